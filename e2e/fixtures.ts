@@ -1,0 +1,71 @@
+import { AxeBuilder } from '@axe-core/playwright';
+import { test as base, expect } from '@playwright/test';
+import { startSandbox } from '../sandbox/server.ts';
+
+export { expect };
+
+interface LoggedRequest {
+  method: string;
+  path: string;
+  query: Record<string, string>;
+  headers: Record<string, string>;
+  cookies: Record<string, string>;
+  body: unknown;
+}
+
+/** The worker's own stand-in backend and its controls. */
+export class Sandbox {
+  readonly url: string;
+  constructor(url: string) {
+    this.url = url;
+  }
+
+  async control<Reply = unknown>(call: string, body?: unknown): Promise<Reply> {
+    const [method, path] = call.split(' ');
+    const response = await fetch(`${this.url}/_sandbox/${path}`, {
+      method,
+      body: body === undefined ? undefined : JSON.stringify(body),
+      headers: { 'Content-Type': 'application/json' },
+    });
+    return (await response.json()) as Reply;
+  }
+
+  /** The requests that reached a path of the API, which may end in "*". */
+  requests(path: string): Promise<LoggedRequest[]> {
+    return this.control(`GET requests?path=/storefrontapi/kav/${path}`);
+  }
+
+  /** Forces the next answer of a path of the API. */
+  answer(path: string, answer: Record<string, unknown>): Promise<unknown> {
+    return this.control('POST answers', { path: `/storefrontapi/kav/${path}`, ...answer });
+  }
+}
+
+export const test = base.extend<
+  { sandbox: Sandbox; noSeriousViolations: () => Promise<void> },
+  { server: Sandbox }
+>({
+  server: [
+    async ({}, use) => {
+      const { server, port } = await startSandbox(0, { firstLanguage: 'en-US' });
+      await use(new Sandbox(`http://localhost:${port}`));
+      server.closeAllConnections();
+      server.close();
+    },
+    { scope: 'worker' },
+  ],
+  sandbox: [
+    async ({ server }, use) => {
+      await server.control('POST reset');
+      await use(server);
+    },
+    { auto: true },
+  ],
+  baseURL: ({ server }, use) => use(server.url),
+  noSeriousViolations: ({ page }, use) =>
+    use(async () => {
+      const { violations } = await new AxeBuilder({ page }).analyze();
+      const serious = violations.filter(({ impact }) => impact === 'serious' || impact === 'critical');
+      expect(serious.map(({ id, nodes }) => [id, nodes.map((node) => node.html)])).toEqual([]);
+    }),
+});

@@ -1,0 +1,34 @@
+import { accountOf } from './areas/security.ts';
+import { apiRoutes } from './areas/index.ts';
+import { type ApiRequest, Refusal } from './routes.ts';
+import type { Received } from './server.ts';
+import type { Account, State } from './state.ts';
+
+const routes = apiRoutes.map((route) => ({
+  ...route,
+  pattern: new RegExp(`^${route.operation.path.replace(/\{(\w+)\}/g, '(?<$1>[^/]+)')}$`),
+}));
+
+export function answerApi(state: State, received: Received): unknown {
+  const userName = state.accessTokens[received.headers.authorization?.replace('Bearer ', '') ?? ''];
+  const account = accountOf(state, userName);
+  const route = routes.find(
+    ({ operation, pattern }) => operation.method === received.method && pattern.test(received.path),
+  );
+  if (!account && !route?.isPublic) throw new Refusal(401, { error: 'invalid_token' });
+  // An operation that no area answers yet: the smallest valid reply.
+  if (!route) return {};
+
+  const parameters = Object.entries(route.pattern.exec(received.path)?.groups ?? {});
+  const request: ApiRequest<unknown> = {
+    state,
+    account: account as Account,
+    path: Object.fromEntries(parameters.map(([name, value]) => [name, decodeURIComponent(value)])),
+    query: received.query,
+    body: received.body,
+    cookies: received.cookies,
+    headers: received.headers,
+  };
+  const reply = route.answer(request as ApiRequest<never>);
+  return route.operation.reply === 'json' ? reply : String(reply);
+}

@@ -1,0 +1,4 @@
+import { securityRoutes } from './security.ts';
+import { settingsRoutes } from './settings.ts';
+
+export const apiRoutes = [...securityRoutes, ...settingsRoutes];

@@ -1,0 +1,166 @@
+import { accountOperations } from '#app/api/account/operations';
+import { settingsOperations } from '#app/api/settings/operations';
+import type {
+  AccountSettings,
+  AppSettings,
+  AzureAdSettings,
+  CurrencyFormat,
+  Language,
+  StoreSettings,
+} from '#app/api/settings/types';
+import { FeatureName } from '#app/core/config/feature-name';
+import { on, onPublic } from '../routes.ts';
+import type { SeedOptions } from '../state.ts';
+
+export interface SettingsState {
+  settings: AppSettings;
+  azureAdSettings: AzureAdSettings;
+  /** The settings of every centre, and what single ones (by store id) have of their own. */
+  storeSettings: StoreSettings;
+  storeSettingsByStore: Record<string, StoreSettings>;
+  /** By user name. */
+  accountSettings: Record<string, Omit<AccountSettings, 'availableLanguages'>>;
+}
+
+const languages: Language[] = [
+  { code: 'cs-CZ', name: 'čeština (Česko)', isRightToLeft: false },
+  { code: 'en-US', name: 'english (United States)', isRightToLeft: false },
+  { code: 'ar-EG', name: 'العربية', isRightToLeft: true },
+];
+
+/** Every other known feature is listed too, switched off. */
+const activeFeatures: string[] = [
+  FeatureName.BrandsPage,
+  FeatureName.Insights,
+  FeatureName.LoyaltyProgram,
+  FeatureName.OrderTemplates,
+  FeatureName.PerformancePage,
+  FeatureName.Pwa,
+];
+
+const crowns: CurrencyFormat = {
+  format: 'n $',
+  currencySymbol: 'Kč',
+  decimalDigits: 2,
+  showDecimalDigits: true,
+  decimalSeparator: ',',
+  groupSeparator: '\\s',
+  groupSize: 3,
+};
+
+export function seedSettings({ firstLanguage }: SeedOptions): SettingsState {
+  const availableLanguages = languages.toSorted(
+    (a, b) => Number(b.code === firstLanguage) - Number(a.code === firstLanguage),
+  );
+  return {
+    settings: {
+      environment: 'QA',
+      storefrontVersion: '3.1.0',
+      themeVersion: '1.0.0',
+      dateFormat: 'dd.MM.yyyy',
+      opcoId: 'cz',
+      timeZoneId: 'Europe/Prague',
+      applicationInsightsInstrumentationKey: '',
+      availableLanguages,
+      features: [...new Set<string>(Object.values(FeatureName))].map((name) => ({
+        name,
+        isActive: activeFeatures.includes(name),
+      })),
+      phoneNumberFormats: ['+420|9'],
+      passwordOptions: {
+        requireDigit: true,
+        requireLowercase: true,
+        requireUppercase: true,
+        requireNonAlphanumeric: false,
+        requiredLength: 8,
+        requiredUniqueChars: 1,
+      },
+      support: {
+        displayContactSupportEmail: true,
+        displayContactSupportPhone: true,
+        contactSupportEmail: 'help@example.test',
+        contactSupportPhone: '800-123-456',
+      },
+      analytics: {
+        googleAnalyticsTrackingId: '',
+        googleAnalyticsTagManagerId: '',
+        googleAnalyticsEnvironment: '',
+      },
+      iosDownloadLink: '',
+      androidDownloadLink: '',
+      outletRegistrationFields: {
+        anonymousUserFields: [],
+        groupAccountFields: [],
+        salesRepresentativeFields: [],
+        customerSelfRegistration: [],
+      },
+      isAnonymousUserOutletRegistrationEnabled: false,
+      isGroupAccountOutletRegistrationEnabled: false,
+      isCustomerSelfRegistrationEnabled: false,
+      enablePhoneNumberSelfRegistrationAsReferralCode: false,
+      invalidateBrowserCache: false,
+      cacheClearanceEffectiveTime: '',
+      productRecommendationInterval: 0,
+      skipDistributorSelection: true,
+      zubCargoUserGroups: [],
+      pricingIndicatorIndexes: [],
+    },
+    azureAdSettings: { enabled: false },
+    storeSettings: {
+      inactiveSessionTimeout: 30,
+      currencyFormat: crowns,
+      loyaltyCurrencyFormat: { ...crowns, currencySymbol: '', decimalDigits: 0, showDecimalDigits: false },
+      paymentMethods: [],
+      paymentMethodSelectionEnabled: false,
+      minimumOrderQuantity: 0,
+      productsPerPage: 30,
+      recommendedProductsCount: 5,
+      notificationForPromotionAndInsights: true,
+      invalidateBrowserCache: false,
+      cacheClearanceEffectiveTime: '',
+      showFAQWhenChatBotNotActivated: true,
+      orderSuggestion: true,
+    },
+    storeSettingsByStore: {},
+    accountSettings: {},
+  };
+}
+
+export const settingsRoutes = [
+  onPublic(settingsOperations.getSettings, ({ state }) => state.settings),
+  onPublic(settingsOperations.getAzureAdSettings, ({ state }) => state.azureAdSettings),
+  on(settingsOperations.getStoreSettings, ({ state, cookies }) => ({
+    ...state.storeSettings,
+    ...state.storeSettingsByStore[cookies['KAV-Current-Store'] ?? ''],
+  })),
+  on(accountOperations.getAccountSettings, ({ state, account }) => ({
+    availableLanguages: state.settings.availableLanguages,
+    ...ownSettings(state, account.user.userName),
+  })),
+  on(accountOperations.updateAccountSettings, ({ state, account, body }) => {
+    const { currentLanguageCode, ...switches } = body;
+    const { userName } = account.user;
+    const before = ownSettings(state, userName);
+    const chosen = state.settings.availableLanguages.find(
+      (language) => language.code === currentLanguageCode,
+    );
+    state.accountSettings[userName] = {
+      ...before,
+      ...switches,
+      currentLanguage: chosen ?? before.currentLanguage,
+    };
+    return {};
+  }),
+];
+
+function ownSettings(state: SettingsState, userName: string): Omit<AccountSettings, 'availableLanguages'> {
+  const [first] = state.settings.availableLanguages;
+  if (!first) throw new Error('The stand-in offers no language');
+  return (
+    state.accountSettings[userName] ?? {
+      currentLanguage: first,
+      enableEmailOrderNotifications: false,
+      enableSmsOrderNotifications: false,
+    }
+  );
+}

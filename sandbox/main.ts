@@ -1,0 +1,15 @@
+import { parseArgs } from 'node:util';
+import { startSandbox } from './server.ts';
+
+const { values } = parseArgs({
+  options: { port: { type: 'string', default: '4300' }, language: { type: 'string' } },
+});
+
+try {
+  const { port } = await startSandbox(Number(values.port), { firstLanguage: values.language });
+  console.log(`listening on http://localhost:${port}`);
+} catch (error) {
+  const isTaken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE';
+  console.error(isTaken ? `Port ${values.port} is taken. Choose another one with --port N.` : error);
+  process.exitCode = 1;
+}

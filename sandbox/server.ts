@@ -1,0 +1,99 @@
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { setTimeout } from 'node:timers/promises';
+import { answerApi } from './api.ts';
+import { Controls } from './controls.ts';
+import { Hubs } from './hubs.ts';
+import { Refusal } from './routes.ts';
+import { serveFile } from './static.ts';
+import { seed, type SeedOptions } from './state.ts';
+
+export interface Received {
+  method: string;
+  path: string;
+  query: URLSearchParams;
+  headers: IncomingMessage['headers'];
+  cookies: Record<string, string>;
+  /** Parsed where it is JSON, else its text. */
+  body: unknown;
+}
+
+/** One origin for the client, the API, the hubs and the controls. */
+export async function startSandbox(
+  port: number,
+  options: SeedOptions = {},
+): Promise<{ server: Server; port: number }> {
+  const hubs = new Hubs();
+  const controls = new Controls(() => seed(options), hubs);
+  const server = createServer((request, response) => {
+    handle(request, response, controls).catch((error: unknown) => {
+      console.error(error);
+      if (!response.headersSent) response.writeHead(500);
+      response.end();
+    });
+  });
+  hubs.listen(server);
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', reject);
+    server.listen(port, 'localhost', resolve);
+  });
+  return { server, port: (server.address() as AddressInfo).port };
+}
+
+async function handle(request: IncomingMessage, response: ServerResponse, controls: Controls): Promise<void> {
+  const received = await receive(request);
+  try {
+    if (received.path.startsWith('/_sandbox/')) {
+      send(response, 200, controls.answer(received));
+    } else if (received.path.startsWith('/storefrontapi/')) {
+      controls.log(received);
+      const forced = controls.forcedAnswer(received);
+      if (forced?.delay) await setTimeout(forced.delay);
+      if (forced?.drop) request.socket.destroy();
+      else if (forced?.status) send(response, forced.status, forced.body ?? {});
+      else send(response, 200, answerApi(controls.state, received));
+    } else {
+      await serveFile(received.path, request, response);
+    }
+  } catch (error) {
+    if (!(error instanceof Refusal)) throw error;
+    send(response, error.status, error.body);
+  }
+}
+
+async function receive(request: IncomingMessage): Promise<Received> {
+  const url = new URL(request.url ?? '/', 'http://localhost');
+  const chunks: Buffer[] = [];
+  for await (const chunk of request) chunks.push(chunk as Buffer);
+  const text = Buffer.concat(chunks).toString('utf8');
+  const isJson = request.headers['content-type']?.includes('json');
+  return {
+    method: request.method ?? 'GET',
+    path: url.pathname,
+    query: url.searchParams,
+    headers: request.headers,
+    cookies: parseCookies(request.headers.cookie),
+    body: isJson && text ? JSON.parse(text) : text || undefined,
+  };
+}
+
+const parseCookies = (header = ''): Record<string, string> =>
+  Object.fromEntries(
+    header
+      .split('; ')
+      .filter(Boolean)
+      .map((pair) => [
+        pair.slice(0, pair.indexOf('=')),
+        decodeURIComponent(pair.slice(pair.indexOf('=') + 1)),
+      ]),
+  );
+
+/** A text travels bare, anything else as JSON. */
+function send(response: ServerResponse, status: number, body: unknown): void {
+  const isText = typeof body === 'string';
+  response.writeHead(status, {
+    'Content-Type': isText ? 'text/plain; charset=utf-8' : 'application/json',
+    'Cache-Control': 'no-store',
+  });
+  response.end(isText ? body : JSON.stringify(body ?? null));
+}

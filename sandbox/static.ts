@@ -1,0 +1,45 @@
+import { readFile } from 'node:fs/promises';
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { extname, join, normalize } from 'node:path';
+import { gzipSync } from 'node:zlib';
+
+const root = process.env['SANDBOX_CLIENT'] ?? join(import.meta.dirname, '../dist');
+
+const types: Record<string, string> = {
+  '.css': 'text/css; charset=utf-8',
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.json': 'application/json',
+  '.svg': 'image/svg+xml',
+  '.webmanifest': 'application/manifest+json',
+  '.woff2': 'font/woff2',
+};
+
+const packed = new Map<string, Buffer>();
+
+/** The built client. A path without a file ending is one of its pages; stylesheets that are not shipped are missing. */
+export async function serveFile(
+  path: string,
+  request: IncomingMessage,
+  response: ServerResponse,
+): Promise<void> {
+  const isPage = extname(path) === '';
+  const file = join(root, isPage ? 'index.html' : normalize(decodeURIComponent(path)));
+  const content = file.startsWith(root) ? await readFile(file).catch(() => undefined) : undefined;
+  if (!content) {
+    response.writeHead(404).end();
+    return;
+  }
+  const headers: Record<string, string> = {
+    'Content-Type': types[extname(file)] ?? 'application/octet-stream',
+    'Cache-Control': /-[\w-]{8}\.(js|css)$/.test(file) ? 'max-age=31536000, immutable' : 'no-cache',
+  };
+  const canPack = request.headers['accept-encoding']?.includes('gzip') && extname(file) !== '.woff2';
+  if (!canPack) {
+    response.writeHead(200, headers).end(content);
+    return;
+  }
+  const body = packed.get(file) ?? gzipSync(content);
+  if (headers['Cache-Control'] !== 'no-cache') packed.set(file, body);
+  response.writeHead(200, { ...headers, 'Content-Encoding': 'gzip', Vary: 'Accept-Encoding' }).end(body);
+}

@@ -1,0 +1,6 @@
+import { Service } from '@angular/core';
+import { restClient } from '#app/api/rest-client';
+import { accountOperations } from './operations';
+
+@Service()
+export class KavApiAccountService extends restClient(accountOperations) {}

@@ -1,0 +1,74 @@
+import { HttpResponse, provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { Service } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { del, get, post, put } from './operation';
+import { restClient } from './rest-client';
+
+const operations = {
+  list: get<string[], { take?: number; name?: string; ids?: number[]; on?: boolean }>('/api/items', {
+    query: ['take', 'name', 'ids', 'on'],
+  }),
+  remove: del<void, string>('/api/items/{itemId}'),
+  update: put<void, { itemId: string; dry?: boolean; body: { quantity: number } }>('/api/items/{itemId}', {
+    query: ['dry'],
+    body: true,
+  }),
+  isKnown: post<boolean, string[]>('/api/known', { body: true, reply: 'truth' }),
+  count: get<number>('/api/count', { reply: 'number' }),
+};
+
+@Service()
+class ItemClient extends restClient(operations) {}
+
+describe('restClient', () => {
+  let client: ItemClient;
+  let http: HttpTestingController;
+
+  beforeEach(() => {
+    TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
+    client = TestBed.inject(ItemClient);
+    http = TestBed.inject(HttpTestingController);
+  });
+  afterEach(() => http.verify());
+
+  it.each([
+    [{ take: 0, name: '', on: false }, '/api/items?take=0&name=&on=false'],
+    [{ ids: [7, 9] }, '/api/items?ids=7&ids=9'],
+    [{ ids: [], take: undefined }, '/api/items'],
+    [{ name: 'a+b c,d@e' }, '/api/items?name=a%2Bb%20c%2Cd%40e'],
+  ])('writes the query of %j', (args, url) => {
+    client.list(args).subscribe();
+    http.expectOne((request) => request.urlWithParams === url).flush([]);
+  });
+
+  it('keeps a path value in one segment and sends the record’s body', () => {
+    client.remove('a/b').subscribe();
+    http.expectOne('/api/items/a%2Fb').flush(null);
+    client.update({ itemId: '1', body: { quantity: 2 } }).subscribe();
+    expect(http.expectOne('/api/items/1').request.body).toEqual({ quantity: 2 });
+  });
+
+  it.each([
+    ['true', true],
+    ['True', false],
+    ['"true"', false],
+  ])('reads the text %s as %s', (text, expected) => {
+    let answer: boolean | undefined;
+    client.isKnown(['x']).subscribe((value) => (answer = value));
+    http.expectOne('/api/known').flush(text);
+    expect(answer).toBe(expected);
+  });
+
+  it('offers the whole response, the path, and a new request for each subscription', () => {
+    const responses: HttpResponse<number>[] = [];
+    const call = client.countResponse();
+    call.subscribe((response) => responses.push(response));
+    call.subscribe((response) => responses.push(response));
+    for (const request of http.match(ItemClient.countPath)) request.flush(' 12 items');
+    expect(responses.map((response) => [response.status, response.body])).toEqual([
+      [200, 12],
+      [200, 12],
+    ]);
+  });
+});

@@ -1,0 +1,112 @@
+import { HttpClient, HttpHeaders, HttpParams, HttpRequest, HttpResponse } from '@angular/common/http';
+import { inject, Service } from '@angular/core';
+import { filter, map, Observable } from 'rxjs';
+import { ArgsOf, Operation, pathParameters, ReplyOf, takesBareArgument } from './operation';
+
+@Service()
+export class ApiConfiguration {
+  /** Put in front of every path. Empty: the API lives on the page's own origin, which the context cookies need. */
+  rootUrl = '';
+}
+
+/** Encodes every reserved character; the framework's own codec leaves some of them readable. */
+const uriComponentCodec = {
+  encodeKey: encodeURIComponent,
+  encodeValue: encodeURIComponent,
+  decodeKey: decodeURIComponent,
+  decodeValue: decodeURIComponent,
+};
+
+export abstract class BaseService {
+  protected readonly config = inject(ApiConfiguration);
+  protected readonly http = inject(HttpClient);
+
+  get rootUrl(): string {
+    return this.config.rootUrl;
+  }
+
+  protected newParams(): HttpParams {
+    return new HttpParams({ encoder: uriComponentCodec });
+  }
+
+  protected send(operation: Operation, args: unknown): Observable<HttpResponse<unknown>> {
+    const given = (takesBareArgument(operation) ? nameTheArgument(operation, args) : (args ?? {})) as Record<
+      string,
+      unknown
+    >;
+    const url = operation.path.replace(/\{(\w+)\}/g, (_, name) => encodeURIComponent(String(given[name])));
+    const request = new HttpRequest<unknown>(
+      operation.method,
+      this.rootUrl + url,
+      operation.hasBody ? given['body'] : null,
+      {
+        headers: new HttpHeaders(),
+        params: this.queryOf(operation, given),
+        responseType: operation.reply === 'json' ? 'json' : 'text',
+      },
+    );
+    return this.http.request(request).pipe(
+      filter((event) => event instanceof HttpResponse),
+      map((response) => readReply(operation, response)),
+    );
+  }
+
+  private queryOf(operation: Operation, given: Record<string, unknown>): HttpParams {
+    let params = this.newParams();
+    for (const name of operation.query) {
+      const value = given[name];
+      for (const item of Array.isArray(value) ? value : [value]) {
+        if (item !== null && item !== undefined) params = params.append(name, String(item));
+      }
+    }
+    return params;
+  }
+}
+
+function nameTheArgument(operation: Operation, value: unknown): Record<string, unknown> {
+  const name = operation.hasBody ? 'body' : (pathParameters(operation.path)[0] ?? operation.query[0]);
+  return { [name ?? 'body']: value };
+}
+
+function readReply(operation: Operation, response: HttpResponse<unknown>): HttpResponse<unknown> {
+  if (operation.reply === 'truth') return response.clone({ body: response.body === 'true' });
+  if (operation.reply === 'number') return response.clone({ body: parseFloat(String(response.body)) });
+  return response;
+}
+
+type Operations = Record<string, Operation<never, never> | Operation>;
+type Call<O, Result> = [ArgsOf<O>] extends [void]
+  ? () => Observable<Result>
+  : undefined extends ArgsOf<O>
+    ? (args?: ArgsOf<O>) => Observable<Result>
+    : (args: ArgsOf<O>) => Observable<Result>;
+
+/** For each operation `name`: the call `name` (body only) and the call `nameResponse` (whole response). */
+export type RestCalls<Os extends Operations> = {
+  readonly [Name in keyof Os]: Call<Os[Name], ReplyOf<Os[Name]>>;
+} & {
+  readonly [Name in keyof Os & string as `${Name}Response`]: Call<Os[Name], HttpResponse<ReplyOf<Os[Name]>>>;
+};
+
+type RestPaths<Os extends Operations> = { readonly [Name in keyof Os & string as `${Name}Path`]: string };
+
+/**
+ * The base class of a client service: `class KavApiCartsService extends restClient(cartOperations) {}`.
+ * Calls are cold: each subscription sends the request anew.
+ */
+export function restClient<Os extends Operations>(
+  operations: Os,
+): (new () => BaseService & RestCalls<Os>) & RestPaths<Os> {
+  class Client extends BaseService {}
+  for (const [name, operation] of Object.entries(operations as Record<string, Operation>)) {
+    const respond = function (this: Client, args: unknown) {
+      return this.send(operation, args);
+    };
+    const call = function (this: Client, args: unknown) {
+      return this.send(operation, args).pipe(map((response) => response.body));
+    };
+    Object.assign(Client, { [`${name}Path`]: operation.path });
+    Object.assign(Client.prototype, { [`${name}Response`]: respond, [name]: call });
+  }
+  return Client as unknown as (new () => BaseService & RestCalls<Os>) & RestPaths<Os>;
+}

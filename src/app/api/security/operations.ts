@@ -1,0 +1,71 @@
+import { get, post } from '#app/api/operation';
+import type {
+  AccountReply,
+  CurrentUser,
+  CurrentUserReply,
+  ForgotPasswordRequest,
+  OtpGenerationResponse,
+  PhoneTokenRequest,
+  TokenResponse,
+  TwoFactorReply,
+  TwoFactorRequest,
+  UserToken,
+} from './types';
+
+const security = '/storefrontapi/kav/security';
+
+export const securityOperations = {
+  signOut: post<unknown>(`${security}/sign-out`),
+  requestPhoneActivationToken: post<OtpGenerationResponse, { userName: string }>(
+    `${security}/phone-activation-token`,
+    { body: true },
+  ),
+  forgotPassword: post<OtpGenerationResponse, ForgotPasswordRequest>(`${security}/forgot-password`, {
+    body: true,
+  }),
+  validatePhoneToken: post<AccountReply, PhoneTokenRequest>(`${security}/validate-phone-token`, {
+    body: true,
+  }),
+  resetPassword: post<AccountReply, Record<string, unknown>>(`${security}/reset-password`, { body: true }),
+  kavResetPassword: post<AccountReply, Record<string, unknown>>(`${security}/change-password`, {
+    body: true,
+  }),
+  requestPasswordResetToken: get<UserToken>(`${security}/reset-password-token`),
+  validatePasswordResetToken: post<AccountReply, Record<string, unknown>>(
+    `${security}/validate-password-reset-token`,
+    { body: true },
+  ),
+  validateActivationToken: post<AccountReply, Record<string, unknown>>(
+    `${security}/validate-activation-token`,
+    { body: true },
+  ),
+  activate: post<AccountReply, Record<string, unknown>>(`${security}/activate`, { body: true }),
+  simplifiedActivate: post<AccountReply, Record<string, unknown>>(`${security}/activate/simplified`, {
+    body: true,
+  }),
+  sendInvitation: post<unknown, { userId: string }>(`${security}/invitation`, { body: true }),
+  getCurrentUser: get<CurrentUserReply>(`${security}/user`),
+  getCurrentUserName: get<{ userId: string }>(`${security}/current-username`),
+  updateflag: post<boolean, { flag?: boolean | null; body: CurrentUser }>(`${security}/PopUpFlag`, {
+    query: ['flag'],
+    body: true,
+    reply: 'truth',
+  }),
+  updateTutorialPopup: post<boolean>(`${security}/HideTutorial`, { reply: 'truth' }),
+};
+
+export const securityTokensOperations = {
+  /** Also the address of the form-encoded token requests, which the sign-in service sends itself. */
+  generateTokens: post<TokenResponse>(`${security}/tokens`),
+  sendOtpLoginRequest: post<OtpGenerationResponse, { phoneNumber: string; userLanguage: string }>(
+    `${security}/send-otp-login`,
+    { body: true },
+  ),
+  sendOtpLoginRequest_1: post<OtpGenerationResponse, { phoneNumber: string; userLanguage: string }>(
+    `${security}/resend-otp-login`,
+    { body: true },
+  ),
+  twoFactorAuthentication: post<TwoFactorReply, TwoFactorRequest>(`${security}/twofactor-authentication`, {
+    body: true,
+  }),
+};

@@ -1,0 +1,151 @@
+export const UserType = {
+  Anonymous: 'Anonymous',
+  Consumer: 'Consumer',
+  Customer: 'Customer',
+  Distributor: 'Distributor',
+  SubDistributor: 'SubDistributor',
+  OpcoDistributor: 'OpcoDistributor',
+  SalesRepresentative: 'SalesRepresentative',
+  VanSalesMan: 'VanSalesMan',
+} as const;
+
+export type UserType = (typeof UserType)[keyof typeof UserType];
+
+/** A place that is ordered for: a bar, a shop, a restaurant. */
+export interface Outlet {
+  id: string;
+  outerId?: string;
+  name?: string;
+  userGroups?: string[];
+  isCashCreditTerms?: boolean;
+  isLoyaltyDisabled?: boolean;
+  showCalculatedPackageValue?: boolean;
+  overridePreferredDeliveryWeekStartsAfterWeeks?: number;
+}
+
+/** The person behind an account. */
+export interface Contact {
+  isMigratedUser?: boolean;
+  isTutorialHide?: boolean;
+  isRewardTermsAccepted?: boolean;
+  termsAndConditionsAcceptedDate?: string | null;
+  privacyPolicyAcceptedDate?: string | null;
+  ageConfirmationAcceptedDate?: string | null;
+  organization?: { name?: string; isCashCreditTerms?: boolean };
+  /** The outlet that the user orders for now; absent for users without one. */
+  outlet?: Outlet;
+  outlets?: Outlet[];
+}
+
+export interface CurrentUser {
+  id: string;
+  userName: string;
+  userType: UserType;
+  contactId?: string;
+  phones?: string[];
+  email?: string;
+  kavPermissions?: string[];
+  isPopPilotUser?: boolean;
+  appDownloadPopup?: boolean;
+  outlet?: Outlet;
+  contact?: Contact;
+  /** The last answer of the child-contact search; added by the client. */
+  childContactsSearchResult?: unknown;
+}
+
+export interface CurrentUserReply {
+  user: CurrentUser;
+  homePageUrl: string;
+}
+
+export interface TokenResponse {
+  access_token: string;
+  refresh_token?: string;
+  /** Seconds. */
+  expires_in: number;
+  /** A page to go to after the sign-in. */
+  redirect_url?: string;
+}
+
+export const GrantType = {
+  Password: 'password',
+  SmsToken: 'sms_token',
+  TwoFactorAuthentication: 'twofactor_authentication',
+  ExternalAuthentication: 'external_authentication',
+  RefreshToken: 'refresh_token',
+  IdToken: 'id_token',
+} as const;
+
+export type GrantType = (typeof GrantType)[keyof typeof GrantType];
+
+/** A refused request for tokens; which fields are there depends on the reason. */
+export interface TokenRefusal {
+  error: string;
+  remainingLoginAttempts?: number;
+  defaultLockOutTime?: string;
+  lockOutInterval?: string;
+  totalVerificationAttemptsLeft?: number;
+  description?: string;
+  userId?: string;
+  token?: string;
+}
+
+export interface OtpGenerationResponse {
+  succeeded: boolean;
+  statusMessage?: string;
+  errors?: string[];
+  errorCodes?: string[];
+  /** Expiry time of the code. */
+  otpValidity?: string;
+  totalGenerationAttemptsLeft?: number;
+  /** Time from which a new code may be asked for. */
+  nextPossibleGenerationAttempt?: string;
+  phoneNumber?: string;
+  emailId?: string;
+  error?: { description?: string; userId?: string; token?: string };
+}
+
+export interface ForgotPasswordRequest {
+  userName: string;
+  retrieveUserInfo?: boolean;
+  phoneNumber?: string;
+  emailId?: string;
+}
+
+export interface PhoneTokenRequest {
+  userName: string;
+  token: string;
+  otpMode?: string;
+}
+
+/** Business failures come inside a successful reply. */
+export interface AccountReply {
+  succeeded: boolean;
+  errors?: string[];
+  errorCodes?: string[];
+  userId?: string;
+  token?: string;
+}
+
+export interface UserToken {
+  userId: string;
+  token: string;
+}
+
+export interface TwoFactorRequest {
+  username: string;
+  password: string;
+  flowType: string;
+}
+
+export interface TwoFactorReply {
+  status?: boolean;
+  errors?: string[];
+  errorDescription?: string;
+  phoneNumber?: string;
+  otpResponse?: {
+    otpExpiryTime: string;
+    totalAttemptsLeftForOtpGeneration: number;
+    nextPossibleTimeToGenerateOtp: string;
+  };
+}

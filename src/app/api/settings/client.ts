@@ -1,0 +1,6 @@
+import { Service } from '@angular/core';
+import { restClient } from '#app/api/rest-client';
+import { settingsOperations } from './operations';
+
+@Service()
+export class KavApiSettingsService extends restClient(settingsOperations) {}

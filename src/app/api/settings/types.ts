@@ -1,0 +1,273 @@
+export interface Language {
+  /** A language tag such as "en-US". */
+  code: string;
+  name: string;
+  isRightToLeft: boolean;
+}
+
+export interface Feature {
+  name: string;
+  isActive: boolean;
+  isFilterable?: boolean;
+}
+
+export interface PasswordOptions {
+  requireDigit: boolean;
+  requireLowercase: boolean;
+  requireNonAlphanumeric: boolean;
+  requireUppercase: boolean;
+  requiredLength: number;
+  requiredUniqueChars: number;
+}
+
+export interface SupportSettings {
+  displayContactSupportEmail: boolean;
+  displayContactSupportPhone: boolean;
+  contactSupportEmail: string;
+  contactSupportPhone: string;
+  displayInstantMessagingDetails?: boolean;
+  instantMessagingURL?: string;
+  textForInstantMessagingLink?: string;
+  showSalesRepresentative?: boolean;
+}
+
+/** Published unchanged to the page-level analytics scripts. */
+export interface AnalyticsSettings {
+  googleAnalyticsTrackingId: string;
+  googleAnalyticsTagManagerId: string;
+  googleAnalyticsEnvironment: string;
+}
+
+export interface OutletRegistrationFieldNames {
+  anonymousUserFields: string[];
+  groupAccountFields: string[];
+  salesRepresentativeFields: string[];
+  customerSelfRegistration?: string[];
+}
+
+export interface BetaTesting {
+  userGroup?: string;
+}
+
+/** The server sends a switch only where a country needs it; a missing one is off. */
+type AppSwitch =
+  | 'enableLog'
+  | 'enableReloadCustomerPortal'
+  | 'enableChildViaSms'
+  | 'enableDistributorChangePopUp'
+  | 'isCustomerSelfRegistrationEnabled'
+  | 'useSemIDInSimplifiedSelfRegistrationAccount'
+  | 'allowCancellationOnOrderDetails'
+  | 'addFixedDeliveryChargeToOrderTotal'
+  | 'displayOrderSuggestionPopupOnHomePage'
+  | 'displayCombinedCreditInformation'
+  | 'displayCreditInformationBasedOnCreditTerms'
+  | 'enableInStockQuickFilter'
+  | 'enableBrandOwnerQuickFilter'
+  | 'enablePriceRangeQuickFilter'
+  | 'hideMyOrderStatics'
+  | 'hidePreferredDeliveryDateUntilOrderSimulation'
+  | 'hidePriceChangeError'
+  | 'hideStrikeThroughPriceOfSku'
+  | 'navigateToPromotionAndInsightDetail'
+  | 'showActualQuantityOrderedByTheCustomer'
+  | 'showDeliveriedDateInOrderDetail'
+  | 'showDistributorNameOnMultiSupplierSections'
+  | 'showDistributorOrderEditOption'
+  | 'showOrderCreatorName'
+  | 'showOrderTypeInMyOrdersPage'
+  | 'showPlatfromDropdown'
+  | 'showTotalNumberOfPalletsAndHectoliterPerOrder'
+  | 'splitOrderByPOSM';
+
+export interface AppSettings extends Partial<Record<AppSwitch, boolean>> {
+  environment: 'QA' | 'ACC' | 'PROD' | 'DEV';
+  storefrontVersion: string;
+  themeVersion: string;
+  applicationInsightsInstrumentationKey: string;
+  availableLanguages: Language[];
+  features: Feature[];
+  dateFormat: string;
+  opcoId: string;
+  timeZoneId: string;
+  /** Each the dialling prefix and the number of digits after it, joined by a vertical bar. */
+  phoneNumberFormats: string[];
+  passwordOptions: PasswordOptions;
+  passwordHistoryLength?: number;
+  analytics: AnalyticsSettings;
+  support: SupportSettings;
+  iosDownloadLink: string;
+  androidDownloadLink: string;
+  ovaroIosAppDownloadLink?: string;
+  ovaroAndroidAppDownloadLink?: string;
+  isAnonymousUserOutletRegistrationEnabled: boolean;
+  isGroupAccountOutletRegistrationEnabled: boolean;
+  outletRegistrationFields: OutletRegistrationFieldNames;
+  enablePhoneNumberSelfRegistrationAsReferralCode: boolean;
+  invalidateBrowserCache: boolean;
+  cacheClearanceEffectiveTime: string;
+  productRecommendationInterval: number;
+  betaTesting?: BetaTesting;
+  pricingIndicatorIndexes?: number[];
+  skipDistributorSelection?: boolean;
+  zubCargoUserGroups?: string[];
+  /** Version thresholds of the forced upgrade. */
+  forAppUpgradeFields?: Record<string, unknown>;
+  customerSelfRegistrationType?: string;
+  defaultCategoryCode?: string;
+  sourceToDisplaySuggestionProductsOnPopup?: string;
+  pilotDistributors?: string[];
+  restrictOrderPaymentsByChannel?: string[];
+  rpmDistributorName?: string;
+}
+
+export interface CurrencyFormat {
+  /** A pattern such as "n $". */
+  format: string;
+  currencySymbol: string;
+  decimalDigits: number;
+  showDecimalDigits: boolean;
+  decimalSeparator: string;
+  /** The two characters "\\s" stand for a blank. */
+  groupSeparator: string;
+  groupSize: number;
+}
+
+export interface PaymentMethod {
+  code: string;
+  name?: string;
+  gatewayCode?: string;
+  [field: string]: unknown;
+}
+
+type StoreSwitch =
+  | 'addReasonsByCustomerWhenCancelOrder'
+  | 'allowEstimatedDeliveryDateOptional'
+  | 'allowFilteringOrdersByFulfillmentCentersOnDistributorPortal'
+  | 'allowUnfinishedPaymentsProcessing'
+  | 'autoAddEmpties'
+  | 'canUnSelectBrandFilter'
+  | 'cancelOrderByCustomerWhenOrderStatusIsSentToDistributor'
+  | 'checkProductsAvailability'
+  | 'displayIndicatorForOutOfStockProductsInCustomersCatalog'
+  | 'displayLogoutAsText'
+  | 'displayOutOfStockProductsInCustomersCatalog'
+  | 'distributorPortalExportOrdersToExcel'
+  | 'distributorPortalSelectDeliveryDate'
+  | 'distributorPortalStockNumber'
+  | 'emptiesDepositTaxed'
+  | 'enableCategoryFiltersInCatalog'
+  | 'enableGridViewInCatalog'
+  | 'enableOrderExport'
+  | 'enableOrdersDatabaseArchival'
+  | 'excludeOutOfStockProductsFromCustomersCatalog'
+  | 'exportSingleOrder'
+  | 'exportSingleProduct'
+  | 'externalPromotionValidation'
+  | 'hideAddEmptiesLink'
+  | 'hideCartExtendedPriceTotal'
+  | 'hideInactiveProductsInCart'
+  | 'hideInvoiceEmptiesReturned'
+  | 'hideInvoiceTaxTotal'
+  | 'hideInvoiceTotalAmount'
+  | 'hideInvoiceTotalDiscount'
+  | 'hideInvoiceTotalNetAmount'
+  | 'hideInvoiceTotalPrice'
+  | 'hideInvoiceTotalSurcharge'
+  | 'hideOrderEmptiesDepositTotal'
+  | 'hideOrderExtendedPriceTotal'
+  | 'hideOrderSubtotal'
+  | 'hideOrderTaxTotal'
+  | 'hideOrderTotal'
+  | 'hidePayNowButton'
+  | 'hideSubtotal'
+  | 'hideTotal'
+  | 'hideTotalAmountFromOrdersList'
+  | 'hideWarningMessagesAndShowDecimalValuesForPalletCounterBar'
+  | 'isTodayDelivery'
+  | 'notificationForPromotionAndInsights'
+  | 'orderSuggestion'
+  | 'orderTypeFilterByCreditDebitNote'
+  | 'partialPaymentsEnabled'
+  | 'preferredDeliveryDateAsWeekOnCheckoutPage'
+  | 'preferredDeliveryDateIsRequired'
+  | 'purchaseOrderNumberRequired'
+  | 'setPreferredDeliveryDateOnCheckoutPage'
+  | 'showCancelOrderButtonOnThankYouPage'
+  | 'showCartDisclaimer'
+  | 'showCartTaxLabel'
+  | 'showClearCartButtonOnCartModal'
+  | 'showCouponDiscount'
+  | 'showCreditLimit'
+  | 'showDeliveryInformationFromOrderSimulationAPI'
+  | 'showEmptiesDepositInformationNote'
+  | 'showExciseInProduct'
+  | 'showExciseTotal'
+  | 'showLineItemDiscount'
+  | 'showLineItemsQuantitySum'
+  | 'showNewOrdersOnDistributorPortal'
+  | 'showOfflineOrdersFilter'
+  | 'showOnlyInvoiceTotals'
+  | 'showOrderCouponDiscount'
+  | 'showOrderTaxLabel'
+  | 'showOutOfStockInsteadOfBackOrders'
+  | 'showOutletOuterIdOnCustomerProfilePage'
+  | 'showPackageHintForProductQuantity'
+  | 'showPayNowOnHomePage'
+  | 'showPlusMinusButtonsForQuantityInput'
+  | 'showProductPriceWithoutEmptiesDeposit'
+  | 'showSearchProductsBar'
+  | 'showSmsNotificationInAccountProfile'
+  | 'showTotalOrdersStatistic'
+  | 'showUnavailableDistributors'
+  | 'showUnitPriceOnlyInGridView'
+  | 'showWeightCounter'
+  | 'splitOrderByPOSM'
+  | 'invalidateBrowserCache'
+  | 'paymentMethodSelectionEnabled'
+  | 'showFAQWhenChatBotNotActivated'
+  | 'showProductExtendedPrice';
+
+/** The settings of one fulfilment centre. */
+export interface StoreSettings extends Partial<Record<StoreSwitch, boolean>> {
+  /** Minutes without a request before the user is signed out; 0 or absent: never. */
+  inactiveSessionTimeout?: number;
+  currencyFormat?: CurrencyFormat;
+  loyaltyCurrencyFormat?: CurrencyFormat;
+  paymentMethods?: PaymentMethod[];
+  minimumOrderQuantity?: number;
+  cacheClearanceEffectiveTime?: string;
+  calculatedPackageValueSource?: string;
+  defaultMonthsForDatabaseArchival?: number;
+  distributorDeliveryIntervalDays?: number;
+  distributorPortalOrderStatusesForDisplayingDeliveryDate?: string[];
+  dlocalMerchantAPI?: string;
+  newOrdersAgeThresholdForDistributorPortal?: number;
+  offlineOrderMessagePrefix?: string;
+  offlineOrderSmsPhoneNumber?: string;
+  orderRatingStatus?: string;
+  pagesInformationMessages?: { checkoutPageMessage?: string; deliveryDateMessage?: string };
+  preferredDeliveryWeekStartsAfterWeeksOnCheckoutPage?: number;
+  productPromotionDiscountThreshold?: number;
+  productTypeFilterType?: string;
+  productsPerPage?: number;
+  recommendedProductsCount?: number;
+}
+
+export interface AzureAdSettings {
+  enabled: boolean;
+  authMode?: 'B2B' | 'B2C';
+  instance?: string;
+  tenantId?: string;
+  tenantName?: string;
+  clientId?: string;
+  policies?: { SignUpSignInPolicyId?: string };
+}
+
+/** The signed-in user's own settings. */
+export interface AccountSettings {
+  availableLanguages: Language[];
+  currentLanguage: Language;
+  enableEmailOrderNotifications: boolean;
+  enableSmsOrderNotifications: boolean;
+}

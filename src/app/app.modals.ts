@@ -1,0 +1,43 @@
+import { ModalDefinitions } from '#app/ui/modals/modal-definition';
+import { accountModals } from './account/modals';
+import { authModals } from './auth/modals';
+import { cartModals } from './cart/modals';
+import { catalogModals } from './catalog/modals';
+import { checkoutModals } from './checkout/modals';
+import { deviceModals } from './device/modals';
+import { distributorModals } from './distributor/modals';
+import { homeModals } from './home/modals';
+import { layoutModals } from './layout/modals';
+import { orderDetailsModals } from './order-details/modals';
+import { orderToolsModals } from './order-tools/modals';
+import { ordersModals } from './orders/modals';
+import { paymentsModals } from './payments/modals';
+import { performanceModals } from './performance/modals';
+import { productListingModals } from './product-listing/modals';
+import { profileModals } from './profile/modals';
+import { registrationModals } from './registration/modals';
+import { rewardsModals } from './rewards/modals';
+import { uiModals } from './ui/modals';
+
+/** Every app-wide dialog. Each area lists its own; the code behind an entry loads when it is first opened. */
+export const modalDefinitions: ModalDefinitions = {
+  ...accountModals,
+  ...authModals,
+  ...cartModals,
+  ...catalogModals,
+  ...checkoutModals,
+  ...deviceModals,
+  ...distributorModals,
+  ...homeModals,
+  ...layoutModals,
+  ...orderDetailsModals,
+  ...orderToolsModals,
+  ...ordersModals,
+  ...paymentsModals,
+  ...performanceModals,
+  ...productListingModals,
+  ...profileModals,
+  ...registrationModals,
+  ...rewardsModals,
+  ...uiModals,
+};

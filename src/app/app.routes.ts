@@ -1,0 +1,130 @@
+import { inject } from '@angular/core';
+import { Route, Routes } from '@angular/router';
+import { FeatureEffects } from './app.effects';
+
+/** A feature area, loaded on its first visit together with the side effects it relies on. */
+const area = (path: string, load: () => Promise<Routes>, more: Partial<Route> = {}): Route => ({
+  path,
+  loadChildren: async () => {
+    const effects = inject(FeatureEffects);
+    const [routes] = await Promise.all([load(), effects.start()]);
+    return routes;
+  },
+  ...more,
+});
+
+/** Pages for visitors who are not signed in; they get by without the side effects of the features. */
+const publicArea = (path: string, load: () => Promise<Routes>): Route => ({ path, loadChildren: load });
+
+const account = () => import('./account/routes');
+const auth = () => import('./auth/routes');
+const cart = () => import('./cart/routes');
+const checkout = () => import('./checkout/routes');
+const device = () => import('./device/routes');
+const distributor = () => import('./distributor/routes');
+const home = () => import('./home/routes');
+const layout = () => import('./layout/routes');
+const orderDetails = () => import('./order-details/routes');
+const orderTools = () => import('./order-tools/routes');
+const orders = () => import('./orders/routes');
+const payments = () => import('./payments/routes');
+const performance = () => import('./performance/routes');
+const productListing = () => import('./product-listing/routes');
+const profile = () => import('./profile/routes');
+const registration = () => import('./registration/routes');
+const rewards = () => import('./rewards/routes');
+
+const signInAndRegistration: Routes = [
+  publicArea('account/sign-in', () => auth().then((m) => m.signInRoutes)),
+  publicArea('account', () => registration().then((m) => m.authAccountRoutes)),
+  publicArea('self-registration', () => registration().then((m) => m.selfRegistrationRoutes)),
+  publicArea('create-account', () => registration().then((m) => m.createAccountRoutes)),
+  publicArea('signin-oidc', () => auth().then((m) => m.signInOidcRoutes)),
+  publicArea('customer-self-registration', () =>
+    registration().then((m) => m.customerSelfRegistrationRoutes),
+  ),
+  publicArea('child-account-activated', () => registration().then((m) => m.childAccountActivatedRoutes)),
+  publicArea('child-contact-registration', () =>
+    registration().then((m) => m.childAccountActivationEmailRoutes),
+  ),
+  publicArea('external-authentication', () => auth().then((m) => m.externalAuthenticationRoutes)),
+  publicArea('authentication-for-external-system', () =>
+    auth().then((m) => m.authenticationForExternalSystemRoutes),
+  ),
+];
+
+const catalogueAndOrders: Routes = [
+  area('promotions', () => home().then((m) => m.promotionRoutes)),
+  area('trends', () => home().then((m) => m.insightRoutes)),
+  area('vouchers', () => rewards().then((m) => m.vouchersRoutes)),
+  area('brands', () => productListing().then((m) => m.brandsRoutes)),
+  area('empties', () => cart().then((m) => m.emptiesRoutes)),
+  area('order-upload-template', () => orderTools().then((m) => m.massOrderUploadRoutes)),
+  area('orders', () => orders().then((m) => m.orderPageRoutes)),
+  area('group-account-orders', () => orders().then((m) => m.groupAccountOrdersRoutes)),
+  area('order-summary', () => orders().then((m) => m.orderSummaryRoutes)),
+  area('pay-on-delivery-orders', () => orders().then((m) => m.payOnDeliveryOrdersRoutes)),
+];
+
+const accountAndPayments: Routes = [
+  area('account-view', () => account().then((m) => m.accountViewPageRoutes)),
+  area('profile', () => profile().then((m) => m.profileRoutes)),
+  area('performance/sdip', () => performance().then((m) => m.performanceSdipRoutes)),
+  area('performance/tlp', () => performance().then((m) => m.tlpRoutes)),
+  area('performance/promotion-tracking', () => performance().then((m) => m.promotionTrackingRoutes)),
+  area('performance', () => performance().then((m) => m.performanceRoutes)),
+  area('open-invoices-history', () => account().then((m) => m.openInvoicesRoutes)),
+  area('billing-document', () => account().then((m) => m.billingDocumentRoutes)),
+  area('parent-account-management', () => account().then((m) => m.parentAccountManagementRoutes)),
+  area('warehouses', () => layout().then((m) => m.warehouseRoutes)),
+  area('feedback', () => profile().then((m) => m.feedbackRoutes)),
+  area('privacy-policy', () => profile().then((m) => m.privacyPolicyRoutes)),
+  area('cookie-policy', () => profile().then((m) => m.cookiePolicyRoutes)),
+  area('cart', () => cart().then((m) => m.cartRoutes)),
+  area('failed/:orderNumber', () => payments().then((m) => m.failedRoutes)),
+  area('smart-field', () => payments().then((m) => m.smartFieldRoutes)),
+  area('payment-process/:orderNumber', () => payments().then((m) => m.paymentProcessRoutes)),
+  area('payment-process', () => payments().then((m) => m.paymentProcessRoutes)),
+  area('retry-payment/:orderNumber', () => payments().then((m) => m.retryPaymentRoutes)),
+  area('apm-redirector/:orderNumber/payment-failed', () => payments().then((m) => m.apmRedirectorRoutes)),
+  area('apm-redirector/:orderNumber/process-apm', () => payments().then((m) => m.apmRedirectorRoutes)),
+];
+
+const framedPages: Routes = [
+  area('thank-you/:orderNumber', () => orderDetails().then((m) => m.thankYouRoutes)),
+  area('thank-you-page/:orderNumber', () => orderDetails().then((m) => m.thankYouPageRoutes)),
+  area('checkout', () => checkout().then((m) => m.checkoutRoutes)),
+];
+
+const mainArea = (path: string) => area(path, () => home().then((m) => m.mainRoutes));
+
+/** Takes the place of the first route when the dashboard is the home page. */
+export const dashboardRoutes: Routes = [
+  area('home', () => home().then((m) => m.dashboardMainRoutes)),
+  mainArea('ordering'),
+];
+
+/** The first match wins, so a longer path stands before the shorter one that it begins with. */
+export const routes: Routes = [
+  mainArea('home'),
+  { path: '', pathMatch: 'full', redirectTo: 'home' },
+  area('version', () => import('./core/pages/version/routes').then((m) => m.versionRoutes)),
+  area('distributor', () => distributor().then((m) => m.distributorRoutes)),
+  area('sales-rep', () => distributor().then((m) => m.salesRepRoutes)),
+  area('vsm', () => distributor().then((m) => m.vsmRoutes)),
+  ...signInAndRegistration,
+  { path: '', children: catalogueAndOrders },
+  area('notifications', () => device().then((m) => m.notificationRoutes)),
+  { path: '', children: accountAndPayments },
+  { path: '', children: framedPages },
+  area('order-templates', () => orderTools().then((m) => m.orderTemplateRoutes)),
+  area('order-suggestions/:weekNumber', () => orderTools().then((m) => m.orderSuggestionsRoutes)),
+  area('order-suggestions', () => orderTools().then((m) => m.orderSuggestionsRoutes)),
+  area('rewards', () => rewards().then((m) => m.rewardsRoutes)),
+  area('select-country', () => device().then((m) => m.nativeRoutes)),
+  area('digital-payment', () => payments().then((m) => m.digitalPaymentRoutes)),
+  {
+    path: '**',
+    loadComponent: () => import('./core/pages/not-found/not-found').then((m) => m.NotFound),
+  },
+];

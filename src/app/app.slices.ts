@@ -1,0 +1,31 @@
+import { routerReducer, RouterReducerState } from '@ngrx/router-store';
+import { Action, ActionReducer, ActionReducerMap } from '@ngrx/store';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { SettingsState } from '#app/core/settings/state';
+import { modalsReducer } from '#app/ui/modals/store/reducer';
+import { ModalEntry } from '#app/ui/modals/store/state';
+
+export interface RootState {
+  router?: RouterReducerState;
+  settings: SettingsState;
+  modals: readonly ModalEntry[];
+}
+
+export const rootReducers: ActionReducerMap<RootState> = {
+  router: routerReducer,
+  settings: settingsReducer,
+  modals: modalsReducer,
+};
+
+/** What a sign-out leaves alone; every other slice starts again from its initial state. */
+const keptAtSignOut = ['router', 'settings', 'cmsImages'];
+
+export function logoutMetaReducer(reducer: ActionReducer<RootState>): ActionReducer<RootState> {
+  return (state, action: Action) => {
+    if (state && action.type === 'AUTH_USER_LOGOUT') {
+      const kept = Object.entries(state).filter(([slice]) => keptAtSignOut.includes(slice));
+      return reducer(Object.fromEntries(kept) as unknown as RootState, action);
+    }
+    return reducer(state, action);
+  };
+}

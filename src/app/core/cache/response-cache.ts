@@ -1,0 +1,21 @@
+/**
+ * Deletes cached replies of the background worker. A browser without cache storage
+ * (private window, plain http) holds none, and a failed deletion counts as done.
+ */
+export async function deleteCachedReplies(
+  isCache: (name: string) => boolean,
+  isReply: (url: string) => boolean = () => true,
+): Promise<void> {
+  try {
+    const names = (await caches.keys()).filter(isCache);
+    await Promise.all(
+      names.map(async (name) => {
+        const cache = await caches.open(name);
+        const requests = (await cache.keys()).filter((request) => isReply(request.url));
+        await Promise.all(requests.map((request) => cache.delete(request)));
+      }),
+    );
+  } catch (error) {
+    console.warn('Cached replies could not be deleted', error);
+  }
+}

@@ -1,0 +1,16 @@
+import { Component, inject } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { appVersion } from '#app/core/config/app-version';
+import { selectStorefrontVersion } from '#app/core/settings/selectors';
+
+/** For support: which client and which server a user works with. */
+@Component({
+  selector: 'kav-version',
+  imports: [TranslatePipe],
+  templateUrl: './version.html',
+})
+export class Version {
+  protected readonly themeVersion = appVersion;
+  protected readonly storefrontVersion = inject(Store).selectSignal(selectStorefrontVersion);
+}

@@ -1,0 +1,61 @@
+import { createReducer, on } from '@ngrx/store';
+import * as settings from './actions';
+import { initialSettingsState, SettingsData, SettingsState } from './state';
+
+const withData = (state: SettingsState, data: Partial<SettingsData>): SettingsState => ({
+  ...state,
+  pending: false,
+  fetched: true,
+  data: { ...state.data, ...data },
+});
+
+export const settingsReducer = createReducer(
+  initialSettingsState,
+  on(settings.settingsPending, (state): SettingsState => ({
+    ...state,
+    pending: true,
+    fetched: false,
+    error: null,
+  })),
+  on(settings.settingsFetched, (state, { payload }): SettingsState =>
+    withData(state, { ...payload, currentLanguage: null }),
+  ),
+  on(settings.settingsError, (state, { payload }): SettingsState => ({
+    ...state,
+    pending: false,
+    fetched: false,
+    error: payload,
+  })),
+  on(settings.settingsLanguagePending, (state): SettingsState => ({
+    ...state,
+    data: { ...state.data, isLanguagesLoaded: false },
+  })),
+  on(settings.settingsLanguageFetched, (state, { payload }): SettingsState =>
+    withData(state, {
+      availableLanguages: payload.availableLanguages,
+      currentLanguage: payload.currentLanguage,
+      enableEmailOrderNotifications: payload.enableEmailOrderNotifications,
+      enableSmsOrderNotifications: payload.enableSmsOrderNotifications,
+      isLanguagesLoaded: true,
+    }),
+  ),
+  on(settings.settingsLanguageChange, (state, { payload }): SettingsState =>
+    withData(state, { currentLanguage: payload }),
+  ),
+  on(settings.settingsUserLanguageClear, (state): SettingsState =>
+    withData(state, { isLanguagesLoaded: false }),
+  ),
+  on(settings.settingsStoreFetched, (state, { payload }): SettingsState =>
+    withData(state, { settingsStore: payload }),
+  ),
+  on(settings.settingsUpdate, settings.settingsUpdateUndone, (state, { payload }): SettingsState =>
+    withData(state, payload),
+  ),
+  on(settings.settingsToggleOnline, (state, { payload }): SettingsState => ({
+    ...state,
+    data: { ...state.data, online: payload },
+  })),
+  on(settings.settingsChangeFfcId, (state, { payload }): SettingsState =>
+    withData(state, { ffc: { id: payload } }),
+  ),
+);

@@ -1,0 +1,45 @@
+import { createFeatureSelector, createSelector } from '@ngrx/store';
+import type { StoreSettings } from '#app/api/settings/types';
+import type { SettingsData, SettingsState } from './state';
+
+export const selectSettings = createFeatureSelector<SettingsState>('settings');
+export const selectSettingsFetched = createSelector(selectSettings, (settings) => settings.fetched);
+export const selectSettingsData = createSelector(selectSettings, (settings) => settings.data);
+
+const field = <Key extends keyof SettingsData>(key: Key) =>
+  createSelector(selectSettingsData, (data) => data[key]);
+
+export const selectInstrumentationKey = field('applicationInsightsInstrumentationKey');
+export const selectAvailableLanguages = field('availableLanguages');
+export const selectPasswordOptions = field('passwordOptions');
+export const selectCurrentLanguage = field('currentLanguage');
+export const selectFeatures = field('features');
+export const selectStorefrontVersion = field('storefrontVersion');
+export const selectBetaTesting = field('betaTesting');
+export const selectPricingIndicatorIndexes = field('pricingIndicatorIndexes');
+export const selectSupport = field('support');
+export const selectSkipDistributorSelection = field('skipDistributorSelection');
+export const selectOnline = field('online');
+export const selectFfc = field('ffc');
+export const selectStoreSettingsList = field('settingsStore');
+export const selectFfcId = createSelector(selectFfc, (ffc) => ffc.id);
+
+/** The current centre's settings. The list holds one entry without an id, hence the fall-back to the first. */
+export const selectStoreSettings = createSelector(
+  selectStoreSettingsList,
+  selectFfcId,
+  (entries, id) => ((id && entries.find((entry) => entry.id === id)) || entries[0])?.settings,
+);
+
+const storeField = <Key extends keyof StoreSettings>(key: Key) =>
+  createSelector(selectStoreSettings, (settings) => settings?.[key]);
+
+export const selectInactiveSessionTimeout = storeField('inactiveSessionTimeout');
+export const selectCurrencyFormat = storeField('currencyFormat');
+export const selectLoyaltyCurrencyFormat = storeField('loyaltyCurrencyFormat');
+export const selectPaymentMethods = storeField('paymentMethods');
+export const selectShowProductExtendedPrice = storeField('showProductExtendedPrice');
+export const selectMinimumOrderQuantity = createSelector(
+  selectStoreSettingsList,
+  (entries) => entries[0]?.settings.minimumOrderQuantity,
+);

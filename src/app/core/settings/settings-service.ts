@@ -1,0 +1,47 @@
+import { inject, Service } from '@angular/core';
+import { createSelector, Store } from '@ngrx/store';
+import { Observable, take } from 'rxjs';
+import type { AppSettings, StoreSettings } from '#app/api/settings/types';
+import { KavApiSettingsService } from '#app/api/settings/client';
+import { cacheFirstGroups } from '#app/core/cache/data-groups';
+import { deleteCachedReplies } from '#app/core/cache/response-cache';
+import { routerUrlSelector } from '#app/core/router-state/router-state';
+
+const pagesAllowedOffline = [
+  '/warehouses',
+  '/brands',
+  '/orders',
+  '/promotions',
+  '/trends',
+  '/profile',
+  '/cart',
+  '/checkout',
+  '/distributor',
+];
+
+const selectIsPageAllowedOffline = createSelector(
+  routerUrlSelector,
+  (url) => url === '/' || pagesAllowedOffline.some((page) => url.includes(page)),
+);
+
+@Service()
+export class SettingsService {
+  private readonly kavApiSettingsService = inject(KavApiSettingsService);
+  private readonly store = inject(Store);
+
+  getSettings(): Observable<AppSettings> {
+    return this.kavApiSettingsService.getSettings();
+  }
+
+  getStoreSettings(): Observable<StoreSettings> {
+    return this.kavApiSettingsService.getStoreSettings();
+  }
+
+  isUrlAllowedForOfflineMode(): Observable<boolean> {
+    return this.store.select(selectIsPageAllowedOffline).pipe(take(1));
+  }
+
+  clearSettingCache(): Promise<void> {
+    return deleteCachedReplies((name) => cacheFirstGroups.some((group) => name.includes(group)));
+  }
+}

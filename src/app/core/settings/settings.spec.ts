@@ -1,0 +1,68 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideEffects } from '@ngrx/effects';
+import { provideStore, Store } from '@ngrx/store';
+import { provideTranslateService } from '@ngx-translate/core';
+import { settingsFetched, settingsPending, settingsStoreFetched } from './actions';
+import { SettingsEffects } from './effects';
+import { settingsReducer } from './reducer';
+import { selectSettings, selectStoreSettings } from './selectors';
+import { initialSettingsState } from './state';
+
+const settingsPath = '/storefrontapi/kav/settings';
+
+describe('settings', () => {
+  let store: Store;
+  let http: HttpTestingController;
+  const state = () => store.selectSignal(selectSettings)();
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    localStorage.clear();
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(),
+        provideHttpClientTesting(),
+        provideStore({ settings: settingsReducer }),
+        provideEffects(SettingsEffects),
+        provideTranslateService(),
+      ],
+    });
+    store = TestBed.inject(Store);
+    http = TestBed.inject(HttpTestingController);
+  });
+  afterEach(() => vi.useRealTimers());
+
+  it('stores the server’s settings with readable language names and starts in the first language', () => {
+    store.dispatch(settingsPending());
+    http.expectOne(settingsPath).flush({
+      features: [],
+      opcoId: 'cz',
+      availableLanguages: [{ code: 'fr-FR', name: 'français (France)', isRightToLeft: false }],
+    });
+    expect(state()).toMatchObject({ fetched: true, pending: false, data: { opcoId: 'cz' } });
+    expect(state().data.currentLanguage).toEqual({ code: 'fr-FR', name: 'Français', isRightToLeft: false });
+    expect(document.documentElement.lang).toBe('fr');
+  });
+
+  it('tries again before it gives up, and can be asked once more', () => {
+    store.dispatch(settingsPending());
+    for (let attempt = 0; attempt < 4; attempt++) {
+      http.expectOne(settingsPath).flush(null, { status: 503, statusText: 'Busy' });
+      vi.runAllTimers();
+    }
+    expect(state()).toMatchObject({ fetched: false, pending: false, error: 'error' });
+
+    store.dispatch(settingsPending());
+    http.expectOne(settingsPath).flush({ features: [], availableLanguages: [] });
+    expect(state()).toMatchObject({ fetched: true, error: null });
+  });
+
+  it('finds the store settings whatever the current centre is', () => {
+    expect(store.selectSignal(selectStoreSettings)()).toBeUndefined();
+    store.dispatch(settingsFetched({ ...initialSettingsState.data, features: [] }));
+    store.dispatch(settingsStoreFetched([{ id: '', settings: { minimumOrderQuantity: 3 } }]));
+    expect(store.selectSignal(selectStoreSettings)()).toEqual({ minimumOrderQuantity: 3 });
+  });
+});

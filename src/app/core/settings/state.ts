@@ -1,0 +1,83 @@
+import type { AppSettings, Language, StoreSettings } from '#app/api/settings/types';
+import { StorageKey } from '#app/core/config/storage-key';
+import { DataSlice } from '#app/core/store/data-slice';
+
+export interface StoreSettingsEntry {
+  id: string;
+  settings: StoreSettings;
+}
+
+/** The server's settings as they come, and what the client keeps beside them. */
+export interface SettingsData extends AppSettings {
+  currentLanguage: Language | null;
+  isLanguagesLoaded: boolean;
+  enableEmailOrderNotifications: boolean;
+  enableSmsOrderNotifications: boolean;
+  ffc: { id: string };
+  settingsStore: StoreSettingsEntry[];
+  online: boolean;
+}
+
+export type SettingsState = DataSlice<SettingsData, string>;
+
+export const initialSettingsState: SettingsState = {
+  pending: false,
+  fetched: false,
+  error: null,
+  data: {
+    environment: 'QA',
+    applicationInsightsInstrumentationKey: '',
+    phoneNumberFormats: [],
+    availableLanguages: [],
+    enableEmailOrderNotifications: false,
+    enableSmsOrderNotifications: false,
+    currentLanguage: null,
+    isLanguagesLoaded: false,
+    dateFormat: '',
+    features: [],
+    opcoId: '',
+    timeZoneId: '',
+    storefrontVersion: '',
+    themeVersion: '',
+    iosDownloadLink: '',
+    androidDownloadLink: '',
+    enablePhoneNumberSelfRegistrationAsReferralCode: false,
+    passwordOptions: {
+      requireDigit: true,
+      requireLowercase: true,
+      requireNonAlphanumeric: false,
+      requireUppercase: true,
+      requiredLength: 8,
+      requiredUniqueChars: 1,
+    },
+    ffc: { id: '' },
+    settingsStore: [],
+    analytics: {
+      googleAnalyticsTrackingId: '',
+      googleAnalyticsTagManagerId: '',
+      googleAnalyticsEnvironment: '',
+    },
+    online: storedOnlineMode(),
+    support: {
+      displayContactSupportEmail: false,
+      displayContactSupportPhone: false,
+      contactSupportEmail: '',
+      contactSupportPhone: '',
+    },
+    isAnonymousUserOutletRegistrationEnabled: false,
+    isGroupAccountOutletRegistrationEnabled: false,
+    outletRegistrationFields: {
+      anonymousUserFields: [],
+      groupAccountFields: [],
+      salesRepresentativeFields: [],
+    },
+    invalidateBrowserCache: false,
+    cacheClearanceEffectiveTime: '',
+    productRecommendationInterval: 0,
+  },
+};
+
+function storedOnlineMode(): boolean {
+  const stored = localStorage.getItem(StorageKey.appMode);
+  return stored === null || Boolean((JSON.parse(stored) as { online: boolean }).online);
+}

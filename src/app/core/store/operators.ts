@@ -1,0 +1,21 @@
+import { Action } from '@ngrx/store';
+import { catchError, filter, map, Observable, of, OperatorFunction, retry, take, timer } from 'rxjs';
+
+/** Goes inside the inner request, so that a failed one never ends the handler. */
+export const failureTo = <T>(toAction: (error: unknown) => Action): OperatorFunction<T, T | Action> =>
+  catchError((error: unknown) => of(toAction(error)));
+
+export const payload = <P>(): OperatorFunction<{ payload: P }, P> => map((action) => action.payload);
+
+/** The first value that is there, then the end. */
+export const firstTruthy =
+  <T>() =>
+  (source: Observable<T>): Observable<NonNullable<T>> =>
+    source.pipe(
+      filter((value): value is NonNullable<T> => Boolean(value)),
+      take(1),
+    );
+
+/** Tries again after pauses that double each time. */
+export const retryWithPauses = <T>(times: number, firstPause: number) =>
+  retry<T>({ count: times, delay: (_, attempt) => timer(firstPause * 2 ** (attempt - 1)) });

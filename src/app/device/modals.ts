@@ -1,0 +1,3 @@
+import { ModalDefinitions } from '#app/ui/modals/modal-definition';
+
+export const deviceModals: ModalDefinitions = {};

@@ -1,0 +1,3 @@
+import { notBuiltRoutes } from '#app/core/pages/not-built/not-built';
+
+export const brandsRoutes = notBuiltRoutes;

@@ -1,0 +1,27 @@
+import { InjectionToken, Type } from '@angular/core';
+import type { ModalId } from './modal-id';
+
+/** Options of the frame (kav-modal) around a dialog. */
+export interface ModalFrameOptions {
+  closable?: boolean;
+  closeIconHidden?: boolean;
+  isFullscreen?: boolean;
+  isBottomSheet?: boolean;
+  modalTransition?: boolean;
+  noBackgroundClose?: boolean;
+  /** Key of the dialog's name for screen readers, where its content has no heading. */
+  title?: string;
+}
+
+/** A dialog that the global host can show. Its code loads when it is first opened. */
+export interface ModalDefinition<Data = never> {
+  load: () => Promise<Type<unknown>>;
+  frame?: ModalFrameOptions | ((data: Data) => ModalFrameOptions);
+  /** The content's inputs, made from the data that the opener gave. */
+  inputs?: (data: Data) => Record<string, unknown>;
+}
+
+export type ModalDefinitions = Partial<Record<ModalId, ModalDefinition>>;
+
+/** All dialogs of the client, gathered from the areas by the root. */
+export const MODAL_DEFINITIONS = new InjectionToken<ModalDefinitions>('modal definitions');

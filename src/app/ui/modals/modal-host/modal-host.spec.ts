@@ -1,0 +1,54 @@
+import { Component, input } from '@angular/core';
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideStore } from '@ngrx/store';
+import { provideTranslateService } from '@ngx-translate/core';
+import { MODAL_DEFINITIONS, ModalDefinitions } from '../modal-definition';
+import { ModalId } from '../modal-id';
+import { ModalService } from '../modal-service';
+import { modalsReducer } from '../store/reducer';
+import { ModalHost } from './modal-host';
+
+@Component({ selector: 'kav-greeting', template: `<p>Hello {{ name() }}</p>` })
+class Greeting {
+  readonly name = input('');
+}
+
+describe('ModalHost', () => {
+  let fixture: ComponentFixture<ModalHost>;
+  let loads = 0;
+  const definitions: ModalDefinitions = {
+    [ModalId.informationModal]: {
+      load: async () => {
+        loads++;
+        return Greeting;
+      },
+      inputs: (data: { name: string }) => ({ name: data.name }),
+    },
+  };
+
+  beforeEach(() => {
+    TestBed.configureTestingModule({
+      providers: [
+        provideStore({ modals: modalsReducer }),
+        provideTranslateService(),
+        { provide: MODAL_DEFINITIONS, useValue: definitions },
+      ],
+    });
+    fixture = TestBed.createComponent(ModalHost);
+  });
+
+  it('loads a dialog when it is first opened, and closes it after Escape', async () => {
+    await fixture.whenStable();
+    expect(loads).toBe(0);
+
+    const modalService = TestBed.inject(ModalService);
+    modalService.toggleModal(ModalId.informationModal, true, { name: 'Ada' });
+    await vi.waitFor(() => expect(fixture.nativeElement.textContent).toContain('Hello Ada'));
+    expect(document.body.classList).toContain('modal-opened');
+
+    window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+    await vi.waitFor(() => expect(fixture.nativeElement.querySelector('.modal')).toBeNull());
+    expect(document.body.classList).not.toContain('modal-opened');
+    expect(loads).toBe(1);
+  });
+});

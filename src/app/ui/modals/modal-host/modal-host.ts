@@ -1,0 +1,67 @@
+import { NgComponentOutlet } from '@angular/common';
+import { Component, computed, effect, inject, signal, Type, untracked } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { MODAL_DEFINITIONS, ModalDefinition, ModalFrameOptions } from '../modal-definition';
+import { ModalId } from '../modal-id';
+import { ModalService } from '../modal-service';
+import { ModalComponent } from '../modal/modal';
+import { ModalEntry, selectModals } from '../store';
+
+interface OpenModal {
+  id: string;
+  content?: Type<unknown>;
+  frame: ModalFrameOptions;
+  inputs: Record<string, unknown>;
+}
+
+/** Renders every app-wide dialog while its entry in the store is open, and loads its code when first opened. */
+@Component({
+  selector: 'kav-modal-host',
+  imports: [ModalComponent, NgComponentOutlet, TranslatePipe],
+  templateUrl: './modal-host.html',
+})
+export class ModalHost {
+  private readonly definitions = inject(MODAL_DEFINITIONS);
+  private readonly modalService = inject(ModalService);
+  private readonly modals = inject(Store).selectSignal(selectModals);
+
+  private readonly openEntries = computed(() =>
+    this.modals().filter((entry) => entry.isOpened && this.definitionOf(entry)),
+  );
+  /** Contents loaded so far. They stay, so that opening one dialog never rebuilds another. */
+  private readonly contents = signal<Partial<Record<string, Type<unknown>>>>({});
+
+  protected readonly openModals = computed<OpenModal[]>(() => {
+    const contents = this.contents();
+    return this.openEntries().map((entry) => {
+      const { frame, inputs } = this.definitionOf(entry) as ModalDefinition<unknown>;
+      return {
+        id: entry.id,
+        content: contents[entry.id],
+        frame: (typeof frame === 'function' ? frame(entry.data) : frame) ?? {},
+        inputs: inputs?.(entry.data) ?? {},
+      };
+    });
+  });
+
+  constructor() {
+    effect(() => {
+      for (const { id } of this.openEntries()) void this.load(id as ModalId);
+    });
+  }
+
+  protected close(id: string): void {
+    this.modalService.toggleModal(id, false);
+  }
+
+  private async load(id: ModalId): Promise<void> {
+    if (untracked(this.contents)[id]) return;
+    const content = await this.definitions[id]?.load();
+    this.contents.update((contents) => ({ ...contents, [id]: content }));
+  }
+
+  private definitionOf(entry: ModalEntry): ModalDefinition | undefined {
+    return this.definitions[entry.id as ModalId];
+  }
+}

@@ -1,0 +1,2 @@
+/** Name of the country business this build is made for; written in by the build command. */
+declare const BUILD_CONFIGURATION: string;

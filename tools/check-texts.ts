@@ -1,0 +1,23 @@
+import { globSync, readFileSync } from 'node:fs';
+import { joinLocalizations, keysOf, readTexts } from './localizations.ts';
+
+/**
+ * Every translation key that stands in the code must have an English text, and every language the same keys.
+ * A key is a quoted, dotted, lower-case path whose first part is one of the groups in the text files.
+ * Keys that are built at run time end in a dot in the code; one text below them is enough.
+ */
+export function checkTexts(): string[] {
+  const problems = joinLocalizations();
+  const texts = readTexts('en-US');
+  const keys = keysOf(texts);
+  const known = new Set(keys);
+  const groups = Object.keys(texts).join('|');
+  const pattern = new RegExp(`['"\`]((?:${groups})(?:\\.[A-Za-z0-9_-]+)+\\.?)['"\`$]`, 'g');
+  for (const file of globSync('src/app/**/*.{ts,html}', { exclude: ['**/*.spec.ts'] })) {
+    for (const [, key = ''] of readFileSync(file, 'utf8').matchAll(pattern)) {
+      const found = key.endsWith('.') ? keys.some((other) => other.startsWith(key)) : known.has(key);
+      if (!found) problems.push(`${file}: no English text for ${key}`);
+    }
+  }
+  return problems;
+}

@@ -1,0 +1,141 @@
+import { copyFileSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+
+/** Icon of the package → the names under which the client and the server know it. */
+const icons: Record<string, string[]> = {
+  'arrow-left': ['back'],
+  'arrow-right': ['arrow-right-checkout'],
+  banknote: ['check-cash-order'],
+  bell: ['notifications'],
+  bookmark: ['saved-icon'],
+  'building-2': ['group-account'],
+  calendar: ['calendar', 'calendar-icon', 'calendar_today'],
+  'chart-column': ['performance', 'sdip'],
+  check: ['check', 'check-white', 'agree', 'Make-Default', 'confirmed-delivery.tick', 'confirmed-icon'],
+  'check-check': ['agree-double'],
+  'chevron-down': ['arrow-down', 'arrow-down-icon', 'down'],
+  'chevron-left': ['arrow-left'],
+  'chevron-right': ['arrow-right', 'arrow-right-thin', 'forward'],
+  'chevron-up': ['arrow-up', 'up-arrow-icon'],
+  'circle-alert': [
+    'error',
+    'error-red',
+    'order-error',
+    'cart-validation-error',
+    'payment-failed',
+    'activation-expiry-error',
+  ],
+  'circle-help': ['icon-faq'],
+  'clipboard-check': ['confirmed-orders', 'icon-confirmed-order'],
+  'clipboard-list': ['new-order-icon', 'order-summary', 'check-status'],
+  clock: ['reminder'],
+  'credit-card': ['Pay_With_Card', 'pay-default'],
+  crown: ['rewards'],
+  download: ['download', 'export'],
+  ellipsis: ['Ellipsis'],
+  eye: ['eye', 'vector-eye'],
+  'eye-off': ['eye-hide'],
+  'file-down': ['download-invoice'],
+  'file-text': ['invoice-standard', 'invoice-credit', 'billing-document', 'account-view'],
+  files: ['saved', 'checklist-label'],
+  'folder-check': ['folder-green'],
+  globe: ['world'],
+  'graduation-cap': ['tutor'],
+  heart: ['ic-favourite-solid', 'ic-favourite-outline'],
+  history: ['ic-history'],
+  hourglass: ['ic-ongoing', 'pending-icon'],
+  info: ['info', 'icon_information_white', 'moq_pickup_info'],
+  'layout-grid': ['grid'],
+  list: ['list'],
+  'loader-circle': ['spinner'],
+  lock: ['lock', 'locked'],
+  'log-out': ['logout'],
+  mail: ['email', 'email-invoice'],
+  'map-pin': ['location', 'location_on', 'address', 'delivery_location'],
+  maximize: ['expand-full-screen'],
+  menu: ['menu'],
+  'message-circle': ['telegram'],
+  minus: ['minus'],
+  monitor: ['display'],
+  newspaper: ['news'],
+  package: ['in-stock-icon', 'qty-delivered'],
+  'package-check': ['total-delivered', 'delivered', 'delivered-icon'],
+  'package-open': ['pickup_order'],
+  pencil: ['edit', 'editicon', 'editicon-bold'],
+  phone: ['phone', 'icon-phone'],
+  plus: ['plus'],
+  receipt: ['orders', 'invoice-receipt-icon'],
+  recycle: ['return-empties'],
+  'refresh-cw': ['refresh'],
+  'repeat-2': ['repeat'],
+  search: ['search'],
+  send: ['placed-icon'],
+  settings: ['settings', 'ic_forceupdate_settings'],
+  'shopping-basket': ['basket', 'purchase'],
+  'sliders-horizontal': ['filters', 'icon_filter'],
+  smartphone: ['mobile'],
+  star: ['choice', 'featured', 'icon-rewards-green', 'icon-rewards-amber', 'icon-rewards-red'],
+  store: ['pickup_address', 'customer-portal'],
+  tag: ['promotions', 'icon-promotions', 'icons_promo', 'promo-info', 'sell'],
+  target: ['promotion-tracking', 'slab-Target-Icon'],
+  'thumbs-up': ['thumb-icon'],
+  'ticket-percent': ['voucher-cash'],
+  'trash-2': ['delete'],
+  'trending-up': ['order-volume', 'total-value', 'ic-total-value'],
+  'triangle-alert': ['careful', 'warning', 'warning-mass', 'exclamation-circle'],
+  truck: ['truck', 'Group-3332', 'on-the-way-icon'],
+  upload: ['upload-file'],
+  user: ['profile'],
+  'user-plus': ['self-reg'],
+  users: ['account-management'],
+  warehouse: ['supplier', 'ic-supplier', 'distributor'],
+  wrench: ['rewards-maintenance-icon'],
+  x: ['close', 'close-icon', 'close-ng', 'cancelled-icon'],
+};
+
+/** Filled instead of outlined. */
+const solid = ['ic-favourite-solid'];
+
+/** Pictures in colour that are asked for by an icon's path. */
+const pictures: Record<string, string> = {
+  'cart-empty.colored': 'crate-empties',
+  congratulations: 'art-truck',
+  'congratulations.colored': 'art-truck',
+  'congratulations-2.colored': 'art-truck',
+  'order-success': 'art-truck',
+  'resent-success-icon': 'art-truck',
+  'not-found': 'art-spilled',
+  'illustration-distributor': 'crate-pilsner',
+  'product-placeholder': 'product-placeholder',
+};
+
+const root = new URL('..', import.meta.url).pathname;
+const target = `${root}src/assets/static/svg`;
+
+/** Writes one file per name, and a sprite with all of them for the icon control. */
+export function makeIcons(): void {
+  rmSync(target, { recursive: true, force: true });
+  mkdirSync(target, { recursive: true });
+  const symbols: string[] = [];
+  for (const [icon, names] of Object.entries(icons)) {
+    const source = readFileSync(`${root}node_modules/lucide-static/icons/${icon}.svg`, 'utf8');
+    const shapes = source
+      .slice(source.indexOf('>', source.indexOf('<svg')) + 1, source.lastIndexOf('</svg>'))
+      .trim();
+    for (const name of names) {
+      const fill = solid.includes(name) ? 'currentColor' : 'none';
+      writeFileSync(
+        `${target}/${name}.svg`,
+        `<svg xmlns="http://www.w3.org/2000/svg" width="24" height="24" viewBox="0 0 24 24" fill="${fill}" ` +
+          `stroke="currentColor" stroke-width="2" stroke-linecap="round" stroke-linejoin="round">${shapes}</svg>\n`,
+      );
+      symbols.push(`<symbol id="${name}" viewBox="0 0 24 24">${shapes}</symbol>`);
+    }
+  }
+  for (const [name, picture] of Object.entries(pictures)) {
+    copyFileSync(`${root}src/assets/static/images/${picture}.svg`, `${target}/${name}.svg`);
+  }
+  writeFileSync(
+    `${root}src/assets/static/icons.svg`,
+    `<svg xmlns="http://www.w3.org/2000/svg">${symbols.join('')}</svg>\n`.replace(/\s*\n\s*/g, ''),
+  );
+}

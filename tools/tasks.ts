@@ -1,0 +1,127 @@
+import { spawn, spawnSync } from 'node:child_process';
+import { connect } from 'node:net';
+import { setTimeout } from 'node:timers/promises';
+import { parseArgs } from 'node:util';
+import { findBrowser } from './browser.ts';
+import { checkBudget } from './budget.ts';
+import { checkTexts } from './check-texts.ts';
+import { makeIcons } from './icons.ts';
+import { joinLocalizations } from './localizations.ts';
+
+const root = new URL('..', import.meta.url).pathname;
+process.chdir(root);
+process.env['PATH'] = `${root}node_modules/node/bin:${root}node_modules/.bin:${process.env['PATH']}`;
+
+/** Ends the whole run at the first command that fails. */
+function run(command: string, ...args: string[]): void {
+  const { status } = spawnSync(command, args, { stdio: 'inherit' });
+  if (status !== 0) process.exit(status ?? 1);
+}
+
+function report(problems: string[]): void {
+  if (!problems.length) return;
+  console.error(problems.join('\n'));
+  process.exit(1);
+}
+
+function prepare(): void {
+  makeIcons();
+  joinLocalizations();
+}
+
+const lint = () => run('eslint', '.');
+
+function check(): void {
+  prepare();
+  run('prettier', '--check', '--log-level', 'warn', '.');
+  lint();
+  run('tsc', '-p', 'tsconfig.node.json');
+  report(checkTexts());
+}
+
+function unit(...options: string[]): void {
+  prepare();
+  run('ng', 'test', '--no-watch', ...options);
+}
+
+/** `--country VN` builds for another country business than the usual one. */
+function build(...options: string[]): void {
+  const { values } = parseArgs({
+    args: options,
+    options: { country: { type: 'string' }, output: { type: 'string' } },
+  });
+  prepare();
+  const country = values.country ? ['--define', `BUILD_CONFIGURATION="${values.country}"`] : [];
+  const output = values.output ? ['--output-path', values.output] : [];
+  run('ng', 'build', ...country, ...output);
+  report(checkBudget(values.output ?? 'dist'));
+}
+
+function e2e(...options: string[]): void {
+  findBrowser();
+  run('playwright', 'test', ...options);
+}
+
+function test(): void {
+  findBrowser();
+  check();
+  unit();
+  build();
+  e2e();
+}
+
+async function start(): Promise<void> {
+  const [backend, client] = [4300, 4200];
+  for (const port of [backend, client]) {
+    if (await isTaken(port)) report([`Port ${port} is taken. Stop what runs there, then try again.`]);
+  }
+  prepare();
+  const children = [
+    spawn('node', ['sandbox/main.ts', '--port', String(backend), '--language', 'en-US'], { stdio: 'ignore' }),
+    spawn('ng', ['serve', '--port', String(client), '--proxy-config', 'tools/proxy.json'], {
+      stdio: ['inherit', 'ignore', 'inherit'],
+    }),
+  ];
+  for (const child of children) child.on('exit', () => children.forEach((other) => other.kill()));
+  console.log('Building the client …');
+  while (!(await isTaken(client))) await setTimeout(200);
+  console.log(`
+The client is at http://localhost:${client}
+Sign in with the password Passw0rd! as
+  customer, customer-one            a bar with two outlets, with one
+  distributor, sub-distributor, opco-distributor, sales-rep, van-sales
+  migrated                          an account that has moved on
+`);
+}
+
+const isTaken = (port: number): Promise<boolean> =>
+  new Promise((resolve) => {
+    const probe = connect(port, 'localhost');
+    probe.on('error', () => resolve(false));
+    probe.on('connect', () => {
+      probe.destroy();
+      resolve(true);
+    });
+  });
+
+const sandbox = (...options: string[]) => run('node', 'sandbox/main.ts', ...options);
+const bench = () => run('node', 'tools/bench.ts');
+
+const tasks: Record<string, (...options: string[]) => void | Promise<void>> = {
+  start,
+  test,
+  build,
+  sandbox,
+  bench,
+  check,
+  unit,
+  e2e,
+  lint,
+};
+const [name = '', ...options] = process.argv.slice(2);
+const task = tasks[name];
+if (!task) {
+  console.error(`Unknown task "${name}". There are: ${Object.keys(tasks).join(', ')}.`);
+  process.exit(1);
+}
+await task(...options);
