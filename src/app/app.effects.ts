@@ -1,9 +1,10 @@
 import { EnvironmentInjector, inject, Service } from '@angular/core';
 import { EffectSources } from '@ngrx/effects';
+import { CmsImagesEffects } from '#app/core/cms-images/cms-images';
 import { SettingsEffects } from '#app/core/settings/effects';
 
 /** Needed before anybody has signed in; they are part of the first load. */
-export const sessionEffects = [SettingsEffects];
+export const sessionEffects = [SettingsEffects, CmsImagesEffects];
 
 /** Starts the side effects of the feature areas once, with the first page or load that relies on them. */
 @Service()

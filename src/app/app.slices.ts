@@ -1,5 +1,9 @@
 import { routerReducer, RouterReducerState } from '@ngrx/router-store';
 import { Action, ActionReducer, ActionReducerMap } from '@ngrx/store';
+import { AuthActionType } from '#app/core/auth-state/actions';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { AuthState } from '#app/core/auth-state/state';
+import { CmsImagesState, cmsImagesReducer } from '#app/core/cms-images/cms-images';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { SettingsState } from '#app/core/settings/state';
 import { modalsReducer } from '#app/ui/modals/store/reducer';
@@ -8,12 +12,16 @@ import { ModalEntry } from '#app/ui/modals/store/state';
 export interface RootState {
   router?: RouterReducerState;
   settings: SettingsState;
+  auth: AuthState;
+  cmsImages: CmsImagesState;
   modals: readonly ModalEntry[];
 }
 
 export const rootReducers: ActionReducerMap<RootState> = {
   router: routerReducer,
   settings: settingsReducer,
+  auth: authReducer,
+  cmsImages: cmsImagesReducer,
   modals: modalsReducer,
 };
 
@@ -22,7 +30,7 @@ const keptAtSignOut = ['router', 'settings', 'cmsImages'];
 
 export function logoutMetaReducer(reducer: ActionReducer<RootState>): ActionReducer<RootState> {
   return (state, action: Action) => {
-    if (state && action.type === 'AUTH_USER_LOGOUT') {
+    if (state && action.type === AuthActionType.AUTH_USER_LOGOUT) {
       const kept = Object.entries(state).filter(([slice]) => keptAtSignOut.includes(slice));
       return reducer(Object.fromEntries(kept) as unknown as RootState, action);
     }

@@ -1,0 +1,38 @@
+import { createFeatureSelector, createSelector } from '@ngrx/store';
+import { selectSettingsData } from '#app/core/settings/selectors';
+import type { AuthState } from './state';
+
+const selectAuth = createFeatureSelector<AuthState>('auth');
+
+export const selectAuthFetched = createSelector(selectAuth, (auth) => auth.fetched);
+export const selectAuthData = createSelector(selectAuth, (auth) => auth.data);
+export const selectAuthUser = createSelector(selectAuthData, (data) => data.user);
+export const selectAuthLoggedIn = createSelector(selectAuthData, (data) => data.loggedIn);
+export const selectLoadedPage = createSelector(selectAuthData, (data) => data.loadedPage);
+export const selectHomePageUrl = createSelector(selectAuthData, (data) => data.homePageUrl);
+
+export const selectUserType = createSelector(selectAuthUser, (user) => user?.userType ?? null);
+export const selectUserContact = createSelector(selectAuthUser, (user) => user?.contact ?? null);
+export const selectContactOutlet = createSelector(selectUserContact, (contact) => contact?.outlet ?? null);
+export const selectOutletCashCreditTerms = createSelector(
+  selectContactOutlet,
+  (outlet) => outlet?.isCashCreditTerms,
+);
+export const selectOrganizationCashCreditTerms = createSelector(
+  selectUserContact,
+  (contact) => contact?.organization?.isCashCreditTerms,
+);
+export const selectOutletLoyaltyDisabled = createSelector(
+  selectContactOutlet,
+  (outlet) => outlet?.isLoyaltyDisabled,
+);
+export const selectChildContactsSearchResult = createSelector(
+  selectAuthUser,
+  (user) => user?.childContactsSearchResult ?? null,
+);
+export const selectShowPalletCounterForUserGroups = createSelector(
+  selectContactOutlet,
+  selectSettingsData,
+  (outlet, { zubCargoUserGroups }) =>
+    outlet?.userGroups?.some((group) => zubCargoUserGroups?.includes(group)) ?? false,
+);

@@ -1,0 +1,59 @@
+import { inject, Service } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { createAction, createFeatureSelector, createReducer, createSelector, on } from '@ngrx/store';
+import { catchError, EMPTY, map, switchMap } from 'rxjs';
+import { ApiCmsService } from '#app/api/cms/client';
+import type { CmsImage, CmsImageType } from '#app/api/cms/types';
+import { DataSlice, initialSlice } from '#app/core/store/data-slice';
+
+export const CmsImagesActionType = {
+  CMS_IMAGES_PENDING: 'CMS_IMAGES_PENDING',
+  CMS_IMAGES_FETCHED: 'CMS_IMAGES_FETCHED',
+} as const;
+
+export const cmsImagesPending = createAction(
+  CmsImagesActionType.CMS_IMAGES_PENDING,
+  (payload: CmsImageType[]) => ({ payload }),
+);
+export const cmsImagesFetched = createAction(
+  CmsImagesActionType.CMS_IMAGES_FETCHED,
+  (payload: CmsImage[]) => ({ payload }),
+);
+
+export type CmsImagesState = DataSlice<CmsImage[]>;
+
+export const cmsImagesReducer = createReducer(
+  initialSlice<CmsImage[]>([]) as CmsImagesState,
+  on(cmsImagesPending, (state): CmsImagesState => ({ ...state, pending: true, fetched: false, error: null })),
+  on(cmsImagesFetched, (state, { payload }): CmsImagesState => ({
+    ...state,
+    pending: false,
+    fetched: true,
+    data: payload,
+  })),
+);
+
+/** Pictures of the sign-in page and the header's logo; a sign-out keeps them. */
+export const cmsImagesSelector = createSelector(
+  createFeatureSelector<CmsImagesState>('cmsImages'),
+  (images) => images.data,
+);
+
+@Service()
+export class CmsImagesEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly apiCmsService = inject(ApiCmsService);
+
+  readonly CmsImagesGet$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(cmsImagesPending),
+      switchMap(({ payload }) =>
+        this.apiCmsService.getImagesByTypes(payload).pipe(
+          map((images) => cmsImagesFetched(images)),
+          // The pages do without pictures.
+          catchError(() => EMPTY),
+        ),
+      ),
+    ),
+  );
+}

@@ -1,0 +1,37 @@
+import { inject, Service } from '@angular/core';
+import { environment } from './environment';
+import { ConfigurationName, OPCO_CONFIGURATION, OpcoConfiguration } from './opco-configuration';
+
+/** Hands out what was fixed when the client was built. */
+@Service()
+export class ConfigurationService {
+  private readonly configuration = inject(OPCO_CONFIGURATION);
+
+  getCurrentConfiguration(): ConfigurationName {
+    return this.configuration.currentConfigurationName;
+  }
+
+  getOrderStatuses(): OpcoConfiguration['orderStatuses'] {
+    return this.configuration.orderStatuses;
+  }
+
+  getPreviousOrdersColumn(): OpcoConfiguration['previousOrdersColumn'] {
+    return this.configuration.previousOrdersColumn;
+  }
+
+  getAppTitle(): string {
+    return environment.appTitle;
+  }
+
+  getOrderExportFileTypes(): string[] {
+    return environment.exportOrdersTypes;
+  }
+
+  getBrevantoValueRedirectionLink(): string[] {
+    return environment.brevantoValuesRedirectionLinks;
+  }
+
+  isSfmcIntegrationEnabled(): boolean {
+    return this.configuration.isSfmcSdkEnabledInZubApp ?? false;
+  }
+}

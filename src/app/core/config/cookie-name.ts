@@ -1,0 +1,8 @@
+/** The first two tell the server which centre and store the client works with. */
+export const CookieName = {
+  CURRENT_FULFILLMENT_CENTER: 'KAV-Current-Fulfillment-Center',
+  CURRENT_STORE: 'KAV-Current-Store',
+  CURRENT_USER_TYPE: 'KAV-Current-User-Type',
+  CURRENT_OPTIMIZELY_ENDUSERID: 'KAV-Optimizely-EndUserID',
+  ITEM_LIST_LOCATION: 'item_list_name',
+} as const;

@@ -1,0 +1,17 @@
+import { isDevMode } from '@angular/core';
+
+/** Constants of the build. */
+export const environment = {
+  production: !isDevMode(),
+  appTitle: 'Brevanto B2B theme',
+  /** The client can be installed: its background worker is registered and watched for new versions. */
+  pwa: true,
+  darozScriptsPath: 'brevanto-b2b',
+  loyaltyStatement: { loyaltyProgram: 'Tolvara', monthsCount: '2' },
+  exportOrdersTypes: ['pdf', 'xlsx'],
+  brevantoValuesRedirectionLinks: ['/feedback', '/promotions', '/privacy-policy'],
+  /** Key of the A/B-testing client; none, no tests. */
+  optimizelySdkKey: undefined as string | undefined,
+};
+
+export type Environment = typeof environment;

@@ -1,0 +1,96 @@
+import { inject, Service } from '@angular/core';
+import { createSelector, Store } from '@ngrx/store';
+import { distinctUntilChanged, filter, map, Observable } from 'rxjs';
+import type { Feature } from '#app/api/settings/types';
+import { FeatureName } from '#app/core/config/feature-name';
+import { selectFeatures, selectSettingsFetched } from '#app/core/settings/selectors';
+import { StoreService } from '#app/core/store/store-service';
+
+/** One flag for each known feature: `featuresService.EnableRating`. */
+type FeatureFlags = Readonly<
+  Record<
+    | Exclude<keyof typeof FeatureName, 'EnableCustomerPickUp'>
+    // Two flags do not bear the name of their feature.
+    | 'EnableCustomerPickup'
+    | 'ShowPricingIndicatorInCartFilterable',
+    boolean
+  >
+>;
+
+const selectFetchedFeatures = createSelector(selectSettingsFetched, selectFeatures, (fetched, features) =>
+  fetched ? features : null,
+);
+
+/** Says which functions the server has switched on for this country. One that it does not list is off. */
+@Service()
+export class FeaturesService extends (class {} as new () => FeatureFlags) {
+  private readonly store = inject(Store);
+  private readonly storeService = inject(StoreService);
+
+  /** The first list that arrived. It stays for the life of the client, so that no screen changes its mind. */
+  features: readonly Feature[] = [];
+
+  constructor() {
+    super();
+    let flags: FeatureFlags | undefined;
+    const readFlag = (name: keyof FeatureFlags) => {
+      flags ??= this.initFeatures();
+      return flags?.[name] ?? false;
+    };
+    const names = [
+      ...Object.keys(FeatureName),
+      'EnableCustomerPickup',
+      'ShowPricingIndicatorInCartFilterable',
+    ];
+    for (const name of names as (keyof FeatureFlags)[]) {
+      Object.defineProperty(this, name, { get: () => readFlag(name) });
+    }
+  }
+
+  /** The answer once the settings are there, and again each time they have been loaded anew. */
+  checkFeatures(name: FeatureName): Observable<boolean> {
+    return this.fetchedFeatures().pipe(map((features) => this.checkFeatureByName(name, features)));
+  }
+
+  checkFeaturesIsFilterable(name: FeatureName): Observable<boolean> {
+    return this.fetchedFeatures().pipe(
+      map((features) => this.checkFeatureIsFilterableByName(name, features)),
+    );
+  }
+
+  checkFeatureByName(name: FeatureName, features = this.features): boolean {
+    return this.find(name, features)?.isActive ?? false;
+  }
+
+  checkFeatureIsFilterableByName(name: FeatureName, features = this.features): boolean {
+    return this.find(name, features)?.isFilterable ?? false;
+  }
+
+  /** Judges every flag at once, as soon as there is a list to judge. */
+  private initFeatures(): FeatureFlags | undefined {
+    this.features = this.storeService.getSelector(selectFeatures);
+    if (!this.features.length) return undefined;
+    const flags = Object.entries(FeatureName).map(([key, name]) => [key, this.checkFeatureByName(name)]);
+    return {
+      ...(Object.fromEntries(flags) as FeatureFlags),
+      EnableCustomerPickup: this.checkFeatureByName(FeatureName.EnableCustomerPickUp),
+      ShowPricingIndicatorInCartFilterable: this.checkFeatureIsFilterableByName(
+        FeatureName.ShowPricingIndicatorInCart,
+      ),
+    };
+  }
+
+  private fetchedFeatures(): Observable<readonly Feature[]> {
+    return this.store.select(selectFetchedFeatures).pipe(
+      distinctUntilChanged((before, now) => Boolean(before) === Boolean(now)),
+      filter((features) => features !== null),
+    );
+  }
+
+  private find(name: FeatureName, features: readonly Feature[]): Feature | undefined {
+    const wanted = name.toLocaleLowerCase();
+    const found = features.find((feature) => feature.name.toLocaleLowerCase() === wanted);
+    if (!found) console.error(`Feature with name: '${name}' not found`);
+    return found;
+  }
+}

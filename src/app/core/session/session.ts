@@ -1,0 +1,15 @@
+import { Observable } from 'rxjs';
+import type { TokenResponse } from '#app/api/security/types';
+
+/** What the foundation needs of the sign-in area, which provides it. */
+export abstract class Session {
+  /** The stored tokens, or nothing. */
+  abstract getToken(): TokenResponse | null;
+
+  abstract isAuthenticated(): boolean;
+
+  /** Renews the tokens. It yields once and never fails; what a refusal means is its own business. */
+  abstract refreshAuthenticationToken(): Observable<unknown>;
+
+  abstract logout(): void;
+}
