@@ -1,0 +1,41 @@
+import { Service } from '@angular/core';
+import { BehaviorSubject } from 'rxjs';
+
+/**
+ * Local storage with a stream for each key. Values are JSON here: keys that peers read as plain text
+ * ("user_type", "rememberMe") are written with localStorage directly.
+ */
+@Service()
+export class StorageService {
+  private readonly streams = new Map<string, BehaviorSubject<unknown>>();
+
+  setItem<Value>(key: string, value: Value): BehaviorSubject<Value> {
+    localStorage.setItem(key, JSON.stringify(value));
+    const stream = this.streams.get(key);
+    if (stream) stream.next(value);
+    else this.streams.set(key, new BehaviorSubject<unknown>(value));
+    return this.streams.get(key) as BehaviorSubject<Value>;
+  }
+
+  getItem<Value>(key: string): BehaviorSubject<Value | null> {
+    const stream = this.streams.get(key) ?? new BehaviorSubject<unknown>(readJson(key));
+    this.streams.set(key, stream);
+    return stream as BehaviorSubject<Value | null>;
+  }
+
+  removeItem(key: string): void {
+    localStorage.removeItem(key);
+    this.streams.get(key)?.next(null);
+  }
+}
+
+/** The record under a key, or null when there is none. */
+export const readJson = <Value>(key: string): Value | null =>
+  JSON.parse(localStorage.getItem(key) ?? 'null') as Value | null;
+
+/** The list under a key; an empty one is stored when there is none. */
+export function readJsonListOrCreate<Item>(key: string): Item[] {
+  const list = readJson<Item[]>(key);
+  if (!list) localStorage.setItem(key, '[]');
+  return list ?? [];
+}
