@@ -1,0 +1,217 @@
+import type { Product, ProductRecord } from '#app/api/catalog/types';
+import type { DateValue, Order, Shipment } from '#app/api/orders/types';
+import type { PaymentMethod } from '#app/api/settings/types';
+
+/** Read by name and, for some codes, by position: the order of the keys is part of the format. */
+export type ValidationParameters = Record<string, unknown>;
+
+export interface CartValidationError {
+  errorCode: string;
+  parameters?: ValidationParameters;
+}
+
+export interface CartValidationWarning {
+  warningCode: string;
+  parameters?: ValidationParameters;
+}
+
+export interface Coupon {
+  code: string;
+  appliedSuccessfully: boolean;
+}
+
+/** A cart line. Money is in minor units; quantities are in base units unless the cart counts packages. */
+export interface LineItem extends ProductRecord {
+  productId: string;
+  packageSize: number;
+  placedPrice: number;
+  extendedPrice: number;
+  discountAmount: number;
+  discountTotal: number;
+  emptiesDepositTotal: number;
+  /** Added by a promotion; never sent back to the server. */
+  isGift: boolean;
+  isInStock: boolean;
+  isUnavailableForCustomers: boolean;
+  validationErrors: CartValidationError[];
+  validationWarnings: CartValidationWarning[];
+  supplierName?: string;
+  /** Empty for an ordinary line; an absent one would count as a number. */
+  purchaseOrderNumber?: string;
+  unitVolume?: number;
+  packageVolume?: number;
+  totalVolume?: number;
+}
+
+/** The body that every cart operation answers with. */
+export interface Cart {
+  id: string;
+  outletId: string;
+  outletOuterId?: string;
+  outletName: string;
+  customerId?: string;
+  customerName?: string;
+  type?: string;
+  name?: string;
+  /** "bcs" locks the quantities. */
+  orderType?: string;
+  storeId: string;
+  recentlyAddedItemId?: string;
+  /** Whether the server takes an order of this cart. */
+  isValid: boolean;
+  items: LineItem[];
+  validationErrors: CartValidationError[];
+  itemsCount: number;
+  itemsQuantity: number;
+  itemsVolume?: number;
+  totalVolume?: number | null;
+  subTotal: number;
+  extendedPriceTotal: number;
+  promotionalDiscountAmount?: number;
+  couponDiscountAmount: number;
+  discountAmount?: number;
+  discountTotal: number;
+  emptiesDepositTotal: number;
+  taxTotal: number;
+  taxType?: string;
+  taxPercentRate?: number | null;
+  total: number;
+  /** Place on the tiers of the pallet prices. */
+  tierPriceIndicator?: number;
+  estimatedDeliveryDate: DateValue;
+  /** Code of the method that the server holds. */
+  paymentMethod: string | null;
+  /** The method that the person chose; kept by the client only. */
+  selectedPaymentMethod?: PaymentMethod;
+  purchaseOrderNumber?: string;
+  comment?: string;
+  coupons: Coupon[];
+  recommendedProducts?: Product[];
+  shipments?: Shipment[];
+  /** What the next order will hold, where the cart is split by supplier. */
+  checkoutCart?: Cart;
+}
+
+/** One line of the list that takes the place of the cart's lines. */
+export interface CartLineUpdate {
+  productId: string;
+  quantity: number;
+  packageTypeQel?: string;
+  isSelected?: boolean;
+  purchaseOrderNumber?: string | null;
+  storeId?: string;
+  isReturnableEmpty?: boolean;
+}
+
+/** With `updatePurchaseOrderNumber`, even an empty one, the line's quantity is set instead of raised. */
+export interface CartLineAddition extends CartLineUpdate {
+  updatePurchaseOrderNumber?: string;
+}
+
+export interface CheckoutRemarks {
+  purchaseOrderNumber?: string;
+  comment?: string;
+  receiverPhoneNumber?: string;
+  preferredDeliveryDate?: string;
+  /** A `DeliveryMethod`, or empty. */
+  shipmentMethodCode?: string;
+  cartValidationMessages?: string[];
+  splitAlcoholicNonAlcoholicProducts?: boolean;
+}
+
+export interface PurchaseOrderEntry {
+  purchaseOrderNumber: string;
+  preferredDeliveryDate?: string;
+  /** Whether an order is to be placed under the number. */
+  orderStatus?: boolean;
+  succeeded?: boolean;
+}
+
+export interface CreateOrderRequest extends CheckoutRemarks {
+  paymentMethod?: string | null;
+  invoiceType?: string;
+  purchaseOrders?: PurchaseOrderEntry[];
+}
+
+/** A refusal comes inside a successful reply. */
+export interface CreateOrderResponse {
+  succeeded: boolean;
+  /** The answer to a single order. */
+  order?: Order;
+  /** The answer to several orders. */
+  orders?: Order[];
+  errorCodes?: string[];
+  errors?: string[];
+}
+
+export interface CartValidationRequest {
+  preferredDeliveryDate?: string;
+  purchaseOrderNumber?: string;
+}
+
+export interface CartValidationMessage {
+  /** Blocks the order. */
+  hasError?: boolean;
+  description?: string;
+  reason?: string;
+  reasonParameters?: string;
+  errorCode?: string;
+}
+
+/** The answer of the back office to a cart: whether it can be ordered, and with which taxes and date. */
+export interface CartValidationResult {
+  succeeded: boolean;
+  errorCodes: string[];
+  errors: string[];
+  newErrors: CartValidationMessage[];
+  warnings: string[];
+  preferredDeliveryDate?: string;
+  validationTaxDetails: { fieldValue: string | number }[];
+  subtotalWithoutTax?: number;
+  totalWithTax?: number;
+  discount?: number;
+  plant?: string;
+  deliveryMethod?: string;
+  paymentTerms?: string;
+}
+
+export interface PurchaseOrderValidationResult {
+  succeeded: boolean;
+  purchaseOrderNumber: string;
+  preferredDeliveryDate?: string;
+}
+
+export interface OfflineOrder {
+  offlineOrderId: number;
+  items: { sku: string; quantity: number }[];
+  storeId?: string;
+  fulfillmentCenterId?: string;
+  fulfillmentCenterName?: string;
+  orderRequests: CreateOrderRequest;
+}
+
+/** The orders that one outlet placed without the network. */
+export interface OfflineOutletOrders {
+  outletId: string;
+  orders: OfflineOrder[];
+}
+
+export interface OfflineOrderResult {
+  outletId: string;
+  succeeded: boolean;
+}
+
+export interface BonusPointsOrderRequest {
+  productId: string;
+  quantity: number;
+  /** For a mobile top-up. */
+  phoneNumber?: string;
+  carrier?: string;
+}
+
+export interface BonusPointsOrderResponse {
+  succeeded: boolean;
+  balance?: number;
+  errors?: string[];
+  errorCodes?: string[];
+}

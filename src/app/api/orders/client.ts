@@ -1,0 +1,9 @@
+import { Service } from '@angular/core';
+import { restClient } from '#app/api/rest-client';
+import { groupAccountOperations, orderOperations } from './operations';
+
+@Service()
+export class KavApiOrdersService extends restClient(orderOperations) {}
+
+@Service()
+export class KavApiGroupAccountService extends restClient(groupAccountOperations) {}

@@ -1,0 +1,213 @@
+import type { ProductRecord } from '#app/api/catalog/types';
+
+export const OrderStatus = {
+  Saved: 'Saved',
+  Received: 'Received',
+  OnTheWay: 'On the way',
+  Cancelled: 'Cancelled',
+  Delivered: 'Delivered',
+  Confirmed: 'Confirmed',
+  SentToDistributor: 'Sent to distributor',
+  ConfirmedDelivery: 'Confirmed delivery',
+  NewOrder: 'New Order',
+} as const;
+
+export type OrderStatus = (typeof OrderStatus)[keyof typeof OrderStatus];
+
+export const DeliveryMethod = {
+  CustomerPickUp: 'CustomerPickUp',
+  FixedRate: 'FixedRate',
+} as const;
+
+export type DeliveryMethod = (typeof DeliveryMethod)[keyof typeof DeliveryMethod];
+
+export interface DateValue {
+  /** ISO 8601. */
+  value: string;
+  /** Written by the server; "Undefined" where the date is not set. */
+  formattedValue: string;
+}
+
+export interface DeliveryAddress {
+  firstName?: string;
+  lastName?: string;
+  countryName?: string;
+  city?: string;
+  line1?: string;
+  line2?: string;
+}
+
+export interface Shipment {
+  shipmentMethodCode: DeliveryMethod;
+  /** "Ground" for a delivery. */
+  shipmentMethodOption?: string;
+  deliveryAddress?: DeliveryAddress;
+}
+
+export interface OrderLineItem extends ProductRecord {
+  productId: string;
+  name: string;
+  /** Before the distributor changed it; absent when unchanged. */
+  originalQuantity?: number;
+  discountTotal?: number;
+  taxTotal?: number;
+  taxPercentRate?: number;
+}
+
+export interface OrderDelivery {
+  id: string;
+  number: string;
+  plannedShipmentEnd?: string;
+  itemsQuantity: number;
+  containerNumber?: string;
+  containerUrl?: string;
+  items: { product?: ProductRecord; quantity: number }[];
+}
+
+export interface OrderPayment {
+  status: 'New' | 'Pending' | 'Paid' | 'Cancelled';
+}
+
+export interface OrderDocument {
+  name: string;
+  url: string;
+}
+
+export interface OrderBrand {
+  name?: string;
+  imageUrl?: string;
+  url: string;
+  active: boolean;
+}
+
+/** Money is in minor units, or in loyalty points for a bonus-points order. */
+export interface Order {
+  id: string;
+  /** The number that people see. */
+  number: string;
+  /** Shared by the orders that were split off one placed order. */
+  originalNumber?: string;
+  outerId?: string;
+  status: OrderStatus;
+  /** Says who set the status, for example "received.distributor.default". */
+  extendedStatus: string;
+  createdDate: string;
+  preferredDeliveryDate?: DateValue;
+  estimatedDeliveryDate?: DateValue;
+  deliveryDate?: DateValue;
+  deliveredDate?: DateValue;
+  shippedDate?: DateValue;
+  /** The customer may edit and cancel until then. */
+  editEndDate?: string;
+  cancelEndDate?: string;
+  /** Milliseconds left for a cancellation. */
+  orderCancellationTimeLimit?: number;
+  customerId?: string;
+  customerName?: string;
+  customerFullName?: string;
+  customerPhone?: string;
+  outletId: string;
+  outletName: string;
+  outletOuterId?: string;
+  outletAddress?: string;
+  offlineStoreName?: string;
+  fulfillmentCenterId?: string;
+  fulfillmentCenterName?: string;
+  storeId?: string;
+  purchaseOrderNumber?: string;
+  comment?: string;
+  receiverPhoneNumber?: string;
+  salesRepresentativePhoneNumber?: string;
+  invoiceType?: string | null;
+  subTotal: number;
+  extendedPriceTotal: number;
+  total: number;
+  discountTotal: number;
+  taxTotal: number;
+  emptiesDepositTotal: number;
+  currencyCode?: string;
+  itemsCount: number;
+  itemsQuantity: number;
+  itemsVolume?: number;
+  hasInvoice?: boolean;
+  invoiceNetTotal?: number | null;
+  invoiceTotalAmount?: number | null;
+  invoiceTotalPrice?: number | null;
+  invoiceStatus?: string;
+  /** Several numbers are joined by ", ". */
+  invoiceNumber?: string;
+  isPaid?: boolean;
+  hasPaymentProvider?: boolean;
+  payments?: OrderPayment[];
+  paymentMethod?: string;
+  hasUnfinishedPayments?: boolean;
+  /** "Checkout" when the payment began while ordering. */
+  paymentHandlingOrderPhase?: string;
+  isBonusPointsOrder?: boolean;
+  isOfflineOrder?: boolean;
+  isDeliveredInFull?: boolean;
+  isDeliveredOnTime?: boolean;
+  distributorRejectionReason?: string;
+  rating?: number;
+  isOrderRated?: boolean;
+  items: OrderLineItem[];
+  deliveries?: OrderDelivery[];
+  shipments?: Shipment[];
+  orderRelatedDocuments?: OrderDocument[];
+  deliveryTrackingLink?: string;
+  driverName?: string;
+  driverPhoneNumber?: string;
+  estimatedTimeArrival?: DateValue;
+
+  // What the client derives after each read.
+  displayedTotalAmount?: number | null;
+  isPaymentCanPay?: boolean;
+  isPaymentPaidByCash?: boolean;
+  isPaymentPaid?: boolean;
+  isPaymentPending?: boolean;
+  isPaymentProcessing?: boolean;
+  isPaymentPaidByInvoice?: boolean;
+  editable?: boolean;
+  cancellable?: boolean;
+  downloadDocument?: boolean;
+  downloadTimeout?: boolean;
+  brands?: OrderBrand[];
+}
+
+export interface OrderSearchCriteria {
+  isBonusPointsOrder?: boolean;
+  startDate: string;
+  endDate: string;
+  /** From 1. */
+  pageNumber: number;
+  pageSize: number;
+  /** A field, a colon and "asc" or "desc", for example "CreatedDate:desc". */
+  sort?: string;
+  statuses?: string[] | null;
+  fulfillmentCenterIds?: string[] | null;
+  /** Absent for both kinds. */
+  isOfflineOrder?: boolean;
+  documentType?: string;
+  isExternalOrders?: boolean;
+}
+
+export interface OrderSearchResult {
+  orders: Order[];
+  /** Codes to filter by. */
+  statuses: string[];
+  /** Null before the first search. */
+  totalCount: number | null;
+}
+
+/** All null before they are loaded. */
+export interface OrderStatistics {
+  itemsQuantity: number | null;
+  netTotal: number | null;
+  ordersCount: number | null;
+  bonusPointsTotal: number | null;
+}
+
+export interface Period {
+  startDate?: string;
+  endDate?: string;
+}
