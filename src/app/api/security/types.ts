@@ -1,3 +1,5 @@
+import type { ChildContactsSearchResult } from '#app/api/child-contacts/types';
+
 export const UserType = {
   Anonymous: 'Anonymous',
   Consumer: 'Consumer',
@@ -50,7 +52,7 @@ export interface CurrentUser {
   outlet?: Outlet;
   contact?: Contact;
   /** The last answer of the child-contact search; added by the client. */
-  childContactsSearchResult?: unknown;
+  childContactsSearchResult?: ChildContactsSearchResult;
 }
 
 export interface CurrentUserReply {

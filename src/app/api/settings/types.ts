@@ -134,10 +134,18 @@ export interface CurrencyFormat {
 }
 
 export interface PaymentMethod {
+  /** At the payment provider; absent for the methods of the store settings. */
+  id?: string;
+  /** Two entries with one code are the same method. */
   code: string;
   name?: string;
-  gatewayCode?: string;
-  [field: string]: unknown;
+  description?: string;
+  imageUrl?: string;
+  icons?: string[];
+  /** Set when the method is paid through the redirect page of a gateway. */
+  gatewayName?: string;
+  /** "Checkout" when it is paid while ordering, else after it. */
+  paymentHandlingOrderPhase?: string;
 }
 
 type StoreSwitch =

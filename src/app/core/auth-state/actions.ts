@@ -1,4 +1,5 @@
 import { createAction } from '@ngrx/store';
+import type { ChildContactSearchCriteria, ChildContactsSearchResult } from '#app/api/child-contacts/types';
 import type { CurrentUser, CurrentUserReply } from '#app/api/security/types';
 
 export const AuthActionType = {
@@ -13,12 +14,6 @@ export const AuthActionType = {
 
 const Type = AuthActionType;
 
-export interface ChildContactsCriteria {
-  take: number;
-  skip: number;
-  keyword?: string;
-}
-
 export const authUserLoginSuccess = createAction(
   Type.AUTH_USER_LOGIN_SUCCESS,
   (payload: CurrentUserReply) => ({ payload }),
@@ -30,11 +25,11 @@ export const authUserLoadedPage = createAction(Type.AUTH_USER_LOADED_PAGE, (payl
 }));
 export const authUserGetChildContacts = createAction(
   Type.AUTH_USER_GET_CHILD_CONTACTS,
-  (payload: ChildContactsCriteria) => ({ payload }),
+  (payload: ChildContactSearchCriteria) => ({ payload }),
 );
 export const authUserGetChildContactsSuccess = createAction(
   Type.AUTH_USER_GET_CHILD_CONTACTS_SUCCESS,
-  (payload: unknown) => ({ payload }),
+  (payload: ChildContactsSearchResult) => ({ payload }),
 );
 export const authUserUpdateTutorialhideFlag = createAction(
   Type.AUTH_USER_UPDATE_TUTORIALHIDE_FLAG,

@@ -1,0 +1,26 @@
+import { del, get, post } from '#app/api/operation';
+import type { AccountReply } from '#app/api/security/types';
+import type {
+  ChildContactActivation,
+  ChildContactOutlet,
+  ChildContactSearchCriteria,
+  ChildContactsSearchResult,
+  NewChildContact,
+} from './types';
+
+const childContacts = '/storefrontapi/kav/child-contacts';
+
+export const childContactOperations = {
+  getChildContacts: get<ChildContactsSearchResult, ChildContactSearchCriteria>(childContacts, {
+    query: ['take', 'skip', 'keyword'],
+  }),
+  save: post<string, NewChildContact>(childContacts, { body: true, reply: 'text' }),
+  getChildContactOutlets: get<ChildContactOutlet[], string>(`${childContacts}/{contactId}/outlets`),
+  updateChildContactOutlets: post<unknown, { contactId: string; body: ChildContactOutlet[] }>(
+    `${childContacts}/{contactId}/outlets`,
+    { body: true },
+  ),
+  delete: del<unknown, string>(`${childContacts}/{contactId}`),
+  activate: post<AccountReply, ChildContactActivation>(`${childContacts}/activate`, { body: true }),
+  activateChildAccount: get<unknown, string>(`${childContacts}/{requestId}`),
+};

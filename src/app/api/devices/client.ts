@@ -1,0 +1,6 @@
+import { Service } from '@angular/core';
+import { restClient } from '#app/api/rest-client';
+import { deviceOperations } from './operations';
+
+@Service()
+export class KavApiCustomerService extends restClient(deviceOperations) {}

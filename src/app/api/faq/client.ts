@@ -1,0 +1,6 @@
+import { Service } from '@angular/core';
+import { restClient } from '#app/api/rest-client';
+import { faqOperations } from './operations';
+
+@Service()
+export class KavApiFaqService extends restClient(faqOperations) {}

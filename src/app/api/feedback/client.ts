@@ -1,0 +1,6 @@
+import { Service } from '@angular/core';
+import { restClient } from '#app/api/rest-client';
+import { feedbackOperations } from './operations';
+
+@Service()
+export class KavApiFeedbackService extends restClient(feedbackOperations) {}

@@ -1,0 +1,32 @@
+import type { Product } from '#app/api/catalog/types';
+import { get, post } from '#app/api/operation';
+import type {
+  LoyaltyStatement,
+  LoyaltyStatementQuery,
+  LoyaltySubscription,
+  LoyaltySubscriptionChange,
+  RedemptionMechanic,
+  RedemptionWindowStatus,
+} from './types';
+
+const loyalty = '/storefrontapi/kav/loyalty';
+
+export const loyaltyOperations = {
+  getStatement: get<LoyaltyStatement, LoyaltyStatementQuery>(`${loyalty}/statement`, {
+    query: ['take', 'startDate', 'skip', 'operationType', 'endDate'],
+  }),
+  getCatalog: get<
+    { products: Product[] },
+    { fulfillmentCenterId?: string | null; distributorProductsOnly: boolean }
+  >(`${loyalty}/catalog`, { query: ['fulfillmentCenterId', 'distributorProductsOnly'] }),
+  getRedemptionMechanics: get<RedemptionMechanic[]>(`${loyalty}/redemption-mechanics`),
+  getStatus: get<RedemptionWindowStatus, string | null | undefined>(`${loyalty}/status`, {
+    query: ['fulfillmentCenterId'],
+  }),
+  /** Fails for an outlet without a subscription. */
+  getLoyaltySubscriptionByOuteltId: get<LoyaltySubscription, string>(`${loyalty}/subscription`, {
+    query: ['outletid'],
+  }),
+  /** Answers 1 when the change was made. */
+  save: post<number, LoyaltySubscriptionChange>(`${loyalty}/subscription`, { body: true, reply: 'number' }),
+};

@@ -1,0 +1,6 @@
+import { Service } from '@angular/core';
+import { restClient } from '#app/api/rest-client';
+import { marketingOperations } from './operations';
+
+@Service()
+export class KavApiMarketingService extends restClient(marketingOperations) {}

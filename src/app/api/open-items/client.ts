@@ -1,0 +1,6 @@
+import { Service } from '@angular/core';
+import { restClient } from '#app/api/rest-client';
+import { openItemOperations } from './operations';
+
+@Service()
+export class ApiOpenItemService extends restClient(openItemOperations) {}

@@ -1,0 +1,6 @@
+import { Service } from '@angular/core';
+import { restClient } from '#app/api/rest-client';
+import { outletOperations } from './operations';
+
+@Service()
+export class OutletService extends restClient(outletOperations) {}

@@ -1,0 +1,69 @@
+/** Business failures come inside a successful reply. */
+export interface RegistrationReply {
+  succeeded: boolean;
+  errors?: string[];
+  phoneNumber?: string;
+  /** Expiry time of the code. */
+  otpValidity?: string;
+  totalVerificationAttemptsLeft?: number;
+  totalGenerationAttemptsLeft?: number;
+  /** Time from which a new code may be asked for. */
+  nextPossibleGenerationAttempt?: string;
+  remainingSecondsWaitingForNextRegistration?: number;
+}
+
+export interface SimplifiedCustomer {
+  username: string;
+  referralCode: string;
+  /** Absent when it is the referral code. */
+  phoneNumber?: string;
+}
+
+export interface SimplifiedCustomerToken extends SimplifiedCustomer {
+  token: string;
+}
+
+export interface CustomerToken {
+  token: string;
+  username: string;
+  contactFirstName: string;
+  contactLastName: string;
+  email: string;
+  externalOutletId: string;
+  password: string;
+  phoneNumber: string;
+  userLanguage: string;
+}
+
+/** The two flows spell the field of the phone number differently. */
+export type ResendCodeRequest =
+  | { username: string; PhoneNumberforSelfRegistration: string | null }
+  | { username: string; phoneNumberforSelfRegistration: string | null };
+
+/** Values of the form; the settings name its fields. */
+export type RegistrationForm = Record<string, unknown>;
+
+export interface OutletRegistrationResult {
+  isSuccess: boolean;
+  /** Texts by field or code. */
+  errors?: Record<string, string>;
+}
+
+export interface SimplifiedOutletRequest {
+  userEmail: string;
+  /** The tax number. */
+  tin: string;
+  outletExternalId: string;
+  attemptNumber: number;
+}
+
+export interface SimplifiedOutletResult extends OutletRegistrationResult {
+  isLastAttempt?: boolean;
+}
+
+export interface SimplifiedOutletConfirmation {
+  /** Of the request. */
+  id: string;
+  tin: string;
+  outletExternalId: string;
+}

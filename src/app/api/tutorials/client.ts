@@ -1,0 +1,6 @@
+import { Service } from '@angular/core';
+import { restClient } from '#app/api/rest-client';
+import { tutorialOperations } from './operations';
+
+@Service()
+export class ApiTutorialsService extends restClient(tutorialOperations) {}
