@@ -9,7 +9,11 @@ const routes = apiRoutes.map((route) => ({
   pattern: new RegExp(`^${route.operation.path.replace(/\{(\w+)\}/g, '(?<$1>[^/]+)')}$`),
 }));
 
-export function answerApi(state: State, received: Received): unknown {
+export function answerApi(
+  state: State,
+  received: Received,
+  setCookie: ApiRequest<unknown>['setCookie'],
+): unknown {
   const userName = state.accessTokens[received.headers.authorization?.replace('Bearer ', '') ?? ''];
   const account = accountOf(state, userName);
   const route = routes.find(
@@ -28,7 +32,9 @@ export function answerApi(state: State, received: Received): unknown {
     body: received.body,
     cookies: received.cookies,
     headers: received.headers,
+    setCookie,
   };
   const reply = route.answer(request as ApiRequest<never>);
-  return route.operation.reply === 'json' ? reply : String(reply);
+  if (route.operation.reply !== 'json') return String(reply);
+  return typeof reply === 'string' ? JSON.stringify(reply) : reply;
 }

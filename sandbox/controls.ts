@@ -100,6 +100,8 @@ export class Controls {
     'POST hub': (message: { hub: string; target: string; arguments: unknown[] }) =>
       this.hubs.push(message.hub, message.target, message.arguments),
     'GET state': () => this.state,
+    /** For what has no control of its own, such as `{ offeredCenterIds: ['ffc-1', 'ffc-2'] }`. */
+    'PATCH state': (changes: Partial<State>) => merge(this.state, changes),
   };
 }
 

@@ -13,6 +13,8 @@ export interface ApiRequest<Body> {
   /** The fulfilment centre and store that the client works with. */
   cookies: Record<string, string>;
   headers: Record<string, string | string[] | undefined>;
+  /** Sets a cookie that the client reads. */
+  setCookie: (name: string, value: string) => void;
 }
 
 /** Thrown by a handler that refuses: the status and the body that go out. */

@@ -51,7 +51,7 @@ async function handle(request: IncomingMessage, response: ServerResponse, contro
       if (forced?.delay) await setTimeout(forced.delay);
       if (forced?.drop) request.socket.destroy();
       else if (forced?.status) send(response, forced.status, forced.body ?? {});
-      else send(response, 200, answerApi(controls.state, received));
+      else send(response, 200, answerApi(controls.state, received, cookieWriter(response)));
     } else {
       await serveFile(received.path, request, response);
     }
@@ -87,6 +87,11 @@ const parseCookies = (header = ''): Record<string, string> =>
         decodeURIComponent(pair.slice(pair.indexOf('=') + 1)),
       ]),
   );
+
+const cookieWriter =
+  (response: ServerResponse) =>
+  (name: string, value: string): void =>
+    void response.appendHeader('Set-Cookie', `${name}=${encodeURIComponent(value)}; Path=/; Secure`);
 
 /** A text travels bare, anything else as JSON. */
 function send(response: ServerResponse, status: number, body: unknown): void {

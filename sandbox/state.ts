@@ -1,12 +1,47 @@
+import { type CmsState, seedCms } from './areas/cms.ts';
+import { type DevicesState, seedDevices } from './areas/devices.ts';
+import { type DistributorState, seedDistributor } from './areas/distributor.ts';
+import { type FulfillmentCentersState, seedFulfillmentCenters } from './areas/fulfillment-centers.ts';
+import { type LegalAgreementsState, seedLegalAgreements } from './areas/legal-agreements.ts';
+import { type LoyaltyState, seedLoyalty } from './areas/loyalty.ts';
+import { type MarketingState, seedMarketing } from './areas/marketing.ts';
+import { type NotificationsState, seedNotifications } from './areas/notifications.ts';
 import { type SecurityState, seedSecurity } from './areas/security.ts';
 import { seedSettings, type SettingsState } from './areas/settings.ts';
+import { seedTutorials, type TutorialsState } from './areas/tutorials.ts';
 
 export type { Account } from './areas/security.ts';
 
 /** Everything the stand-in remembers. Each area seeds its own part. */
-export interface State extends SecurityState, SettingsState {}
+export interface State
+  extends
+    CmsState,
+    DevicesState,
+    DistributorState,
+    FulfillmentCentersState,
+    LegalAgreementsState,
+    LoyaltyState,
+    MarketingState,
+    NotificationsState,
+    SecurityState,
+    SettingsState,
+    TutorialsState {}
 
-export const seed = (options: SeedOptions): State => ({ ...seedSecurity(), ...seedSettings(options) });
+/** A copy, so that no change reaches what the areas share between two seeds. */
+export const seed = (options: SeedOptions): State =>
+  structuredClone({
+    ...seedCms(),
+    ...seedDevices(),
+    ...seedDistributor(),
+    ...seedFulfillmentCenters(),
+    ...seedLegalAgreements(),
+    ...seedLoyalty(),
+    ...seedMarketing(),
+    ...seedNotifications(),
+    ...seedSecurity(),
+    ...seedSettings(options),
+    ...seedTutorials(),
+  });
 
 export interface SeedOptions {
   /** Code of the language that the server offers first, and so of a new visitor's screen. */

@@ -1,4 +1,35 @@
+import { accountRoutes } from './account.ts';
+import { cmsRoutes } from './cms.ts';
+import { deviceRoutes } from './devices.ts';
+import { distributorRoutes } from './distributor.ts';
+import { faqRoutes } from './faq.ts';
+import { feedbackRoutes } from './feedback.ts';
+import { fulfillmentCenterRoutes } from './fulfillment-centers.ts';
+import { laterRoutes } from './later.ts';
+import { legalAgreementRoutes } from './legal-agreements.ts';
+import { loyaltyRoutes } from './loyalty.ts';
+import { marketingRoutes } from './marketing.ts';
+import { notificationRoutes } from './notifications.ts';
+import { outletRoutes } from './outlets.ts';
 import { securityRoutes } from './security.ts';
 import { settingsRoutes } from './settings.ts';
+import { tutorialRoutes } from './tutorials.ts';
 
-export const apiRoutes = [...securityRoutes, ...settingsRoutes];
+export const apiRoutes = [
+  ...accountRoutes,
+  ...cmsRoutes,
+  ...deviceRoutes,
+  ...distributorRoutes,
+  ...faqRoutes,
+  ...feedbackRoutes,
+  ...fulfillmentCenterRoutes,
+  ...laterRoutes,
+  ...legalAgreementRoutes,
+  ...loyaltyRoutes,
+  ...marketingRoutes,
+  ...notificationRoutes,
+  ...outletRoutes,
+  ...securityRoutes,
+  ...settingsRoutes,
+  ...tutorialRoutes,
+];

@@ -1,0 +1,36 @@
+import type { CurrentUserReply, TokenResponse } from '#app/api/security/types';
+import { expect, type Sandbox, test } from './fixtures.ts';
+
+async function signIn(sandbox: Sandbox, username: string) {
+  const api = `${sandbox.url}/storefrontapi/kav`;
+  const credentials = new URLSearchParams({ grant_type: 'password', username, password: 'Passw0rd!' });
+  const reply = await fetch(`${api}/security/tokens`, { method: 'POST', body: credentials });
+  const { access_token } = (await reply.json()) as TokenResponse;
+  return (path: string) => fetch(`${api}/${path}`, { headers: { Authorization: `Bearer ${access_token}` } });
+}
+
+const currentOutlet = async (read: (path: string) => Promise<Response>) => {
+  const { user } = (await (await read('security/user')).json()) as CurrentUserReply;
+  return [user.outlet?.id, user.contact?.outlet?.id];
+};
+
+test('the user record follows the chosen outlet, and no other than the user’s own can be chosen', async ({
+  sandbox,
+}) => {
+  const read = await signIn(sandbox, 'customer');
+  const chosen = await read('outlets/current/out-2');
+  expect(chosen.headers.get('Set-Cookie')).toContain('KAV-Current-Outlet=out-2');
+  expect(await currentOutlet(read)).toEqual(['out-2', 'out-2']);
+
+  const refused = await read('outlets/current/out-9');
+  expect([refused.status, await refused.text()]).toEqual([400, 'Missing store mapping']);
+  expect(await currentOutlet(read)).toEqual(['out-2', 'out-2']);
+});
+
+test('a reset also takes back what a test changed inside a shared record', async ({ sandbox }) => {
+  await sandbox.control('PATCH users/customer', { contact: { outlet: { isLoyaltyDisabled: true } } });
+  await sandbox.control('POST reset');
+  const read = await signIn(sandbox, 'customer');
+  const { user } = (await (await read('security/user')).json()) as CurrentUserReply;
+  expect(user.contact?.outlet?.isLoyaltyDisabled).toBe(false);
+});

@@ -1,0 +1,62 @@
+import { fulfillmentCenterOperations } from '#app/api/fulfillment-centers/operations';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import { type ApiRoute, on } from '../routes.ts';
+
+export interface FulfillmentCentersState {
+  fulfillmentCenters: FulfillmentCenter[];
+  /** Ids of the centres that serve the user's outlets. With a single one nobody has to choose. */
+  offeredCenterIds: string[];
+  rewardsCenterIds: string[];
+  unavailableDistributors: string[];
+}
+
+const weekdays = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri'];
+
+export const seedFulfillmentCenters = (): FulfillmentCentersState => ({
+  fulfillmentCenters: [
+    {
+      id: 'ffc-1',
+      name: 'North Depot',
+      storeId: 'store-1',
+      storeName: 'North Store',
+      averageRating: 4.4,
+      operatingHours: weekdays.map((name) => ({ name, startTime: '08:00', endTime: '16:00' })),
+      isOnlinePaymentAvailable: true,
+    },
+    {
+      id: 'ffc-2',
+      name: 'South Depot',
+      storeId: 'store-2',
+      storeName: 'South Store',
+      averageRating: 1.9,
+      operatingHours: [],
+      isOnlinePaymentAvailable: false,
+    },
+    {
+      id: 'ffc-3',
+      name: 'East Depot',
+      storeId: 'store-1',
+      storeName: 'North Store',
+      averageRating: 0,
+      operatingHours: [],
+      isOnlinePaymentAvailable: false,
+    },
+    { id: 'ffc-rewards', name: 'Rewards Depot', storeId: 'store-rewards', storeName: 'Rewards Store' },
+  ],
+  offeredCenterIds: ['ffc-1'],
+  rewardsCenterIds: ['ffc-rewards'],
+  unavailableDistributors: Array.from({ length: 40 }, (_, index) => `Wholesaler ${index + 1}`),
+});
+
+export const fulfillmentCenterRoutes: ApiRoute[] = [
+  on(fulfillmentCenterOperations.getAllAvailableFulfillmentCenters, ({ state, query }) => {
+    const ids = query.get('rewardCentersOnly') === 'true' ? state.rewardsCenterIds : state.offeredCenterIds;
+    return state.fulfillmentCenters.filter(({ id }) => ids.includes(id));
+  }),
+  on(fulfillmentCenterOperations.getUnavailableDistributors, ({ state, query }) => {
+    const size = Number(query.get('PageSize') ?? 18);
+    const start = (Number(query.get('PageNumber') ?? 1) - 1) * size;
+    const names = state.unavailableDistributors;
+    return { items: names.slice(start, start + size).map((name) => ({ name })), totalCount: names.length };
+  }),
+];

@@ -1,0 +1,77 @@
+import { loyaltyOperations } from '#app/api/loyalty/operations';
+import {
+  type LoyaltyOperation,
+  type LoyaltyStatement,
+  LoyaltySubscriptionStatus,
+  type RedemptionWindowStatus,
+} from '#app/api/loyalty/types';
+import { type ApiRoute, on, Refusal } from '../routes.ts';
+import { hoursFromNow } from '../seeds.ts';
+
+export interface LoyaltyState {
+  /** The account without what follows from its operations. */
+  loyaltyAccount: Omit<LoyaltyStatement, 'balance' | 'operations'>;
+  /** The latest first. */
+  loyaltyOperations: LoyaltyOperation[];
+  redemptionWindow: RedemptionWindowStatus;
+  /** Outlet id → product id. */
+  loyaltySubscriptions: Record<string, string>;
+}
+
+export const seedLoyalty = (): LoyaltyState => ({
+  loyaltyAccount: {
+    contractStatus: 'active',
+    tier: 'SILVER',
+    nextTier: 'GOLD',
+    currentTierPoints: { min: 1000, max: 2999 },
+    nextTierPoints: { min: 3000 },
+    pointsEarnedInThisTierPeriod: 1550,
+    nextTierChangeDate: hoursFromNow(60 * 24),
+  },
+  loyaltyOperations: [
+    { orderDate: hoursFromNow(-3 * 24), orderNumber: 'CO1', description: 'Order', amount: 650 },
+    { orderDate: hoursFromNow(-12 * 24), orderNumber: '', description: 'Set of glasses', amount: -300 },
+    { orderDate: hoursFromNow(-40 * 24), orderNumber: 'CO0', description: 'Order', amount: 900 },
+  ],
+  redemptionWindow: { isActive: true },
+  loyaltySubscriptions: {},
+});
+
+function readStatement(state: LoyaltyState, query: URLSearchParams): LoyaltyStatement {
+  const type = query.get('operationType');
+  const [start, end] = [query.get('startDate'), query.get('endDate')].map((date) => date && Date.parse(date));
+  const skip = Number(query.get('skip') ?? 0);
+  const operations = state.loyaltyOperations.filter(({ amount, orderDate }) => {
+    const time = Date.parse(orderDate);
+    return (
+      (!type || type === (amount < 0 ? 'Debiting' : 'Crediting')) &&
+      time >= (start || 0) &&
+      time <= (end || Infinity)
+    );
+  });
+  return {
+    ...state.loyaltyAccount,
+    balance: state.loyaltyOperations.reduce((sum, { amount }) => sum + amount, 0),
+    operations: operations.slice(skip, skip + Number(query.get('take') ?? 0)),
+  };
+}
+
+export const loyaltyRoutes: ApiRoute[] = [
+  on(loyaltyOperations.getStatement, ({ state, query }) => readStatement(state, query)),
+  on(loyaltyOperations.getStatus, ({ state }) => state.redemptionWindow),
+  on(loyaltyOperations.getCatalog, () => ({ products: [] })),
+  on(loyaltyOperations.getRedemptionMechanics, () => []),
+  on(loyaltyOperations.getLoyaltySubscriptionByOuteltId, ({ state, query }) => {
+    const productId = state.loyaltySubscriptions[query.get('outletid') ?? ''];
+    if (!productId) throw new Refusal(404);
+    return { productId };
+  }),
+  on(loyaltyOperations.save, ({ state, body }) => {
+    if (body.statusId === LoyaltySubscriptionStatus.Subscribed) {
+      state.loyaltySubscriptions[body.outletId] = body.productId;
+    } else {
+      delete state.loyaltySubscriptions[body.outletId];
+    }
+    return 1;
+  }),
+];
