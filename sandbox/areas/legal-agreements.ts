@@ -2,7 +2,7 @@ import { legalAgreementOperations } from '#app/api/legal-agreements/operations';
 import type { LegalDocument } from '#app/api/legal-agreements/types';
 import { type ApiRoute, onPublic } from '../routes.ts';
 
-type DocumentName = Exclude<keyof typeof legalAgreementOperations, 'getAgeConfirmation'>;
+type DocumentName = keyof typeof legalAgreementOperations;
 
 export interface LegalAgreementsState {
   /** By the operation that reads it, the same in every language. */
@@ -39,10 +39,6 @@ export const seedLegalAgreements = (): LegalAgreementsState => ({
   },
 });
 
-const documentNames = (
-  Object.keys(legalAgreementOperations) as (keyof typeof legalAgreementOperations)[]
-).filter((name) => name !== 'getAgeConfirmation');
-
-export const legalAgreementRoutes: ApiRoute[] = documentNames.map((name) =>
-  onPublic(legalAgreementOperations[name], ({ state }) => state.legalDocuments[name] ?? null),
+export const legalAgreementRoutes: ApiRoute[] = (Object.keys(legalAgreementOperations) as DocumentName[]).map(
+  (name) => onPublic(legalAgreementOperations[name], ({ state }) => state.legalDocuments[name] ?? null),
 );

@@ -12,7 +12,7 @@ export interface LoyaltyState {
   /** The account without what follows from its operations. */
   loyaltyAccount: Omit<LoyaltyStatement, 'balance' | 'operations'>;
   /** The latest first. */
-  loyaltyOperations: LoyaltyOperation[];
+  pointsOperations: LoyaltyOperation[];
   redemptionWindow: RedemptionWindowStatus;
   /** Outlet id → product id. */
   loyaltySubscriptions: Record<string, string>;
@@ -28,7 +28,7 @@ export const seedLoyalty = (): LoyaltyState => ({
     pointsEarnedInThisTierPeriod: 1550,
     nextTierChangeDate: hoursFromNow(60 * 24),
   },
-  loyaltyOperations: [
+  pointsOperations: [
     { orderDate: hoursFromNow(-3 * 24), orderNumber: 'CO1', description: 'Order', amount: 650 },
     { orderDate: hoursFromNow(-12 * 24), orderNumber: '', description: 'Set of glasses', amount: -300 },
     { orderDate: hoursFromNow(-40 * 24), orderNumber: 'CO0', description: 'Order', amount: 900 },
@@ -39,19 +39,15 @@ export const seedLoyalty = (): LoyaltyState => ({
 
 function readStatement(state: LoyaltyState, query: URLSearchParams): LoyaltyStatement {
   const type = query.get('operationType');
-  const [start, end] = [query.get('startDate'), query.get('endDate')].map((date) => date && Date.parse(date));
+  const start = query.get('startDate') ?? '';
+  const end = query.get('endDate') ?? hoursFromNow(0);
   const skip = Number(query.get('skip') ?? 0);
-  const operations = state.loyaltyOperations.filter(({ amount, orderDate }) => {
-    const time = Date.parse(orderDate);
-    return (
-      (!type || type === (amount < 0 ? 'Debiting' : 'Crediting')) &&
-      time >= (start || 0) &&
-      time <= (end || Infinity)
-    );
-  });
+  const operations = state.pointsOperations
+    .filter(({ orderDate }) => orderDate >= start && orderDate <= end)
+    .filter(({ amount }) => !type || type === (amount < 0 ? 'Debiting' : 'Crediting'));
   return {
     ...state.loyaltyAccount,
-    balance: state.loyaltyOperations.reduce((sum, { amount }) => sum + amount, 0),
+    balance: state.pointsOperations.reduce((sum, { amount }) => sum + amount, 0),
     operations: operations.slice(skip, skip + Number(query.get('take') ?? 0)),
   };
 }
