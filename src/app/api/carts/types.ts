@@ -15,8 +15,9 @@ export interface CartValidationWarning {
   parameters?: ValidationParameters;
 }
 
-export interface Coupon {
+export interface CartCoupon {
   code: string;
+  /** False for a code that the server refused. */
   appliedSuccessfully: boolean;
 }
 
@@ -38,6 +39,8 @@ export interface LineItem extends ProductRecord {
   supplierName?: string;
   /** Empty for an ordinary line; an absent one would count as a number. */
   purchaseOrderNumber?: string;
+  /** Part of one: 0.21 for 21 per cent. */
+  taxPercentRate?: number;
   unitVolume?: number;
   packageVolume?: number;
   totalVolume?: number;
@@ -61,10 +64,14 @@ export interface Cart {
   isValid: boolean;
   items: LineItem[];
   validationErrors: CartValidationError[];
+  validationWarnings?: CartValidationWarning[];
   itemsCount: number;
   itemsQuantity: number;
   itemsVolume?: number;
   totalVolume?: number | null;
+  itemsWeight?: number;
+  palletsQuantity?: number;
+  hectoLiterPerOrder?: number;
   subTotal: number;
   extendedPriceTotal: number;
   promotionalDiscountAmount?: number;
@@ -72,8 +79,13 @@ export interface Cart {
   discountAmount?: number;
   discountTotal: number;
   emptiesDepositTotal: number;
+  /** Paid back for the empties that the order returns. */
+  emptiesReturnTotal?: number;
+  exciseTotal?: number;
+  fixedDeliveryCharge?: number;
   taxTotal: number;
   taxType?: string;
+  /** In per cent. */
   taxPercentRate?: number | null;
   total: number;
   /** Place on the tiers of the pallet prices. */
@@ -85,7 +97,8 @@ export interface Cart {
   selectedPaymentMethod?: PaymentMethod;
   purchaseOrderNumber?: string;
   comment?: string;
-  coupons: Coupon[];
+  /** Only the first one counts. */
+  coupons: CartCoupon[];
   recommendedProducts?: Product[];
   shipments?: Shipment[];
   /** What the next order will hold, where the cart is split by supplier. */
@@ -179,6 +192,7 @@ export interface PurchaseOrderValidationResult {
   succeeded: boolean;
   purchaseOrderNumber: string;
   preferredDeliveryDate?: string;
+  newErrors?: CartValidationMessage[];
 }
 
 export interface OfflineOrder {

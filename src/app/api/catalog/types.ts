@@ -20,7 +20,7 @@ interface Packaging {
   unitType?: string;
   images?: string[];
   alcoholContent?: number;
-  /** Deposit on the returnable container of one base unit. */
+  /** Deposit on the returnable container of one package. */
   emptiesDeposit?: number;
   excise?: number;
   packagesPerPallet?: number;
@@ -59,6 +59,8 @@ export interface ProductRecord extends Packaging {
   originalSku?: string;
   /** The store (supplier) that sells it. */
   storeId?: string;
+  /** Every store that sells it. */
+  storeIds?: string[];
   imageUrl?: string;
   brand?: string;
   brandGroup?: string;

@@ -52,6 +52,8 @@ export interface OrderLineItem extends ProductRecord {
   discountTotal?: number;
   taxTotal?: number;
   taxPercentRate?: number;
+  /** Of a line on back order. */
+  kavEstimateDeliveryDate?: DateValue;
 }
 
 export interface OrderDelivery {
@@ -65,7 +67,9 @@ export interface OrderDelivery {
 }
 
 export interface OrderPayment {
-  status: 'New' | 'Pending' | 'Paid' | 'Cancelled';
+  /** "New" was started and not finished. */
+  status: 'New' | 'Pending' | 'Authorized' | 'Paid' | 'Cancelled';
+  paymentAttemptDate?: string;
 }
 
 export interface OrderDocument {
@@ -171,6 +175,8 @@ export interface Order {
   cancellable?: boolean;
   downloadDocument?: boolean;
   downloadTimeout?: boolean;
+  kavIsBackOrder?: boolean;
+  kavEstimatedBackOrderDeliveryDate?: string;
   brands?: OrderBrand[];
 }
 

@@ -260,6 +260,8 @@ export interface StoreSettings extends Partial<Record<StoreSwitch, boolean>> {
   productTypeFilterType?: string;
   productsPerPage?: number;
   recommendedProductsCount?: number;
+  /** In per cent. */
+  taxRate?: number;
 }
 
 export interface AzureAdSettings {
