@@ -1,13 +1,17 @@
+import { pathParameters } from '#app/api/operation';
 import { accountOf } from './areas/security.ts';
 import { apiRoutes } from './areas/index.ts';
 import { type ApiRequest, Refusal } from './routes.ts';
 import type { Received } from './server.ts';
 import type { Account, State } from './state.ts';
 
-const routes = apiRoutes.map((route) => ({
-  ...route,
-  pattern: new RegExp(`^${route.operation.path.replace(/\{(\w+)\}/g, '(?<$1>[^/]+)')}$`),
-}));
+/** Fixed paths go before those with placeholders, which would match them too. */
+const routes = apiRoutes
+  .map((route) => ({
+    ...route,
+    pattern: new RegExp(`^${route.operation.path.replace(/\{(\w+)\}/g, '(?<$1>[^/]+)')}$`),
+  }))
+  .sort((a, b) => pathParameters(a.operation.path).length - pathParameters(b.operation.path).length);
 
 export function answerApi(
   state: State,
@@ -35,6 +39,7 @@ export function answerApi(
     setCookie,
   };
   const reply = route.answer(request as ApiRequest<never>);
+  if (reply instanceof Blob) return reply;
   if (route.operation.reply !== 'json') return String(reply);
   return typeof reply === 'string' ? JSON.stringify(reply) : reply;
 }

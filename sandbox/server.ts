@@ -44,20 +44,20 @@ async function handle(request: IncomingMessage, response: ServerResponse, contro
   const received = await receive(request);
   try {
     if (received.path.startsWith('/_sandbox/')) {
-      send(response, 200, controls.answer(received));
+      await send(response, 200, controls.answer(received));
     } else if (received.path.startsWith('/storefrontapi/')) {
       controls.log(received);
       const forced = controls.forcedAnswer(received);
       if (forced?.delay) await setTimeout(forced.delay);
       if (forced?.drop) request.socket.destroy();
-      else if (forced?.status) send(response, forced.status, forced.body ?? {});
-      else send(response, 200, answerApi(controls.state, received, cookieWriter(response)));
+      else if (forced?.status) await send(response, forced.status, forced.body ?? {});
+      else await send(response, 200, answerApi(controls.state, received, cookieWriter(response)));
     } else {
       await serveFile(received.path, request, response);
     }
   } catch (error) {
     if (!(error instanceof Refusal)) throw error;
-    send(response, error.status, error.body);
+    await send(response, error.status, error.body);
   }
 }
 
@@ -93,8 +93,13 @@ const cookieWriter =
   (name: string, value: string): void =>
     void response.appendHeader('Set-Cookie', `${name}=${encodeURIComponent(value)}; Path=/; Secure`);
 
-/** A text travels bare, anything else as JSON. */
-function send(response: ServerResponse, status: number, body: unknown): void {
+/** A text and a file travel bare, anything else as JSON. */
+async function send(response: ServerResponse, status: number, body: unknown): Promise<void> {
+  if (body instanceof Blob) {
+    response.writeHead(status, { 'Content-Type': body.type, 'Cache-Control': 'no-store' });
+    response.end(Buffer.from(await body.arrayBuffer()));
+    return;
+  }
   const isText = typeof body === 'string';
   response.writeHead(status, {
     'Content-Type': isText ? 'text/plain; charset=utf-8' : 'application/json',

@@ -1,3 +1,5 @@
+import { type CartState, seedCart } from './areas/cart.ts';
+import { type CatalogState, seedCatalog } from './areas/catalog.ts';
 import { type CmsState, seedCms } from './areas/cms.ts';
 import { type DevicesState, seedDevices } from './areas/devices.ts';
 import { type DistributorState, seedDistributor } from './areas/distributor.ts';
@@ -6,6 +8,8 @@ import { type LegalAgreementsState, seedLegalAgreements } from './areas/legal-ag
 import { type LoyaltyState, seedLoyalty } from './areas/loyalty.ts';
 import { type MarketingState, seedMarketing } from './areas/marketing.ts';
 import { type NotificationsState, seedNotifications } from './areas/notifications.ts';
+import { type OrdersState, seedOrders } from './areas/orders.ts';
+import { type OrderTemplatesState, seedOrderTemplates } from './areas/order-templates.ts';
 import { type SecurityState, seedSecurity } from './areas/security.ts';
 import { seedSettings, type SettingsState } from './areas/settings.ts';
 import { seedTutorials, type TutorialsState } from './areas/tutorials.ts';
@@ -15,6 +19,8 @@ export type { Account } from './areas/security.ts';
 /** Everything the stand-in remembers. Each area seeds its own part. */
 export interface State
   extends
+    CartState,
+    CatalogState,
     CmsState,
     DevicesState,
     DistributorState,
@@ -23,6 +29,8 @@ export interface State
     LoyaltyState,
     MarketingState,
     NotificationsState,
+    OrdersState,
+    OrderTemplatesState,
     SecurityState,
     SettingsState,
     TutorialsState {}
@@ -30,6 +38,8 @@ export interface State
 /** A copy, so that no change reaches what the areas share between two seeds. */
 export const seed = (options: SeedOptions): State =>
   structuredClone({
+    ...seedCart(),
+    ...seedCatalog(),
     ...seedCms(),
     ...seedDevices(),
     ...seedDistributor(),
@@ -38,6 +48,8 @@ export const seed = (options: SeedOptions): State =>
     ...seedLoyalty(),
     ...seedMarketing(),
     ...seedNotifications(),
+    ...seedOrders(),
+    ...seedOrderTemplates(),
     ...seedSecurity(),
     ...seedSettings(options),
     ...seedTutorials(),

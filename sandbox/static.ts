@@ -24,7 +24,9 @@ export async function serveFile(
   response: ServerResponse,
 ): Promise<void> {
   const isPage = extname(path) === '';
-  const file = join(root, isPage ? 'index.html' : normalize(decodeURIComponent(path)));
+  // The backend cuts pictures to the size in their names; here one fits all.
+  const name = decodeURIComponent(path).replace(/_thumb_\d+x\d+/, '');
+  const file = join(root, isPage ? 'index.html' : normalize(name));
   const content = file.startsWith(root) ? await readFile(file).catch(() => undefined) : undefined;
   if (!content) {
     response.writeHead(404).end();

@@ -1,4 +1,7 @@
 import { accountRoutes } from './account.ts';
+import { cartRoutes } from './cart.ts';
+import { catalogRoutes } from './catalog.ts';
+import { checkoutRoutes } from './checkout.ts';
 import { cmsRoutes } from './cms.ts';
 import { deviceRoutes } from './devices.ts';
 import { distributorRoutes } from './distributor.ts';
@@ -10,6 +13,8 @@ import { legalAgreementRoutes } from './legal-agreements.ts';
 import { loyaltyRoutes } from './loyalty.ts';
 import { marketingRoutes } from './marketing.ts';
 import { notificationRoutes } from './notifications.ts';
+import { orderTemplateRoutes } from './order-templates.ts';
+import { orderRoutes } from './orders.ts';
 import { outletRoutes } from './outlets.ts';
 import { securityRoutes } from './security.ts';
 import { settingsRoutes } from './settings.ts';
@@ -17,6 +22,9 @@ import { tutorialRoutes } from './tutorials.ts';
 
 export const apiRoutes = [
   ...accountRoutes,
+  ...cartRoutes,
+  ...catalogRoutes,
+  ...checkoutRoutes,
   ...cmsRoutes,
   ...deviceRoutes,
   ...distributorRoutes,
@@ -28,6 +36,8 @@ export const apiRoutes = [
   ...loyaltyRoutes,
   ...marketingRoutes,
   ...notificationRoutes,
+  ...orderRoutes,
+  ...orderTemplateRoutes,
   ...outletRoutes,
   ...securityRoutes,
   ...settingsRoutes,

@@ -1,4 +1,5 @@
 import type { Product, ProductRecord } from '#app/api/catalog/types';
+import type { Coupon } from '#app/api/marketing/types';
 import type { DateValue, Order, Shipment } from '#app/api/orders/types';
 import type { PaymentMethod } from '#app/api/settings/types';
 
@@ -19,6 +20,7 @@ export interface CartCoupon {
   code: string;
   /** False for a code that the server refused. */
   appliedSuccessfully: boolean;
+  couponDetail?: Coupon;
 }
 
 /** A cart line. Money is in minor units; quantities are in base units unless the cart counts packages. */

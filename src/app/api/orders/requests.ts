@@ -45,6 +45,8 @@ export interface DeliveryConfirmation {
 }
 
 export interface OrderEdit {
+  /** Without it the reply only shows what the order would become. */
+  saveOrder?: boolean;
   items: { productId: string; quantity: number }[];
 }
 

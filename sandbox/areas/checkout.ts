@@ -1,0 +1,72 @@
+import { cartOperations, cartV2Operations } from '#app/api/carts/operations';
+import type { Cart, CartValidationMessage, CartValidationResult } from '#app/api/carts/types';
+import { answerCart, shopOf } from '../cart/answer.ts';
+import { writeContents } from '../cart/contents.ts';
+import { settleLines } from '../cart/edit.ts';
+import type { Asked } from '../context.ts';
+import { orderCart, placeOrder } from '../orders/place.ts';
+import { type ApiRoute, on } from '../routes.ts';
+
+const messagesOf = (items: Cart['items']): CartValidationMessage[] =>
+  items.flatMap(({ name = '', validationErrors }) =>
+    validationErrors.map(({ errorCode }) => ({
+      hasError: true,
+      description: name,
+      reason: name,
+      reasonParameters: name,
+      errorCode,
+    })),
+  );
+
+function validateCart(request: Asked, preferredDeliveryDate?: string): CartValidationResult {
+  const answered = answerCart(request);
+  const cart = answered.checkoutCart ?? answered;
+  const newErrors = messagesOf(cart.items);
+  const taxes = [cart.taxPercentRate ?? 0, cart.taxTotal / 100].map((value) => value.toFixed(2));
+  return {
+    succeeded: cart.isValid,
+    errorCodes: cart.isValid ? [] : ['CartValidationError'],
+    errors: newErrors.map(({ description = '' }) => description),
+    newErrors,
+    warnings: [],
+    preferredDeliveryDate: preferredDeliveryDate || cart.estimatedDeliveryDate.value,
+    validationTaxDetails: cart.taxTotal ? taxes.map((fieldValue) => ({ fieldValue })) : [],
+    // Unlike everywhere else, in major units.
+    subtotalWithoutTax: (cart.total - cart.taxTotal) / 100,
+    totalWithTax: cart.total / 100,
+    discount: cart.discountTotal / 100,
+    plant: cart.items[0]?.supplierName ?? '',
+    deliveryMethod: 'Truck',
+    paymentTerms: '14 days',
+  };
+}
+
+export const checkoutRoutes: ApiRoute[] = [
+  on(cartOperations.validateCart, (request) => validateCart(request, request.body.preferredDeliveryDate)),
+  on(cartV2Operations.validateCartV2, (request) => {
+    const { items } = answerCart(request);
+    return request.body.map(({ purchaseOrderNumber = '', preferredDeliveryDate }) => {
+      const newErrors = messagesOf(items.filter((item) => item.purchaseOrderNumber === purchaseOrderNumber));
+      return { succeeded: !newErrors.length, purchaseOrderNumber, preferredDeliveryDate, newErrors };
+    });
+  }),
+  on(cartOperations.createOrder, (request) => orderCart(request, request.body, false)),
+  on(cartOperations.createOrders, (request) => orderCart(request, request.body, true)),
+  on(cartOperations.processOrderOffline, (request) => {
+    const { state, account, body } = request;
+    const shop = shopOf(request);
+    return body.map(({ outletId, orders }) => {
+      const outlet = account.user.contact?.outlets?.find(({ id }) => id === outletId);
+      if (!outlet) return { outletId, succeeded: false };
+      for (const { items, orderRequests } of orders) {
+        const wanted = items.flatMap(({ sku, quantity }) => {
+          const product = shop.products.find((candidate) => candidate.sku === sku);
+          return product ? [{ productId: product.id, quantity }] : [];
+        });
+        const contents = writeContents(settleLines(request, wanted, []), undefined, state.coupons, shop);
+        placeOrder(request, outlet, contents, orderRequests);
+      }
+      return { outletId, succeeded: true };
+    });
+  }),
+];

@@ -1,0 +1,102 @@
+import { cartOperations } from '#app/api/carts/operations';
+import type { CartLineUpdate } from '#app/api/carts/types';
+import { orderTemplateOperations } from '#app/api/order-templates/operations';
+import type { OrderTemplate } from '#app/api/order-templates/types';
+import { orderOperations } from '#app/api/orders/operations';
+import { cartOf, shopOf } from '../cart/answer.ts';
+import { writeContents } from '../cart/contents.ts';
+import { addLines, replaceLines, settleLines } from '../cart/edit.ts';
+import { type Asked, currentOutlet } from '../context.ts';
+import { type ApiRequest, type ApiRoute, on, Refusal } from '../routes.ts';
+import { findOrder, linesOf } from './orders.ts';
+
+interface StoredTemplate {
+  id: string;
+  outletId: string;
+  name: string;
+  lines: CartLineUpdate[];
+}
+
+export interface OrderTemplatesState {
+  templates: StoredTemplate[];
+  savedTemplates: number;
+}
+
+export const seedOrderTemplates = (): OrderTemplatesState => ({
+  templates: [
+    {
+      id: 't-1',
+      outletId: 'out-1',
+      name: 'Weekly order',
+      lines: [
+        { productId: 'p-2', quantity: 120 },
+        { productId: 'p-3', quantity: 2 },
+        { productId: 'p-6', quantity: 20 },
+      ],
+    },
+  ],
+  savedTemplates: 1,
+});
+
+/** Templates keep no prices: their lines cost what they cost today. */
+function writeTemplate(request: Asked, { id, name, lines }: StoredTemplate): OrderTemplate {
+  const priced = settleLines(request, lines, []).map((line, index) => ({
+    ...line,
+    id: `${id}-${index + 1}`,
+  }));
+  const contents = writeContents(priced, undefined, [], shopOf(request));
+  const items = contents.items.filter(({ isGift }) => !isGift);
+  const { subTotal, emptiesDepositTotal, taxTotal } = contents;
+  const total = subTotal + emptiesDepositTotal + taxTotal;
+  return { id, name, items, subTotal, emptiesDepositTotal, taxTotal, total };
+}
+
+function saveTemplate(request: ApiRequest<unknown>, lines: CartLineUpdate[]): OrderTemplate {
+  const { state, query } = request;
+  const template = {
+    id: `t-${++state.savedTemplates}`,
+    outletId: currentOutlet(request).id,
+    name: query.get('name') ?? '',
+    lines: lines.map(({ productId, quantity, storeId }) => ({ productId, quantity, storeId })),
+  };
+  state.templates.unshift(template);
+  return writeTemplate(request, template);
+}
+
+function findTemplate(request: ApiRequest<unknown>): StoredTemplate {
+  const outlet = currentOutlet(request);
+  const template = request.state.templates.find(
+    ({ id, outletId }) => id === request.path['templateId'] && outletId === outlet.id,
+  );
+  if (!template) throw new Refusal(404);
+  return template;
+}
+
+export const orderTemplateRoutes: ApiRoute[] = [
+  on(orderTemplateOperations.getOrderTemplates, (request) => {
+    const { id } = currentOutlet(request);
+    return request.state.templates
+      .filter(({ outletId }) => outletId === id)
+      .map((template) => writeTemplate(request, template));
+  }),
+  on(cartOperations.saveCartAsTemplate, (request) => saveTemplate(request, cartOf(request).lines)),
+  on(orderOperations.saveOrderAsTemplate, (request) => saveTemplate(request, linesOf(findOrder(request)))),
+  on(orderTemplateOperations.deleteOrderTemplate, (request) => {
+    const template = findTemplate(request);
+    request.state.templates = request.state.templates.filter((other) => other !== template);
+    return {};
+  }),
+  on(orderTemplateOperations.renameOrderTemplate, (request) => {
+    findTemplate(request).name = request.query.get('name') ?? '';
+    return {};
+  }),
+  on(orderTemplateOperations.updateLineItems, (request) => {
+    const template = findTemplate(request);
+    template.lines = request.body.filter(({ quantity }) => quantity > 0);
+    return writeTemplate(request, template);
+  }),
+  on(orderTemplateOperations.addItemsToCart, (request) => addLines(request, findTemplate(request).lines)),
+  on(orderTemplateOperations.replaceItemsInCart, (request) =>
+    replaceLines(request, findTemplate(request).lines),
+  ),
+];

@@ -1,0 +1,181 @@
+import { groupAccountOperations, orderOperations } from '#app/api/orders/operations';
+import { type Order, OrderStatus, type Period } from '#app/api/orders/types';
+import { addLines, replaceLines, settleLines } from '../cart/edit.ts';
+import { shopOf } from '../cart/answer.ts';
+import { writeContents } from '../cart/contents.ts';
+import { type Asked, currentOutlet } from '../context.ts';
+import { pdf, workbook } from '../files.ts';
+import { lowRatingReasons, partialDeliveryReasons, rejectionReasons } from '../orders/reasons.ts';
+import { deliveredStatistics, extendedStatistics, statisticsByDay } from '../orders/statistics.ts';
+import { ordersWithin, searchOrders } from '../orders/search.ts';
+import { seedPastOrders } from '../orders/seed.ts';
+import { orderedContents, setStatus } from '../orders/write.ts';
+import { type ApiRequest, type ApiRoute, on, Refusal } from '../routes.ts';
+
+export interface OrdersState {
+  /** The latest first. */
+  orders: Order[];
+  /** Kept, since a cart may be restored from them. */
+  deletedOrders: Order[];
+  placedOrders: number;
+}
+
+export const seedOrders = (): OrdersState => ({
+  orders: seedPastOrders(),
+  deletedOrders: [],
+  placedOrders: 100,
+});
+
+const periodOf = ({ query }: { query: URLSearchParams }): Period => ({
+  startDate: query.get('startDate') ?? undefined,
+  endDate: query.get('endDate') ?? undefined,
+});
+
+const outletOrders = (request: Asked): Order[] => {
+  const { id } = currentOutlet(request);
+  return request.state.orders.filter(({ outletId }) => outletId === id);
+};
+
+/** The orders of every outlet that the user orders for. */
+const ownOrders = ({ state, account }: Asked): Order[] => {
+  const outletIds = (account.user.contact?.outlets ?? []).map(({ id }) => id);
+  return state.orders.filter(({ outletId }) => outletIds.includes(outletId));
+};
+
+export function findOrder(request: ApiRequest<unknown>, key = request.path['orderId'] ?? ''): Order {
+  const order = ownOrders(request).find(({ id, number }) => id === key || number === key);
+  if (!order) throw new Refusal(404);
+  return order;
+}
+
+const isOpenUntil = (end = ''): boolean => new Date(end).getTime() > Date.now();
+
+/** The lines as they would be ordered again; what came for free is earned anew. */
+export const linesOf = ({ items }: Order) =>
+  items
+    .filter(({ isGift }) => !isGift)
+    .map(({ productId, quantity, storeId }) => ({ productId, quantity, storeId }));
+
+const deliver = (order: Order, isDeliveredInFull: boolean): void => {
+  setStatus(order, OrderStatus.ConfirmedDelivery);
+  order.isDeliveredInFull = isDeliveredInFull;
+};
+
+export const orderRoutes: ApiRoute[] = [
+  on(orderOperations.searchOrders, (request) => searchOrders(outletOrders(request), request.body)),
+  on(orderOperations.getLatestOrders, (request) =>
+    ordersWithin(outletOrders(request), periodOf(request)).slice(
+      0,
+      Number(request.query.get('pageSize') ?? 10),
+    ),
+  ),
+  on(orderOperations.getLatestOrdersByStatus, (request) =>
+    outletOrders(request).filter(({ hasUnfinishedPayments }) => hasUnfinishedPayments),
+  ),
+  on(orderOperations.getDeliveredOrdersStatistics, (request) =>
+    deliveredStatistics(ordersWithin(outletOrders(request), periodOf(request))),
+  ),
+  on(orderOperations.getExtendedOrderStatistics, (request) =>
+    extendedStatistics(ordersWithin(outletOrders(request), periodOf(request))),
+  ),
+  on(orderOperations.getOrderByNumber, (request) => {
+    const order = findOrder(request, request.path['orderNumber']);
+    const left = new Date(order.cancelEndDate ?? 0).getTime() - Date.now();
+    return { ...order, orderCancellationTimeLimit: Math.max(0, left) };
+  }),
+  on(orderOperations.getOrdersByOriginalNumber, (request) =>
+    ownOrders(request).filter(({ originalNumber, number }) =>
+      [originalNumber, number].includes(request.path['originalNumber']),
+    ),
+  ),
+  on(orderOperations.searchOrdersByNumbers, (request) =>
+    ownOrders(request).filter(({ number }) => request.body.includes(number)),
+  ),
+  on(orderOperations.cancelOrder, (request) => {
+    const order = findOrder(request);
+    if (order.status !== OrderStatus.Received || !isOpenUntil(order.cancelEndDate)) throw new Refusal(400);
+    setStatus(order, OrderStatus.Cancelled);
+    return {};
+  }),
+  on(orderOperations.editOrder, (request) => {
+    const order = findOrder(request);
+    if (order.status !== OrderStatus.Received || !isOpenUntil(order.editEndDate)) throw new Refusal(400);
+    const lines = settleLines(request, request.body.items, []);
+    const changes = orderedContents(writeContents(lines, undefined, [], shopOf(request)));
+    return request.body.saveOrder ? Object.assign(order, changes) : { ...order, ...changes };
+  }),
+  on(orderOperations.rejectOrderByCustomer, (request) => {
+    const order = findOrder(request, request.body.orderId);
+    setStatus(order, OrderStatus.Cancelled);
+    return {};
+  }),
+  on(orderOperations.confirmOrderDeliveryByCustomer, (request) => {
+    const { orderId, isDeliveredInFull, items } = request.body;
+    const order = findOrder(request, orderId);
+    for (const line of order.items) {
+      const received = items?.find(
+        (item) => item.productId === line.productId && item.isGift === (line.isGift ?? false),
+      );
+      line.deliveredQuantity = received?.quantity ?? line.quantity;
+    }
+    deliver(order, isDeliveredInFull);
+    return {};
+  }),
+  on(orderOperations.confirmOrderDelivery, (request) => {
+    const order = findOrder(request);
+    deliver(order, request.body.isDeliveredInFull ?? true);
+    order.isDeliveredOnTime = request.body.isDeliveredOnTime;
+    return { succeeded: true };
+  }),
+  on(orderOperations.addRatingReason, (request) => {
+    const { orderId, rating, isOrderRated } = request.body;
+    Object.assign(findOrder(request, orderId), { rating, isOrderRated });
+    return true;
+  }),
+  on(orderOperations.getReason, () => lowRatingReasons),
+  on(orderOperations.getCustomerOrderRejectionReasons, () => rejectionReasons),
+  on(orderOperations.getOrderPartialDeliveryReasons, () => partialDeliveryReasons),
+  on(orderOperations.closeInformationBanner, () => ({})),
+  on(orderOperations.reportOrderIssue, () => ({})),
+  on(orderOperations.addItemsToCart, (request) => addLines(request, linesOf(findOrder(request)))),
+  on(orderOperations.replaceItemsInCart, (request) => replaceLines(request, linesOf(findOrder(request)))),
+  on(orderOperations.deleteOrder, (request) => {
+    const order = findOrder(request, request.path['orderNumber']);
+    request.state.orders = request.state.orders.filter((other) => other !== order);
+    request.state.deletedOrders.push(order);
+    return {};
+  }),
+  on(orderOperations.restoreCartFromDeletedOrder, (request) => {
+    // The order may be deleted before or after its cart is asked for.
+    const { orderNumber } = request.path;
+    const deleted = request.state.deletedOrders.find(({ number }) => number === orderNumber);
+    return replaceLines(request, linesOf(deleted ?? findOrder(request, orderNumber)));
+  }),
+  on(orderOperations.cancelUnfinishedPayments, (request) => {
+    findOrder(request, request.query.get('orderNumber') ?? '').hasUnfinishedPayments = false;
+    return {};
+  }),
+  on(orderOperations.exportOrder, (request) => {
+    const { number, items } = findOrder(request);
+    const rows = items.map(({ sku, name, quantity, extendedPrice = 0 }) => [
+      sku,
+      name,
+      quantity,
+      extendedPrice / 100,
+    ]);
+    return request.path['format'] === 'pdf' ? pdf([[number], ...rows]) : workbook([['SKU', 'Name'], ...rows]);
+  }),
+  on(orderOperations.exportFile, ({ body }) => pdf(body.map(({ FilePathUrl }) => [FilePathUrl]))),
+  on(groupAccountOperations.searchOrders, (request) => {
+    const { outletIds, ...criteria } = request.body;
+    const orders = ownOrders(request).filter(
+      ({ outletId }) => !outletIds.length || outletIds.includes(outletId),
+    );
+    return searchOrders(orders, criteria);
+  }),
+  on(groupAccountOperations.getOrdersStatistics, (request) => {
+    const { skip, take, ...period } = request.body;
+    const rows = statisticsByDay(ordersWithin(ownOrders(request), period));
+    return { totalCount: rows.length, statistics: rows.slice(skip, skip + take) };
+  }),
+];

@@ -1,0 +1,83 @@
+import { addDays, format } from 'date-fns';
+import type { Cart } from '#app/api/carts/types';
+import { DeliveryMethod, type Shipment } from '#app/api/orders/types';
+import { FeatureName } from '#app/core/config/feature-name';
+import { type Asked, currentOutlet, currentStoreId, isFeatureOn, storeSettingsOf } from '../context.ts';
+import { type StoredCart, writeContents } from './contents.ts';
+import type { Shop, StoredLine } from './lines.ts';
+
+export const splitsBySupplier = ({ state }: Asked): boolean =>
+  isFeatureOn(state, FeatureName.SplitOrdersBySuppliersWhenCheckout);
+
+export function cartOf(request: Asked): StoredCart {
+  const { carts } = request.state;
+  const outletId = currentOutlet(request).id;
+  const key = splitsBySupplier(request) ? outletId : `${outletId}/${currentStoreId(request)}`;
+  return (carts[key] ??= { id: `cart-${++request.state.createdCarts}`, lines: [] });
+}
+
+export function shopOf(request: Asked): Shop {
+  const { state } = request;
+  const settings = storeSettingsOf(state, currentStoreId(request));
+  return {
+    products: Object.values(state.products),
+    suppliers: Object.fromEntries(
+      state.fulfillmentCenters.map(({ storeId, storeName = '' }) => [storeId, storeName]),
+    ),
+    countsPackages: isFeatureOn(state, FeatureName.UsePackagesWithCartsAndOrders),
+    limitsProducts: isFeatureOn(state, FeatureName.ValidateProductLimitOrderQuantity),
+    takesOnlyEmpties: isFeatureOn(state, FeatureName.EmptiesExclusiveOrder),
+    minimumPackages: settings.minimumOrderQuantity ?? 0,
+    minimumTotal: state.minimumOrderTotal,
+    taxRate: settings.taxRate ?? 0,
+  };
+}
+
+export const isoDay = (date: Date): string => format(date, 'yyyy-MM-dd');
+
+/** How the order can reach the outlet, where it may also be fetched. */
+function shipmentsOf(request: Asked): Shipment[] {
+  if (!isFeatureOn(request.state, FeatureName.EnableCustomerPickUp)) return [];
+  const center = request.state.fulfillmentCenters.find(({ storeId }) => storeId === currentStoreId(request));
+  const city = { countryName: 'Česko', city: 'Praha' };
+  return [
+    {
+      shipmentMethodCode: DeliveryMethod.CustomerPickUp,
+      deliveryAddress: { firstName: center?.name, ...city, line1: 'Skladová 12' },
+    },
+    {
+      shipmentMethodCode: DeliveryMethod.FixedRate,
+      shipmentMethodOption: 'Ground',
+      deliveryAddress: {
+        firstName: currentOutlet(request).name,
+        lastName: '',
+        ...city,
+        line1: 'Nábřežní 4',
+        line2: '',
+      },
+    },
+  ];
+}
+
+export function answerCart(request: Asked): Cart {
+  const outlet = currentOutlet(request);
+  const { id, lines, couponCode } = cartOf(request);
+  const deliveryDate = addDays(new Date(), 2);
+  const write = (written: StoredLine[]): Cart => ({
+    id,
+    outletId: outlet.id,
+    outletOuterId: outlet.outerId,
+    outletName: outlet.name ?? '',
+    storeId: currentStoreId(request),
+    estimatedDeliveryDate: {
+      value: isoDay(deliveryDate),
+      formattedValue: format(deliveryDate, 'd. M. yyyy'),
+    },
+    shipments: shipmentsOf(request),
+    ...writeContents(written, couponCode, request.state.coupons, shopOf(request)),
+  });
+  const cart = write(lines);
+  return splitsBySupplier(request)
+    ? { ...cart, checkoutCart: write(lines.filter(({ isSelected }) => isSelected)) }
+    : cart;
+}

@@ -1,0 +1,85 @@
+import type { Cart, LineItem } from '#app/api/carts/types';
+import type { Coupon } from '#app/api/marketing/types';
+import { measureLines, type Shop, type StoredLine, writeGift, writeLine } from './lines.ts';
+import { validateCart } from './validation.ts';
+
+export interface StoredCart {
+  id: string;
+  lines: StoredLine[];
+  /** Also when no coupon bears it. */
+  couponCode?: string;
+}
+
+/** A coupon with what it takes off: per cent of the goods, or an amount. */
+export interface RedeemableCoupon extends Coupon {
+  percent?: number;
+  amount?: number;
+}
+
+/** Everything in a cart that follows from its lines. */
+export type Contents = Omit<Cart, 'id' | 'outletId' | 'outletName' | 'storeId' | 'estimatedDeliveryDate'>;
+
+const packagesOnPallet = 40;
+
+const sum = (items: LineItem[], read: (item: LineItem) => number): number =>
+  items.reduce((total, item) => total + read(item), 0);
+
+const round = (value: number): number => Math.round(value * 100) / 100;
+
+export function writeContents(
+  lines: StoredLine[],
+  couponCode: string | undefined,
+  coupons: RedeemableCoupon[],
+  shop: Shop,
+): Contents {
+  const measured = measureLines(lines, shop);
+  const items = measured.flatMap((line) => [writeLine(line, shop), ...writeGift(line, shop)]);
+  const goods = items.filter(({ isReturnableEmpty }) => !isReturnableEmpty);
+  const smallest = measured
+    .filter(({ product }) => !product.isReturnableEmpty)
+    .reduce((total, line) => total + line.smallest, 0);
+
+  const extendedPriceTotal = sum(goods, ({ extendedPrice }) => extendedPrice);
+  const lineDiscounts = sum(goods, ({ discountTotal }) => discountTotal);
+  const coupon = coupons.find(({ code }) => code === couponCode?.toUpperCase());
+  const couponDiscountAmount = Math.min(
+    coupon?.amount ?? Math.round((extendedPriceTotal * (coupon?.percent ?? 0)) / 100),
+    extendedPriceTotal,
+  );
+  const emptiesDepositTotal = sum(goods, (item) => item.emptiesDepositTotal);
+  const emptiesReturnTotal = sum(items, (item) => (item.isReturnableEmpty ? item.extendedPrice : 0));
+  const net = extendedPriceTotal - couponDiscountAmount;
+  const taxTotal = Math.round((net * shop.taxRate) / 100);
+  const total = net + emptiesDepositTotal - emptiesReturnTotal + taxTotal;
+  const validationErrors = validateCart(items, { packages: smallest, total }, shop);
+
+  return {
+    items,
+    validationErrors,
+    validationWarnings: [],
+    isValid: !validationErrors.length && items.every((item) => !item.validationErrors.length),
+    itemsCount: items.length,
+    itemsQuantity: sum(items, ({ quantity }) => quantity),
+    itemsVolume: round(sum(items, ({ totalVolume = 0 }) => totalVolume)),
+    itemsWeight: measured.reduce(
+      (weight, line) => weight + (line.product.packageWeight ?? 0) * line.smallest,
+      0,
+    ),
+    palletsQuantity: round(smallest / packagesOnPallet),
+    tierPriceIndicator: round(smallest / packagesOnPallet),
+    hectoLiterPerOrder: round(sum(goods, ({ totalVolume = 0 }) => totalVolume) / 100),
+    subTotal: extendedPriceTotal + lineDiscounts,
+    extendedPriceTotal,
+    discountTotal: lineDiscounts + couponDiscountAmount,
+    couponDiscountAmount,
+    emptiesDepositTotal,
+    emptiesReturnTotal,
+    taxTotal,
+    taxPercentRate: shop.taxRate,
+    total,
+    paymentMethod: null,
+    coupons: couponCode
+      ? [{ code: couponCode, appliedSuccessfully: coupon !== undefined, couponDetail: coupon }]
+      : [],
+  };
+}

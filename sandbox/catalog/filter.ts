@@ -1,0 +1,59 @@
+import type { ProductSearchCriteria } from '#app/api/catalog/types';
+import { isInCategory } from './categories.ts';
+import type { StockedProduct } from './stock.ts';
+
+/** What a search term compares, by the term's name in small letters without anything between the words. */
+const terms: Record<string, (product: StockedProduct) => unknown[]> = {
+  // Brand owners travel under this name too.
+  brandgroup: ({ brandGroup, shelf }) => [brandGroup, shelf.owner],
+  type: ({ type }) => [type],
+  packagetype: ({ packageType }) => [packageType],
+  soldby: ({ shelf }) => [shelf.owner],
+  isalcoholic: ({ isAlcoholic = false }) => [isAlcoholic],
+  ishighprofitmargin: ({ isHighProfitMargin = false }) => [isHighProfitMargin],
+  isfavorite: ({ isFavorite = false }) => [isFavorite],
+};
+
+const simplify = (value: unknown): string => String(value).toLowerCase();
+const keyOf = (termName: string): string => simplify(termName).replace(/[^a-z]/g, '');
+
+const textOf = ({ name, sku, brandGroup, type, unitName, packageName }: StockedProduct): string =>
+  simplify([name, sku, brandGroup, type, unitName, packageName].join(' '));
+
+export const isFoundBy = (product: StockedProduct, keyword: string): boolean =>
+  simplify(keyword)
+    .split(' ')
+    .every((word) => textOf(product).includes(word));
+
+/**
+ * Values of one term are alternatives, different terms narrow each other. `leftOut` names a term that is not
+ * applied, so that the choices of a filter don't vanish when one of them is taken.
+ */
+export function filterProducts(
+  products: StockedProduct[],
+  criteria: Partial<ProductSearchCriteria>,
+  leftOut?: string,
+): StockedProduct[] {
+  const { brandGroup, isSoldByBrevanto, showOnlyInStock } = criteria;
+  const category = criteria.categoryId ?? criteria.categoryName;
+  const chosen = (criteria.terms ?? []).filter(({ name }) => name !== leftOut);
+  const isChosen = (product: StockedProduct, key: string): boolean =>
+    chosen.some(
+      ({ name, value }) =>
+        keyOf(name) === key && terms[key]?.(product).map(simplify).includes(simplify(value)),
+    );
+  const { lower, upper, includeUpper } = (leftOut !== 'Price range' && criteria.priceRange) || {};
+  const isInRange = (price: number): boolean =>
+    price >= (lower ?? 0) && (price < (upper ?? Infinity) || (includeUpper === true && price === upper));
+
+  return products.filter(
+    (product) =>
+      isFoundBy(product, criteria.keyword ?? '') &&
+      (!brandGroup || leftOut === 'Brand group' || product.brandGroup === brandGroup) &&
+      (!category || isInCategory(product.shelf.categoryId, category)) &&
+      (!isSoldByBrevanto || product.shelf.owner === 'Brevanto') &&
+      (!showOnlyInStock || product.shelf.stock > 0) &&
+      isInRange(product.salePrice / 100) &&
+      chosen.every(({ name }) => isChosen(product, keyOf(name))),
+  );
+}

@@ -1,0 +1,89 @@
+import type { CreateOrderRequest } from '#app/api/carts/types';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import { type DateValue, type Order, OrderStatus } from '#app/api/orders/types';
+import type { CurrentUser, Outlet } from '#app/api/security/types';
+import type { Contents } from '../cart/contents.ts';
+import { hoursFromNow } from '../seeds.ts';
+
+export const dateValue = (date: string | Date): DateValue => ({
+  value: new Date(date).toISOString(),
+  formattedValue: new Date(date).toLocaleDateString('cs-CZ'),
+});
+
+/** Every status of the demo orders is the distributor's. */
+export const statusCode = (status: OrderStatus): string =>
+  `${status.toLowerCase().replaceAll(' ', '-')}.distributor.default`;
+
+export function setStatus(order: Order, status: OrderStatus): void {
+  order.status = status;
+  order.extendedStatus = statusCode(status);
+}
+
+export const orderedContents = (contents: Contents) => ({
+  items: contents.items.map((item) => ({ ...item, name: item.name ?? '' })),
+  subTotal: contents.subTotal,
+  extendedPriceTotal: contents.extendedPriceTotal,
+  discountTotal: contents.discountTotal,
+  emptiesDepositTotal: contents.emptiesDepositTotal,
+  taxTotal: contents.taxTotal,
+  total: contents.total,
+  itemsCount: contents.itemsCount,
+  itemsQuantity: contents.itemsQuantity,
+  itemsVolume: contents.itemsVolume,
+});
+
+export interface Ordered {
+  /** Counts all orders. */
+  serial: number;
+  outlet: Outlet;
+  user: CurrentUser;
+  center: FulfillmentCenter | undefined;
+  contents: Contents;
+  remarks: CreateOrderRequest;
+  createdHoursAgo?: number;
+}
+
+export function writeOrder(ordered: Ordered): Order {
+  const { serial, outlet, user, center, contents, remarks, createdHoursAgo = 0 } = ordered;
+  const createdDate = hoursFromNow(-createdHoursAgo);
+  const deliveryDate = dateValue(remarks.preferredDeliveryDate || hoursFromNow(48 - createdHoursAgo));
+  return {
+    id: `o-${serial}`,
+    number: `CO${createdDate.slice(2, 10).replaceAll('-', '')}-${String(serial).padStart(5, '0')}`,
+    outerId: String(45_000_000 + serial),
+    status: OrderStatus.Received,
+    extendedStatus: statusCode(OrderStatus.Received),
+    createdDate,
+    preferredDeliveryDate: deliveryDate,
+    estimatedDeliveryDate: deliveryDate,
+    editEndDate: hoursFromNow(0.5 - createdHoursAgo),
+    cancelEndDate: hoursFromNow(0.5 - createdHoursAgo),
+    customerId: user.contactId,
+    customerName: user.userName,
+    customerPhone: user.phones?.[0],
+    outletId: outlet.id,
+    outletName: outlet.name ?? '',
+    outletOuterId: outlet.outerId,
+    fulfillmentCenterId: center?.id,
+    fulfillmentCenterName: center?.name,
+    storeId: center?.storeId,
+    purchaseOrderNumber: remarks.purchaseOrderNumber ?? '',
+    comment: remarks.comment ?? '',
+    receiverPhoneNumber: remarks.receiverPhoneNumber,
+    paymentMethod: remarks.paymentMethod ?? undefined,
+    invoiceType: remarks.invoiceType ?? null,
+    currencyCode: 'CZK',
+    ...orderedContents(contents),
+    hasInvoice: false,
+    isPaid: false,
+    hasPaymentProvider: center?.isOnlinePaymentAvailable ?? false,
+    payments: [],
+    hasUnfinishedPayments: false,
+    isBonusPointsOrder: false,
+    isOfflineOrder: false,
+    rating: 0,
+    isOrderRated: false,
+    deliveries: [],
+    orderRelatedDocuments: [],
+  };
+}
