@@ -3,22 +3,14 @@ import { expect, type Sandbox, test } from './fixtures.ts';
 
 type Call = <Reply = Cart>(request: string, body?: unknown, store?: string) => Promise<Reply>;
 
-/** Calls the API as a signed-in customer, without a browser. */
 async function signIn(sandbox: Sandbox): Promise<Call> {
-  const api = `${sandbox.url}/storefrontapi/kav`;
-  const form = new URLSearchParams({ grant_type: 'password', username: 'customer', password: 'Passw0rd!' });
-  const tokens = await fetch(`${api}/security/tokens`, { method: 'POST', body: form });
-  const { access_token } = (await tokens.json()) as { access_token: string };
+  const send = await sandbox.signIn('customer');
   return async (request, body, store = 'store-1') => {
-    const [method, path] = request.split(' ');
-    const response = await fetch(`${api}/${path}`, {
+    const [method, path = ''] = request.split(' ');
+    const response = await send(path, {
       method,
-      body: body === undefined ? undefined : JSON.stringify(body),
-      headers: {
-        'Content-Type': 'application/json',
-        Authorization: `Bearer ${access_token}`,
-        Cookie: `KAV-Current-Store=${store}`,
-      },
+      body: JSON.stringify(body),
+      headers: { 'Content-Type': 'application/json', Cookie: `KAV-Current-Store=${store}` },
     });
     return response.json();
   };

@@ -1,5 +1,6 @@
 import { AxeBuilder } from '@axe-core/playwright';
 import { test as base, expect } from '@playwright/test';
+import type { TokenResponse } from '#app/api/security/types';
 import { startSandbox } from '../sandbox/server.ts';
 
 export { expect };
@@ -28,6 +29,23 @@ export class Sandbox {
       headers: { 'Content-Type': 'application/json' },
     });
     return (await response.json()) as Reply;
+  }
+
+  /** Calls the API as this user, without a browser. */
+  async signIn(userName: string): Promise<(path: string, init?: RequestInit) => Promise<Response>> {
+    const api = `${this.url}/storefrontapi/kav`;
+    const body = new URLSearchParams({
+      grant_type: 'password',
+      username: userName,
+      password: 'Passw0rd!',
+    });
+    const tokens = await fetch(`${api}/security/tokens`, { method: 'POST', body });
+    const { access_token } = (await tokens.json()) as TokenResponse;
+    return (path, init) =>
+      fetch(`${api}/${path}`, {
+        ...init,
+        headers: { Authorization: `Bearer ${access_token}`, ...init?.headers },
+      });
   }
 
   /** The requests that reached a path of the API, which may end in "*". */

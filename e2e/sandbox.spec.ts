@@ -1,13 +1,5 @@
-import type { CurrentUserReply, TokenResponse } from '#app/api/security/types';
-import { expect, type Sandbox, test } from './fixtures.ts';
-
-async function signIn(sandbox: Sandbox, username: string) {
-  const api = `${sandbox.url}/storefrontapi/kav`;
-  const credentials = new URLSearchParams({ grant_type: 'password', username, password: 'Passw0rd!' });
-  const reply = await fetch(`${api}/security/tokens`, { method: 'POST', body: credentials });
-  const { access_token } = (await reply.json()) as TokenResponse;
-  return (path: string) => fetch(`${api}/${path}`, { headers: { Authorization: `Bearer ${access_token}` } });
-}
+import type { CurrentUserReply } from '#app/api/security/types';
+import { expect, test } from './fixtures.ts';
 
 const currentOutlet = async (read: (path: string) => Promise<Response>) => {
   const { user } = (await (await read('security/user')).json()) as CurrentUserReply;
@@ -17,7 +9,7 @@ const currentOutlet = async (read: (path: string) => Promise<Response>) => {
 test('the user record follows the chosen outlet, and no other than the user’s own can be chosen', async ({
   sandbox,
 }) => {
-  const read = await signIn(sandbox, 'customer');
+  const read = await sandbox.signIn('customer');
   const chosen = await read('outlets/current/out-2');
   expect(chosen.headers.get('Set-Cookie')).toContain('KAV-Current-Outlet=out-2');
   expect(await currentOutlet(read)).toEqual(['out-2', 'out-2']);
@@ -30,7 +22,7 @@ test('the user record follows the chosen outlet, and no other than the user’s 
 test('a reset also takes back what a test changed inside a shared record', async ({ sandbox }) => {
   await sandbox.control('PATCH users/customer', { contact: { outlet: { isLoyaltyDisabled: true } } });
   await sandbox.control('POST reset');
-  const read = await signIn(sandbox, 'customer');
+  const read = await sandbox.signIn('customer');
   const { user } = (await (await read('security/user')).json()) as CurrentUserReply;
   expect(user.contact?.outlet?.isLoyaltyDisabled).toBe(false);
 });

@@ -1,8 +1,9 @@
 import { cartOperations, cartV2Operations } from '#app/api/carts/operations';
-import type { Cart, CartValidationMessage, CartValidationResult } from '#app/api/carts/types';
+import type { Cart, CartValidationMessage, CartValidationResult, OfflineOrder } from '#app/api/carts/types';
 import { answerCart, shopOf } from '../cart/answer.ts';
-import { writeContents } from '../cart/contents.ts';
+import { type Contents, writeContents } from '../cart/contents.ts';
 import { settleLines } from '../cart/edit.ts';
+import { unitsOf } from '../catalog/units.ts';
 import type { Asked } from '../context.ts';
 import { orderCart, placeOrder } from '../orders/place.ts';
 import { type ApiRoute, on } from '../routes.ts';
@@ -41,6 +42,18 @@ function validateCart(request: Asked, preferredDeliveryDate?: string): CartValid
   };
 }
 
+/** Nothing when one of the articles is unknown. */
+function contentsOf(request: Asked, items: OfflineOrder['items']): Contents | undefined {
+  const shop = shopOf(request);
+  const sellables = shop.products.flatMap((product) => [product, ...unitsOf(product)]);
+  const lines = items.flatMap(({ sku, quantity }) => {
+    const productId = sellables.find((candidate) => candidate.sku === sku)?.id;
+    return productId ? [{ productId, quantity }] : [];
+  });
+  if (lines.length < items.length) return undefined;
+  return writeContents(settleLines(request, lines, []), undefined, [], shop);
+}
+
 export const checkoutRoutes: ApiRoute[] = [
   on(cartOperations.validateCart, (request) => validateCart(request, request.body.preferredDeliveryDate)),
   on(cartV2Operations.validateCartV2, (request) => {
@@ -52,21 +65,18 @@ export const checkoutRoutes: ApiRoute[] = [
   }),
   on(cartOperations.createOrder, (request) => orderCart(request, request.body, false)),
   on(cartOperations.createOrders, (request) => orderCart(request, request.body, true)),
-  on(cartOperations.processOrderOffline, (request) => {
-    const { state, account, body } = request;
-    const shop = shopOf(request);
-    return body.map(({ outletId, orders }) => {
-      const outlet = account.user.contact?.outlets?.find(({ id }) => id === outletId);
-      if (!outlet) return { outletId, succeeded: false };
-      for (const { items, orderRequests } of orders) {
-        const wanted = items.flatMap(({ sku, quantity }) => {
-          const product = shop.products.find((candidate) => candidate.sku === sku);
-          return product ? [{ productId: product.id, quantity }] : [];
-        });
-        const contents = writeContents(settleLines(request, wanted, []), undefined, state.coupons, shop);
-        placeOrder(request, outlet, contents, orderRequests);
+  on(cartOperations.processOrderOffline, (request) =>
+    request.body.map(({ outletId, orders }) => {
+      const outlet = request.account.user.contact?.outlets?.find(({ id }) => id === outletId);
+      const written = orders.map(({ items, orderRequests }) => ({
+        contents: contentsOf(request, items),
+        orderRequests,
+      }));
+      if (!outlet || written.some(({ contents }) => !contents)) return { outletId, succeeded: false };
+      for (const { contents, orderRequests } of written) {
+        if (contents) placeOrder(request, outlet, contents, orderRequests);
       }
       return { outletId, succeeded: true };
-    });
-  }),
+    }),
+  ),
 ];

@@ -29,9 +29,9 @@ export const seedLoyalty = (): LoyaltyState => ({
     nextTierChangeDate: hoursFromNow(60 * 24),
   },
   pointsOperations: [
-    { orderDate: hoursFromNow(-3 * 24), orderNumber: 'CO1', description: 'Order', amount: 650 },
+    { orderDate: hoursFromNow(-8 * 24), orderNumber: 'CO1097', description: 'Order', amount: 650 },
     { orderDate: hoursFromNow(-12 * 24), orderNumber: '', description: 'Set of glasses', amount: -300 },
-    { orderDate: hoursFromNow(-40 * 24), orderNumber: 'CO0', description: 'Order', amount: 900 },
+    { orderDate: hoursFromNow(-45 * 24), orderNumber: 'CO1094', description: 'Order', amount: 900 },
   ],
   redemptionWindow: { isActive: true },
   loyaltySubscriptions: {},

@@ -54,7 +54,10 @@ export const marketingRoutes: ApiRoute[] = [
   on(marketingOperations.getToken, () => 'partner-token'),
   on(marketingOperations.getOrderSuggestionV2, () => null),
   on(marketingOperations.searchSuggestedInsight, () => ({})),
-  on(marketingOperations.searchApplicableCoupons, () => ({ coupons: [], totalCount: 0 })),
+  on(marketingOperations.searchApplicableCoupons, ({ state: { coupons }, body }) => {
+    const start = body.pageNumber * body.pageSize;
+    return { coupons: coupons.slice(start, start + body.pageSize), totalCount: coupons.length };
+  }),
   on(marketingOperations.getOffInvoicePrograms, () => ({ kavOffInvoicePrograms: [], totalCount: 0 })),
   on(marketingOperations.getOffInvoicePromotions, () => ({ kavOffInvoicePromotions: [], totalCount: 0 })),
 ];

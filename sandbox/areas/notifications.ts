@@ -21,7 +21,7 @@ export const seedNotifications = (): NotificationsState => ({
         messageType: NotificationMessageType.ORDERSTATUSCHANGED,
         isRead: false,
         createdDate: hoursFromNow(-2),
-        orderNumber: 'CO1',
+        orderNumber: 'CO1099',
         orderStatus: 'On the way',
       },
       {

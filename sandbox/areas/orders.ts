@@ -17,13 +17,14 @@ export interface OrdersState {
   orders: Order[];
   /** Kept, since a cart may be restored from them. */
   deletedOrders: Order[];
+  /** The number of the last one. */
   placedOrders: number;
 }
 
 export const seedOrders = (): OrdersState => ({
   orders: seedPastOrders(),
   deletedOrders: [],
-  placedOrders: 100,
+  placedOrders: 1100,
 });
 
 const periodOf = ({ query }: { query: URLSearchParams }): Period => ({

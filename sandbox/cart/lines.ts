@@ -59,6 +59,7 @@ export function writeLine(line: MeasuredLine, shop: Shop): LineItem {
   return {
     ...shown,
     ...own,
+    ...(unit && { sku: unit.sku, packageType: unit.packageType, packageName: unit.packageName }),
     product: shown,
     packageSize: product.packageSize,
     unitsOfMeasure: undefined,

@@ -2,7 +2,7 @@ import type { CartValidationError, LineItem } from '#app/api/carts/types';
 import { priceOf } from '../catalog/stock.ts';
 import type { MeasuredLine, Shop } from './lines.ts';
 
-export const money = (amount: number): string =>
+const money = (amount: number): string =>
   (amount / 100).toLocaleString('cs-CZ', { style: 'currency', currency: 'CZK' });
 
 /** The order of the parameters is part of each code's format. */

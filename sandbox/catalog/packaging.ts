@@ -1,6 +1,3 @@
-import type { UnitOfMeasure } from '#app/api/catalog/types';
-import type { StockedProduct } from './stock.ts';
-
 export interface Package {
   unitType: 'Bottle' | 'Can' | 'Keg';
   packageType: string;
@@ -42,42 +39,3 @@ export const keg: Package = {
   emptiesDeposit: 100000,
   returnableEmptySku: 'EMP3',
 };
-
-/** The package itself, a layer and a pallet of it, which cost a little less. */
-export function unitsOf(product: StockedProduct, { code }: Package): UnitOfMeasure[] {
-  const { id, sku, name, packageType, packageName, unitName, unitType, images, alcoholContent } = product;
-  const units = [
-    { id, sku, unitOfMeasure: code, packageType, packageName, packages: 1, discount: 0 },
-    {
-      id: `${id}-lay`,
-      sku: `${sku}-LAY`,
-      unitOfMeasure: 'LAY',
-      packageType: 'Layer',
-      packageName: 'Layer of 8',
-      packages: 8,
-      discount: 0.02,
-    },
-    {
-      id: `${id}-pal`,
-      sku: `${sku}-PAL`,
-      unitOfMeasure: 'PAL',
-      packageType: 'Pallet',
-      packageName: 'Pallet of 40',
-      packages: 40,
-      discount: 0.05,
-    },
-  ];
-  return units.map(({ packages, discount, ...unit }) => ({
-    ...unit,
-    catalogName: name,
-    unitName,
-    unitType,
-    images,
-    alcoholContent,
-    quantity: 0,
-    basePackagesRatio: packages * product.packageSize,
-    listPrice: product.listPrice * packages,
-    salePrice: Math.round(product.salePrice * packages * (1 - discount)),
-    emptiesDeposit: (product.emptiesDeposit ?? 0) * packages,
-  }));
-}

@@ -1,5 +1,5 @@
 import { picture } from '../seeds.ts';
-import { crate, keg, type Package, pack, tray, unitsOf } from './packaging.ts';
+import { crate, keg, type Package, pack, tray } from './packaging.ts';
 import type { Shelf, StockedProduct } from './stock.ts';
 
 type Details = Partial<StockedProduct> & Partial<Shelf> & { hasUnits?: boolean };
@@ -37,12 +37,12 @@ function drink(
 ) {
   return (index: number): StockedProduct => {
     const { stock = 0, minimum, maximum, tier, gift, hasUnits, ...own } = details;
-    const { code: _, ...packaging } = per;
+    const { code, ...packaging } = per;
     const [brand = ''] = name.split(' ');
     const image = picture(
       pictures[`${per.unitType} ${type}`] ?? pictures[per.unitType] ?? 'product-placeholder',
     );
-    const product: StockedProduct = {
+    return {
       id: `p-${index + 1}`,
       sku: `SKU${index + 1}`,
       name,
@@ -57,7 +57,7 @@ function drink(
       salePrice: price,
       basePackagesRatio: per.packageSize,
       packageVolume: litres * per.packageSize,
-      /** Grams. */
+      // Grams.
       packageWeight: Math.round(litres * per.packageSize * 1300),
       description: `<p>${name}, ${litres} l.</p>`,
       alcoholContent: 0,
@@ -77,9 +77,9 @@ function drink(
         maximum,
         tier,
         gift,
+        unitCode: hasUnits ? code : undefined,
       },
     };
-    return hasUnits ? { ...product, unitsOfMeasure: unitsOf(product, per) } : product;
   };
 }
 

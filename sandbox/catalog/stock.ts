@@ -4,6 +4,7 @@ import {
   type UnitOfMeasure,
   type VolumePricingResult,
 } from '#app/api/catalog/types';
+import { unitsOf } from './units.ts';
 
 /** A product with what only the brewer's back office knows of it. */
 export interface StockedProduct extends Product {
@@ -25,6 +26,8 @@ export interface Shelf {
   tier?: { from: number; percent: number };
   /** With every so many packages one package of this product is free. */
   gift?: { every: number; productId: string };
+  /** Set where layers and pallets are sold too. */
+  unitCode?: string;
 }
 
 /** What a cart line names by its product id: a product, or one of its further units. */
@@ -35,8 +38,9 @@ export interface Sellable {
 
 export function findSellable(products: Iterable<StockedProduct>, id: string): Sellable | undefined {
   for (const product of products) {
-    const unit = product.unitsOfMeasure?.find((candidate) => candidate.id === id);
-    if (unit ?? product.id === id) return { product, unit };
+    if (product.id === id) return { product };
+    const unit = unitsOf(product).find((candidate) => candidate.id === id);
+    if (unit) return { product, unit };
   }
   return undefined;
 }
@@ -50,17 +54,15 @@ const levels: [number, StockStatus][] = [
   [200, StockStatus.HighStock],
 ];
 
-export const stockStatusOf = ({ stock }: Shelf): StockStatus =>
-  levels.find(([most]) => stock <= most)?.[1] ?? StockStatus.InStock;
-
 /** The product as the client sees it. */
 export function present({ shelf, ...product }: StockedProduct): Product {
-  const stockStatus = stockStatusOf(shelf);
+  const stockStatus = levels.find(([most]) => shelf.stock <= most)?.[1] ?? StockStatus.InStock;
+  const units = unitsOf({ ...product, shelf }).map((unit) => ({ ...unit, stockStatus }));
   return {
     ...product,
     stockStatus,
     isInStock: shelf.stock > 0,
-    unitsOfMeasure: product.unitsOfMeasure?.map((unit) => ({ ...unit, stockStatus })),
+    ...(units.length && { unitsOfMeasure: units }),
   };
 }
 
@@ -69,8 +71,8 @@ export const tierPrice = (price: number, { tier }: Shelf, packages: number): num
   tier && packages >= tier.from ? Math.round((price * (100 - tier.percent)) / 100) : price;
 
 export function volumePrices(product: StockedProduct): VolumePricingResult {
-  const units = product.unitsOfMeasure ?? [product];
   const { shelf } = product;
+  const units = shelf.unitCode ? unitsOf(product) : [product];
   const tiers = [1, ...(shelf.tier ? [shelf.tier.from] : [])];
   return {
     products: units.map(({ packageType = '', basePackagesRatio = 1 }) => ({

@@ -65,7 +65,7 @@ export function seedPastOrders(): Order[] {
   return (user.contact?.outlets ?? []).flatMap((outlet, place) =>
     pastOrders.slice(place && -1).map((past, index) => {
       const order = writeOrder({
-        serial: 100 - 20 * place - index,
+        serial: 1100 - 20 * place - index,
         outlet,
         user,
         center,
@@ -83,6 +83,14 @@ function advance(order: Order, { daysAgo, status, isPaid = false }: PastOrder): 
   setStatus(order, status);
   const hasArrived = status === OrderStatus.Delivered || status === OrderStatus.ConfirmedDelivery;
   const hasLeft = hasArrived || status === OrderStatus.OnTheWay;
+  if (status === OrderStatus.Confirmed) {
+    // The distributor had one package less of the first product.
+    const [first, ...others] = order.items;
+    if (first) {
+      const originalQuantity = first.quantity + (first.packageSize ?? 0);
+      order.items = [{ ...first, originalQuantity }, ...others];
+    }
+  }
   if (hasLeft) {
     order.shippedDate = dateValue(hoursFromNow(20 - daysAgo * 24));
     order.deliveries = [

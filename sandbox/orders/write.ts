@@ -11,7 +11,7 @@ export const dateValue = (date: string | Date): DateValue => ({
 });
 
 /** Every status of the demo orders is the distributor's. */
-export const statusCode = (status: OrderStatus): string =>
+const statusCode = (status: OrderStatus): string =>
   `${status.toLowerCase().replaceAll(' ', '-')}.distributor.default`;
 
 export function setStatus(order: Order, status: OrderStatus): void {
@@ -32,7 +32,7 @@ export const orderedContents = (contents: Contents) => ({
   itemsVolume: contents.itemsVolume,
 });
 
-export interface Ordered {
+interface Ordered {
   /** Counts all orders. */
   serial: number;
   outlet: Outlet;
@@ -45,15 +45,14 @@ export interface Ordered {
 
 export function writeOrder(ordered: Ordered): Order {
   const { serial, outlet, user, center, contents, remarks, createdHoursAgo = 0 } = ordered;
-  const createdDate = hoursFromNow(-createdHoursAgo);
   const deliveryDate = dateValue(remarks.preferredDeliveryDate || hoursFromNow(48 - createdHoursAgo));
   return {
     id: `o-${serial}`,
-    number: `CO${createdDate.slice(2, 10).replaceAll('-', '')}-${String(serial).padStart(5, '0')}`,
+    number: `CO${serial}`,
     outerId: String(45_000_000 + serial),
     status: OrderStatus.Received,
     extendedStatus: statusCode(OrderStatus.Received),
-    createdDate,
+    createdDate: hoursFromNow(-createdHoursAgo),
     preferredDeliveryDate: deliveryDate,
     estimatedDeliveryDate: deliveryDate,
     editEndDate: hoursFromNow(0.5 - createdHoursAgo),

@@ -1,0 +1,46 @@
+import { inject, Service } from '@angular/core';
+import { map, Observable } from 'rxjs';
+import type { LineItem } from '#app/api/carts/types';
+import type { Product } from '#app/api/catalog/types';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import { ApiDynamicAssociationsService, ApiProductRecommendation } from '#app/api/recommendations/client';
+import { StorageKey } from '#app/core/config/storage-key';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { readJson } from '#app/core/storage/storage-service';
+import { StoreService } from '#app/core/store/store-service';
+
+const usualCount = 5;
+
+function readStoreId(): string | null | undefined {
+  const center = readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter);
+  return center ? center.storeId : localStorage.getItem('storeId');
+}
+
+@Service()
+export class RecommendedProductService {
+  private readonly apiProductRecommendation = inject(ApiProductRecommendation);
+  private readonly apiDynamicAssociationsService = inject(ApiDynamicAssociationsService);
+  private readonly storeService = inject(StoreService);
+  private readonly storeId = readStoreId();
+
+  /** What is recommended to the outlet, or else what goes with the lines. */
+  SearchRecommendedProducts(
+    lines: Pick<LineItem, 'productId'>[],
+    isForOutlet: boolean,
+  ): Observable<Product[]> {
+    if (!isForOutlet) {
+      return this.apiDynamicAssociationsService.getRecomendedProductsByIds({
+        group: 'Related Items',
+        productsToMatch: lines.map(({ productId }) => productId),
+      });
+    }
+    const settings = this.storeService.getSelector(selectStoreSettings);
+    const count = settings ? settings.recommendedProductsCount : usualCount;
+    return this.apiProductRecommendation
+      .getRecomendedProductsByIds({
+        outletOuterId: localStorage.getItem(StorageKey.outletExternalId) ?? '',
+        storeId: readStoreId() || this.storeId || 0,
+      })
+      .pipe(map(({ products }) => products.slice(0, count)));
+  }
+}
