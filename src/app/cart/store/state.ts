@@ -1,0 +1,95 @@
+import type { Cart, CartValidationMessage, CheckoutRemarks, CreateOrderResponse } from '#app/api/carts/types';
+import type { SavedCardTokens } from '#app/api/payment-provider/types';
+import { DataSlice, initialSlice } from '#app/core/store/data-slice';
+
+/** A new quantity of one product on its way to the server; 0 removes its line. */
+export interface CartItemChange {
+  productId: string;
+  storeId?: string;
+  /** In the unit in which the server counts. */
+  quantity: number;
+  packageTypeQel?: string;
+  isReturnableEmpty?: boolean;
+  isSelected?: boolean;
+  /** Only on changes that were made without the network. */
+  id?: string;
+}
+
+export interface CartChangesBuffer {
+  /** Wait for the next batch. */
+  pending: readonly CartItemChange[];
+  /** The batch that the server has not answered yet. */
+  processing: readonly CartItemChange[];
+  /** Everything sent since the server's cart last took the place of ours. */
+  changedItems: readonly CartItemChange[];
+}
+
+export interface CartData {
+  cart: Cart;
+  /** What the next order carries besides the cart. */
+  remarks: CheckoutRemarks | null;
+  changesBuffer: CartChangesBuffer;
+}
+
+/** Texts of a refused order, messages of a refused cart, or true when the cart could not be read. */
+export type CartError = readonly string[] | readonly CartValidationMessage[] | true;
+
+export interface CartState extends DataSlice<CartData, CartError> {
+  readonly errorCodes: readonly string[] | null;
+  /** The answer to an order whose promotion or discount has expired. */
+  readonly promoError?: CreateOrderResponse | readonly string[] | null;
+  readonly shipmentMethod: { readonly validateDeliveryMethod: boolean };
+  readonly isProductRecommederIsLoading: boolean;
+  readonly payment: { readonly rediretURL: string };
+  readonly popCustomerTokens: { readonly popCustomerTokens: SavedCardTokens };
+}
+
+const emptyCart: Cart = {
+  id: '',
+  outletId: '',
+  outletOuterId: '',
+  outletName: '',
+  customerId: '',
+  customerName: '',
+  type: '',
+  name: '',
+  storeId: '',
+  recentlyAddedItemId: '',
+  isValid: true,
+  items: [],
+  validationErrors: [{ errorCode: '' }],
+  itemsCount: 0,
+  itemsQuantity: 0,
+  itemsVolume: 0,
+  totalVolume: null,
+  subTotal: 0,
+  extendedPriceTotal: 0,
+  promotionalDiscountAmount: 0,
+  couponDiscountAmount: 0,
+  discountAmount: 0,
+  discountTotal: 0,
+  emptiesDepositTotal: 0,
+  taxTotal: 0,
+  taxType: '',
+  taxPercentRate: null,
+  total: 0,
+  estimatedDeliveryDate: { value: '', formattedValue: '' },
+  paymentMethod: null,
+  purchaseOrderNumber: '',
+  comment: '',
+  coupons: [],
+  recommendedProducts: [],
+};
+
+export const initialCartState: CartState = {
+  ...initialSlice<CartData>({
+    cart: emptyCart,
+    remarks: { cartValidationMessages: [], comment: '', splitAlcoholicNonAlcoholicProducts: false },
+    changesBuffer: { processing: [], pending: [], changedItems: [] },
+  }),
+  errorCodes: null,
+  shipmentMethod: { validateDeliveryMethod: false },
+  isProductRecommederIsLoading: false,
+  payment: { rediretURL: '' },
+  popCustomerTokens: { popCustomerTokens: { count: 0, tokens: [] } },
+};

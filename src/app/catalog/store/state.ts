@@ -1,0 +1,60 @@
+import type {
+  Aggregation,
+  BrandGroup,
+  Catalog,
+  Category,
+  FilterItem,
+  PriceRange,
+  Product,
+} from '#app/api/catalog/types';
+import { DataSlice, initialSlice } from '#app/core/store/data-slice';
+
+/** What the listing shows of one fulfilment centre. */
+export interface CatalogEntry {
+  id?: string;
+  /** The pages loaded so far, in order. */
+  products: Product[];
+  totalCount: number;
+  aggregations: Aggregation[];
+  /** Those of the whole catalogue. */
+  brandGroups: BrandGroup[];
+  /** Those of the last search. */
+  productBrandGroups: BrandGroup[];
+  categories: Category[];
+  packageTypes: FilterItem[];
+  priceRanges: PriceRange[];
+  brandOwners: FilterItem[];
+}
+
+export interface MultiFilter {
+  categoryId: string | null;
+  /** Labels of product types. */
+  selectedTypes: string[];
+  isSoldByBrevanto: boolean;
+}
+
+export interface CatalogData {
+  catalogs: CatalogEntry[];
+  /** Serve the searches without the network. */
+  offlineCatalogs: Catalog[];
+  /** Returnable containers. */
+  emptiesCatalogs: Catalog[];
+  multiFilter: MultiFilter;
+  /** Kept for the listing, which alone knows its form. */
+  advanceFilter: readonly unknown[];
+}
+
+export interface CatalogState extends DataSlice<CatalogData> {
+  readonly offlineCatalogFetched: boolean;
+}
+
+export const initialCatalogState: CatalogState = {
+  ...initialSlice<CatalogData>({
+    catalogs: [],
+    offlineCatalogs: [],
+    emptiesCatalogs: [],
+    multiFilter: { categoryId: null, selectedTypes: [], isSoldByBrevanto: false },
+    advanceFilter: [],
+  }),
+  offlineCatalogFetched: false,
+};

@@ -1,0 +1,49 @@
+import type { CartValidationResult } from '#app/api/carts/types';
+import type { OrderStatusReasonSet } from '#app/api/orders/requests';
+import type { Order, OrderSearchCriteria, OrderSearchResult, OrderStatistics } from '#app/api/orders/types';
+import { DataSlice, initialSlice } from '#app/core/store/data-slice';
+
+export interface OrdersData {
+  /** Those of the last three months. */
+  previous: Order[];
+  /** The latest one alone, or none. */
+  latestOrder: Order[];
+  statistics: OrderStatistics | null;
+  ordersResponse: OrderSearchResult;
+  /** Null until the orders page opens, and for a moment while they change. */
+  searchOrdersCriteria: OrderSearchCriteria | null;
+  customerOrderRejectReasons: OrderStatusReasonSet[];
+}
+
+export interface OrdersState extends DataSlice<OrdersData> {
+  readonly latestOrdersFetchStatus: boolean;
+  readonly orderSimulation: { readonly fetched: boolean; readonly taxDetails: CartValidationResult };
+}
+
+export const initialOrdersState: OrdersState = {
+  ...initialSlice<OrdersData>({
+    previous: [],
+    latestOrder: [],
+    statistics: { itemsQuantity: null, netTotal: null, ordersCount: null, bonusPointsTotal: null },
+    ordersResponse: { orders: [], statuses: [], totalCount: null },
+    searchOrdersCriteria: null,
+    customerOrderRejectReasons: [],
+  }),
+  latestOrdersFetchStatus: false,
+  orderSimulation: {
+    fetched: false,
+    taxDetails: {
+      errorCodes: [],
+      errors: [],
+      warnings: [],
+      newErrors: [],
+      subtotalWithoutTax: 0,
+      succeeded: false,
+      totalWithTax: 0,
+      validationTaxDetails: [],
+      plant: '',
+      deliveryMethod: '',
+      paymentTerms: '',
+    },
+  },
+};
