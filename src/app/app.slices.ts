@@ -6,6 +6,10 @@ import { AuthState } from '#app/core/auth-state/state';
 import { CmsImagesState, cmsImagesReducer } from '#app/core/cms-images/cms-images';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { SettingsState } from '#app/core/settings/state';
+import { tutorialsReducer } from '#app/layout/tutorials/reducer';
+import { TutorialsState } from '#app/layout/tutorials/state';
+import { warehousesReducer } from '#app/layout/warehouses/reducer';
+import { WarehousesState } from '#app/layout/warehouses/state';
 import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { ModalEntry } from '#app/ui/modals/store/state';
 
@@ -15,6 +19,8 @@ export interface RootState {
   auth: AuthState;
   cmsImages: CmsImagesState;
   modals: readonly ModalEntry[];
+  tutorials: TutorialsState;
+  warehouses: WarehousesState;
 }
 
 export const rootReducers: ActionReducerMap<RootState> = {
@@ -23,6 +29,8 @@ export const rootReducers: ActionReducerMap<RootState> = {
   auth: authReducer,
   cmsImages: cmsImagesReducer,
   modals: modalsReducer,
+  tutorials: tutorialsReducer,
+  warehouses: warehousesReducer,
 };
 
 /** What a sign-out leaves alone; every other slice starts again from its initial state. */

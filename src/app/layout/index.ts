@@ -1,0 +1,9 @@
+export { warehousesPending, warehousesRewardsPending } from './warehouses/actions';
+export {
+  selectWarehouses,
+  selectWarehousesFetched,
+  selectWarehousesRewardFetched,
+  selectWarehousesState,
+} from './warehouses/selectors';
+export { WarehouseService } from './warehouses/warehouse-service';
+export { tutorialsPending } from './tutorials/actions';

@@ -1,0 +1,41 @@
+import { createReducer, on } from '@ngrx/store';
+import * as warehouses from './actions';
+import { initialWarehousesState, WarehousesState } from './state';
+
+export const warehousesReducer = createReducer(
+  initialWarehousesState,
+  on(warehouses.warehousesPending, (state): WarehousesState => ({
+    ...state,
+    pending: true,
+    fetched: false,
+    error: null,
+  })),
+  on(warehouses.warehousesRewardsPending, (state): WarehousesState => ({
+    ...state,
+    rewardPending: true,
+    rewardFetched: false,
+    error: null,
+  })),
+  on(warehouses.warehousesFetched, (state, { payload }): WarehousesState => ({
+    ...state,
+    pending: false,
+    fetched: true,
+    error: null,
+    data: { ...state.data, warehouses: payload },
+  })),
+  on(warehouses.warehousesRewardsFetched, (state, { payload }): WarehousesState => ({
+    ...state,
+    rewardPending: false,
+    rewardFetched: true,
+    error: null,
+    data: { ...state.data, warehousesRewards: payload },
+  })),
+  on(warehouses.warehousesError, (state, { payload }): WarehousesState => ({
+    ...state,
+    pending: false,
+    fetched: false,
+    rewardPending: false,
+    rewardFetched: false,
+    error: payload,
+  })),
+);

@@ -1,0 +1,10 @@
+import { createFeatureSelector, createSelector } from '@ngrx/store';
+import type { WarehousesState } from './state';
+
+export const selectWarehousesState = createFeatureSelector<WarehousesState>('warehouses');
+export const selectWarehousesFetched = createSelector(selectWarehousesState, (state) => state.fetched);
+export const selectWarehousesRewardFetched = createSelector(
+  selectWarehousesState,
+  (state) => state.rewardFetched,
+);
+export const selectWarehouses = createSelector(selectWarehousesState, (state) => state.data.warehouses);
