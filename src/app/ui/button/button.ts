@@ -1,5 +1,5 @@
 import { Component, computed, inject, input, output } from '@angular/core';
-import { trackingData, withModifiers } from '#app/ui/bem';
+import { Modifiers, trackingData, withModifiers } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 
@@ -14,8 +14,10 @@ import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service'
 })
 export class ButtonComponent {
   readonly buttonType = input<'submit' | 'button'>('submit');
-  readonly modifier = input<string>();
+  readonly modifier = input<Modifiers>();
   readonly caption = input<string>();
+  /** Names a button that is only an icon. */
+  readonly label = input<string>();
   readonly disabled = input<boolean>();
   readonly icon = input<string>();
   readonly iconLeft = input<boolean>();
@@ -24,9 +26,11 @@ export class ButtonComponent {
   readonly opacity = input<boolean>();
   readonly kavClick = output<MouseEvent>();
 
-  private readonly isNarrow = !inject(ScreenDimensionService).upLg;
+  private readonly screenDimensionService = inject(ScreenDimensionService);
 
-  protected readonly isCheckoutButton = computed(() => this.isNarrow && this.pageName() === 'CartOverlay');
+  protected readonly isCheckoutButton = computed(
+    () => this.pageName() === 'CartOverlay' && !this.screenDimensionService.upLg(),
+  );
   protected readonly classes = computed(() => withModifiers('button', this.modifier()));
   protected readonly captionClasses = computed(() => {
     if (!this.icon()) return 'button__caption';
@@ -34,6 +38,6 @@ export class ButtonComponent {
     return withModifiers('button__caption', `withIcon ${this.iconLeft() ? 'iconLeft' : ''}`);
   });
   protected readonly trackingData = computed(() =>
-    trackingData('button_click', this.caption(), this.pageName()),
+    trackingData('button_click', this.caption() ?? this.label(), this.pageName()),
   );
 }

@@ -1,4 +1,7 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
+
+/** These turn round where the text runs from right to left. */
+const pointsAlongText = /^(arrow-(left|right)|back$|forward$|truck$|on-the-way-icon$)/;
 
 /**
  * A line icon in the colour of the text around it. Names are those of the files in assets/static/svg.
@@ -6,7 +9,7 @@ import { Component, input } from '@angular/core';
  */
 @Component({
   selector: 'kav-icon',
-  template: `<svg aria-hidden="true" [attr.class]="'icon ' + modifier()">
+  template: `<svg aria-hidden="true" [attr.class]="classes()">
     <use [attr.href]="'/assets/static/icons.svg#' + name()" />
   </svg>`,
   styles: `
@@ -17,6 +20,10 @@ import { Component, input } from '@angular/core';
 })
 export class Icon {
   readonly name = input.required<string>();
-  /** Kit classes such as "icon--s" or "icon--flow" (points along the reading direction). */
+  /** Kit classes such as "icon--s". */
   readonly modifier = input('');
+
+  protected readonly classes = computed(
+    () => `icon ${pointsAlongText.test(this.name()) ? 'icon--flow ' : ''}${this.modifier()}`,
+  );
 }
