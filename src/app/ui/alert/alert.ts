@@ -1,0 +1,36 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Icon } from '#app/ui/icon/icon';
+import { AlertMessage, AlertService } from './alert-service';
+
+interface AlertLines extends AlertMessage {
+  /** Translation keys, one a line. */
+  info?: readonly string[];
+  /** Ready texts, one a line. */
+  errors?: readonly string[];
+}
+
+const icons = { success: 'agree', error: 'error', warning: 'careful', info: 'info' };
+
+/**
+ * Says how a whole form or page fares. Without `message` it is the strip that shows what `AlertService` holds:
+ * place one above the form. Actions stand between its tags.
+ */
+@Component({
+  selector: 'kav-alert',
+  imports: [Icon, TranslatePipe],
+  templateUrl: './alert.html',
+})
+export class AlertComponent {
+  readonly message = input<AlertLines>();
+  private readonly current = toSignal(inject(AlertService).getMessage());
+
+  protected readonly shown = computed<AlertLines | null>(() => this.message() ?? this.current() ?? null);
+  protected readonly type = computed(() => this.shown()?.type ?? (this.shown()?.info ? 'info' : 'error'));
+  protected readonly icon = computed(() => icons[this.type()]);
+  protected readonly keys = computed(() => {
+    const { info = [], key, text } = this.shown() ?? {};
+    return [...info, key ?? text].filter(Boolean);
+  });
+}

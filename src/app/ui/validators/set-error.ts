@@ -1,0 +1,19 @@
+import { AbstractControl } from '@angular/forms';
+
+/** Adds one error to a control or takes it away, and leaves its other errors alone. */
+export function setError(control: AbstractControl, name: string, isWrong: boolean): void {
+  if (control.hasError(name) === isWrong) return;
+  const { [name]: _, ...others } = control.errors ?? {};
+  const errors = isWrong ? { ...others, [name]: true } : others;
+  control.setErrors(Object.keys(errors).length ? errors : null);
+}
+
+/** Marks the second of two fields that should hold the same, unless it has an error of its own. */
+export function setMismatch(
+  first: AbstractControl | null,
+  second: AbstractControl | null,
+  name: string,
+): void {
+  if (!first || !second || (second.errors && !second.hasError(name))) return;
+  setError(second, name, first.value !== second.value);
+}
