@@ -1,23 +1,27 @@
 import { inject, Service } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
 import { BehaviorSubject, filter, Observable } from 'rxjs';
 
 export interface AlertMessage {
-  type?: 'success' | 'error' | 'warning' | 'info';
-  /** A text as it is, or a translation key. It may hold markup, which the framework cleans. */
-  text?: string | null;
+  type: 'success' | 'error';
+  text: string | null;
+  /** A translation key; shown instead of the text. */
   key?: string;
 }
 
-/** Holds the one message of the alert strip. It goes at the next navigation, or the one after that if asked. */
+/** The one message of the alert strip. The next navigation clears it, unless it is meant to outlive one. */
 @Service()
 export class AlertService {
-  private readonly message$ = new BehaviorSubject<AlertMessage | null>(null);
+  private readonly message = new BehaviorSubject<AlertMessage | null>(null);
   private keepAfterNavigationChange = false;
 
   constructor() {
     inject(Router)
-      .events.pipe(filter((event) => event instanceof NavigationStart))
+      .events.pipe(
+        filter((event) => event instanceof NavigationStart),
+        takeUntilDestroyed(),
+      )
       .subscribe(() => {
         if (!this.keepAfterNavigationChange) this.reset();
         this.keepAfterNavigationChange = false;
@@ -33,15 +37,15 @@ export class AlertService {
   }
 
   reset(): void {
-    this.message$.next(null);
+    this.message.next(null);
   }
 
   getMessage(): Observable<AlertMessage | null> {
-    return this.message$.asObservable();
+    return this.message.asObservable();
   }
 
   private publish(message: AlertMessage, keepAfterNavigationChange: boolean): void {
     this.keepAfterNavigationChange = keepAfterNavigationChange;
-    this.message$.next(message);
+    this.message.next(message);
   }
 }

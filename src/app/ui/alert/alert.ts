@@ -4,7 +4,8 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { Icon } from '#app/ui/icon/icon';
 import { AlertMessage, AlertService } from './alert-service';
 
-interface AlertLines extends AlertMessage {
+interface AlertLines extends Partial<Omit<AlertMessage, 'type'>> {
+  type?: 'success' | 'error' | 'warning' | 'info';
   /** Translation keys, one a line. */
   info?: readonly string[];
   /** Ready texts, one a line. */
