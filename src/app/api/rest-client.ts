@@ -2,20 +2,13 @@ import { HttpClient, HttpHeaders, HttpParams, HttpRequest, HttpResponse } from '
 import { inject, Service } from '@angular/core';
 import { filter, map, Observable } from 'rxjs';
 import { ArgsOf, Operation, pathParameters, ReplyOf, takesBareArgument } from './operation';
+import { UrlParameterCodec } from './url-parameter-codec';
 
 @Service()
 export class ApiConfiguration {
   /** Put in front of every path. Empty: the API lives on the page's own origin, which the context cookies need. */
   rootUrl = '';
 }
-
-/** Encodes every reserved character; the framework's own codec leaves some of them readable. */
-const uriComponentCodec = {
-  encodeKey: encodeURIComponent,
-  encodeValue: encodeURIComponent,
-  decodeKey: decodeURIComponent,
-  decodeValue: decodeURIComponent,
-};
 
 export abstract class BaseService {
   protected readonly config = inject(ApiConfiguration);
@@ -26,7 +19,7 @@ export abstract class BaseService {
   }
 
   protected newParams(): HttpParams {
-    return new HttpParams({ encoder: uriComponentCodec });
+    return new HttpParams({ encoder: UrlParameterCodec });
   }
 
   protected send(operation: Operation, args: unknown): Observable<HttpResponse<unknown>> {

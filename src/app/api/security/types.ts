@@ -27,6 +27,7 @@ export interface Outlet {
 
 /** The person behind an account. */
 export interface Contact {
+  userGroups?: string[];
   isMigratedUser?: boolean;
   isTutorialHide?: boolean;
   isRewardTermsAccepted?: boolean;
@@ -49,6 +50,7 @@ export interface CurrentUser {
   kavPermissions?: string[];
   isPopPilotUser?: boolean;
   appDownloadPopup?: boolean;
+  userGroups?: string[];
   outlet?: Outlet;
   contact?: Contact;
   /** The last answer of the child-contact search; added by the client. */
