@@ -30,11 +30,11 @@ describe('CurrencyFormatPipe', () => {
     [1250, undefined, '1250'],
     [null, undefined, '0'],
   ])('shows %s', (value, format, text) => {
-    expect(pipe.transform(value, format)).toBe(text);
+    expect(pipe.transform(value, format)).toBe(text.replaceAll(' ', '\u00a0'));
   });
 
   it('leaves out the symbol and shows a credit as a plus', () => {
-    expect(pipe.transform(-123456789, crowns, true, true)).toBe('+1 234 567,89');
+    expect(pipe.transform(-123456789, crowns, true, true)).toBe('+1\u00a0234\u00a0567,89');
   });
 
   it('gives the shown amount as a number', () => {

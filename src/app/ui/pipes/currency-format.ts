@@ -17,13 +17,13 @@ export class CurrencyFormatPipe implements PipeTransform {
     if (!format) return String(value || 0);
     const { isNegative, whole, decimals } = shownDigits(value || 0, format);
     const sign = isNegative ? (plusForNegative ? '+' : '-') : '';
-    const amount = [sign + grouped(whole, format), ...decimals]
-      .join(format.decimalSeparator)
-      .replaceAll('\\s', ' ');
+    const amount = [sign + grouped(whole, format), ...decimals].join(format.decimalSeparator);
     // Functions, since a "$" in a replacement text has a meaning of its own.
-    return withoutSymbol
+    const text = withoutSymbol
       ? amount
       : format.format.replace('n', () => amount).replace('$', () => format.currencySymbol);
+    // With ordinary blanks an amount breaks between lines, and from right to left its groups change places.
+    return text.replace(/\\s| /g, '\u00a0');
   }
 
   /** The amount as it is shown, as a number in major units. */

@@ -1,9 +1,21 @@
-import { booleanAttribute, Component, computed, input, signal } from '@angular/core';
+import {
+  afterRenderEffect,
+  booleanAttribute,
+  Component,
+  computed,
+  ElementRef,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { trackingData, withModifiers } from '#app/ui/bem';
 import { ClickOutside } from '#app/ui/click-outside/click-outside';
 import { Icon } from '#app/ui/icon/icon';
 import { uniqueId } from '#app/ui/unique-id';
+
+/** Pixels between a text and the edge of the window. */
+const gap = 8;
 
 /**
  * A small sign that explains what stands beside it; the explanation stands between its tags. It shows under
@@ -14,9 +26,15 @@ import { uniqueId } from '#app/ui/unique-id';
   imports: [ClickOutside, Icon, TranslatePipe],
   templateUrl: './tooltip.html',
   // The click is not meant for the row or card around the sign.
-  host: { '(click)': '$event.stopPropagation()' },
+  host: {
+    '(click)': '$event.stopPropagation()',
+    '(focusin)': 'keepInWindow()',
+    '(mouseenter)': 'keepInWindow()',
+  },
 })
 export class TooltipComponent {
+  private readonly info = viewChild.required<ElementRef<HTMLElement>>('info');
+
   /** What is explained, for the tag manager. */
   readonly content = input<string>();
   /** Where the text stands: "form" and "left" at the end of the sign, "bottom" below it. */
@@ -36,11 +54,26 @@ export class TooltipComponent {
     trackingData('icon_click', this.content(), this.pageName()),
   );
 
+  constructor() {
+    afterRenderEffect(() => {
+      if (this.isContentOpen()) this.keepInWindow();
+    });
+  }
+
   protected toggleContent(): void {
     this.isContentOpen.update((isOpen) => this.clickable() && !isOpen);
   }
 
   protected close(): void {
     this.isContentOpen.set(false);
+  }
+
+  /** Moves a text beside the edge of the window inwards. */
+  protected keepInWindow(): void {
+    const info = this.info().nativeElement;
+    info.style.translate = 'none';
+    const { left, right } = info.getBoundingClientRect();
+    const free = document.documentElement.clientWidth - gap;
+    info.style.translate = `${Math.max(gap - left, 0) + Math.min(free - right, 0)}px`;
   }
 }

@@ -1,0 +1,35 @@
+import { ThumbPipe } from './asset-paths';
+import { QuantityFormatPipe } from './quantity-format';
+import { GridProductNameFormatPipe, ReplacePipe } from './texts';
+
+it.each([
+  ['/catalog/123/beer.png', '/catalog/123/beer_thumb_200x200.png'],
+  ['https://cdn.example.test/beer_externalImageUrl.png', 'https://cdn.example.test/beer.png'],
+  ['https://cdn.example.test/beer', 'https://cdn.example.test/beer'],
+  ['', 'assets/static/images/product-placeholder.svg'],
+])('finds the thumbnail of "%s"', (address, thumbnail) => {
+  expect(new ThumbPipe().transform(address, '200x200')).toBe(thumbnail);
+});
+
+it.each([
+  [12.3456, ',', 2, '12,34'],
+  ['3.75', ',', 1, '3,7'],
+  [1.5, ',', 0, '1,5'],
+  [100, ',', 2, '100'],
+  [null, ',', 2, '0'],
+  [1.5, undefined, 2, '1.5'],
+])('writes the quantity %s with "%s" and %s decimals', (quantity, separator, decimals, text) => {
+  expect(new QuantityFormatPipe().transform(quantity, separator, decimals)).toBe(text);
+});
+
+it('cuts only names of products that are too long', () => {
+  const pipe = new GridProductNameFormatPipe();
+  expect([pipe.transform('x'.repeat(55)), pipe.transform('x'.repeat(56))]).toEqual([
+    'x'.repeat(55),
+    `${'x'.repeat(55)}...`,
+  ]);
+});
+
+it('turns an order status into a part of a key', () => {
+  expect(new ReplacePipe().transform('On the way', ' ', '-')).toBe('On-the-way');
+});

@@ -1,0 +1,16 @@
+import { Pipe, PipeTransform } from '@angular/core';
+
+/** A quantity with the decimal separator of the currency format. Further decimals are cut, never rounded. */
+@Pipe({ name: 'quantityFormat' })
+export class QuantityFormatPipe implements PipeTransform {
+  transform(
+    quantity: number | string | null | undefined,
+    decimalSeparator: string | null | undefined,
+    maxDecimals?: number,
+  ): string {
+    const text = String(quantity || 0);
+    const [whole, decimals] = text.split(/[.,]/);
+    if (!decimalSeparator || decimals === undefined) return text;
+    return `${whole}${decimalSeparator}${decimals.slice(0, maxDecimals || undefined)}`;
+  }
+}
