@@ -8,6 +8,8 @@ export interface ModalFrameOptions {
   isFullscreen?: boolean;
   isBottomSheet?: boolean;
   modalTransition?: boolean;
+  /** "wide" gives lists and details more room. */
+  modifier?: string;
   noBackgroundClose?: boolean;
   /** Key of the dialog's name for screen readers, where its content has no heading. */
   title?: string;

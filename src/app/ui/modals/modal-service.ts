@@ -4,23 +4,59 @@ import { BehaviorSubject } from 'rxjs';
 import { ModalId } from './modal-id';
 import { ModalEntry, modalToggle } from './store';
 
-/** Opens and closes the app-wide dialogs by their ids. */
+/** What the buttons of the order bar ask the open order, or the list of orders, to do. */
+export type ModalAction =
+  | 'ConfirmSelectedOrders'
+  | 'CustomerOrderConfirm'
+  | 'CustomerOrderReject'
+  | 'DispatchOrder'
+  | 'DispatchSelectedOrders'
+  | 'DistributorOrderCancelEdit'
+  | 'DistributorOrderConfirm'
+  | 'DistributorOrderConfirmEdited'
+  | 'DistributorOrderConfirmReceivedCondition'
+  | 'DistributorOrderReject'
+  | 'DistributorOrderRejectList'
+  | 'VsmOrderConfirm';
+
+/** Opens and closes the app-wide dialogs by their ids, and joins the order bar with the open order. */
 @Service()
 export class ModalService {
   private readonly store = inject(Store);
+  private confirmResolver?: () => void;
 
   /** The last toggle made through this service. */
   readonly modalState$ = new BehaviorSubject<ModalEntry | null>(null);
+  /** A letter box for one action: whoever acts on it puts null in its place. */
+  readonly modalAction$ = new BehaviorSubject<ModalAction | null>(null);
+  /** The open order of a distributor or van salesman has changes that are not saved. */
+  readonly modalDistributorOrderChanged$ = new BehaviorSubject(false);
+  readonly disableConfirmButton$ = new BehaviorSubject(true);
+  readonly disableDistributorConfirmEditButton$ = new BehaviorSubject(true);
 
   toggleModal(id: string, isOpened: boolean, data: unknown = null): void {
     const entry: ModalEntry = { id, isOpened, data };
     this.store.dispatch(modalToggle(entry));
     this.modalState$.next(entry);
+    const isUnanswered = id === ModalId.transitionConfirmation && !isOpened && data === null;
+    if (isUnanswered) this.confirmResolver = undefined;
   }
 
   closeAll(): void {
     for (const id of Object.values(ModalId)) {
       if (id !== ModalId.transitionConfirmation) this.toggleModal(id, false);
     }
+  }
+
+  /** What to do, in place of the navigation, once a page with unsaved changes may be left. */
+  setConfirmResolver(confirmResolver: () => void): void {
+    this.confirmResolver = confirmResolver;
+  }
+
+  /** For the page that was asked: goes on with what was stored, else with the fallback. */
+  callConfirmResolver(fallback?: () => void): void {
+    const resolve = this.confirmResolver ?? fallback;
+    resolve?.();
+    this.toggleModal(ModalId.transitionConfirmation, false);
   }
 }

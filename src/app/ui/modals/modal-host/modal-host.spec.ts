@@ -24,6 +24,7 @@ describe('ModalHost', () => {
       },
       inputs: (data: { name: string }) => ({ name: data.name }),
     },
+    [ModalId.cart]: { load: async () => Greeting },
   };
 
   beforeEach(() => {
@@ -50,5 +51,18 @@ describe('ModalHost', () => {
     await vi.waitFor(() => expect(fixture.nativeElement.querySelector('.modal')).toBeNull());
     expect(document.body.classList).not.toContain('modal-opened');
     expect(loads).toBe(1);
+  });
+
+  it('lays the dialog opened last on top, and Escape closes only that one', async () => {
+    const modalService = TestBed.inject(ModalService);
+    const openDialogs = () => [...fixture.nativeElement.querySelectorAll('kav-modal')].map(({ id }) => id);
+    modalService.toggleModal(ModalId.informationModal, true, { name: 'Ada' });
+    await vi.waitFor(() => expect(openDialogs()).toHaveLength(1));
+    modalService.toggleModal(ModalId.cart, true);
+    await vi.waitFor(() => expect(openDialogs()).toEqual([ModalId.informationModal, ModalId.cart]));
+
+    window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+    await vi.waitFor(() => expect(openDialogs()).toEqual([ModalId.informationModal]));
+    expect(document.body.classList).toContain('modal-opened');
   });
 });

@@ -1,12 +1,12 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component, computed, effect, inject, signal, Type, untracked } from '@angular/core';
+import { Component, computed, effect, inject, linkedSignal, signal, Type, untracked } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { MODAL_DEFINITIONS, ModalDefinition, ModalFrameOptions } from '../modal-definition';
 import { ModalId } from '../modal-id';
 import { ModalService } from '../modal-service';
 import { ModalComponent } from '../modal/modal';
-import { ModalEntry, selectModals } from '../store';
+import { ModalEntry, selectOpenModals } from '../store';
 
 interface OpenModal {
   id: string;
@@ -24,11 +24,17 @@ interface OpenModal {
 export class ModalHost {
   private readonly definitions = inject(MODAL_DEFINITIONS);
   private readonly modalService = inject(ModalService);
-  private readonly modals = inject(Store).selectSignal(selectModals);
+  private readonly entries = inject(Store).selectSignal(selectOpenModals);
 
-  private readonly openEntries = computed(() =>
-    this.modals().filter((entry) => entry.isOpened && this.definitionOf(entry)),
-  );
+  /** In the order in which they were opened, so that the last one lies on top. */
+  private readonly openEntries = linkedSignal<readonly ModalEntry[], ModalEntry[]>({
+    source: this.entries,
+    computation: (entries, previous) => {
+      const earlier = previous?.value.map(({ id }) => id) ?? [];
+      const place = ({ id }: ModalEntry) => (earlier.includes(id) ? earlier.indexOf(id) : earlier.length);
+      return entries.filter((entry) => this.definitionOf(entry)).sort((a, b) => place(a) - place(b));
+    },
+  });
   /** Contents loaded so far. They stay, so that opening one dialog never rebuilds another. */
   private readonly contents = signal<Partial<Record<string, Type<unknown>>>>({});
 

@@ -1,9 +1,11 @@
 import { A11yModule } from '@angular/cdk/a11y';
 import {
+  afterRenderEffect,
   Component,
   computed,
   DOCUMENT,
   effect,
+  ElementRef,
   inject,
   input,
   OnDestroy,
@@ -11,11 +13,16 @@ import {
   signal,
 } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { StoreService } from '#app/core/store/store-service';
+import { Modifiers, withModifiers } from '#app/ui/bem';
+import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
-import { selectNoModalOpen } from '../store';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { uniqueId } from '#app/ui/unique-id';
 
 const closingTime = 300;
+
+/** The frames that are open now. The page behind them scrolls again when the last one has closed. */
+const openFrames = new Set<ModalComponent>();
 
 /**
  * The frame of every dialog: backdrop, box, closing icon and motion.
@@ -24,13 +31,15 @@ const closingTime = 300;
  */
 @Component({
   selector: 'kav-modal',
-  imports: [A11yModule, Icon, TranslatePipe],
+  imports: [A11yModule, ButtonComponent, Icon, TranslatePipe],
   templateUrl: './modal.html',
   host: { '[attr.id]': 'id()', '(window:keydown)': 'handleEscKeyDown($event)' },
 })
 export class ModalComponent implements OnDestroy {
   private readonly body = inject(DOCUMENT).body;
-  private readonly storeService = inject(StoreService);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly screenDimensionService = inject(ScreenDimensionService);
+  private closing?: ReturnType<typeof setTimeout>;
 
   readonly showModal = input(false);
   readonly isFullscreen = input(false);
@@ -39,12 +48,19 @@ export class ModalComponent implements OnDestroy {
   readonly showCloseButton = input(true);
   readonly closeIconHidden = input(false);
   readonly whiteCloseButton = input(false);
+  /** Closes by a button under the content instead of the icon. */
   readonly isBlobModal = input(false);
   readonly isBottomSheet = input(false);
   readonly modalTransition = input(false);
   readonly noBackgroundClose = input(false);
+  /** On wide screens of the checkout the delivery calendar stands in the page, not above it. */
+  readonly pageName = input<string>();
+  readonly hasCalendar = input(false);
+  readonly isPopPilotUser = input(false);
+  /** "wide" gives lists and details more room. */
+  readonly modifier = input<Modifiers>();
   readonly id = input<string>();
-  /** Names the dialog for screen readers. */
+  /** Names the dialog for screen readers where its content has no `modal__title`. */
   readonly title = input<string>();
 
   readonly onCloseClickEvent = output();
@@ -52,26 +68,41 @@ export class ModalComponent implements OnDestroy {
 
   protected readonly modalClosing = signal(false);
   protected readonly hasCloseIcon = computed(() => this.closable() || this.showCloseButton());
+  protected readonly titleId = signal<string | null>(null);
+  protected readonly classes = computed(() =>
+    withModifiers('modal', this.modifier(), {
+      opening: true,
+      closing: this.modalClosing(),
+      fullscreen: this.isFullscreen(),
+      transition: this.modalTransition(),
+      animated: this.modalClosing() && this.modalTransition(),
+      calendar:
+        this.pageName() === 'checkout' &&
+        this.hasCalendar() &&
+        this.isPopPilotUser() &&
+        this.screenDimensionService.upLg(),
+    }),
+  );
 
   constructor() {
-    effect(() => {
-      const isOpen = this.showModal();
-      this.body.classList.toggle('modal-opened', isOpen);
-      this.body.classList.toggle('modal-opened--full-screen', isOpen && this.isFullscreen());
+    effect(() => this.register(this.showModal()));
+    afterRenderEffect(() => {
+      const heading = this.showModal() && !this.title() && this.element.querySelector('.modal__title');
+      if (heading) heading.id ||= uniqueId('modal-title');
+      this.titleId.set(heading ? heading.id : null);
     });
   }
 
   ngOnDestroy(): void {
-    if (this.storeService.getSelector(selectNoModalOpen)) {
-      this.body.classList.remove('modal-opened', 'modal-opened--full-screen');
-    }
+    clearTimeout(this.closing);
+    this.register(false);
   }
 
   closeModal(): void {
     this.onCloseClickEvent.emit();
-    if (!this.closable()) return;
+    if (!this.closable() || this.modalClosing()) return;
     this.modalClosing.set(true);
-    setTimeout(() => {
+    this.closing = setTimeout(() => {
       this.toggleModal.emit();
       this.modalClosing.set(false);
     }, closingTime);
@@ -84,7 +115,23 @@ export class ModalComponent implements OnDestroy {
     if (isBackdrop && !this.noBackgroundClose()) this.closeModal();
   }
 
+  /** Only the dialog on top answers. */
   protected handleEscKeyDown(event: KeyboardEvent): void {
-    if (event.key === 'Escape' && this.showModal()) this.closeModal();
+    if (event.key !== 'Escape' || !this.showModal()) return;
+    const isCovered = [...openFrames].some(
+      (frame) => this.element.compareDocumentPosition(frame.element) === Node.DOCUMENT_POSITION_FOLLOWING,
+    );
+    if (!isCovered) this.closeModal();
+  }
+
+  private register(isOpen: boolean): void {
+    if (isOpen) openFrames.add(this);
+    else openFrames.delete(this);
+    const frames = [...openFrames];
+    this.body.classList.toggle('modal-opened', frames.length > 0);
+    this.body.classList.toggle(
+      'modal-opened--full-screen',
+      frames.some((frame) => frame.isFullscreen()),
+    );
   }
 }

@@ -8,7 +8,7 @@ export const selectModalEntry = (id: string) =>
 
 export const selectModalData = (id: string) => createSelector(selectModalEntry(id), (entry) => entry?.data);
 
-/** An entry that is shown as a page instead of a dialog does not count. */
-export const selectNoModalOpen = createSelector(selectModals, (modals) =>
-  modals.every((entry) => !entry.isOpened || (entry.data as { isNotModal?: boolean } | null)?.isNotModal),
+/** The dialogs that are open. An entry whose data says `isNotModal` is shown as a page instead. */
+export const selectOpenModals = createSelector(selectModals, (modals) =>
+  modals.filter(({ isOpened, data }) => isOpened && !(data as { isNotModal?: boolean } | null)?.isNotModal),
 );

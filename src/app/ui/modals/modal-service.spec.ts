@@ -1,0 +1,43 @@
+import { TestBed } from '@angular/core/testing';
+import { provideStore, Store } from '@ngrx/store';
+import { ModalId } from './modal-id';
+import { ModalService } from './modal-service';
+import { selectModalData, selectModalEntry } from './store';
+import { modalsReducer } from './store/reducer';
+
+describe('ModalService', () => {
+  const { transitionConfirmation, order, cart } = ModalId;
+  let modalService: ModalService;
+  const isOpen = (id: string) => TestBed.inject(Store).selectSignal(selectModalEntry(id))()?.isOpened;
+
+  beforeEach(() => {
+    TestBed.configureTestingModule({ providers: [provideStore({ modals: modalsReducer })] });
+    modalService = TestBed.inject(ModalService);
+  });
+
+  it('closes all dialogs but the question about unsaved changes', () => {
+    for (const id of [transitionConfirmation, order, cart]) modalService.toggleModal(id, true, { id });
+    modalService.closeAll();
+    expect([transitionConfirmation, order, cart].map(isOpen)).toEqual([true, false, false]);
+    expect(TestBed.inject(Store).selectSignal(selectModalData(order))()).toBeNull();
+  });
+
+  it('runs the stored way on once, after an answer', () => {
+    const [switchMode, leavePage] = [vi.fn(), vi.fn()];
+    modalService.setConfirmResolver(switchMode);
+    modalService.toggleModal(transitionConfirmation, true);
+    modalService.toggleModal(transitionConfirmation, false, { transitionWithSave: false });
+    modalService.callConfirmResolver(leavePage);
+    modalService.callConfirmResolver(leavePage);
+    expect([switchMode, leavePage].map((call) => call.mock.calls.length)).toEqual([1, 1]);
+  });
+
+  it('forgets the stored way on when the question is closed without an answer', () => {
+    const [switchMode, leavePage] = [vi.fn(), vi.fn()];
+    modalService.setConfirmResolver(switchMode);
+    modalService.toggleModal(transitionConfirmation, true);
+    modalService.toggleModal(transitionConfirmation, false);
+    modalService.callConfirmResolver(leavePage);
+    expect([switchMode, leavePage].map((call) => call.mock.calls.length)).toEqual([0, 1]);
+  });
+});
