@@ -10,6 +10,11 @@ export const environment = {
   loyaltyStatement: { loyaltyProgram: 'Tolvara', monthsCount: '2' },
   exportOrdersTypes: ['pdf', 'xlsx'],
   brevantoValuesRedirectionLinks: ['/feedback', '/promotions', '/privacy-policy'],
+  /** Only links to these hosts are shown as videos. */
+  videos: {
+    hosts: ['www.youtube.com', 'youtube.com', 'm.youtube.com', 'www.youtube-nocookie.com', 'youtu.be'],
+    player: 'https://www.youtube-nocookie.com/embed/',
+  },
   /** Key of the A/B-testing client; none, no tests. */
   optimizelySdkKey: undefined as string | undefined,
 };

@@ -100,7 +100,7 @@ export class SelectComponent<Item extends string | object>
       const reached = this.isDropdownOpened() && this.keys.activeItemIndex;
       if (typeof reached !== 'number') return;
       const option = this.element.querySelectorAll('[role=option]')[reached];
-      option?.scrollIntoView?.({ block: 'nearest' });
+      option?.scrollIntoView({ block: 'nearest' });
     });
   }
 

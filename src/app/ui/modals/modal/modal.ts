@@ -27,7 +27,8 @@ const openFrames = new Set<ModalComponent>();
 /**
  * The frame of every dialog: backdrop, box, closing icon and motion.
  * Bind `showModal` to the dialog's entry (or a flag) and close that in answer to `toggleModal`.
- * Build the content from `modal__head`, `modal__content` and `modal__foot`.
+ * Build the content from `modal__head`, `modal__content` and `modal__foot`. A content that is only text needs
+ * `tabindex="0"`, so that the keyboard can scroll it.
  */
 @Component({
   selector: 'kav-modal',

@@ -1,0 +1,16 @@
+import { Component, input } from '@angular/core';
+import { Modifiers, withModifiers } from '#app/ui/bem';
+
+/** A line with a caption between two groups of a list. */
+@Component({
+  selector: 'kav-divider',
+  template: `<div [class]="withModifiers('divider', modifier())">
+    <span class="divider__text">{{ caption() }}</span>
+  </div>`,
+})
+export class DividerComponent {
+  readonly caption = input<string>();
+  readonly modifier = input<Modifiers>();
+
+  protected readonly withModifiers = withModifiers;
+}
