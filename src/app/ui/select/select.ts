@@ -1,4 +1,5 @@
 import { ListKeyManager } from '@angular/cdk/a11y';
+import { NgTemplateOutlet } from '@angular/common';
 import {
   afterRenderEffect,
   booleanAttribute,
@@ -14,7 +15,6 @@ import {
   output,
   signal,
 } from '@angular/core';
-import { NgTemplateOutlet } from '@angular/common';
 import { withModifiers } from '#app/ui/bem';
 import { ControlValueAccessorBase, provideValueAccessor } from '#app/ui/forms/control-value-accessor';
 import { Icon } from '#app/ui/icon/icon';
