@@ -1,0 +1,85 @@
+import { inject, Service } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { DateInput, writeDay, writeLocal, writeUtc } from './date-reading';
+import { toLocalIsoString } from './month-range-helpers';
+
+/** The date texts of orders, deliveries, loyalty and promotions: one fixed form for each use. */
+@Service()
+export class DateFormatParserService {
+  private readonly translateService = inject(TranslateService);
+
+  parseDateFormatForDateLibrary(serverFormat: string): string {
+    return toUnicodePattern(serverFormat);
+  }
+
+  parseDateFormatForDatePipe(serverFormat: string): string {
+    return toUnicodePattern(serverFormat);
+  }
+
+  /** The day and time on the user's clock, marked as universal time: the server keeps them as they stand. */
+  getFormattedDeliveryDate(date: Date): string {
+    return `${toLocalIsoString(date)}Z`;
+  }
+
+  weekFormat(date: DateInput): string {
+    return this.weekLabel(date, writeDay);
+  }
+
+  weekDays(date: DateInput): string {
+    return this.weekLabel(date, writeUtc);
+  }
+
+  exportWeekDays(date: DateInput): string {
+    return `${this.weekWord()} ${writeUtc(date, 'I-RRRR')}`;
+  }
+
+  dateFormat(date: DateInput): string {
+    return writeDay(date, 'EEE, dd/MM/yyyy');
+  }
+
+  dateFormatOrderDetails(date: DateInput): string {
+    return writeDay(date, 'EEE, dd-MM-yyyy');
+  }
+
+  getDate(date: DateInput): string {
+    return writeLocal(date, 'dd/MM/yyyy');
+  }
+
+  getTime(date: DateInput): string {
+    return writeLocal(date, 'HH:mm');
+  }
+
+  dateFormatLoyalty(date: DateInput): string {
+    return writeUtc(date, 'dd-MMMM-yyyy');
+  }
+
+  dateFormatStoreMOU(date: DateInput): string {
+    return writeUtc(date, 'yyyy-MM-dd');
+  }
+
+  dateFormatMOU(date: DateInput): string {
+    return writeUtc(date, 'II, RRRR');
+  }
+
+  dateFormatForPromotionMechanicsHistory(date: DateInput): string {
+    return writeDay(date, 'dd MMM yyyy');
+  }
+
+  dateFormatForProgramDetails(date: DateInput): string {
+    return writeDay(date, 'yyyy-MM-dd');
+  }
+
+  /** Only the first week is written with two digits. */
+  private weekLabel(date: DateInput, write: typeof writeUtc): string {
+    const week = write(date, 'I');
+    return `${this.weekWord()} ${write(date, week === '1' ? 'II, RRRR' : 'I, RRRR')}`;
+  }
+
+  private weekWord(): string {
+    return this.translateService.instant('shared.week-calendar.week') as string;
+  }
+}
+
+/** The server writes weekdays as "ddd" and "dddd"; its other letters mean the same here. */
+const toUnicodePattern = (serverFormat: string): string =>
+  serverFormat.replace(/\bd{3,4}\b/g, (weekday) => 'E'.repeat(weekday.length));

@@ -1,0 +1,24 @@
+/** "Package type" → "packageType". Anything but a text gives an empty one. */
+export function toCamelCase(text: unknown): string {
+  if (typeof text !== 'string') return '';
+  return text
+    .replace(/\b\w/g, (letter, at) => (at === 0 ? letter.toLowerCase() : letter.toUpperCase()))
+    .replace(/\s+/g, '');
+}
+
+/** The values of a text such as "type:Lager,Ale", when it has that key. */
+export function getValuesForKey(text: string, key: string): string[] {
+  const colon = text.indexOf(':');
+  const hasKey = colon >= 0 && text.slice(0, colon).toLowerCase() === key.toLowerCase();
+  return hasKey ? text.slice(colon + 1).split(',') : [];
+}
+
+/** An address as a style value. What could end the value early is escaped, so the address stays one. */
+export function toCssUrl(address: string | null | undefined): string | null {
+  if (!address) return null;
+  const escaped = address.replace(
+    /["'\\()\n\r\f]/g,
+    (character) => `\\${character.charCodeAt(0).toString(16)} `,
+  );
+  return `url('${escaped}')`;
+}
