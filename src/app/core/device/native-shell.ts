@@ -1,0 +1,14 @@
+export type NativeDirectory = 'Documents' | 'Cache';
+
+/** What the foundation asks of the phone app around the client, which provides it. A browser has none. */
+export abstract class NativeShell {
+  abstract readonly platform: 'ios' | 'android';
+
+  abstract getUri(directory: NativeDirectory, path: string): Promise<string>;
+
+  /** Creates missing folders. */
+  abstract writeFile(uri: string, data: Blob): Promise<void>;
+
+  /** Shows a file with the phone's viewer. */
+  abstract openFile(uri: string, mimeType: string): Promise<void>;
+}

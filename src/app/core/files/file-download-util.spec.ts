@@ -1,0 +1,45 @@
+import { TestBed } from '@angular/core/testing';
+import { NativeShell } from '#app/core/device/native-shell';
+import { AlertMessage, AlertService } from '#app/ui/alert/alert-service';
+import { ensureFileExtension, FileDownloadUtil } from './file-download-util';
+
+const pdf = new Blob(['%PDF'], { type: 'application/pdf' });
+
+it.each([
+  ['invoice', pdf, 'invoice.pdf'],
+  ['invoice.PDF', pdf, 'invoice.PDF'],
+  ['orders', new Blob([], { type: 'application/x-unknown' }), 'orders.xlsx'],
+])('gives the file %s an ending', (name, data, result) =>
+  expect(ensureFileExtension(name, data)).toBe(result),
+);
+
+describe('FileDownloadUtil on a phone', () => {
+  const files = new Map<string, Blob>();
+  const shell = {
+    platform: 'android',
+    getUri: async (directory: string, path: string) => `file:///${directory}/${path}`,
+    writeFile: async (uri: string, data: Blob) => void files.set(uri, data),
+    openFile: vi.fn(async () => undefined),
+  };
+
+  beforeEach(() =>
+    TestBed.configureTestingModule({ providers: [{ provide: NativeShell, useValue: shell }] }),
+  );
+
+  it('stores the file and opens it', async () => {
+    await TestBed.inject(FileDownloadUtil).fileDownload(pdf, 'invoice');
+    expect(files.get('file:///Cache/invoice.pdf')).toBe(pdf);
+    expect(shell.openFile).toHaveBeenCalledWith('file:///Cache/invoice.pdf', 'application/pdf');
+  });
+
+  it('tells the user when the phone has no viewer for it', async () => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    shell.openFile.mockRejectedValueOnce(new Error('no viewer'));
+    let shown: AlertMessage | null = null;
+    TestBed.inject(AlertService)
+      .getMessage()
+      .subscribe((message) => (shown = message));
+    await TestBed.inject(FileDownloadUtil).fileDownload(pdf, 'invoice');
+    expect(shown).toMatchObject({ type: 'error', key: 'shared.errors.request-failed' });
+  });
+});

@@ -1,0 +1,57 @@
+import { DOCUMENT, inject, Service } from '@angular/core';
+import { NativeDirectory, NativeShell } from '#app/core/device/native-shell';
+import { AlertService } from '#app/ui/alert/alert-service';
+
+const extensions: Record<string, string> = {
+  'text/plain': '.txt',
+  'application/pdf': '.pdf',
+  'application/zip': '.zip',
+  'application/msword': '.doc',
+  'application/vnd.ms-excel': '.xls',
+  'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet': '.xlsx',
+  'application/vnd.ms-powerpoint': '.ppt',
+  'application/vnd.openxmlformats-officedocument.presentationml.presentation': '.pptx',
+};
+
+/** Hands a downloaded file to the user: the browser saves it, a phone stores and opens it. */
+@Service()
+export class FileDownloadUtil {
+  private readonly alertService = inject(AlertService);
+  private readonly document = inject(DOCUMENT);
+  private readonly shell = inject(NativeShell, { optional: true });
+
+  async fileDownload(data: Blob, name: string): Promise<void> {
+    if (!this.shell) return this.saveInBrowser(data, name);
+    const directory = this.shell.platform === 'ios' ? 'Documents' : 'Cache';
+    await this.writeBlobToFile(this.shell, directory, data, ensureFileExtension(name, data));
+  }
+
+  private async writeBlobToFile(
+    shell: NativeShell,
+    directory: NativeDirectory,
+    data: Blob,
+    path: string,
+  ): Promise<void> {
+    try {
+      const uri = await shell.getUri(directory, path);
+      await shell.writeFile(uri, data);
+      await shell.openFile(uri, data.type);
+    } catch (error) {
+      console.error('FIleDownloadUtil:An error occurred during the download', error);
+      this.alertService.error(null, false, 'shared.errors.request-failed');
+    }
+  }
+
+  private saveInBrowser(data: Blob, name: string): void {
+    const link = this.document.createElement('a');
+    link.href = URL.createObjectURL(data);
+    link.download = name;
+    link.click();
+    // The browser reads the address after the click has been handled.
+    setTimeout(() => URL.revokeObjectURL(link.href));
+  }
+}
+
+/** Phones choose the viewer by the name's ending. */
+export const ensureFileExtension = (name: string, { type }: Blob): string =>
+  /\.\w+$/.test(name) ? name : name + (extensions[type] ?? '.xlsx');
