@@ -1,10 +1,17 @@
 import { EnvironmentInjector, inject, Service } from '@angular/core';
 import { EffectSources } from '@ngrx/effects';
 import { CmsImagesEffects } from '#app/core/cms-images/cms-images';
+import { AccountSettingsEffects } from '#app/core/settings/account-effects';
 import { SettingsEffects } from '#app/core/settings/effects';
+import { StoreSettingsEffects } from '#app/core/settings/store-effects';
 
 /** Needed before anybody has signed in; they are part of the first load. */
-export const sessionEffects = [SettingsEffects, CmsImagesEffects];
+export const sessionEffects = [
+  SettingsEffects,
+  AccountSettingsEffects,
+  StoreSettingsEffects,
+  CmsImagesEffects,
+];
 
 /** Starts the side effects of the feature areas once, with the first page or load that relies on them. */
 @Service()

@@ -277,7 +277,8 @@ export interface AzureAdSettings {
 /** The signed-in user's own settings. */
 export interface AccountSettings {
   availableLanguages: Language[];
-  currentLanguage: Language;
+  /** Missing until the user has chosen one. */
+  currentLanguage?: Language | null;
   enableEmailOrderNotifications: boolean;
   enableSmsOrderNotifications: boolean;
 }

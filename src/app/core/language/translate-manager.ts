@@ -1,38 +1,76 @@
 import { DOCUMENT, inject, Service } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
+import { Observable } from 'rxjs';
+import { KavApiAccountService } from '#app/api/account/client';
+import type { Language } from '#app/api/settings/types';
+import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
-import { settingsLanguageChange } from '#app/core/settings/actions';
+import { settingsLanguageChange, settingsLanguagePending } from '#app/core/settings/actions';
 import { selectAvailableLanguages } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
+import { StyleService } from '#app/core/styles/style-service';
+import { LocaleData } from './locale-data';
 
-/** Chooses the language, and applies it to texts, document and settings. */
+/**
+ * Chooses the language, and applies it to texts, formats, document and settings.
+ * The settings name a current language once its texts are there.
+ */
 @Service()
 export class TranslateManager {
   private readonly document = inject(DOCUMENT);
+  private readonly kavAccountApi = inject(KavApiAccountService);
+  private readonly localeData = inject(LocaleData);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
+  private readonly styleService = inject(StyleService);
   private readonly translateService = inject(TranslateService);
 
+  constructor() {
+    this.translateService.onLangChange
+      .pipe(takeUntilDestroyed())
+      .subscribe(({ lang }) => this.setCurrentLanguage(lang));
+    // The texts of the last visit load beside the settings, not after them.
+    const last = storedLanguage();
+    if (last) this.setAppLanguage(last);
+  }
+
+  /** Runs when the settings have arrived, and again when the user is known. */
   languageWorker(): void {
-    this.anonymousLanguage(localStorage.getItem(StorageKey.currentLanguage));
+    if (this.storeService.getSelector(selectAuthLoggedIn)) this.getUserLanguages();
+    else this.anonymousLanguage(storedLanguage());
   }
 
   anonymousLanguage(stored: string | null): void {
     const offered = this.storeService.getSelector(selectAvailableLanguages).map((language) => language.code);
-    const code = stored && offered.includes(stored) ? stored : offered[0];
-    if (!code) return;
-    localStorage.setItem(StorageKey.currentLanguage, code);
-    this.translateService.setFallbackLang(code);
-    this.setAppLanguage(code);
-    this.setCurrentLanguage(code);
+    const [first] = offered;
+    // Without an offer, as in the phone app before a country is chosen, nothing is remembered.
+    if (!first) this.setAppLanguage(stored ?? 'en-US');
+    else this.changeTo(stored && offered.includes(stored) ? stored : first);
   }
 
-  setAppLanguage(code: string): void {
-    this.translateService.use(code);
+  getUserLanguages(): void {
+    this.store.dispatch(settingsLanguagePending());
+  }
+
+  /** A language picked on this device wins: the account may not have heard of it yet. */
+  userLanguage(language: Language | null | undefined): void {
+    const isPickedHere = localStorage.getItem(StorageKey.changeLanguage) !== null;
+    const code = isPickedHere ? storedLanguage() : language?.code;
+    if (code) this.changeTo(code);
+  }
+
+  putLanguages(code: string): Observable<unknown> {
+    return this.kavAccountApi.updateAccountSettings({ currentLanguageCode: code });
+  }
+
+  setAppLanguage(code: string): Observable<unknown> {
+    return this.translateService.use(code);
   }
 
   setCurrentLanguage(code: string): void {
+    this.localeData.use(code);
     const language = this.storeService
       .getSelector(selectAvailableLanguages)
       .find((offered) => offered.code === code);
@@ -40,6 +78,17 @@ export class TranslateManager {
     const { documentElement } = this.document;
     documentElement.lang = code.split('-')[0] ?? code;
     documentElement.dir = language.isRightToLeft ? 'rtl' : 'ltr';
+    void this.styleService.includeRTL(language.isRightToLeft);
+    void this.styleService.includeLangStyles(code);
     this.store.dispatch(settingsLanguageChange(language));
   }
+
+  private changeTo(code: string): void {
+    localStorage.setItem(StorageKey.currentLanguage, code);
+    this.translateService.setFallbackLang(code);
+    // Without its texts the language still holds, so that nothing waits for it for ever.
+    this.setAppLanguage(code).subscribe({ error: () => this.setCurrentLanguage(code) });
+  }
 }
+
+const storedLanguage = (): string | null => localStorage.getItem(StorageKey.currentLanguage);

@@ -1,13 +1,20 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { TranslateLoader, TranslationObject } from '@ngx-translate/core';
-import { Observable } from 'rxjs';
+import { forkJoin, map, Observable } from 'rxjs';
+import { retryWithPauses } from '#app/core/store/operators';
+import { LocaleData } from './locale-data';
 
+/** A language is ready once its texts and its formats are there; a date pipe fails without the latter. */
 @Service()
 export class TranslationLoader implements TranslateLoader {
   private readonly http = inject(HttpClient);
+  private readonly localeData = inject(LocaleData);
 
   getTranslation(code: string): Observable<TranslationObject> {
-    return this.http.get<TranslationObject>(`./assets/localizations/${code}.json`);
+    const texts = this.http
+      .get<TranslationObject>(`./assets/localizations/${encodeURIComponent(code)}.json`)
+      .pipe(retryWithPauses(2, 500));
+    return forkJoin([texts, this.localeData.load(code)]).pipe(map(([loaded]) => loaded));
   }
 }

@@ -2,17 +2,21 @@ import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { filter, map, switchMap, tap } from 'rxjs';
-import type { AppSettings, Language } from '#app/api/settings/types';
-import { KavApiAccountService } from '#app/api/account/client';
+import type { AppSettings } from '#app/api/settings/types';
+import { authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { FeatureName } from '#app/core/config/feature-name';
 import { TranslateManager } from '#app/core/language/translate-manager';
+import { CoreService } from '#app/core/routing/core-service';
 import { failureTo, payload, retryWithPauses } from '#app/core/store/operators';
 import * as settings from './actions';
+import { withReadableNames } from './language-names';
 import { SettingsService } from './settings-service';
 
+/** The settings of the country business, and what follows from them. */
 @Service()
 export class SettingsEffects {
   private readonly actions$ = inject(Actions);
-  private readonly kavAccountApi = inject(KavApiAccountService);
+  private readonly coreService = inject(CoreService, { optional: true });
   private readonly router = inject(Router);
   private readonly settingsService = inject(SettingsService);
   private readonly translateManager = inject(TranslateManager);
@@ -22,8 +26,14 @@ export class SettingsEffects {
       ofType(settings.settingsPending),
       switchMap(() =>
         this.settingsService.getSettings().pipe(
-          map(withNormalisedLanguages),
+          map(checked),
           retryWithPauses(3, 500),
+          tap(({ features }) => {
+            const isDashboardHome = features.some(
+              ({ name, isActive }) => name === FeatureName.DashboardHomePage && isActive,
+            );
+            if (isDashboardHome) this.coreService?.setMainRoutingWithDashboard();
+          }),
           map((body) => settings.settingsFetched(body)),
           failureTo(() => settings.settingsError('error')),
         ),
@@ -34,7 +44,7 @@ export class SettingsEffects {
   readonly SettingsGetSuccess$ = createEffect(
     () =>
       this.actions$.pipe(
-        ofType(settings.settingsFetched),
+        ofType(settings.settingsFetched, authUserLoginSuccess),
         tap(() => this.translateManager.languageWorker()),
       ),
     { dispatch: false },
@@ -52,27 +62,10 @@ export class SettingsEffects {
       ),
     { dispatch: false },
   );
-
-  readonly SettingsLanguagesGet$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(settings.settingsLanguagePending),
-      switchMap(() =>
-        this.kavAccountApi.getAccountSettings().pipe(
-          map((body) => settings.settingsLanguageFetched(body)),
-          failureTo(() => settings.settingsUserLanguageClear()),
-        ),
-      ),
-    ),
-  );
 }
 
 /** Throws on a reply without languages or features, which counts as a failed request. */
-function withNormalisedLanguages(body: AppSettings): AppSettings {
+function checked(body: AppSettings): AppSettings {
   if (!body.features) throw new Error('The settings name no features');
-  return { ...body, availableLanguages: body.availableLanguages.map(withReadableName) };
-}
-
-function withReadableName(language: Language): Language {
-  const name = language.name.split('(')[0]?.trim() ?? '';
-  return { ...language, name: name.charAt(0).toLocaleUpperCase() + name.slice(1) };
+  return { ...body, availableLanguages: withReadableNames(body.availableLanguages) };
 }

@@ -4,6 +4,8 @@ import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { provideStore, Store } from '@ngrx/store';
 import { provideTranslateService } from '@ngx-translate/core';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { CoreService } from '#app/core/routing/core-service';
 import { settingsFetched, settingsPending, settingsStoreFetched } from './actions';
 import { SettingsEffects } from './effects';
 import { settingsReducer } from './reducer';
@@ -15,6 +17,7 @@ const settingsPath = '/storefrontapi/kav/settings';
 describe('settings', () => {
   let store: Store;
   let http: HttpTestingController;
+  const setMainRoutingWithDashboard = vi.fn();
   const state = () => store.selectSignal(selectSettings)();
 
   beforeEach(() => {
@@ -24,9 +27,10 @@ describe('settings', () => {
       providers: [
         provideHttpClient(),
         provideHttpClientTesting(),
-        provideStore({ settings: settingsReducer }),
+        provideStore({ settings: settingsReducer, auth: authReducer }),
         provideEffects(SettingsEffects),
         provideTranslateService(),
+        { provide: CoreService, useValue: { setMainRoutingWithDashboard } },
       ],
     });
     store = TestBed.inject(Store);
@@ -57,6 +61,17 @@ describe('settings', () => {
     store.dispatch(settingsPending());
     http.expectOne(settingsPath).flush({ features: [], availableLanguages: [] });
     expect(state()).toMatchObject({ fetched: true, error: null });
+  });
+
+  it.each([
+    ['DashboardHomePage', true, 1],
+    ['DashboardHomePage', false, 0],
+    ['dashboardhomepage', true, 0],
+  ])('makes the dashboard the home page for %s %s', (name, isActive, calls) => {
+    setMainRoutingWithDashboard.mockClear();
+    store.dispatch(settingsPending());
+    http.expectOne(settingsPath).flush({ features: [{ name, isActive }], availableLanguages: [] });
+    expect(setMainRoutingWithDashboard).toHaveBeenCalledTimes(calls);
   });
 
   it('finds the store settings whatever the current centre is', () => {

@@ -9,12 +9,15 @@ export interface StoreSettingsEntry {
 
 /** The server's settings as they come, and what the client keeps beside them. */
 export interface SettingsData extends AppSettings {
+  /** The language in use; null until its texts are there. */
   currentLanguage: Language | null;
   isLanguagesLoaded: boolean;
   enableEmailOrderNotifications: boolean;
   enableSmsOrderNotifications: boolean;
   ffc: { id: string };
   settingsStore: StoreSettingsEntry[];
+  /** The last request for them failed for good; the user can ask again. */
+  hasStoreSettingsError: boolean;
   online: boolean;
 }
 
@@ -52,6 +55,7 @@ export const initialSettingsState: SettingsState = {
     },
     ffc: { id: '' },
     settingsStore: [],
+    hasStoreSettingsError: false,
     analytics: {
       googleAnalyticsTrackingId: '',
       googleAnalyticsTagManagerId: '',

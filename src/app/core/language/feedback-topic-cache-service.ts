@@ -1,0 +1,14 @@
+import { inject, Service } from '@angular/core';
+import { ClearCacheService } from '#app/core/cache/clear-cache-service';
+
+/** The topics of the feedback form come in the user's language and are kept for hours. */
+@Service()
+export class FeedbackTopicCacheService {
+  private readonly clearCacheService = inject(ClearCacheService);
+
+  deleteTopicCache(): Promise<void> {
+    return this.clearCacheService.deleteCacheByAPIUrl([
+      { dataGroupName: 'performance8h', url: '/storefrontapi/kav/feedback/topics' },
+    ]);
+  }
+}

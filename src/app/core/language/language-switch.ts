@@ -1,0 +1,59 @@
+import { DOCUMENT, inject, Service } from '@angular/core';
+import { Action, Store } from '@ngrx/store';
+import type { Language } from '#app/api/settings/types';
+import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
+import { CachedFamily, ClearCacheService } from '#app/core/cache/clear-cache-service';
+import { StorageKey } from '#app/core/config/storage-key';
+import { settingsStorePending } from '#app/core/settings/actions';
+import { selectCurrentLanguage } from '#app/core/settings/selectors';
+import { StoreService } from '#app/core/store/store-service';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { FeedbackTopicCacheService } from './feedback-topic-cache-service';
+import { TranslateManager } from './translate-manager';
+
+const repliesInUsersLanguage: CachedFamily[] = [
+  { dataGroupName: 'performance', url: '/storefrontapi/kav/security/user' },
+  { dataGroupName: 'performance', url: '/storefrontapi/kav/marketing/insights' },
+  { dataGroupName: 'performance8h', url: '/storefrontapi/kav/marketing/carousel-banners' },
+];
+
+/** Loads whose replies the server words. The areas behind the last three listen for these types. */
+const loadsInUsersLanguage: Action[] = [
+  settingsStorePending(),
+  { type: 'TUTORIALS_PENDING' },
+  { type: 'LOYALTY_BANNERS_PENDING' },
+  { type: 'FEEDBACK_TOPICS_PENDING' },
+];
+
+/** Changes the language because the user asks for it. */
+@Service()
+export class LanguageSwitch {
+  private readonly alertService = inject(AlertService);
+  private readonly clearCacheService = inject(ClearCacheService);
+  private readonly document = inject(DOCUMENT);
+  private readonly feedbackTopicCacheService = inject(FeedbackTopicCacheService);
+  private readonly store = inject(Store);
+  private readonly storeService = inject(StoreService);
+  private readonly translateManager = inject(TranslateManager);
+
+  /** The texts change at once; the page reloads, where that is wanted, when the account has the language. */
+  async changeTo({ code }: Language, { reload = false } = {}): Promise<void> {
+    localStorage.setItem(StorageKey.changeLanguage, '1');
+    if (code === this.storeService.getSelector(selectCurrentLanguage)?.code) return;
+    await Promise.all([
+      this.clearCacheService.deleteCacheByAPIUrl(repliesInUsersLanguage),
+      this.feedbackTopicCacheService.deleteTopicCache(),
+    ]);
+    const error = () => this.alertService.error(null, false, 'shared.errors.request-failed');
+    if (this.storeService.getSelector(selectAuthLoggedIn)) {
+      this.translateManager.putLanguages(code).subscribe({ next: () => this.loadAnew(reload), error });
+    }
+    localStorage.setItem(StorageKey.currentLanguage, code);
+    this.translateManager.setAppLanguage(code).subscribe({ error });
+  }
+
+  private loadAnew(reload: boolean): void {
+    if (reload) this.document.defaultView?.location.reload();
+    else for (const load of loadsInUsersLanguage) this.store.dispatch(load);
+  }
+}

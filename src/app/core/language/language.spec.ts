@@ -1,0 +1,178 @@
+import { formatDate } from '@angular/common';
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideStore, Store } from '@ngrx/store';
+import { provideTranslateLoader, provideTranslateService, TranslateService } from '@ngx-translate/core';
+import { format } from 'date-fns';
+import type { CurrentUser } from '#app/api/security/types';
+import { authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { CachedFamily, ClearCacheService } from '#app/core/cache/clear-cache-service';
+import { settingsFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { selectCurrentLanguage } from '#app/core/settings/selectors';
+import { initialSettingsState } from '#app/core/settings/state';
+import { AlertMessage, AlertService } from '#app/ui/alert/alert-service';
+import { LanguageSwitch } from './language-switch';
+import { TranslateFallbackPipe } from './translate-fallback';
+import { TranslateManager } from './translate-manager';
+import { TranslationLoader } from './translation-loader';
+
+const language = (code: string, isRightToLeft = false) => ({ code, name: code, isRightToLeft });
+const czech = language('cs-CZ');
+const arabic = language('ar-EG', true);
+const textsOf = (code: string) => `./assets/localizations/${code}.json`;
+const accountPath = '/storefrontapi/kav/account/settings';
+
+describe('language', () => {
+  let store: Store;
+  let http: HttpTestingController;
+  const forgotten: CachedFamily[] = [];
+  const deleteCacheByAPIUrl = async (families: CachedFamily[]) => void forgotten.push(...families);
+  const current = () => store.selectSignal(selectCurrentLanguage)()?.code;
+
+  beforeEach(() => {
+    localStorage.clear();
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(),
+        provideHttpClientTesting(),
+        provideStore({ settings: settingsReducer, auth: authReducer }),
+        provideTranslateService({ loader: provideTranslateLoader(TranslationLoader) }),
+        { provide: ClearCacheService, useValue: { deleteCacheByAPIUrl } },
+      ],
+    });
+    store = TestBed.inject(Store);
+    http = TestBed.inject(HttpTestingController);
+  });
+
+  const offer = (...availableLanguages: ReturnType<typeof language>[]) =>
+    store.dispatch(settingsFetched({ ...initialSettingsState.data, availableLanguages }));
+
+  async function deliver(code: string, texts = {}): Promise<void> {
+    http.expectOne(textsOf(code)).flush(texts);
+    await vi.waitFor(() => expect(current()).toBe(code));
+  }
+
+  async function startIn(code: string): Promise<void> {
+    offer(czech, arabic);
+    localStorage.setItem('current-language', code);
+    TestBed.inject(TranslateManager).languageWorker();
+    await deliver(code);
+  }
+
+  it.each([
+    [null, 'cs-CZ'],
+    ['ar-EG', 'ar-EG'],
+    ['de-DE', 'cs-CZ'],
+  ])('of a visitor who last used %s is %s', async (stored, code) => {
+    if (stored) localStorage.setItem('current-language', stored);
+    offer(czech, arabic);
+    TestBed.inject(TranslateManager).languageWorker();
+    await deliver(code);
+    expect(localStorage.getItem('current-language')).toBe(code);
+  });
+
+  it('of the last visit loads before the settings arrive', async () => {
+    localStorage.setItem('current-language', 'cs-CZ');
+    const manager = TestBed.inject(TranslateManager);
+    http.expectOne(textsOf('cs-CZ')).flush({ greeting: 'Ahoj' });
+    await vi.waitFor(() => expect(TestBed.inject(TranslateService).instant('greeting')).toBe('Ahoj'));
+    offer(czech);
+    manager.languageWorker();
+    expect(current()).toBe('cs-CZ');
+  });
+
+  it('turns document, dates and formats', async () => {
+    const may = new Date(2024, 4, 1);
+    await startIn('ar-EG');
+    const { documentElement } = document;
+    expect([documentElement.lang, documentElement.dir]).toEqual(['ar', 'rtl']);
+    expect([format(may, 'MMMM'), formatDate(may, 'MMMM', 'ar-EG')]).toEqual(['مايو', 'مايو']);
+
+    void TestBed.inject(LanguageSwitch).changeTo(czech);
+    await vi.waitFor(() => http.expectOne(textsOf('cs-CZ')).flush({}));
+    await vi.waitFor(() => expect(current()).toBe('cs-CZ'));
+    expect([documentElement.lang, documentElement.dir]).toEqual(['cs', 'ltr']);
+    expect([format(may, 'd. MMMM'), formatDate(may, 'd. MMMM', 'cs-CZ')]).toEqual(['1. května', '1. května']);
+  });
+
+  it.each([
+    ['rw-RW', 'Ku cyumweru, 5 Gicuransi'],
+    ['am-ET', 'እሁድ, 5 ሜይ'],
+    ['my-MM', 'တနင်္ဂနွေ, 5 မေ'],
+    ['de-DE', 'Sunday, 5 May'],
+  ])('names days and months in %s', async (code, text) => {
+    const sunday = new Date(2024, 4, 5);
+    offer(language(code));
+    TestBed.inject(TranslateManager).languageWorker();
+    await deliver(code);
+    expect(format(sunday, 'EEEE, d MMMM')).toBe(text);
+    expect(formatDate(sunday, 'd', code)).toBe('5');
+  });
+
+  describe('that a signed-in user picks', () => {
+    const dispatched: string[] = [];
+
+    beforeEach(async () => {
+      await startIn('cs-CZ');
+      store.dispatch(authUserLoginSuccess({ user: { id: 'u1' } as CurrentUser, homePageUrl: '/' }));
+      const dispatch = store.dispatch.bind(store);
+      dispatched.length = forgotten.length = 0;
+      vi.spyOn(store, 'dispatch').mockImplementation(((action: { type: string }) => {
+        dispatched.push(action.type);
+        return dispatch(action);
+      }) as typeof store.dispatch);
+    });
+
+    it('is saved on the account; then what the server words loads anew', async () => {
+      await TestBed.inject(LanguageSwitch).changeTo(arabic);
+      expect(forgotten.map(({ url }) => url?.split('/').at(-1))).toEqual([
+        'user',
+        'insights',
+        'carousel-banners',
+        'topics',
+      ]);
+      await deliver('ar-EG');
+      expect(dispatched).toEqual(['SETTINGS_LANGUAGE_CHANGE']);
+      const save = http.expectOne({ method: 'PUT', url: accountPath });
+      expect(save.request.body).toEqual({ currentLanguageCode: 'ar-EG' });
+      save.flush({});
+      expect(dispatched.slice(1)).toEqual([
+        'SETTINGS_STORE_PENDING',
+        'TUTORIALS_PENDING',
+        'LOYALTY_BANNERS_PENDING',
+        'FEEDBACK_TOPICS_PENDING',
+      ]);
+    });
+
+    it('stays on the screen when the account cannot be saved, and the user hears of it', async () => {
+      let shown: AlertMessage | null = null;
+      TestBed.inject(AlertService)
+        .getMessage()
+        .subscribe((message) => (shown = message));
+      await TestBed.inject(LanguageSwitch).changeTo(arabic);
+      http.expectOne(accountPath).flush(null, { status: 500, statusText: 'Broken' });
+      await deliver('ar-EG');
+      expect(dispatched).toEqual(['SETTINGS_LANGUAGE_CHANGE']);
+      expect(shown).toMatchObject({ type: 'error' });
+    });
+
+    it('asks for nothing when it is the one in use', async () => {
+      await TestBed.inject(LanguageSwitch).changeTo(czech);
+      http.verify();
+      expect(forgotten).toEqual([]);
+      expect(localStorage.getItem('change_language')).toBe('1');
+    });
+  });
+
+  it('gives the server’s words where a key has no text', async () => {
+    const pipe = TestBed.runInInjectionContext(() => new TranslateFallbackPipe());
+    expect(pipe.transform('cart.errors.limit', 'Limit reached')).toBe('Limit reached');
+    await startIn('cs-CZ');
+    TestBed.inject(TranslateService).setTranslation('cs-CZ', { cart: { errors: { limit: 'Limit' } } });
+    expect(pipe.transform('cart.errors.limit', 'Limit reached')).toBe('cart.errors.limit');
+    expect(pipe.transform('cart.errors', 'Limit reached')).toBe('Limit reached');
+  });
+});

@@ -1,0 +1,99 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideEffects } from '@ngrx/effects';
+import { provideStore, Store } from '@ngrx/store';
+import { provideTranslateService } from '@ngx-translate/core';
+import type { CurrentUser } from '#app/api/security/types';
+import { authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { AlertMessage, AlertService } from '#app/ui/alert/alert-service';
+import { AccountSettingsEffects } from './account-effects';
+import { settingsFetched, settingsUpdate } from './actions';
+import { SettingsEffects } from './effects';
+import { settingsReducer } from './reducer';
+import { selectSettingsData } from './selectors';
+import { initialSettingsState } from './state';
+
+const path = '/storefrontapi/kav/account/settings';
+const czech = { code: 'cs-CZ', name: 'Čeština', isRightToLeft: false };
+const english = { code: 'en-US', name: 'English', isRightToLeft: false };
+
+describe('account settings', () => {
+  let store: Store;
+  let http: HttpTestingController;
+  const data = () => store.selectSignal(selectSettingsData)();
+
+  beforeEach(() => {
+    localStorage.clear();
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(),
+        provideHttpClientTesting(),
+        provideStore({ settings: settingsReducer, auth: authReducer }),
+        provideEffects(SettingsEffects, AccountSettingsEffects),
+        provideTranslateService(),
+      ],
+    });
+    store = TestBed.inject(Store);
+    http = TestBed.inject(HttpTestingController);
+    store.dispatch(settingsFetched({ ...initialSettingsState.data, availableLanguages: [czech, english] }));
+  });
+
+  function signIn(): void {
+    const user = { id: 'u1', userName: 'demo', userType: 'Customer' } as CurrentUser;
+    store.dispatch(authUserLoginSuccess({ user, homePageUrl: '/' }));
+    http.expectOne(path).flush({
+      availableLanguages: [czech, { ...english, name: 'english (United States)' }],
+      currentLanguage: english,
+      enableEmailOrderNotifications: true,
+      enableSmsOrderNotifications: false,
+    });
+  }
+
+  it('bring the account’s language after the sign-in', () => {
+    expect(data().currentLanguage).toEqual(czech);
+    signIn();
+    expect(data().currentLanguage).toEqual(english);
+    expect(localStorage.getItem('current-language')).toBe('en-US');
+  });
+
+  it('leave alone the language that was picked on the sign-in page', () => {
+    localStorage.setItem('change_language', '1');
+    signIn();
+    expect(data().currentLanguage).toEqual(czech);
+  });
+
+  it('change at once, and in the user’s record when the server has them', () => {
+    signIn();
+    store.dispatch(settingsUpdate({ enableSmsOrderNotifications: true }));
+    expect(data().enableSmsOrderNotifications).toBe(true);
+    http.expectOne(path).flush({});
+    expect(store.selectSignal(selectAuthUser)()).toMatchObject({
+      id: 'u1',
+      enableSmsOrderNotifications: true,
+    });
+  });
+
+  it('go back to what the server holds when it refuses, and the user hears of it', () => {
+    let shown: AlertMessage | null = null;
+    TestBed.inject(AlertService)
+      .getMessage()
+      .subscribe((message) => (shown = message));
+    signIn();
+    store.dispatch(settingsUpdate({ enableSmsOrderNotifications: true }));
+    store.dispatch(settingsUpdate({ enableEmailOrderNotifications: false }));
+    const [, latest] = http.match(path);
+    expect(latest?.request.body).toEqual({
+      enableSmsOrderNotifications: true,
+      enableEmailOrderNotifications: false,
+    });
+    latest?.flush(null, { status: 500, statusText: 'Broken' });
+    expect(data()).toMatchObject({
+      enableSmsOrderNotifications: false,
+      enableEmailOrderNotifications: true,
+    });
+    expect(shown).toMatchObject({ type: 'error', key: 'shared.errors.request-failed' });
+  });
+});

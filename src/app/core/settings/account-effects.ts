@@ -1,0 +1,85 @@
+import { inject, Service } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { catchError, EMPTY, map, of, switchMap, tap } from 'rxjs';
+import { KavApiAccountService } from '#app/api/account/client';
+import { authUserEdit } from '#app/core/auth-state/actions';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { TranslateManager } from '#app/core/language/translate-manager';
+import { firstTruthy, payload } from '#app/core/store/operators';
+import { StoreService } from '#app/core/store/store-service';
+import { AlertService } from '#app/ui/alert/alert-service';
+import * as settings from './actions';
+import { withReadableNames } from './language-names';
+import { initialSettingsState } from './state';
+
+/** The signed-in user's own settings: language and notifications. */
+@Service()
+export class AccountSettingsEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly alertService = inject(AlertService);
+  private readonly kavAccountApi = inject(KavApiAccountService);
+  private readonly storeService = inject(StoreService);
+  private readonly translateManager = inject(TranslateManager);
+
+  /** What the server holds; refused changes fall back to it. */
+  private saved: settings.NotificationSwitches = switchesOf(initialSettingsState.data);
+  /** Changes without an answer. They travel with the next one, whose request replaces theirs. */
+  private unsaved: settings.NotificationSwitches = {};
+
+  readonly SettingsLanguagesGet$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(settings.settingsLanguagePending),
+      switchMap(() =>
+        this.kavAccountApi.getAccountSettings().pipe(
+          map((body) => ({ ...body, availableLanguages: withReadableNames(body.availableLanguages) })),
+          map((body) => settings.settingsLanguageFetched(body)),
+          // The language in use serves as well.
+          catchError(() => EMPTY),
+        ),
+      ),
+    ),
+  );
+
+  readonly SettingsLanguagesSuccess$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(settings.settingsLanguageFetched),
+        payload(),
+        tap((account) => {
+          this.saved = switchesOf(account);
+          this.translateManager.userLanguage(account.currentLanguage);
+        }),
+      ),
+    { dispatch: false },
+  );
+
+  readonly accountSettingsUpdate$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(settings.settingsUpdate),
+      payload(),
+      tap((change) => (this.unsaved = { ...this.unsaved, ...change })),
+      switchMap(() => {
+        const change = this.unsaved;
+        return this.kavAccountApi.updateAccountSettings(change).pipe(
+          tap(() => (this.saved = { ...this.saved, ...change })),
+          map(() => this.storeService.getSelector(selectAuthUser)),
+          firstTruthy(),
+          map((user) => authUserEdit({ ...user, ...change })),
+          catchError(() => {
+            this.alertService.error(null, false, 'shared.errors.request-failed');
+            return of(settings.settingsUpdateUndone(this.saved));
+          }),
+          tap({ complete: () => (this.unsaved = {}) }),
+        );
+      }),
+    ),
+  );
+}
+
+const switchesOf = ({
+  enableEmailOrderNotifications,
+  enableSmsOrderNotifications,
+}: Required<settings.NotificationSwitches>): settings.NotificationSwitches => ({
+  enableEmailOrderNotifications,
+  enableSmsOrderNotifications,
+});

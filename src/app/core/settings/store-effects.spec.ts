@@ -1,0 +1,73 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideEffects } from '@ngrx/effects';
+import { provideStore, Store } from '@ngrx/store';
+import type { StoreSettings } from '#app/api/settings/types';
+import { settingsStorePending } from './actions';
+import { settingsReducer } from './reducer';
+import { selectHasStoreSettingsError, selectStoreSettings } from './selectors';
+import { SettingsService } from './settings-service';
+import { StoreSettingsEffects } from './store-effects';
+
+const path = '/storefrontapi/kav/store-settings';
+
+describe('store settings', () => {
+  let store: Store;
+  let http: HttpTestingController;
+  const hasFailed = () => store.selectSignal(selectHasStoreSettingsError)();
+  const storeSettings = () => store.selectSignal(selectStoreSettings)();
+
+  beforeEach(() => {
+    localStorage.clear();
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(),
+        provideHttpClientTesting(),
+        provideStore({ settings: settingsReducer }),
+        provideEffects(StoreSettingsEffects),
+      ],
+    });
+    store = TestBed.inject(Store);
+    http = TestBed.inject(HttpTestingController);
+  });
+  afterEach(() => vi.useRealTimers());
+
+  async function load(settings: StoreSettings): Promise<void> {
+    store.dispatch(settingsStorePending());
+    http.expectOne(path).flush(settings);
+    await vi.waitFor(() => expect(storeSettings()).toEqual(settings));
+  }
+
+  it('say so when the server does not answer, and can be asked again', async () => {
+    vi.useFakeTimers();
+    store.dispatch(settingsStorePending());
+    for (let attempt = 0; attempt < 4; attempt++) {
+      expect(hasFailed()).toBe(false);
+      http.expectOne(path).flush(null, { status: 503, statusText: 'Busy' });
+      vi.runAllTimers();
+    }
+    expect(hasFailed()).toBe(true);
+
+    vi.useRealTimers();
+    await load({ minimumOrderQuantity: 3 });
+    expect(hasFailed()).toBe(false);
+  });
+
+  it('are those of the centre that was chosen last', async () => {
+    store.dispatch(settingsStorePending());
+    const former = http.expectOne(path);
+    await load({ minimumOrderQuantity: 5 });
+    expect(former.cancelled).toBe(true);
+  });
+
+  it('empty the cached replies once when the server asks for it', async () => {
+    const clear = vi.spyOn(TestBed.inject(SettingsService), 'clearSettingCache').mockResolvedValue();
+    await load({ invalidateBrowserCache: false, cacheClearanceEffectiveTime: '2024-05-01T00:00:00Z' });
+    await load({ invalidateBrowserCache: true, cacheClearanceEffectiveTime: 'soon' });
+    expect(clear).not.toHaveBeenCalled();
+    await load({ invalidateBrowserCache: true, cacheClearanceEffectiveTime: '2024-05-01T00:00:00Z' });
+    await load({ invalidateBrowserCache: true, cacheClearanceEffectiveTime: '2024-05-02T00:00:00Z' });
+    expect(clear).toHaveBeenCalledOnce();
+  });
+});
