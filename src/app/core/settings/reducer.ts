@@ -44,17 +44,9 @@ export const settingsReducer = createReducer(
   on(settings.settingsUserLanguageClear, (state): SettingsState =>
     withData(state, { isLanguagesLoaded: false }),
   ),
-  on(settings.settingsStorePending, (state): SettingsState => ({
-    ...state,
-    data: { ...state.data, hasStoreSettingsError: false },
-  })),
   on(settings.settingsStoreFetched, (state, { payload }): SettingsState =>
     withData(state, { settingsStore: payload }),
   ),
-  on(settings.settingsStoreError, (state): SettingsState => ({
-    ...state,
-    data: { ...state.data, hasStoreSettingsError: true },
-  })),
   on(settings.settingsUpdate, settings.settingsUpdateUndone, (state, { payload }): SettingsState =>
     withData(state, payload),
   ),

@@ -22,7 +22,6 @@ export const selectSkipDistributorSelection = field('skipDistributorSelection');
 export const selectOnline = field('online');
 export const selectFfc = field('ffc');
 export const selectStoreSettingsList = field('settingsStore');
-export const selectHasStoreSettingsError = field('hasStoreSettingsError');
 export const selectFfcId = createSelector(selectFfc, (ffc) => ffc.id);
 
 /** The current centre's settings. The list holds one entry without an id, hence the fall-back to the first. */

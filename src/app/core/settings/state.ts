@@ -16,8 +16,6 @@ export interface SettingsData extends AppSettings {
   enableSmsOrderNotifications: boolean;
   ffc: { id: string };
   settingsStore: StoreSettingsEntry[];
-  /** The last request for them failed for good; the user can ask again. */
-  hasStoreSettingsError: boolean;
   online: boolean;
 }
 
@@ -55,7 +53,6 @@ export const initialSettingsState: SettingsState = {
     },
     ffc: { id: '' },
     settingsStore: [],
-    hasStoreSettingsError: false,
     analytics: {
       googleAnalyticsTrackingId: '',
       googleAnalyticsTagManagerId: '',

@@ -1,12 +1,12 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { provideEffects } from '@ngrx/effects';
+import { Actions, ofType, provideEffects } from '@ngrx/effects';
 import { provideStore, Store } from '@ngrx/store';
 import type { StoreSettings } from '#app/api/settings/types';
-import { settingsStorePending } from './actions';
+import { settingsStoreError, settingsStorePending } from './actions';
 import { settingsReducer } from './reducer';
-import { selectHasStoreSettingsError, selectStoreSettings } from './selectors';
+import { selectStoreSettings } from './selectors';
 import { SettingsService } from './settings-service';
 import { StoreSettingsEffects } from './store-effects';
 
@@ -15,7 +15,6 @@ const path = '/storefrontapi/kav/store-settings';
 describe('store settings', () => {
   let store: Store;
   let http: HttpTestingController;
-  const hasFailed = () => store.selectSignal(selectHasStoreSettingsError)();
   const storeSettings = () => store.selectSignal(selectStoreSettings)();
 
   beforeEach(() => {
@@ -41,17 +40,20 @@ describe('store settings', () => {
 
   it('say so when the server does not answer, and can be asked again', async () => {
     vi.useFakeTimers();
+    const failures: string[] = [];
+    TestBed.inject(Actions)
+      .pipe(ofType(settingsStoreError))
+      .subscribe(({ type }) => failures.push(type));
     store.dispatch(settingsStorePending());
     for (let attempt = 0; attempt < 4; attempt++) {
-      expect(hasFailed()).toBe(false);
+      expect(failures).toEqual([]);
       http.expectOne(path).flush(null, { status: 503, statusText: 'Busy' });
       vi.runAllTimers();
     }
-    expect(hasFailed()).toBe(true);
+    expect(failures).toEqual(['SETTINGS_STORE_ERROR']);
 
     vi.useRealTimers();
     await load({ minimumOrderQuantity: 3 });
-    expect(hasFailed()).toBe(false);
   });
 
   it('are those of the centre that was chosen last', async () => {
