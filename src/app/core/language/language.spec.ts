@@ -1,8 +1,7 @@
 import { formatDate } from '@angular/common';
-import { provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { provideStore, Store } from '@ngrx/store';
+import { Store } from '@ngrx/store';
 import { provideTranslateLoader, provideTranslateService, TranslateService } from '@ngx-translate/core';
 import { format } from 'date-fns';
 import type { CurrentUser } from '#app/api/security/types';
@@ -14,6 +13,7 @@ import { settingsReducer } from '#app/core/settings/reducer';
 import { selectCurrentLanguage } from '#app/core/settings/selectors';
 import { initialSettingsState } from '#app/core/settings/state';
 import { AlertMessage, AlertService } from '#app/ui/alert/alert-service';
+import { startStore } from '../../../testing/store-test-bed';
 import { LanguageSwitch } from './language-switch';
 import { TranslateFallbackPipe } from './translate-fallback';
 import { TranslateManager } from './translate-manager';
@@ -33,18 +33,11 @@ describe('language', () => {
   const current = () => store.selectSignal(selectCurrentLanguage)()?.code;
 
   beforeEach(() => {
-    localStorage.clear();
-    TestBed.configureTestingModule({
-      providers: [
-        provideHttpClient(),
-        provideHttpClientTesting(),
-        provideStore({ settings: settingsReducer, auth: authReducer }),
-        provideTranslateService({ loader: provideTranslateLoader(TranslationLoader) }),
-        { provide: ClearCacheService, useValue: { deleteCacheByAPIUrl } },
-      ],
-    });
-    store = TestBed.inject(Store);
-    http = TestBed.inject(HttpTestingController);
+    ({ store, http } = startStore(
+      { settings: settingsReducer, auth: authReducer },
+      provideTranslateService({ loader: provideTranslateLoader(TranslationLoader) }),
+      { provide: ClearCacheService, useValue: { deleteCacheByAPIUrl } },
+    ));
   });
 
   const offer = (...availableLanguages: ReturnType<typeof language>[]) =>

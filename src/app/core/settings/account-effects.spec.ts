@@ -1,14 +1,14 @@
-import { provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
-import { provideStore, Store } from '@ngrx/store';
+import { Store } from '@ngrx/store';
 import { provideTranslateService } from '@ngx-translate/core';
 import type { CurrentUser } from '#app/api/security/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { AlertMessage, AlertService } from '#app/ui/alert/alert-service';
+import { startStore } from '../../../testing/store-test-bed';
 import { AccountSettingsEffects } from './account-effects';
 import { settingsFetched, settingsUpdate } from './actions';
 import { SettingsEffects } from './effects';
@@ -26,18 +26,11 @@ describe('account settings', () => {
   const data = () => store.selectSignal(selectSettingsData)();
 
   beforeEach(() => {
-    localStorage.clear();
-    TestBed.configureTestingModule({
-      providers: [
-        provideHttpClient(),
-        provideHttpClientTesting(),
-        provideStore({ settings: settingsReducer, auth: authReducer }),
-        provideEffects(SettingsEffects, AccountSettingsEffects),
-        provideTranslateService(),
-      ],
-    });
-    store = TestBed.inject(Store);
-    http = TestBed.inject(HttpTestingController);
+    ({ store, http } = startStore(
+      { settings: settingsReducer, auth: authReducer },
+      provideEffects(SettingsEffects, AccountSettingsEffects),
+      provideTranslateService(),
+    ));
     store.dispatch(settingsFetched({ ...initialSettingsState.data, availableLanguages: [czech, english] }));
   });
 

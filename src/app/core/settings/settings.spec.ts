@@ -1,11 +1,10 @@
-import { provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
-import { TestBed } from '@angular/core/testing';
+import { HttpTestingController } from '@angular/common/http/testing';
 import { provideEffects } from '@ngrx/effects';
-import { provideStore, Store } from '@ngrx/store';
+import { Store } from '@ngrx/store';
 import { provideTranslateService } from '@ngx-translate/core';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { CoreService } from '#app/core/routing/core-service';
+import { startStore } from '../../../testing/store-test-bed';
 import { settingsFetched, settingsPending, settingsStoreFetched } from './actions';
 import { SettingsEffects } from './effects';
 import { settingsReducer } from './reducer';
@@ -22,19 +21,12 @@ describe('settings', () => {
 
   beforeEach(() => {
     vi.useFakeTimers();
-    localStorage.clear();
-    TestBed.configureTestingModule({
-      providers: [
-        provideHttpClient(),
-        provideHttpClientTesting(),
-        provideStore({ settings: settingsReducer, auth: authReducer }),
-        provideEffects(SettingsEffects),
-        provideTranslateService(),
-        { provide: CoreService, useValue: { setMainRoutingWithDashboard } },
-      ],
-    });
-    store = TestBed.inject(Store);
-    http = TestBed.inject(HttpTestingController);
+    ({ store, http } = startStore(
+      { settings: settingsReducer, auth: authReducer },
+      provideEffects(SettingsEffects),
+      provideTranslateService(),
+      { provide: CoreService, useValue: { setMainRoutingWithDashboard } },
+    ));
   });
   afterEach(() => vi.useRealTimers());
 

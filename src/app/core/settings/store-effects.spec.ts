@@ -1,9 +1,9 @@
-import { provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Actions, ofType, provideEffects } from '@ngrx/effects';
-import { provideStore, Store } from '@ngrx/store';
+import { Store } from '@ngrx/store';
 import type { StoreSettings } from '#app/api/settings/types';
+import { startStore } from '../../../testing/store-test-bed';
 import { settingsStoreError, settingsStorePending } from './actions';
 import { settingsReducer } from './reducer';
 import { selectStoreSettings } from './selectors';
@@ -18,17 +18,7 @@ describe('store settings', () => {
   const storeSettings = () => store.selectSignal(selectStoreSettings)();
 
   beforeEach(() => {
-    localStorage.clear();
-    TestBed.configureTestingModule({
-      providers: [
-        provideHttpClient(),
-        provideHttpClientTesting(),
-        provideStore({ settings: settingsReducer }),
-        provideEffects(StoreSettingsEffects),
-      ],
-    });
-    store = TestBed.inject(Store);
-    http = TestBed.inject(HttpTestingController);
+    ({ store, http } = startStore({ settings: settingsReducer }, provideEffects(StoreSettingsEffects)));
   });
   afterEach(() => vi.useRealTimers());
 
