@@ -13,6 +13,16 @@ it.each([
   expect(ensureFileExtension(name, data)).toBe(result),
 );
 
+it('lets a browser save the file under its name', async () => {
+  let saved: Partial<HTMLAnchorElement> = {};
+  Object.assign(URL, { createObjectURL: (data: Blob) => `blob:${data.type}` });
+  vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(function (this: HTMLAnchorElement) {
+    saved = { download: this.download, href: this.href };
+  });
+  await TestBed.inject(FileDownloadUtil).fileDownload(pdf, 'invoice.pdf');
+  expect(saved).toEqual({ download: 'invoice.pdf', href: 'blob:application/pdf' });
+});
+
 describe('FileDownloadUtil on a phone', () => {
   const files = new Map<string, Blob>();
   const shell = {

@@ -47,8 +47,8 @@ export class FileDownloadUtil {
     link.href = URL.createObjectURL(data);
     link.download = name;
     link.click();
-    // The browser reads the address after the click has been handled.
-    setTimeout(() => URL.revokeObjectURL(link.href));
+    // Some browsers read the address long after the click.
+    setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
   }
 }
 
