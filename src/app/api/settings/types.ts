@@ -277,8 +277,7 @@ export interface AzureAdSettings {
 /** The signed-in user's own settings. */
 export interface AccountSettings {
   availableLanguages: Language[];
-  /** Missing until the user has chosen one. */
-  currentLanguage?: Language | null;
+  currentLanguage: Language;
   enableEmailOrderNotifications: boolean;
   enableSmsOrderNotifications: boolean;
 }
