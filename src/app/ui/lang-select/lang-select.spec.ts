@@ -1,0 +1,32 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { LanguageSwitch } from '#app/core/language/language-switch';
+import { settingsFetched, settingsLanguageChange } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { initialSettingsState } from '#app/core/settings/state';
+import { startStore } from '../../../testing/store-test-bed';
+import { LangSelectComponent } from './lang-select';
+
+it('shows the language in use and changes to the chosen one, with a reload where the page wants it', async () => {
+  const czech = { code: 'cs-CZ', name: 'Čeština', isRightToLeft: false };
+  const arabic = { code: 'ar-EG', name: 'العربية', isRightToLeft: true };
+  const changeTo = vi.fn();
+  const { store } = startStore({ settings: settingsReducer }, provideTranslateService(), {
+    provide: LanguageSwitch,
+    useValue: { changeTo },
+  });
+  store.dispatch(settingsFetched({ ...initialSettingsState.data, availableLanguages: [czech, arabic] }));
+  store.dispatch(settingsLanguageChange(czech));
+
+  const fixture = TestBed.createComponent(LangSelectComponent);
+  fixture.componentRef.setInput('reloadLocation', true);
+  await fixture.whenStable();
+  const element = fixture.nativeElement as HTMLElement;
+  const field = element.querySelector<HTMLButtonElement>('[role=combobox]');
+  expect(field?.textContent).toContain('Čeština');
+
+  field?.click();
+  await fixture.whenStable();
+  element.querySelectorAll<HTMLElement>('[role=option]')[1]?.click();
+  expect(changeTo).toHaveBeenCalledWith(arabic, { reload: true });
+});
