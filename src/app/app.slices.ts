@@ -1,5 +1,7 @@
 import { routerReducer, RouterReducerState } from '@ngrx/router-store';
 import { Action, ActionReducer, ActionReducerMap } from '@ngrx/store';
+import { cartReducer } from '#app/cart/store/reducer';
+import { CartState } from '#app/cart/store/state';
 import { AuthActionType } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { AuthState } from '#app/core/auth-state/state';
@@ -15,6 +17,7 @@ import { ModalEntry } from '#app/ui/modals/store/state';
 
 export interface RootState {
   router?: RouterReducerState;
+  cart: CartState;
   settings: SettingsState;
   auth: AuthState;
   cmsImages: CmsImagesState;
@@ -25,6 +28,7 @@ export interface RootState {
 
 export const rootReducers: ActionReducerMap<RootState> = {
   router: routerReducer,
+  cart: cartReducer,
   settings: settingsReducer,
   auth: authReducer,
   cmsImages: cmsImagesReducer,

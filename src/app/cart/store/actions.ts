@@ -1,8 +1,10 @@
 import { createAction } from '@ngrx/store';
 import type { Cart } from '#app/api/carts/types';
+import type { CartError } from './state';
 
 export const CartActionType = {
   CART_FETCHED: 'CART_FETCHED',
+  CART_ERROR: 'CART_ERROR',
   CART_OFFLINE_SYNCHRONIZED: 'CART_OFFLINE_SYNCHRONIZED',
 } as const;
 
@@ -10,5 +12,6 @@ const Type = CartActionType;
 
 /** The server's cart takes the place of ours. */
 export const cartFetched = createAction(Type.CART_FETCHED, (payload: Cart) => ({ payload }));
-/** Without the network, the cart kept on this device does. */
+export const cartError = createAction(Type.CART_ERROR, (payload: CartError) => ({ payload }));
+/** Without the network, the cart kept on this device takes the place of ours. */
 export const cartOfflineSynchronized = createAction(Type.CART_OFFLINE_SYNCHRONIZED);

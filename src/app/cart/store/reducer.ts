@@ -1,0 +1,14 @@
+import { createReducer, on } from '@ngrx/store';
+import * as cart from './actions';
+import { CartState, initialCartState } from './state';
+
+export const cartReducer = createReducer(
+  initialCartState,
+  on(cart.cartFetched, (state, { payload }): CartState => ({
+    ...state,
+    pending: false,
+    fetched: true,
+    data: { ...state.data, cart: payload },
+  })),
+  on(cart.cartError, (state, { payload }): CartState => ({ ...state, pending: false, error: payload })),
+);

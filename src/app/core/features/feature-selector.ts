@@ -1,0 +1,14 @@
+import { createSelector } from '@ngrx/store';
+import { FeatureName } from '#app/core/config/feature-name';
+import { selectFeatures } from '#app/core/settings/selectors';
+
+const selectIsActive = (name: FeatureName) =>
+  createSelector(selectFeatures, (features) =>
+    features.some((feature) => feature.name === name && feature.isActive),
+  );
+
+/** The server counts packages itself, so screens show its quantities as they are. */
+export const selectCountsPackages = selectIsActive(FeatureName.UsePackagesWithCartsAndOrders);
+export const selectDistributorsControlSettings = selectIsActive(
+  FeatureName.AllowDistributorsToControlStoreSettings,
+);

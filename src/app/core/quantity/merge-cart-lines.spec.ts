@@ -1,0 +1,38 @@
+import type { LineItem } from '#app/api/carts/types';
+import type { Product, UnitOfMeasure } from '#app/api/catalog/types';
+import { mergeCartLinesIntoProducts } from './merge-cart-lines';
+
+const line = (productId: string, quantity: number, more: Partial<LineItem> = {}) =>
+  ({ productId, quantity, salePrice: 90, listPrice: 100, extendedPrice: 90 * quantity, ...more }) as LineItem;
+const unit = (id: string) => ({ id, quantity: 7, salePrice: 95, listPrice: 95 }) as UnitOfMeasure;
+const lager = { id: 'lager', quantity: 2, extendedPrice: 180 } as Product;
+const porter = { id: 'porter', quantity: 1, unitsOfMeasure: [unit('case'), unit('pallet')] } as Product;
+
+describe('mergeCartLinesIntoProducts', () => {
+  it.each<[string, LineItem[], Partial<Product>]>([
+    ['the latest line', [line('lager', 1), line('lager', 3)], { quantity: 3, extendedPrice: 270 }],
+    ['no gift', [line('lager', 1), line('lager', 3, { isGift: true })], { quantity: 1, extendedPrice: 90 }],
+    ['nothing once it has left the cart', [line('ale', 1)], { quantity: 0, extendedPrice: 0 }],
+  ])('shows %s on a product', (_, lines, shown) => {
+    expect(mergeCartLinesIntoProducts([lager], lines)).toEqual([{ ...lager, ...shown }]);
+  });
+
+  it('shows a line on the unit of measure that was ordered, and nowhere else', () => {
+    const [merged] = mergeCartLinesIntoProducts([porter], [line('case', 4)]);
+    expect(merged).toMatchObject({
+      quantity: 0,
+      unitsOfMeasure: [
+        { id: 'case', quantity: 4, salePrice: 90, listPrice: 100, extendedPrice: 360 },
+        { id: 'pallet', quantity: 0, salePrice: 95, listPrice: 95 },
+      ],
+    });
+  });
+
+  it('leaves products alone whose quantities stay, so that their tiles are not drawn anew', () => {
+    const products = mergeCartLinesIntoProducts([lager, porter], [line('lager', 1), line('case', 4)]);
+    expect(mergeCartLinesIntoProducts(products, [line('lager', 1), line('case', 4)])).toBe(products);
+    const [changed, same] = mergeCartLinesIntoProducts(products, [line('lager', 2), line('case', 4)]);
+    expect(changed).not.toBe(products[0]);
+    expect(same).toBe(products[1]);
+  });
+});
