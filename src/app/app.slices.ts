@@ -2,6 +2,10 @@ import { routerReducer, RouterReducerState } from '@ngrx/router-store';
 import { Action, ActionReducer, ActionReducerMap } from '@ngrx/store';
 import { cartReducer } from '#app/cart/store/reducer';
 import { CartState } from '#app/cart/store/state';
+import { productsReducer } from '#app/catalog/products/reducer';
+import { ProductsState } from '#app/catalog/products/state';
+import { catalogReducer } from '#app/catalog/store/reducer';
+import { CatalogState } from '#app/catalog/store/state';
 import { AuthActionType } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { AuthState } from '#app/core/auth-state/state';
@@ -18,6 +22,8 @@ import { ModalEntry } from '#app/ui/modals/store/state';
 export interface RootState {
   router?: RouterReducerState;
   cart: CartState;
+  catalog: CatalogState;
+  products: ProductsState;
   settings: SettingsState;
   auth: AuthState;
   cmsImages: CmsImagesState;
@@ -29,6 +35,8 @@ export interface RootState {
 export const rootReducers: ActionReducerMap<RootState> = {
   router: routerReducer,
   cart: cartReducer,
+  catalog: catalogReducer,
+  products: productsReducer,
   settings: settingsReducer,
   auth: authReducer,
   cmsImages: cmsImagesReducer,

@@ -7,3 +7,4 @@ export {
 } from './warehouses/selectors';
 export { WarehouseService } from './warehouses/warehouse-service';
 export { tutorialsPending } from './tutorials/actions';
+export { CurrentCenter } from './warehouses/current-center';

@@ -44,8 +44,6 @@ export interface UnitOfMeasure extends Packaging {
   catalogName?: string;
   /** The translated package type; added by the client. */
   packageTypeLocaled?: string;
-  /** Place among the product's units; added by the client. */
-  sortId?: number;
 }
 
 /** What a product of the catalogue, a cart line and an order line have in common; a product tile shows any of them. */

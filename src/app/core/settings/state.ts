@@ -1,6 +1,6 @@
 import type { AppSettings, Language, StoreSettings } from '#app/api/settings/types';
-import { StorageKey } from '#app/core/config/storage-key';
 import { DataSlice } from '#app/core/store/data-slice';
+import { isAppOnline } from './app-mode';
 
 export interface StoreSettingsEntry {
   id: string;
@@ -58,7 +58,7 @@ export const initialSettingsState: SettingsState = {
       googleAnalyticsTagManagerId: '',
       googleAnalyticsEnvironment: '',
     },
-    online: storedOnlineMode(),
+    online: isAppOnline(),
     support: {
       displayContactSupportEmail: false,
       displayContactSupportPhone: false,
@@ -77,8 +77,3 @@ export const initialSettingsState: SettingsState = {
     productRecommendationInterval: 0,
   },
 };
-
-function storedOnlineMode(): boolean {
-  const stored = localStorage.getItem(StorageKey.appMode);
-  return stored === null || Boolean((JSON.parse(stored) as { online: boolean }).online);
-}

@@ -14,3 +14,26 @@ export const initialSlice = <Data>(data: Data): DataSlice<Data, never> => ({
   data,
   error: null,
 });
+
+type AnySlice = DataSlice<unknown>;
+
+/** A load begins. What was there before stays on the screen. */
+export const loading = <Slice extends AnySlice>(slice: Slice): Slice => ({
+  ...slice,
+  pending: true,
+  fetched: false,
+  error: null,
+});
+
+export const loaded = <Slice extends AnySlice>(slice: Slice, data: Slice['data']): Slice => ({
+  ...slice,
+  pending: false,
+  fetched: true,
+  data,
+});
+
+export const failed = <Slice extends AnySlice>(slice: Slice, error: Slice['error']): Slice => ({
+  ...slice,
+  pending: false,
+  error,
+});

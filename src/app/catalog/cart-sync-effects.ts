@@ -1,0 +1,71 @@
+import { inject, Service } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { map } from 'rxjs';
+import type { LineItem } from '#app/api/carts/types';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import { selectCart, selectCartItems } from '#app/cart/index';
+import { StorageKey } from '#app/core/config/storage-key';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectFfcId } from '#app/core/settings/selectors';
+import { readJson } from '#app/core/storage/storage-service';
+import { StoreService } from '#app/core/store/store-service';
+import { productsSynchronized, productsSynchronizedSuccess } from './products/actions';
+import * as catalog from './store/actions';
+
+/** Keeps the quantities that products show in step with the cart. */
+@Service()
+export class CartSyncEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly featuresService = inject(FeaturesService);
+  private readonly storeService = inject(StoreService);
+
+  readonly synchronizedCatalog$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(
+        catalog.catalogSynchronized,
+        catalog.offlineCatalogFetched,
+        catalog.catalogProductsSearchSuccess,
+        catalog.catalogProductsReloadSuccess,
+        catalog.offlineCatalogProductsSearch,
+      ),
+      map(() =>
+        catalog.catalogSynchronizedSuccess({
+          ffc: this.currentCenterId(),
+          cartItems: this.ofCurrentStore(this.storeService.getSelector(selectCartItems)),
+        }),
+      ),
+    ),
+  );
+
+  readonly synchronizedEmptiesCatalog$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(catalog.emptiesCatalogSynchronized, catalog.emptiesCatalogFetched),
+      map(() =>
+        catalog.emptiesCatalogSynchronizedSuccess({
+          ffc: this.currentCenterId(),
+          cartItems: this.storeService.getSelector(selectCartItems),
+        }),
+      ),
+    ),
+  );
+
+  readonly synchronizedProducts$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(productsSynchronized),
+      map(() =>
+        productsSynchronizedSuccess(this.ofCurrentStore(this.storeService.getSelector(selectCart).items)),
+      ),
+    ),
+  );
+
+  /** Where a cart holds lines of several stores, one product may be among them more than once. */
+  private ofCurrentStore(lines: LineItem[]): LineItem[] {
+    if (!this.featuresService.SplitOrdersBySuppliersWhenCheckout) return lines;
+    const center = readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter);
+    return lines.filter(({ storeId }) => storeId === center?.storeId);
+  }
+
+  private currentCenterId(): string {
+    return this.storeService.getSelector(selectFfcId);
+  }
+}

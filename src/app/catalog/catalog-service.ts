@@ -1,0 +1,103 @@
+import { inject, Service } from '@angular/core';
+import { forkJoin, map, Observable, of, switchMap } from 'rxjs';
+import { KavApiCatalogService } from '#app/api/catalog/client';
+import type { Catalog } from '#app/api/catalog/types';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { FeaturesService } from '#app/core/features/features-service';
+import { isAppOnline } from '#app/core/settings/app-mode';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { StoreService } from '#app/core/store/store-service';
+import { CurrentCenter } from '#app/layout/index';
+
+/** How the listing finds its products, and whether it begins with categories. */
+export type CatalogSearchMode =
+  | 'SearchV2Mode'
+  | 'SearchV2CategoriesMode'
+  | 'AdvancedFilterMode'
+  | 'AdvancedFilterPWAMode'
+  | 'PWAMode'
+  | 'PWACategoriesMode';
+
+const usualPageSize = 30;
+
+@Service()
+export class CatalogService {
+  private readonly configurationService = inject(ConfigurationService);
+  private readonly currentCenter = inject(CurrentCenter);
+  private readonly featuresService = inject(FeaturesService);
+  private readonly kavApiCatalogService = inject(KavApiCatalogService);
+  private readonly storeService = inject(StoreService);
+
+  plpFeatureCheck(): CatalogSearchMode {
+    const { EnableAdvancedFilters, Pwa } = this.featuresService;
+    if (EnableAdvancedFilters) return Pwa ? 'AdvancedFilterPWAMode' : 'AdvancedFilterMode';
+    if (this.categoriesAsPrimaryCatalogFilter()) return Pwa ? 'PWACategoriesMode' : 'SearchV2CategoriesMode';
+    return Pwa ? 'PWAMode' : 'SearchV2Mode';
+  }
+
+  categoriesAsPrimaryCatalogFilter(): boolean {
+    const { BrandsFilter, EnableAdvancedFilters, UseCategoriesAsPrimaryCatalogFilter } = this.featuresService;
+    return UseCategoriesAsPrimaryCatalogFilter && !BrandsFilter && !EnableAdvancedFilters;
+  }
+
+  /** What the listing begins with: the first page of a search, or the whole catalogue where it works offline. */
+  getOfflineCatalog(centerId?: string): Observable<Catalog> {
+    switch (this.plpFeatureCheck()) {
+      case 'SearchV2Mode':
+        return this.searchFirstPage(false);
+      case 'SearchV2CategoriesMode':
+        return this.searchFirstPage(true);
+      case 'AdvancedFilterMode':
+        return this.configurationService.getCurrentConfiguration() === 'VN'
+          ? this.searchFirstPage(true)
+          : of({});
+      default:
+        return this.kavApiCatalogService.getOfflineCatalog(centerId);
+    }
+  }
+
+  /** While offline the user may change the centre, so every centre's catalogue is needed. */
+  getOfflineCatalogsFromCenters(): Observable<Catalog[]> {
+    const centers = isAppOnline()
+      ? this.currentCenter.center().pipe(map((center) => (center ? [center] : [])))
+      : this.currentCenter.centers();
+    return centers.pipe(
+      switchMap((chosen) =>
+        chosen.length ? forkJoin(chosen.map(({ id }) => this.getOfflineCatalogOf(id))) : of([]),
+      ),
+    );
+  }
+
+  getOfflineCatalogOf(centerId: string): Observable<Catalog> {
+    return this.getOfflineCatalog(centerId).pipe(map((catalog) => ({ ...catalog, id: centerId })));
+  }
+
+  getCatalogsFromCenters(returnableEmpties = false): Observable<Catalog[]> {
+    return this.currentCenter
+      .center()
+      .pipe(
+        switchMap((center) =>
+          center
+            ? this.kavApiCatalogService
+                .getCatalog({ returnableEmpties, fulfillmentCenterId: center.id })
+                .pipe(map((catalog) => [{ ...catalog, id: center.id }]))
+            : of([]),
+        ),
+      );
+  }
+
+  private searchFirstPage(withCategories: boolean): Observable<Catalog> {
+    const pageSize = this.storeService.getSelector(selectStoreSettings)?.productsPerPage ?? usualPageSize;
+    return this.kavApiCatalogService.searchProductsV2({
+      keyword: '',
+      terms: [],
+      pageNumber: 1,
+      pageSize,
+      withAggregations: true,
+      withBrandGroups: true,
+      withPackageTypes: true,
+      withPriceRanges: true,
+      withCategories,
+    });
+  }
+}

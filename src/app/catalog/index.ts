@@ -1,0 +1,22 @@
+export { CatalogService, type CatalogSearchMode } from './catalog-service';
+export { productsItemUpdate, productsSynchronized } from './products/actions';
+export {
+  cartDataGetPending,
+  catalogApplyAdvanceFilter,
+  catalogApplyMultiFilter,
+  catalogCategoriesSearch,
+  catalogClear,
+  catalogClearMultiFilter,
+  catalogItemChangeSubscription,
+  catalogProductsClear,
+  catalogProductsReload,
+  catalogProductsSearch,
+  catalogSynchronized,
+  emptiesCatalogPending,
+  emptiesCatalogSynchronized,
+  offlineCatalogPending,
+  offlineCatalogPendingFromCenter,
+  offlineCatalogProductsSearch,
+} from './store/actions';
+export * from './store/selectors';
+export type { MultiFilter } from './store/state';

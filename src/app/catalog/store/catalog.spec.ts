@@ -1,0 +1,224 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideEffects } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import type { Cart, LineItem } from '#app/api/carts/types';
+import type { Catalog, Product, ProductSearchCriteria } from '#app/api/catalog/types';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import { cartFetched } from '#app/cart/index';
+import { cartReducer } from '#app/cart/store/reducer';
+import { FeatureName } from '#app/core/config/feature-name';
+import { settingsChangeFfcId, settingsFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { warehousesFetched } from '#app/layout/warehouses/actions';
+import { warehousesReducer } from '#app/layout/warehouses/reducer';
+import { AlertMessage, AlertService } from '#app/ui/alert/alert-service';
+import { settingsWith } from '../../../testing/settings-with';
+import { startStore } from '../../../testing/store-test-bed';
+import { CartSyncEffects } from '../cart-sync-effects';
+import * as catalog from './actions';
+import { CatalogEffects } from './effects';
+import { catalogReducer } from './reducer';
+import * as selectors from './selectors';
+
+const searchPath = '/storefrontapi/kav/catalog/products/search/v2';
+const product = (id: string, more: Partial<Product> = {}) =>
+  ({ id, name: id, quantity: 0, ...more }) as Product;
+const line = (productId: string, more: Partial<LineItem> = {}) =>
+  ({ productId, quantity: 48, packageSize: 24, extendedPrice: 900, ...more }) as LineItem;
+const criteria: ProductSearchCriteria = { pageNumber: 1, pageSize: 2 };
+
+describe('catalogue', () => {
+  let store: Store;
+  let http: HttpTestingController;
+  const read = <T>(selector: (state: object) => T) => store.selectSignal(selector)();
+  const listed = () => read(selectors.selectCatalogProducts).map(({ id }) => id);
+
+  beforeEach(() => {
+    ({ store, http } = startStore(
+      {
+        cart: cartReducer,
+        catalog: catalogReducer,
+        settings: settingsReducer,
+        warehouses: warehousesReducer,
+      },
+      provideEffects(CatalogEffects, CartSyncEffects),
+    ));
+    store.dispatch(warehousesFetched(['north', 'south'].map((id) => ({ id }) as FulfillmentCenter)));
+  });
+
+  const start = (...features: FeatureName[]) => store.dispatch(settingsFetched(settingsWith(...features)));
+
+  function open(products: Product[], centerId = 'north'): void {
+    store.dispatch(settingsChangeFfcId(centerId));
+    store.dispatch(catalog.offlineCatalogPendingFromCenter(centerId));
+    http.expectOne(searchPath).flush({ products, totalCount: 9 });
+  }
+
+  it('begins with the first page and adds the next ones, each product once', () => {
+    start();
+    open([product('a'), product('b')]);
+    expect(listed()).toEqual(['a', 'b']);
+    store.dispatch(catalog.catalogProductsSearch({ criteria, ffcId: 'north' }));
+    http
+      .expectOne(searchPath)
+      .flush({ products: [product('b', { name: 'B' }), product('c')], totalCount: 3 });
+    expect(listed()).toEqual(['a', 'b', 'c']);
+    expect(read(selectors.selectCatalogProductById('b'))?.name).toBe('B');
+    expect(read(selectors.selectCatalogProductsCount)).toBe(3);
+  });
+
+  it('drops the products of a centre that the user has left meanwhile', () => {
+    start();
+    open([product('a')]);
+    store.dispatch(catalog.catalogProductsSearch({ criteria, ffcId: 'north' }));
+    const late = http.expectOne(searchPath);
+    open([product('z')], 'south');
+    late.flush({ products: [product('b')], totalCount: 1 });
+    expect(listed()).toEqual(['z']);
+  });
+
+  it('shows the cart’s quantities in packages, and units of measure from small to large', () => {
+    start();
+    const unitsOfMeasure = ['PAL', 'CS', 'LAY'].map((unitOfMeasure) => ({
+      id: `porter-${unitOfMeasure}`,
+      unitOfMeasure,
+      sku: '',
+      listPrice: 1,
+      salePrice: 1,
+      quantity: 0,
+    }));
+    open([product('lager'), product('porter', { unitsOfMeasure })]);
+    store.dispatch(cartFetched({ items: [line('lager'), line('porter-LAY')] } as Cart));
+    store.dispatch(catalog.catalogSynchronized());
+    const [lager, porter] = read(selectors.selectCatalogProducts);
+    expect(lager?.quantity).toBe(2);
+    expect(porter?.unitsOfMeasure?.map((unit) => [unit.unitOfMeasure, unit.quantity])).toEqual([
+      ['CS', 0],
+      ['LAY', 2],
+      ['PAL', 0],
+    ]);
+  });
+
+  it('leaves out what the cart holds of another supplier', () => {
+    start(FeatureName.SplitOrdersBySuppliersWhenCheckout);
+    localStorage.setItem('fulfillment_center', '{"id":"north","storeId":"store-n"}');
+    open([product('lager'), product('ale')]);
+    const items = [line('lager', { storeId: 'store-s' }), line('ale', { storeId: 'store-n' })];
+    store.dispatch(cartFetched({ items } as Cart));
+    store.dispatch(catalog.catalogSynchronized());
+    expect(read(selectors.selectCatalogProducts).map(({ quantity }) => quantity)).toEqual([0, 2]);
+  });
+
+  it('says so when a search fails, and answers the next one', () => {
+    start();
+    open([]);
+    let shown: AlertMessage | null = null;
+    TestBed.inject(AlertService)
+      .getMessage()
+      .subscribe((message) => (shown = message));
+    const search = () => {
+      store.dispatch(catalog.catalogProductsSearch({ criteria, ffcId: 'north' }));
+      expect(read(selectors.selectCatalogPending)).toBe(true);
+      return http.expectOne(searchPath);
+    };
+    search().flush(null, { status: 503, statusText: 'Busy' });
+    expect(shown).toMatchObject({ type: 'error', key: 'shared.errors.request-failed' });
+    expect(read(selectors.selectCatalogPending)).toBe(false);
+    search().flush({ products: [product('a')], totalCount: 1 });
+    expect(listed()).toEqual(['a']);
+  });
+
+  it('brings new prices for the listed products only, and keeps the chosen unit', () => {
+    start();
+    const unit = {
+      id: 'u',
+      sku: '',
+      unitOfMeasure: 'CS',
+      packageType: 'Case',
+      listPrice: 1,
+      salePrice: 1,
+      quantity: 0,
+    };
+    open([product('a', { unitsOfMeasure: [unit], unitCurrent: unit }), product('b')]);
+    store.dispatch(catalog.catalogProductsReload({ criteria, ffcId: 'north' }));
+    const dearer = { ...unit, salePrice: 2 };
+    http
+      .expectOne(searchPath)
+      .flush({ products: [product('c'), product('a', { unitsOfMeasure: [dearer] })], totalCount: 2 });
+    expect(listed()).toEqual(['a', 'b']);
+    expect(read(selectors.selectCatalogProductById('a'))?.unitCurrent?.salePrice).toBe(2);
+  });
+
+  it('marks a product that the user waits for, and not one with a longer id', () => {
+    start();
+    open([product('12'), product('123')]);
+    store.dispatch(catalog.catalogItemChangeSubscription('12'));
+    expect(read(selectors.selectCatalogProducts).map(({ isSubscribed }) => isSubscribed)).toEqual([
+      true,
+      undefined,
+    ]);
+  });
+
+  describe('without the network', () => {
+    const catalogue: Catalog = {
+      products: [
+        product('Lager', { brandGroup: 'Gold', isAlcoholic: true, unitName: '0.5 l bottle' }),
+        product('Zero', { brandGroup: 'Gold', isAlcoholic: false }),
+        product('Radler', { brandGroup: 'Gold', isAlcoholic: false, unitName: '0.5 l can' }),
+        product('Porter', { brandGroup: 'Dark', isAlcoholic: true }),
+      ],
+      totalCount: 4,
+    };
+
+    it.each<[string, Partial<ProductSearchCriteria>, string[], number]>([
+      ['the first page', {}, ['Lager', 'Zero'], 4],
+      ['the second page', { pageNumber: 2 }, ['Radler', 'Porter'], 4],
+      ['a keyword in the name of the unit', { keyword: 'CAN' }, ['Radler'], 1],
+      [
+        'a brand group without alcohol',
+        {
+          brandGroup: 'Gold',
+          terms: [{ name: 'Is alcoholic', value: false }],
+        },
+        ['Zero', 'Radler'],
+        2,
+      ],
+      [
+        'either of two brand groups with alcohol',
+        {
+          terms: [
+            { name: 'Brand group', value: 'Gold' },
+            { name: 'Brand group', value: 'Dark' },
+            { name: 'Is alcoholic', value: true },
+          ],
+        },
+        ['Lager', 'Porter'],
+        2,
+      ],
+    ])('finds %s', (_, wanted, found, count) => {
+      start(FeatureName.Pwa);
+      store.dispatch(settingsChangeFfcId('north'));
+      store.dispatch(catalog.offlineCatalogPending());
+      http.expectOne('/storefrontapi/kav/catalog/offline?fulfillmentCenterId=north').flush(catalogue);
+      store.dispatch(catalog.catalogProductsClear());
+      store.dispatch(
+        catalog.offlineCatalogProductsSearch({ criteria: { ...criteria, ...wanted }, ffcId: 'north' }),
+      );
+      expect(listed()).toEqual(found);
+      expect(read(selectors.selectCatalogProductsCount)).toBe(count);
+    });
+
+    it('loads every centre, since the user may change it', () => {
+      start(FeatureName.Pwa);
+      localStorage.setItem('mode', '{"online":false}');
+      store.dispatch(catalog.offlineCatalogPending());
+      const requests = http.match(({ url }) => url.endsWith('/catalog/offline'));
+      requests.forEach((request) =>
+        request.flush({ products: [product(request.request.params.toString())] }),
+      );
+      store.dispatch(settingsChangeFfcId('south'));
+      expect(listed()).toEqual(['fulfillmentCenterId=south']);
+    });
+  });
+});

@@ -1,0 +1,26 @@
+import type { Catalog, Product, ProductSearchCriteria } from '#app/api/catalog/types';
+import { toCamelCase } from '#app/core/text/string-helpers';
+
+/** What the suggestions show of a product, and what a keyword is looked for in. */
+export const productLabel = ({ name, unitName, packageName }: Product): string =>
+  [name, unitName, packageName].filter(Boolean).join(', ');
+
+/** Answers a search from the catalogue on this device: one page, in the catalogue's own order. */
+export function searchOfflineCatalog(
+  { products = [] }: Catalog,
+  criteria: ProductSearchCriteria,
+): Required<Pick<Catalog, 'products' | 'totalCount'>> {
+  const matches = products.filter((product) => isMatch(product, criteria));
+  const start = Math.max(criteria.pageNumber - 1, 0) * criteria.pageSize;
+  return { products: matches.slice(start, start + criteria.pageSize), totalCount: matches.length };
+}
+
+function isMatch(product: Product, { brandGroup, terms = [], keyword = '' }: ProductSearchCriteria): boolean {
+  const hasValue = (name: string, value: unknown) => product[toCamelCase(name) as keyof Product] === value;
+  return (
+    (!brandGroup || product.brandGroup === brandGroup) &&
+    // Of several values for one field, any will do.
+    terms.every(({ name }) => terms.some((term) => term.name === name && hasValue(name, term.value))) &&
+    productLabel(product).toLowerCase().includes(keyword.toLowerCase())
+  );
+}

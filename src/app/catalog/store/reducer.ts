@@ -1,0 +1,123 @@
+import { createReducer, on } from '@ngrx/store';
+import { failed, loaded, loading } from '#app/core/store/data-slice';
+import * as catalog from './actions';
+import { syncCatalogWithCart } from './cart-quantities';
+import { catalogOf } from './of-center';
+import { searchOfflineCatalog } from './offline-search';
+import { addProducts, appendSearchPage, firstEntry, refreshProducts } from './search-results';
+import { CatalogData, CatalogEntry, CatalogState, initialCatalogState } from './state';
+
+const withData = (state: CatalogState, data: Partial<CatalogData>): CatalogState => ({
+  ...state,
+  data: { ...state.data, ...data },
+});
+
+/** A reply for a centre that is not shown any more changes nothing. */
+function withEntry(
+  data: CatalogData,
+  centerId: string,
+  change: (entry: CatalogEntry) => CatalogEntry,
+): CatalogData {
+  const entry = catalogOf(data.catalogs, centerId);
+  return { ...data, catalogs: data.catalogs.map((other) => (other === entry ? change(other) : other)) };
+}
+
+export const catalogReducer = createReducer(
+  initialCatalogState,
+
+  on(catalog.offlineCatalogPending, catalog.offlineCatalogPendingFromCenter, (state): CatalogState => ({
+    ...loading(state),
+    offlineCatalogFetched: false,
+  })),
+  on(catalog.offlineCatalogFetched, (state, { payload: { data, withProducts } }): CatalogState => ({
+    ...loaded(state, {
+      ...state.data,
+      offlineCatalogs: data,
+      catalogs: data.map((one) => firstEntry(one, withProducts)),
+    }),
+    offlineCatalogFetched: true,
+  })),
+
+  on(catalog.catalogProductsSearch, catalog.catalogProductsReload, (state): CatalogState => loading(state)),
+  on(catalog.catalogProductsSearchSuccess, (state, { payload: { data, ffcId } }): CatalogState =>
+    loaded(
+      state,
+      withEntry(state.data, ffcId, (entry) => appendSearchPage(entry, data)),
+    ),
+  ),
+  on(catalog.catalogProductsReloadSuccess, (state, { payload: { data, ffcId } }): CatalogState =>
+    loaded(
+      state,
+      withEntry(state.data, ffcId, (entry) => ({
+        ...entry,
+        products: refreshProducts(entry.products, data.products ?? []),
+        totalCount: data.totalCount ?? entry.totalCount,
+      })),
+    ),
+  ),
+  on(catalog.offlineCatalogProductsSearch, (state, { payload }): CatalogState => {
+    const { criteria, ffcId, loadOfflineDataForOnline } = payload;
+    const source = catalogOf(state.data.offlineCatalogs, ffcId);
+    if (!source) return state;
+    const { products, totalCount } = searchOfflineCatalog(source, criteria);
+    return loaded(
+      state,
+      withEntry(state.data, ffcId, (entry) => ({
+        ...entry,
+        products: addProducts(entry.products, products),
+        totalCount: loadOfflineDataForOnline ? (source.totalCount ?? totalCount) : totalCount,
+      })),
+    );
+  }),
+  on(catalog.catalogCategoriesSearchSuccess, (state, { payload: { ffcId, categories } }): CatalogState => ({
+    ...state,
+    data: withEntry(state.data, ffcId, (entry) => ({ ...entry, categories })),
+  })),
+  on(catalog.catalogError, (state, { payload }): CatalogState => failed(state, payload)),
+
+  on(catalog.catalogProductsClear, (state): CatalogState =>
+    withData(state, {
+      catalogs: state.data.catalogs.map((entry) => ({
+        ...entry,
+        products: [],
+        productBrandGroups: [],
+        totalCount: 0,
+      })),
+    }),
+  ),
+  on(catalog.catalogClear, (state): CatalogState => withData(state, { catalogs: [] })),
+
+  on(catalog.emptiesCatalogFetched, (state, { payload }): CatalogState =>
+    withData(state, { emptiesCatalogs: payload }),
+  ),
+
+  on(catalog.catalogSynchronizedSuccess, (state, { payload: { ffc, cartItems } }): CatalogState =>
+    withData(state, { catalogs: syncCatalogWithCart(state.data.catalogs, cartItems, ffc) }),
+  ),
+  on(catalog.emptiesCatalogSynchronizedSuccess, (state, { payload: { ffc, cartItems } }): CatalogState =>
+    withData(state, { emptiesCatalogs: syncCatalogWithCart(state.data.emptiesCatalogs, cartItems, ffc) }),
+  ),
+  on(catalog.catalogItemChangeSubscription, (state, { payload }): CatalogState =>
+    withData(state, { catalogs: state.data.catalogs.map((entry) => withSubscription(entry, payload)) }),
+  ),
+
+  on(catalog.catalogApplyMultiFilter, (state, { payload }): CatalogState =>
+    withData(state, { multiFilter: payload }),
+  ),
+  on(catalog.catalogClearMultiFilter, (state): CatalogState =>
+    withData(state, { multiFilter: initialCatalogState.data.multiFilter }),
+  ),
+  on(catalog.catalogApplyAdvanceFilter, (state, { payload }): CatalogState =>
+    withData(state, { advanceFilter: payload }),
+  ),
+);
+
+/** The id may be that of the product or of one of its units. */
+const withSubscription = (entry: CatalogEntry, id: string): CatalogEntry => ({
+  ...entry,
+  products: entry.products.map((product) =>
+    [product, ...(product.unitsOfMeasure ?? [])].some((item) => item.id === id)
+      ? { ...product, isSubscribed: true }
+      : product,
+  ),
+});

@@ -1,0 +1,74 @@
+import { createFeatureSelector, createSelector } from '@ngrx/store';
+import { selectFfcId } from '#app/core/settings/selectors';
+import { catalogOf } from './of-center';
+import { productLabel } from './offline-search';
+import type { CatalogData, CatalogEntry, CatalogState } from './state';
+
+const selectCatalogState = createFeatureSelector<CatalogState>('catalog');
+const selectCatalogData = createSelector(selectCatalogState, (state) => state.data);
+
+export const selectOfflineCatalogFetched = createSelector(
+  selectCatalogState,
+  (state) => state.offlineCatalogFetched,
+);
+export const selectCatalogFetched = createSelector(selectCatalogState, (state) => state.fetched);
+export const selectCatalogPending = createSelector(selectCatalogState, (state) => state.pending);
+export const selectCurrentCatalogIsReady = createSelector(
+  selectCatalogData,
+  ({ catalogs }) => catalogs.length > 0,
+);
+
+// One list for all answers, so that an empty catalogue does not look new each time.
+const none: never[] = [];
+
+const selectCurrentEntry = createSelector(selectCatalogData, selectFfcId, ({ catalogs }, centerId) =>
+  catalogOf(catalogs, centerId),
+);
+const field = <Key extends Exclude<keyof CatalogEntry, 'id' | 'totalCount'>>(key: Key) =>
+  createSelector(selectCurrentEntry, (entry): CatalogEntry[Key] => entry?.[key] ?? none);
+
+export const selectCatalogProducts = field('products');
+export const selectCatalogProductsCount = createSelector(
+  selectCurrentEntry,
+  (entry) => entry?.totalCount ?? 0,
+);
+export const selectCatalogCategories = field('categories');
+export const selectCatalogAggregations = field('aggregations');
+export const selectCatalogBrandGroups = field('brandGroups');
+export const selectCatalogPackageTypes = field('packageTypes');
+export const selectCatalogPriceRanges = field('priceRanges');
+export const selectCatalogBrandOwners = field('brandOwners');
+export const selectCatalogProductBrandGroups = field('productBrandGroups');
+
+const filterItems = (name: string) =>
+  createSelector(selectCatalogAggregations, (aggregations) =>
+    aggregations.filter((aggregation) => aggregation.field === name).flatMap(({ items }) => items),
+  );
+
+export const selectCatalogBrandTypes = filterItems('Type');
+export const selectAlcoholicFilterItems = filterItems('Is alcoholic');
+export const selectHighProfitMarginFilterItems = filterItems('Is high profit margin');
+
+const productsOf = (key: keyof Pick<CatalogData, 'offlineCatalogs' | 'emptiesCatalogs'>) =>
+  createSelector(
+    selectCatalogData,
+    selectFfcId,
+    (data, centerId) => catalogOf(data[key], centerId)?.products ?? none,
+  );
+
+export const selectOfflineProducts = productsOf('offlineCatalogs');
+export const selectEmptiesProducts = productsOf('emptiesCatalogs');
+export const selectOfflineProductNames = createSelector(selectOfflineProducts, (products) =>
+  products.map(productLabel),
+);
+
+export const selectCatalogProductById = (id: string) =>
+  createSelector(selectCatalogProducts, (products) => products.find((product) => product.id === id));
+
+export const selectMultiFilter = createSelector(selectCatalogData, (data) => data.multiFilter);
+export const selectIsMultiFilterActive = createSelector(
+  selectMultiFilter,
+  ({ categoryId, isSoldByBrevanto, selectedTypes }) =>
+    Boolean(categoryId) || isSoldByBrevanto || selectedTypes.length > 0,
+);
+export const selectAdvanceFilter = createSelector(selectCatalogData, (data) => data.advanceFilter);

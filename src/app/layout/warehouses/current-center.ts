@@ -1,0 +1,39 @@
+import { inject, Service } from '@angular/core';
+import { createSelector, Store } from '@ngrx/store';
+import { map, Observable } from 'rxjs';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import { CookieName } from '#app/core/config/cookie-name';
+import { StorageKey } from '#app/core/config/storage-key';
+import { CookiesService } from '#app/core/storage/cookies-service';
+import { readJson } from '#app/core/storage/storage-service';
+import { firstTruthy } from '#app/core/store/operators';
+import { selectWarehousesState } from './selectors';
+
+const selectFetchedWarehouses = createSelector(selectWarehousesState, ({ fetched, data }) =>
+  fetched ? data.warehouses : null,
+);
+
+/** Tells loads for which fulfilment centre to ask, as soon as the outlet's centres are known. */
+@Service()
+export class CurrentCenter {
+  private readonly cookiesService = inject(CookiesService);
+  private readonly store = inject(Store);
+
+  centers(): Observable<FulfillmentCenter[]> {
+    return this.store.select(selectFetchedWarehouses).pipe(firstTruthy());
+  }
+
+  /** The chosen centre, else the one that the server works with, else the first. None for an outlet without. */
+  center(): Observable<FulfillmentCenter | undefined> {
+    return this.centers().pipe(
+      map((centers) => {
+        const ids = [
+          readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter)?.id,
+          this.cookiesService.getCookie(CookieName.CURRENT_FULFILLMENT_CENTER),
+        ];
+        const chosen = ids.flatMap((wanted) => centers.filter(({ id }) => id === wanted));
+        return chosen[0] ?? centers[0];
+      }),
+    );
+  }
+}
