@@ -1,13 +1,21 @@
 import { Type } from '@angular/core';
 import { CartSyncEffects } from '#app/catalog/cart-sync-effects';
 import { CatalogEffects } from '#app/catalog/store/effects';
+import { CarouselsEffects } from '#app/home/carousels/effects';
+import { InsightsEffects } from '#app/home/insights/effects';
+import { PromotionsEffects } from '#app/home/promotions/effects';
+import { WidgetsEffects } from '#app/home/widgets/effects';
 import { TutorialsEffects } from '#app/layout/tutorials/effects';
 import { WarehousesEffects } from '#app/layout/warehouses/effects';
 
 /** The side effects of every feature area; loaded together after the sign-in. */
 export const featureEffects: Type<object>[] = [
+  CarouselsEffects,
   CartSyncEffects,
   CatalogEffects,
+  InsightsEffects,
+  PromotionsEffects,
   TutorialsEffects,
   WarehousesEffects,
+  WidgetsEffects,
 ];

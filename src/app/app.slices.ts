@@ -12,6 +12,14 @@ import { AuthState } from '#app/core/auth-state/state';
 import { CmsImagesState, cmsImagesReducer } from '#app/core/cms-images/cms-images';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { SettingsState } from '#app/core/settings/state';
+import { carouselsReducer } from '#app/home/carousels/reducer';
+import { CarouselsState } from '#app/home/carousels/state';
+import { insightsReducer } from '#app/home/insights/reducer';
+import { InsightsState } from '#app/home/insights/state';
+import { promotionsReducer } from '#app/home/promotions/reducer';
+import { PromotionsState } from '#app/home/promotions/state';
+import { widgetsReducer } from '#app/home/widgets/reducer';
+import { WidgetsState } from '#app/home/widgets/state';
 import { tutorialsReducer } from '#app/layout/tutorials/reducer';
 import { TutorialsState } from '#app/layout/tutorials/state';
 import { warehousesReducer } from '#app/layout/warehouses/reducer';
@@ -24,6 +32,10 @@ export interface RootState {
   cart: CartState;
   catalog: CatalogState;
   products: ProductsState;
+  promotions: PromotionsState;
+  insights: InsightsState;
+  carousels: CarouselsState;
+  widgets: WidgetsState;
   settings: SettingsState;
   auth: AuthState;
   cmsImages: CmsImagesState;
@@ -37,6 +49,10 @@ export const rootReducers: ActionReducerMap<RootState> = {
   cart: cartReducer,
   catalog: catalogReducer,
   products: productsReducer,
+  promotions: promotionsReducer,
+  insights: insightsReducer,
+  carousels: carouselsReducer,
+  widgets: widgetsReducer,
   settings: settingsReducer,
   auth: authReducer,
   cmsImages: cmsImagesReducer,

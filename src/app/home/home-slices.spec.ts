@@ -1,0 +1,137 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { provideEffects } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import type { Cart, LineItem } from '#app/api/carts/types';
+import type { Product } from '#app/api/catalog/types';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import type { Promotion, PromotionProduct } from '#app/api/marketing/types';
+import { cartFetched } from '#app/cart/index';
+import { cartReducer } from '#app/cart/store/reducer';
+import { FeatureName } from '#app/core/config/feature-name';
+import { settingsChangeFfcId, settingsFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { warehousesFetched } from '#app/layout/warehouses/actions';
+import { warehousesReducer } from '#app/layout/warehouses/reducer';
+import { settingsWith } from '../../testing/settings-with';
+import { startStore } from '../../testing/store-test-bed';
+import * as home from './index';
+import { PromotionsEffects } from './promotions/effects';
+import { promotionsReducer } from './promotions/reducer';
+import { WidgetsEffects } from './widgets/effects';
+import { widgetsReducer } from './widgets/reducer';
+
+const promotionsPath = '/storefrontapi/kav/marketing/promotions';
+const suggestionPath = '/storefrontapi/kav/marketing/suggestions/v2';
+const promotion = (id: string, more: Partial<Promotion> = {}) =>
+  ({ id, showOnStorefront: true, products: [], ...more }) as unknown as Promotion;
+
+describe('marketing content', () => {
+  let store: Store;
+  let http: HttpTestingController;
+  const read = <T>(selector: (state: object) => T) => store.selectSignal(selector)();
+  const shown = () => read(home.selectStorefrontPromotions).map(({ id }) => id);
+  const requestFor = (centerId: string) =>
+    http.expectOne(`${promotionsPath}?includeInvisiblePromotions=false&fulfillmentCenterId=${centerId}`);
+
+  beforeEach(() => {
+    ({ store, http } = startStore(
+      {
+        cart: cartReducer,
+        promotions: promotionsReducer,
+        settings: settingsReducer,
+        warehouses: warehousesReducer,
+        widgets: widgetsReducer,
+      },
+      provideEffects(PromotionsEffects, WidgetsEffects),
+    ));
+    store.dispatch(settingsFetched(settingsWith()));
+  });
+
+  const centersArrive = () =>
+    store.dispatch(warehousesFetched(['north', 'south'].map((id) => ({ id }) as FulfillmentCenter)));
+
+  it('waits for the centres and asks for the chosen one, or the first when that is gone', () => {
+    localStorage.setItem('fulfillment_center', '{"id":"south"}');
+    store.dispatch(home.promotionsPending());
+    http.expectNone(({ url }) => url === promotionsPath);
+    centersArrive();
+    requestFor('south').flush([promotion('a'), promotion('b', { showOnStorefront: false })]);
+    expect(shown()).toEqual(['a']);
+
+    localStorage.setItem('fulfillment_center', '{"id":"closed"}');
+    store.dispatch(home.promotionsPending());
+    requestFor('north');
+  });
+
+  it('asks for no centre where the outlet has one store for all', () => {
+    store.dispatch(settingsFetched(settingsWith(FeatureName.StoreIsRequiredForOutlet)));
+    store.dispatch(home.promotionsPending());
+    http.expectOne(`${promotionsPath}?includeInvisiblePromotions=false`).flush([promotion('a')]);
+    expect(shown()).toEqual(['a']);
+  });
+
+  it('lets no late reply of the first load replace the centre chosen since', () => {
+    centersArrive();
+    store.dispatch(home.promotionsPending());
+    const first = requestFor('north');
+    store.dispatch(settingsChangeFfcId('south'));
+    store.dispatch(home.promotionsPendingFromCenter('south'));
+    requestFor('south').flush([promotion('s')]);
+    expect(first.cancelled).toBe(true);
+    expect(shown()).toEqual(['s']);
+  });
+
+  it('keeps the promotions of before when a load fails, and loads again', () => {
+    store.dispatch(home.promotionsPendingFromCenter('north'));
+    requestFor('north').flush([promotion('a')]);
+    store.dispatch(home.promotionsPendingFromCenter('north'));
+    requestFor('north').flush(null, { status: 500, statusText: 'Broken' });
+    expect(shown()).toEqual(['a']);
+    expect(read(home.selectPromotionsPending)).toBe(false);
+    store.dispatch(home.promotionsPendingFromCenter('north'));
+    requestFor('north').flush([promotion('b')]);
+    expect(shown()).toEqual(['b']);
+  });
+
+  const reward = { productId: 'lager', quantity: 3, rewardProductId: 'ale', rewardProductQuantity: 1 };
+  it.each<[string, Partial<PromotionProduct>[], Partial<LineItem>[], number[]]>([
+    ['what completes the next step', [reward], [{ quantity: 5 }], [1]],
+    ['nothing for a whole step', [reward], [{ quantity: 6 }], []],
+    ['nothing for a gift', [reward], [{ quantity: 5, isGift: true }], []],
+    ['nothing towards a discount', [{ ...reward, rewardDiscountAmount: 10 }], [{ quantity: 5 }], []],
+    ['nothing when several products are needed', [reward, reward], [{ quantity: 5 }], []],
+  ])('suggests %s', (_, products, lines, suggested) => {
+    store.dispatch(home.promotionsPendingFromCenter('north'));
+    requestFor('north').flush([promotion('a', { products: products as PromotionProduct[] })]);
+    store.dispatch(cartFetched({ items: lines.map((line) => ({ productId: 'lager', ...line })) } as Cart));
+    const suggestions = read(home.selectSuggestedPromotions).flatMap((suggestion) => suggestion.products);
+    expect(suggestions.map(({ suggestedQuantity }) => suggestedQuantity)).toEqual(suggested);
+  });
+
+  it('offers an order suggestion once on each device, and remembers the last 200', () => {
+    const old = Array.from({ length: 200 }, (_, index) => `old-${index}`);
+    localStorage.setItem('order-suggestions', old.join(';'));
+    const offer = (id: string) => {
+      store.dispatch(home.promotionsGetOrderSuggestions());
+      http.expectOne(suggestionPath).flush({ id, products: [{}] });
+      return read(home.selectOrderSuggestionToShow)?.id;
+    };
+    expect(offer('new')).toBe('new');
+    expect(offer('new')).toBeUndefined();
+    expect(localStorage.getItem('order-suggestions')?.split(';')).toEqual([...old.slice(1), 'new']);
+  });
+
+  it('shows with the popular products what the cart holds of them', () => {
+    const popular = { type: 'KavPopularProductsWidget', products: [{ id: 'lager', quantity: 0 } as Product] };
+    store.dispatch(cartFetched({ items: [{ productId: 'lager', quantity: 24 }] } as Cart));
+    store.dispatch(home.widgetsPending());
+    expect(read(home.selectWidgetsFetched)).toBe(false);
+    http
+      .expectOne('/storefrontapi/kav/cms/home-page-widgets')
+      .flush([{ language: 'cs-CZ', widgets: [popular] }]);
+    expect(read(home.selectPopularProducts)?.[0]?.quantity).toBe(24);
+    store.dispatch(cartFetched({ items: [] as LineItem[] } as Cart));
+    store.dispatch(home.popularProductsSynchronized());
+    expect(read(home.selectPopularProducts)?.[0]?.quantity).toBe(0);
+  });
+});

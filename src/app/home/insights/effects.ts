@@ -1,0 +1,54 @@
+import { inject, Service } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { map, switchMap } from 'rxjs';
+import { KavApiCatalogService } from '#app/api/catalog/client';
+import { selectCart } from '#app/cart/index';
+import { failureTo, payload } from '#app/core/store/operators';
+import { StoreService } from '#app/core/store/store-service';
+import { MarketingService } from '../marketing-service';
+import * as insights from './actions';
+
+@Service()
+export class InsightsEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly kavApiCatalogService = inject(KavApiCatalogService);
+  private readonly marketingService = inject(MarketingService);
+  private readonly storeService = inject(StoreService);
+
+  /** One handler for both loads: a late reply for the centre of before must not replace the newer one. */
+  readonly InsightsGet$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(insights.insightsPending, insights.insightsPendingFromCenter),
+      switchMap((action) =>
+        this.marketingService.getInsightsFromCenter('payload' in action ? action.payload : undefined).pipe(
+          map((slot) =>
+            action.type === insights.insightsPending.type
+              ? insights.insightsFetched([slot])
+              : insights.insightsFetchedFromCenter(slot),
+          ),
+          failureTo((error) => insights.insightsError(error)),
+        ),
+      ),
+    ),
+  );
+
+  readonly InsightsGetProducts$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(insights.insightsGetProducts),
+      payload(),
+      switchMap((ids) =>
+        this.kavApiCatalogService.getProductsByIds(ids).pipe(
+          map((products) => insights.insightsGetProductsSuccess(products)),
+          failureTo((error) => insights.insightsError(error)),
+        ),
+      ),
+    ),
+  );
+
+  readonly InsightsSynchronizedProducts$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(insights.insightsSyncronied, insights.insightsGetProductsSuccess),
+      map(() => insights.insightsSyncronizedSuccess(this.storeService.getSelector(selectCart).items)),
+    ),
+  );
+}

@@ -1,0 +1,45 @@
+import { inject, Service } from '@angular/core';
+import { map, Observable, of, switchMap } from 'rxjs';
+import { KavApiMarketingService } from '#app/api/marketing/client';
+import { FeaturesService } from '#app/core/features/features-service';
+import { CurrentCenter } from '#app/layout/index';
+import type { InsightSlot } from './insights/state';
+import type { PromotionSlot } from './promotions/state';
+
+/** Reads what the brewer advertises at one fulfilment centre: the given one, or the current one. */
+@Service()
+export class MarketingService {
+  private readonly currentCenter = inject(CurrentCenter);
+  private readonly featuresService = inject(FeaturesService);
+  private readonly kavApiMarketingService = inject(KavApiMarketingService);
+
+  getPromotionsFromCenter(centerId?: string): Observable<PromotionSlot> {
+    return this.pickCenter(centerId).pipe(
+      switchMap((id) =>
+        this.kavApiMarketingService
+          .getPromotions({
+            includeInvisiblePromotions: this.featuresService.PromotionSuggestions,
+            fulfillmentCenterId: id || null,
+          })
+          .pipe(map((promotions) => ({ id, promotions }))),
+      ),
+    );
+  }
+
+  getInsightsFromCenter(centerId?: string): Observable<InsightSlot> {
+    return this.pickCenter(centerId).pipe(
+      switchMap((id) =>
+        this.kavApiMarketingService
+          .getInsights({ fulfillmentCenterId: id || null })
+          .pipe(map((insights) => ({ id, insights }))),
+      ),
+    );
+  }
+
+  /** Empty where an outlet orders from one store only. */
+  private pickCenter(wanted?: string): Observable<string> {
+    if (wanted) return of(wanted);
+    if (this.featuresService.StoreIsRequiredForOutlet) return of('');
+    return this.currentCenter.center().pipe(map((center) => center?.id ?? ''));
+  }
+}

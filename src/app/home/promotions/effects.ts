@@ -1,0 +1,45 @@
+import { inject, Service } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { catchError, EMPTY, map, switchMap } from 'rxjs';
+import { KavApiMarketingService } from '#app/api/marketing/client';
+import { failureTo } from '#app/core/store/operators';
+import { MarketingService } from '../marketing-service';
+import * as promotions from './actions';
+import { offerOnce } from './offered-suggestions';
+
+@Service()
+export class PromotionsEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly kavApiMarketingService = inject(KavApiMarketingService);
+  private readonly marketingService = inject(MarketingService);
+
+  /** One handler for both loads: a late reply for the centre of before must not replace the newer one. */
+  readonly PromotionsGet$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(promotions.promotionsPending, promotions.promotionsPendingFromCenter),
+      switchMap((action) =>
+        this.marketingService.getPromotionsFromCenter('payload' in action ? action.payload : undefined).pipe(
+          map((slot) =>
+            action.type === promotions.promotionsPending.type
+              ? promotions.promotionsFetched([slot])
+              : promotions.promotionsFetchedFromCenter(slot),
+          ),
+          failureTo((error) => promotions.promotionsError(error)),
+        ),
+      ),
+    ),
+  );
+
+  readonly PromotionsGetOrderSuggestion$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(promotions.promotionsGetOrderSuggestions),
+      switchMap(() =>
+        this.kavApiMarketingService.getOrderSuggestionV2().pipe(
+          map((suggestion) => promotions.promotionsGetOrderSuggestionsSuccess(offerOnce(suggestion))),
+          // Nobody has asked for a suggestion.
+          catchError(() => EMPTY),
+        ),
+      ),
+    ),
+  );
+}

@@ -1,0 +1,32 @@
+import { createReducer, on } from '@ngrx/store';
+import type { LineItem } from '#app/api/carts/types';
+import { type HomePageWidgetSet, HomePageWidgetType } from '#app/api/cms/types';
+import { mergeCartLinesIntoProducts } from '#app/core/quantity/merge-cart-lines';
+import { failed, loaded, loading } from '#app/core/store/data-slice';
+import { keptList, patched } from '#app/core/store/unchanged';
+import * as widgets from './actions';
+import { initialWidgetsState, WidgetsState } from './state';
+
+export const widgetsReducer = createReducer(
+  initialWidgetsState,
+  on(widgets.widgetsPending, (state): WidgetsState => loading(state)),
+  on(widgets.widgetsFetched, (state, { payload }): WidgetsState => loaded(state, payload)),
+  on(widgets.widgetsError, (state, { payload }): WidgetsState => failed(state, payload)),
+  on(widgets.popularProductsSynchronizedSuccess, (state, { payload }): WidgetsState =>
+    patched(state, {
+      data: keptList(
+        state.data,
+        state.data.map((set) => withCartLines(set, payload)),
+      ),
+    }),
+  ),
+);
+
+function withCartLines(set: HomePageWidgetSet, lines: readonly LineItem[]): HomePageWidgetSet {
+  const widgets = set.widgets.map((widget) =>
+    widget.type === HomePageWidgetType.PopularProducts && widget.products
+      ? patched(widget, { products: mergeCartLinesIntoProducts(widget.products, lines) })
+      : widget,
+  );
+  return patched(set, { widgets: keptList(set.widgets, widgets) });
+}

@@ -1,0 +1,18 @@
+import { createFeatureSelector, createSelector } from '@ngrx/store';
+import { HomePageWidgetType } from '#app/api/cms/types';
+import { selectCurrentLanguage } from '#app/core/settings/selectors';
+import type { WidgetsState } from './state';
+
+const selectWidgetsState = createFeatureSelector<WidgetsState>('widgets');
+
+export const selectWidgetsFetched = createSelector(selectWidgetsState, (state) => state.fetched);
+/** The home page in the current language. */
+export const selectWidgetSet = createSelector(selectWidgetsState, selectCurrentLanguage, (state, language) =>
+  state.data.find((set) => set.language === language?.code),
+);
+/** Those of the first set, whatever the language. */
+export const selectPopularProducts = createSelector(
+  selectWidgetsState,
+  ({ data }) =>
+    data[0]?.widgets.find((widget) => widget.type === HomePageWidgetType.PopularProducts)?.products ?? null,
+);
