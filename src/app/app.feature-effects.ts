@@ -7,6 +7,8 @@ import { PromotionsEffects } from '#app/home/promotions/effects';
 import { WidgetsEffects } from '#app/home/widgets/effects';
 import { TutorialsEffects } from '#app/layout/tutorials/effects';
 import { WarehousesEffects } from '#app/layout/warehouses/effects';
+import { OrderFollowUpEffects } from '#app/orders/store/follow-up-effects';
+import { OrderLoadEffects } from '#app/orders/store/load-effects';
 
 /** The side effects of every feature area; loaded together after the sign-in. */
 export const featureEffects: Type<object>[] = [
@@ -14,6 +16,8 @@ export const featureEffects: Type<object>[] = [
   CartSyncEffects,
   CatalogEffects,
   InsightsEffects,
+  OrderFollowUpEffects,
+  OrderLoadEffects,
   PromotionsEffects,
   TutorialsEffects,
   WarehousesEffects,

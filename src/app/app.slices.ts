@@ -24,6 +24,8 @@ import { tutorialsReducer } from '#app/layout/tutorials/reducer';
 import { TutorialsState } from '#app/layout/tutorials/state';
 import { warehousesReducer } from '#app/layout/warehouses/reducer';
 import { WarehousesState } from '#app/layout/warehouses/state';
+import { ordersReducer } from '#app/orders/store/reducer';
+import { OrdersState } from '#app/orders/store/state';
 import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { ModalEntry } from '#app/ui/modals/store/state';
 
@@ -33,6 +35,7 @@ export interface RootState {
   catalog: CatalogState;
   products: ProductsState;
   promotions: PromotionsState;
+  orders: OrdersState;
   insights: InsightsState;
   carousels: CarouselsState;
   widgets: WidgetsState;
@@ -50,6 +53,7 @@ export const rootReducers: ActionReducerMap<RootState> = {
   catalog: catalogReducer,
   products: productsReducer,
   promotions: promotionsReducer,
+  orders: ordersReducer,
   insights: insightsReducer,
   carousels: carouselsReducer,
   widgets: widgetsReducer,

@@ -226,11 +226,13 @@ type StoreSwitch =
   | 'showProductPriceWithoutEmptiesDeposit'
   | 'showSearchProductsBar'
   | 'showSmsNotificationInAccountProfile'
+  | 'showSubtotalInOrderList'
   | 'showTotalOrdersStatistic'
   | 'showUnavailableDistributors'
   | 'showUnitPriceOnlyInGridView'
   | 'showWeightCounter'
   | 'splitOrderByPOSM'
+  | 'totalInvoiceAmountAfterOrderIsDelivered'
   | 'invalidateBrowserCache'
   | 'paymentMethodSelectionEnabled'
   | 'showFAQWhenChatBotNotActivated'
@@ -254,6 +256,8 @@ export interface StoreSettings extends Partial<Record<StoreSwitch, boolean>> {
   offlineOrderMessagePrefix?: string;
   offlineOrderSmsPhoneNumber?: string;
   orderRatingStatus?: string;
+  /** Which amount of an invoiced order lists show. */
+  orderTotalColumnSourceProperty?: 'TotalNetAmount' | 'TotalInvoiceAmount';
   pagesInformationMessages?: { checkoutPageMessage?: string; deliveryDateMessage?: string };
   preferredDeliveryWeekStartsAfterWeeksOnCheckoutPage?: number;
   productPromotionDiscountThreshold?: number;

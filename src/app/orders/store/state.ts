@@ -17,7 +17,7 @@ export interface OrdersData {
 
 export interface OrdersState extends DataSlice<OrdersData> {
   readonly latestOrdersFetchStatus: boolean;
-  readonly orderSimulation: { readonly fetched: boolean; readonly taxDetails: CartValidationResult };
+  readonly orderSimulation: { readonly taxDetails: CartValidationResult };
 }
 
 export const initialOrdersState: OrdersState = {
@@ -31,7 +31,6 @@ export const initialOrdersState: OrdersState = {
   }),
   latestOrdersFetchStatus: false,
   orderSimulation: {
-    fetched: false,
     taxDetails: {
       errorCodes: [],
       errors: [],

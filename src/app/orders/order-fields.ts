@@ -1,0 +1,55 @@
+import { type Order, OrderStatus } from '#app/api/orders/types';
+import type { StoreSettings } from '#app/api/settings/types';
+
+/** The amount that lists show, or null before the store settings say which it is. */
+export function getDisplayedTotalAmount(order: Order, settings?: StoreSettings): number | null {
+  if (!settings) return null;
+  const invoiced = order.hasInvoice ? invoicedAmount(order, settings) : null;
+  if (invoiced !== null && invoiced !== undefined) return invoiced;
+  return settings.showSubtotalInOrderList ? order.extendedPriceTotal || order.subTotal : order.total;
+}
+
+function invoicedAmount(order: Order, settings: StoreSettings): number | null | undefined {
+  const isDelivered =
+    order.status === OrderStatus.Delivered || order.status === OrderStatus.ConfirmedDelivery;
+  if (isDelivered && settings.totalInvoiceAmountAfterOrderIsDelivered) return order.invoiceTotalAmount;
+  switch (settings.orderTotalColumnSourceProperty) {
+    case 'TotalNetAmount':
+      return order.invoiceNetTotal;
+    case 'TotalInvoiceAmount':
+      return order.invoiceTotalAmount;
+    default:
+      return null;
+  }
+}
+
+export interface PaymentRules {
+  /** An order can be paid only between its arrival and its confirmation. */
+  payWhenReceived: boolean;
+  isBetaTester: boolean;
+}
+
+const underWay: string[] = [OrderStatus.Confirmed, OrderStatus.OnTheWay, OrderStatus.Delivered];
+
+export function getPaymentFlags(
+  order: Order,
+  { payWhenReceived, isBetaTester }: PaymentRules,
+): Partial<Order> {
+  const { isPaid = false, payments, status } = order;
+  const has = (wanted: string) => payments?.some((payment) => payment.status === wanted) ?? false;
+  const mayPay = payWhenReceived
+    ? status === OrderStatus.Received
+    : status !== OrderStatus.Cancelled && !isBetaTester;
+  return {
+    isPaymentCanPay: mayPay && !isPaid && Boolean(order.hasPaymentProvider),
+    isPaymentPaidByInvoice: isPaid && has('Cancelled'),
+    ...((!payWhenReceived || underWay.includes(status)) && {
+      isPaymentPaidByCash: isPaid && payments?.length === 0,
+      isPaymentPaid: isPaid && has('Paid'),
+      isPaymentPending: isPaid && has('Pending'),
+    }),
+  };
+}
+
+export const isEditable = ({ status, editEndDate }: Order): boolean =>
+  status === OrderStatus.Received && Boolean(editEndDate) && Date.now() < Date.parse(editEndDate ?? '');

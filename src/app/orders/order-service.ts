@@ -1,0 +1,72 @@
+import { inject, Service } from '@angular/core';
+import { map, Observable, Subject, tap } from 'rxjs';
+import { KavApiOrdersService } from '#app/api/orders/client';
+import type { Order, OrderSearchCriteria, OrderSearchResult } from '#app/api/orders/types';
+import { isBetaTester } from '#app/core/auth-state/is-beta-tester';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { FeaturesService } from '#app/core/features/features-service';
+import { linesInPackages } from '#app/core/quantity/lines-in-packages';
+import { selectBetaTesting, selectStoreSettings } from '#app/core/settings/selectors';
+import { StoreService } from '#app/core/store/store-service';
+import { getDefaultOrderSearchCriteria } from './default-search-criteria';
+import { getOrderBrands } from './order-brands';
+import { getDisplayedTotalAmount, getPaymentFlags, isEditable } from './order-fields';
+
+/** Reads orders and adds what screens show of them but the server does not send. */
+@Service()
+export class OrderService {
+  private readonly configurationService = inject(ConfigurationService);
+  private readonly featuresService = inject(FeaturesService);
+  private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly storeService = inject(StoreService);
+
+  /** Every order that was read by its number. */
+  readonly trackingDetails = new Subject<Order>();
+
+  getOrders(criteria: OrderSearchCriteria): Observable<OrderSearchResult> {
+    const wanted = this.featuresService.EnableREZIntegration
+      ? { ...criteria, isOfflineOrder: criteria.isExternalOrders ?? false }
+      : criteria;
+    return this.kavApiOrdersService
+      .searchOrders(wanted)
+      .pipe(map((result) => ({ ...result, orders: result.orders.map((order) => this.withPayment(order)) })));
+  }
+
+  getOrder(orderNumber: string): Observable<Order> {
+    return this.kavApiOrdersService.getOrderByNumber({ orderNumber }).pipe(
+      map((order) => ({ ...this.withPayment(order), brands: getOrderBrands(order.items) })),
+      tap((order) => this.trackingDetails.next(order)),
+    );
+  }
+
+  getDefaultSearchCriteria(): OrderSearchCriteria {
+    return getDefaultOrderSearchCriteria(
+      this.configurationService.getCurrentConfiguration() === 'QEL' ? 3 : 1,
+    );
+  }
+
+  withTotals(order: Order): Order {
+    return {
+      ...order,
+      displayedTotalAmount: getDisplayedTotalAmount(
+        order,
+        this.storeService.getSelector(selectStoreSettings),
+      ),
+      editable: isEditable(order),
+      items: linesInPackages(order.items ?? [], this.featuresService.UsePackagesWithCartsAndOrders),
+    };
+  }
+
+  private withPayment(order: Order): Order {
+    const user = this.storeService.getSelector(selectAuthUser);
+    const betaTesting = this.storeService.getSelector(selectBetaTesting);
+    return {
+      ...this.withTotals(order),
+      ...getPaymentFlags(order, {
+        payWhenReceived: this.featuresService.ShowPayNowAtReceivedStatus,
+        isBetaTester: user !== null && isBetaTester(user, betaTesting?.userGroup),
+      }),
+    };
+  }
+}

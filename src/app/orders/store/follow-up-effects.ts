@@ -1,0 +1,107 @@
+import { inject, Service } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { map, mergeMap, switchMap } from 'rxjs';
+import { KavApiCartsService } from '#app/api/carts/client';
+import type { CartValidationRequest } from '#app/api/carts/types';
+import { KavApiOrdersService } from '#app/api/orders/client';
+import { StorageKey } from '#app/core/config/storage-key';
+import { selectSettingsData } from '#app/core/settings/selectors';
+import { failureTo, payload } from '#app/core/store/operators';
+import { StoreService } from '#app/core/store/store-service';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { tellFailure } from '#app/ui/alert/tell-failure';
+import { OrderService } from '../order-service';
+import * as orders from './actions';
+import { selectOrders, selectOrderSimulationTaxDetails } from './selectors';
+
+/** What customers do with their orders, and the simulation of the next one. */
+@Service()
+export class OrderFollowUpEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly alertService = inject(AlertService);
+  private readonly kavApiCartsService = inject(KavApiCartsService);
+  private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly orderService = inject(OrderService);
+  private readonly storeService = inject(StoreService);
+
+  readonly rejectOrderByCustomer$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(orders.rejectOrderByCustomer),
+      payload(),
+      mergeMap((request) =>
+        this.kavApiOrdersService.rejectOrderByCustomer(request).pipe(
+          map(() => orders.rejectOrderByCustomerSuccess(request.orderId)),
+          tellFailure(this.alertService),
+          failureTo((error) => orders.ordersError(error)),
+        ),
+      ),
+    ),
+  );
+
+  readonly confirmOrderByCustomer$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(orders.confirmOrderByCustomer),
+      payload(),
+      mergeMap((request) =>
+        this.kavApiOrdersService.confirmOrderDeliveryByCustomer(request).pipe(
+          map(() => orders.confirmOrderByCustomerSuccess(request.orderId)),
+          tellFailure(this.alertService),
+          failureTo((error) => orders.ordersError(error)),
+        ),
+      ),
+    ),
+  );
+
+  readonly orderAnsweredByCustomer$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(orders.rejectOrderByCustomerSuccess, orders.confirmOrderByCustomerSuccess),
+      payload(),
+      mergeMap((id) => this.storeService.getSelector(selectOrders).filter((order) => order.id === id)),
+      map((order) => orders.orderSynchronize(order)),
+    ),
+  );
+
+  readonly orderSynchronize$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(orders.orderSynchronize),
+      payload(),
+      mergeMap(({ number }) =>
+        this.orderService.getOrder(number).pipe(
+          map((order) => orders.updateOrder(order)),
+          failureTo((error) => orders.ordersError(error)),
+        ),
+      ),
+    ),
+  );
+
+  readonly orderSimulation$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(orders.orderSimulationTaxcalculation),
+      payload(),
+      switchMap((request) =>
+        this.kavApiCartsService
+          .validateCart({ ...request, preferredDeliveryDate: this.simulatedDeliveryDate(request) })
+          .pipe(
+            map((result) =>
+              result.errorCodes.length
+                ? orders.orderSimulationFailure(result)
+                : orders.orderSimulationSuccessfulResponse(result),
+            ),
+            tellFailure(this.alertService),
+            failureTo((error) => orders.ordersError(error)),
+          ),
+      ),
+    ),
+  );
+
+  /** The chosen date, or the one of the last simulation, unless the user is to learn it from this one. */
+  private simulatedDeliveryDate({ preferredDeliveryDate }: CartValidationRequest): string | undefined {
+    const { hidePreferredDeliveryDateUntilOrderSimulation: isHidden } =
+      this.storeService.getSelector(selectSettingsData);
+    if (isHidden && !localStorage.getItem(StorageKey.EstimatedDeliveryDate)) return '';
+    return (
+      preferredDeliveryDate ||
+      this.storeService.getSelector(selectOrderSimulationTaxDetails).preferredDeliveryDate
+    );
+  }
+}

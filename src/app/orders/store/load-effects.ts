@@ -1,0 +1,102 @@
+import { inject, Service } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { format, subMonths } from 'date-fns';
+import { catchError, filter, forkJoin, map, of, switchMap } from 'rxjs';
+import { KavApiOrdersService } from '#app/api/orders/client';
+import { FeaturesService } from '#app/core/features/features-service';
+import { failureTo } from '#app/core/store/operators';
+import { StoreService } from '#app/core/store/store-service';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { tellFailure } from '#app/ui/alert/tell-failure';
+import { OrderService } from '../order-service';
+import * as orders from './actions';
+import { selectSearchOrdersCriteria } from './selectors';
+
+/** Reads lists of orders. */
+@Service()
+export class OrderLoadEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly alertService = inject(AlertService);
+  private readonly featuresService = inject(FeaturesService);
+  private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly orderService = inject(OrderService);
+  private readonly storeService = inject(StoreService);
+
+  readonly setDefaultSearchCriteria$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(orders.ordersSetDefaultSearchCriteria),
+      map(() => orders.ordersUpdateSearchCriteria(this.orderService.getDefaultSearchCriteria())),
+    ),
+  );
+
+  readonly getOrders$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(orders.ordersResponsePending),
+      map(
+        () =>
+          this.storeService.getSelector(selectSearchOrdersCriteria) ??
+          this.orderService.getDefaultSearchCriteria(),
+      ),
+      switchMap((criteria) =>
+        this.orderService.getOrders(criteria).pipe(
+          map((result) => orders.ordersResponseFetched(result)),
+          tellFailure(this.alertService),
+          failureTo((error) => orders.ordersResponseError(error)),
+        ),
+      ),
+    ),
+  );
+
+  /** Kept for the time without the network. */
+  readonly getOrdersPrevious$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(orders.ordersPreviousPending),
+      filter(() => this.featuresService.Pwa),
+      switchMap(() =>
+        forkJoin({ orders: this.previousOrders(), statistics: this.statistics() }).pipe(
+          map((previous) => orders.ordersPreviousFetched(previous)),
+          failureTo((error) => orders.ordersError(error)),
+        ),
+      ),
+    ),
+  );
+
+  readonly getLastOrder$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(orders.ordersLastPending),
+      switchMap(() =>
+        this.kavApiOrdersService.getLatestOrders({ pageSize: 1 }).pipe(
+          map((latest) => latest.map((order) => this.orderService.withTotals(order))),
+          map((latestOrder) => orders.ordersLastFetched({ latestOrder })),
+          failureTo((error) => orders.ordersError(error)),
+        ),
+      ),
+    ),
+  );
+
+  readonly getOrderCustomerRejectReasons$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(orders.ordersCustomerRejectReasons),
+      switchMap(() =>
+        this.kavApiOrdersService.getCustomerOrderRejectionReasons().pipe(
+          map((reasons) => orders.ordersCustomerRejectReasonsSuccess(reasons)),
+          failureTo((error) => orders.ordersError(error)),
+        ),
+      ),
+    ),
+  );
+
+  private previousOrders() {
+    const day = (date: Date) => format(date, 'yyyy/MM/dd');
+    const today = new Date();
+    return this.kavApiOrdersService
+      .getLatestOrders({ pageSize: 100, startDate: day(subMonths(today, 3)), endDate: day(today) })
+      .pipe(map((previous) => previous.map((order) => this.orderService.withTotals(order))));
+  }
+
+  private statistics() {
+    return this.featuresService.DeliveredOrdersStatisticsForCustomer
+      ? this.kavApiOrdersService.getDeliveredOrdersStatistics({}).pipe(catchError(() => of(null)))
+      : of(null);
+  }
+}

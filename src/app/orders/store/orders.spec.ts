@@ -1,0 +1,112 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideEffects } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import type { CartValidationResult } from '#app/api/carts/types';
+import { type Order, OrderStatus } from '#app/api/orders/types';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { settingsStoreFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { AlertMessage, AlertService } from '#app/ui/alert/alert-service';
+import { startStore } from '../../../testing/store-test-bed';
+import * as orders from './actions';
+import { OrderFollowUpEffects } from './follow-up-effects';
+import { OrderLoadEffects } from './load-effects';
+import { ordersReducer } from './reducer';
+import * as selectors from './selectors';
+
+const path = '/storefrontapi/kav/orders';
+const order = (more: Partial<Order> = {}) =>
+  ({
+    id: 'o1',
+    number: 'CO1',
+    status: OrderStatus.Received,
+    total: 500,
+    items: [],
+    ...more,
+  }) as unknown as Order;
+
+describe('orders', () => {
+  let store: Store;
+  let http: HttpTestingController;
+  let shown: AlertMessage | null;
+  const read = <T>(selector: (state: object) => T) => store.selectSignal(selector)();
+
+  beforeEach(() => {
+    ({ store, http } = startStore(
+      { auth: authReducer, orders: ordersReducer, settings: settingsReducer },
+      provideEffects(OrderLoadEffects, OrderFollowUpEffects),
+    ));
+    store.dispatch(settingsStoreFetched([{ id: '', settings: {} }]));
+    shown = null;
+    TestBed.inject(AlertService)
+      .getMessage()
+      .subscribe((message) => (shown = message));
+  });
+  afterEach(() => vi.useRealTimers());
+
+  function search(...found: Order[]): void {
+    store.dispatch(orders.ordersResponsePending());
+    http.expectOne(`${path}/search`).flush({ orders: found, statuses: [], totalCount: found.length });
+  }
+
+  it('are searched up to today, also when the client has been open since yesterday', () => {
+    vi.useFakeTimers({ now: new Date(2026, 4, 4, 9) });
+    store.dispatch(orders.ordersSetDefaultSearchCriteria());
+    vi.setSystemTime(new Date(2026, 4, 5, 6));
+    store.dispatch(orders.ordersSetDefaultSearchCriteria());
+    store.dispatch(orders.ordersResponsePending());
+    const { body } = http.expectOne(`${path}/search`).request;
+    expect(body).toMatchObject({ endDate: new Date(2026, 4, 5, 23, 59, 59, 999).toISOString() });
+  });
+
+  it('come with their total and quantities in packages', () => {
+    const items = [{ quantity: 6, packageSize: 24, product: { firstQuantityStep: 0.25 } }] as Order['items'];
+    search(order({ items }));
+    expect(read(selectors.selectOrders)).toMatchObject([
+      { displayedTotalAmount: 500, items: [{ quantity: 0.25, firstQuantityStep: 0.25 }] },
+    ]);
+  });
+
+  it('show their new status everywhere once the customer has rejected them', () => {
+    store.dispatch(orders.ordersLastPending());
+    http.expectOne(`${path}/latest?pageSize=1`).flush([order()]);
+    search(order(), order({ id: 'o2' }));
+    store.dispatch(orders.rejectOrderByCustomer({ orderId: 'o1', rejectionReason: 'late' }));
+    http.expectOne(`${path}/reject-order`).flush({});
+    http.expectOne(`${path}/CO1`).flush(order({ status: OrderStatus.Cancelled }));
+    expect(read(selectors.selectOrders).map(({ status }) => status)).toEqual(['Cancelled', 'Received']);
+    expect(read(selectors.selectLatestOrder)[0]?.status).toBe('Cancelled');
+  });
+
+  it('stay as they are when the server refuses, and the customer hears of it', () => {
+    search(order());
+    store.dispatch(orders.confirmOrderByCustomer({ orderId: 'o1', isDeliveredInFull: true, items: null }));
+    http.expectOne(`${path}/confirm-delivery`).flush(null, { status: 500, statusText: 'Broken' });
+    http.expectNone(`${path}/CO1`);
+    expect(shown).toMatchObject({ type: 'error', key: 'shared.errors.request-failed' });
+  });
+
+  it('cannot be paid any more after they were cancelled', () => {
+    search(order({ hasPaymentProvider: true }));
+    const change = { orderId: 'o1', status: OrderStatus.Cancelled, extendedStatus: 'cancelled.customer' };
+    store.dispatch(orders.ordersChangeStatus(change));
+    expect(read(selectors.selectOrders)).toMatchObject([{ status: 'Cancelled', isPaymentCanPay: false }]);
+  });
+
+  it('keep the totals of the last simulation beside the errors of the next', () => {
+    const simulate = (reply: Partial<CartValidationResult>) => {
+      store.dispatch(orders.orderSimulationTaxcalculation({ purchaseOrderNumber: '7' }));
+      http.expectOne('/storefrontapi/kav/cart/validate').flush({ errorCodes: [], ...reply });
+      return read(selectors.selectOrderSimulationTaxDetails);
+    };
+    expect(simulate({ succeeded: true, totalWithTax: 121 })).toMatchObject({ succeeded: true });
+    expect(
+      simulate({ succeeded: false, errorCodes: ['ExternalPriceChange'], totalWithTax: 0 }),
+    ).toMatchObject({
+      succeeded: false,
+      errorCodes: ['ExternalPriceChange'],
+      totalWithTax: 121,
+    });
+  });
+});

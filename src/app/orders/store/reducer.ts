@@ -1,0 +1,76 @@
+import { createReducer, on } from '@ngrx/store';
+import { type Order, OrderStatus } from '#app/api/orders/types';
+import { failed, loaded, loading } from '#app/core/store/data-slice';
+import * as orders from './actions';
+import { initialOrdersState, OrdersData, OrdersState } from './state';
+
+const withData = (state: OrdersState, data: Partial<OrdersData>): OrdersState => ({
+  ...state,
+  data: { ...state.data, ...data },
+});
+
+/** Changes an order in every list that holds it. */
+function withOrder(state: OrdersState, id: string, change: (order: Order) => Order): OrdersState {
+  const changed = (list: Order[]) => list.map((order) => (order.id === id ? change(order) : order));
+  const { previous, latestOrder, ordersResponse } = state.data;
+  return withData(state, {
+    previous: changed(previous),
+    latestOrder: changed(latestOrder),
+    ordersResponse: { ...ordersResponse, orders: changed(ordersResponse.orders) },
+  });
+}
+
+export const ordersReducer = createReducer(
+  initialOrdersState,
+  on(orders.ordersResponsePending, (state): OrdersState => loading(state)),
+  on(orders.ordersResponseFetched, (state, { payload: ordersResponse }): OrdersState =>
+    loaded(state, { ...state.data, ordersResponse }),
+  ),
+  on(orders.ordersResponseError, (state, { payload }): OrdersState => failed(state, payload)),
+  // A new record each time: the same criteria again ask for the same search again.
+  on(orders.ordersUpdateSearchCriteria, (state, { payload }): OrdersState =>
+    withData(state, { searchOrdersCriteria: { ...payload } }),
+  ),
+
+  on(orders.ordersPreviousFetched, (state, { payload }): OrdersState =>
+    withData(state, { previous: payload.orders, statistics: payload.statistics }),
+  ),
+  on(orders.ordersLastFetched, (state, { payload }): OrdersState => ({
+    ...withData(state, { latestOrder: payload.latestOrder }),
+    latestOrdersFetchStatus: true,
+  })),
+  on(orders.ordersCustomerRejectReasonsSuccess, (state, { payload }): OrdersState =>
+    withData(state, { customerOrderRejectReasons: payload }),
+  ),
+  on(orders.ordersError, (state, { payload }): OrdersState => ({ ...state, error: payload })),
+
+  on(orders.ordersChangeStatus, (state, { payload: { orderId, status, extendedStatus } }): OrdersState =>
+    withOrder(state, orderId, (order) => ({
+      ...order,
+      status,
+      extendedStatus,
+      isPaymentCanPay: order.isPaymentCanPay && status !== OrderStatus.Cancelled,
+    })),
+  ),
+  on(orders.updateOrder, (state, { payload }): OrdersState => withOrder(state, payload.id, () => payload)),
+
+  on(orders.orderSimulationSuccessfulResponse, (state, { payload }): OrdersState => ({
+    ...state,
+    orderSimulation: { taxDetails: payload },
+  })),
+  // The totals of the last success stay on the screen, beside the errors.
+  on(orders.orderSimulationFailure, (state, { payload }): OrdersState => {
+    const { subtotalWithoutTax, totalWithTax, discount, validationTaxDetails } =
+      state.orderSimulation.taxDetails;
+    return {
+      ...state,
+      orderSimulation: {
+        taxDetails: { ...payload, subtotalWithoutTax, totalWithTax, discount, validationTaxDetails },
+      },
+    };
+  }),
+  on(orders.orderSimulationReset, (state): OrdersState => ({
+    ...state,
+    orderSimulation: initialOrdersState.orderSimulation,
+  })),
+);

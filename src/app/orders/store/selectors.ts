@@ -1,0 +1,41 @@
+import { createFeatureSelector, createSelector } from '@ngrx/store';
+import type { OrdersData, OrdersState } from './state';
+
+const selectOrdersState = createFeatureSelector<OrdersState>('orders');
+const selectOrdersData = createSelector(selectOrdersState, (state) => state.data);
+const field = <Key extends keyof OrdersData>(key: Key) =>
+  createSelector(selectOrdersData, (data) => data[key]);
+
+export const selectOrdersFetched = createSelector(selectOrdersState, (state) => state.fetched);
+export const selectOrdersResponse = field('ordersResponse');
+export const selectOrders = createSelector(selectOrdersResponse, (response) => response.orders);
+export const selectHasOrders = createSelector(selectOrdersResponse, (response) =>
+  Boolean(response.totalCount),
+);
+export const selectSearchOrdersCriteria = field('searchOrdersCriteria');
+export const selectPreviousOrders = field('previous');
+export const selectOrderStatistics = field('statistics');
+export const selectLatestOrder = field('latestOrder');
+export const selectLatestOrdersFetchStatus = createSelector(
+  selectOrdersState,
+  (state) => state.latestOrdersFetchStatus,
+);
+export const selectCustomerOrderRejectReasons = field('customerOrderRejectReasons');
+
+export const selectOrderSimulation = createSelector(selectOrdersState, (state) => state.orderSimulation);
+export const selectOrderSimulationTaxDetails = createSelector(
+  selectOrderSimulation,
+  (simulation) => simulation.taxDetails,
+);
+export const selectOrderSimulationSucceeded = createSelector(
+  selectOrderSimulationTaxDetails,
+  (details) => details.succeeded,
+);
+export const selectOrderSimulationErrors = createSelector(
+  selectOrderSimulationTaxDetails,
+  (details) => details.errors,
+);
+export const selectOrderSimulationErrorCodes = createSelector(
+  selectOrderSimulationTaxDetails,
+  (details) => details.errorCodes,
+);
