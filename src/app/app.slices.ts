@@ -12,6 +12,8 @@ import { AuthState } from '#app/core/auth-state/state';
 import { CmsImagesState, cmsImagesReducer } from '#app/core/cms-images/cms-images';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { SettingsState } from '#app/core/settings/state';
+import { notificationsReducer } from '#app/device/notifications/reducer';
+import { NotificationsState } from '#app/device/notifications/state';
 import { carouselsReducer } from '#app/home/carousels/reducer';
 import { CarouselsState } from '#app/home/carousels/state';
 import { insightsReducer } from '#app/home/insights/reducer';
@@ -24,8 +26,14 @@ import { tutorialsReducer } from '#app/layout/tutorials/reducer';
 import { TutorialsState } from '#app/layout/tutorials/state';
 import { warehousesReducer } from '#app/layout/warehouses/reducer';
 import { WarehousesState } from '#app/layout/warehouses/state';
+import { orderTemplatesReducer } from '#app/order-tools/templates/reducer';
+import { OrderTemplatesState } from '#app/order-tools/templates/state';
 import { ordersReducer } from '#app/orders/store/reducer';
 import { OrdersState } from '#app/orders/store/state';
+import { feedbackTopicsReducer } from '#app/profile/feedback-topics/reducer';
+import { FeedbackTopicsState } from '#app/profile/feedback-topics/state';
+import { loyaltyReducer } from '#app/rewards/loyalty/reducer';
+import { LoyaltyState } from '#app/rewards/loyalty/state';
 import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { ModalEntry } from '#app/ui/modals/store/state';
 
@@ -36,8 +44,12 @@ export interface RootState {
   products: ProductsState;
   promotions: PromotionsState;
   orders: OrdersState;
+  templates: OrderTemplatesState;
+  notifications: NotificationsState;
   insights: InsightsState;
   carousels: CarouselsState;
+  loyalty: LoyaltyState;
+  feedbackTopics: FeedbackTopicsState;
   widgets: WidgetsState;
   settings: SettingsState;
   auth: AuthState;
@@ -54,8 +66,12 @@ export const rootReducers: ActionReducerMap<RootState> = {
   products: productsReducer,
   promotions: promotionsReducer,
   orders: ordersReducer,
+  templates: orderTemplatesReducer,
+  notifications: notificationsReducer,
   insights: insightsReducer,
   carousels: carouselsReducer,
+  loyalty: loyaltyReducer,
+  feedbackTopics: feedbackTopicsReducer,
   widgets: widgetsReducer,
   settings: settingsReducer,
   auth: authReducer,

@@ -1,0 +1,5 @@
+export {
+  notificationsPending,
+  notificationsSetLastRead,
+  notificationsSetPopupShown,
+} from './notifications/actions';

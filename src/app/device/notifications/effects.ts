@@ -1,0 +1,49 @@
+import { inject, Service } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { filter, map, mergeMap, switchMap } from 'rxjs';
+import { KavApiNotificationMessagesService } from '#app/api/notifications/client';
+import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
+import { failureTo, payload } from '#app/core/store/operators';
+import { StoreService } from '#app/core/store/store-service';
+import * as notifications from './actions';
+import { selectUnreadNotificationIds } from './selectors';
+
+@Service()
+export class NotificationsEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly kavApiNotificationMessagesService = inject(KavApiNotificationMessagesService);
+  private readonly storeService = inject(StoreService);
+
+  readonly NotificationsGet$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(notifications.notificationsPending),
+      // A timer asks again and again, also while nobody is signed in.
+      filter(() => this.storeService.getSelector(selectAuthLoggedIn)),
+      switchMap(() =>
+        this.kavApiNotificationMessagesService.getLatestMessages().pipe(
+          map((messages) => notifications.notificationsFetched(messages)),
+          failureTo((error) => notifications.notificationsError(error)),
+        ),
+      ),
+    ),
+  );
+
+  /** The server keeps the marks, so they come back with the next list. */
+  readonly NotificationsMarkAsRead$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(notifications.notificationsMarkAsRead),
+      payload(),
+      map((ids) => {
+        const unread = this.storeService.getSelector(selectUnreadNotificationIds);
+        return ids ? unread.filter((id) => ids.includes(id)) : unread;
+      }),
+      filter((ids) => ids.length > 0),
+      mergeMap((ids) =>
+        this.kavApiNotificationMessagesService.markAsRead(ids).pipe(
+          map(() => notifications.notificationsPending()),
+          failureTo((error) => notifications.notificationsError(error)),
+        ),
+      ),
+    ),
+  );
+}

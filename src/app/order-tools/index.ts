@@ -1,0 +1,6 @@
+export { ordersTemplateAddNew, ordersTemplateSelect, ordersTemplatesPending } from './templates/actions';
+export {
+  selectOrderTemplates,
+  selectSelectedTemplateView,
+  selectTemplateNameExists,
+} from './templates/selectors';

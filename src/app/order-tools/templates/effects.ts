@@ -1,0 +1,33 @@
+import { inject, Service } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { map, of, switchMap } from 'rxjs';
+import { KavApiOrderTemplatesService } from '#app/api/order-templates/client';
+import { FeaturesService } from '#app/core/features/features-service';
+import { failureTo } from '#app/core/store/operators';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { tellFailure } from '#app/ui/alert/tell-failure';
+import { ordersTemplatesError, ordersTemplatesFetched, ordersTemplatesPending } from './actions';
+
+@Service()
+export class OrderTemplatesEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly alertService = inject(AlertService);
+  private readonly featuresService = inject(FeaturesService);
+  private readonly kavApiOrderTemplatesService = inject(KavApiOrderTemplatesService);
+
+  readonly getOrdersTemplate$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(ordersTemplatesPending),
+      switchMap(() =>
+        (this.featuresService.OrderTemplates
+          ? this.kavApiOrderTemplatesService.getOrderTemplates()
+          : of([])
+        ).pipe(
+          map((templates) => ordersTemplatesFetched(templates)),
+          tellFailure(this.alertService),
+          failureTo((error) => ordersTemplatesError(error)),
+        ),
+      ),
+    ),
+  );
+}

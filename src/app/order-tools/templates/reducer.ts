@@ -1,0 +1,40 @@
+import { createReducer, on } from '@ngrx/store';
+import type { OrderTemplate } from '#app/api/order-templates/types';
+import { failed, loaded, loading } from '#app/core/store/data-slice';
+import * as templates from './actions';
+import { initialOrderTemplatesState, OrderTemplatesData, OrderTemplatesState } from './state';
+
+const withData = (state: OrderTemplatesState, data: Partial<OrderTemplatesData>): OrderTemplatesState => ({
+  ...state,
+  data: { ...state.data, ...data },
+});
+
+/** The template changed last comes first. One that the list does not know joins at its end. */
+function withTemplate(list: OrderTemplate[], template: OrderTemplate): OrderTemplate[] {
+  const others = list.filter(({ id }) => id !== template.id);
+  return others.length < list.length ? [template, ...others] : [...list, template];
+}
+
+export const orderTemplatesReducer = createReducer(
+  initialOrderTemplatesState,
+  on(templates.ordersTemplatesPending, (state): OrderTemplatesState => loading(state)),
+  on(templates.ordersTemplatesFetched, (state, { payload }): OrderTemplatesState =>
+    loaded(state, { ...state.data, templates: payload }),
+  ),
+  on(templates.ordersTemplatesError, (state, { payload }): OrderTemplatesState => failed(state, payload)),
+  on(templates.ordersTemplateUpdate, (state, { payload }): OrderTemplatesState =>
+    withData(state, { templates: withTemplate(state.data.templates, payload) }),
+  ),
+  on(templates.ordersTemplateDelete, (state, { payload }): OrderTemplatesState =>
+    withData(state, {
+      templates: state.data.templates.filter(({ id }) => id !== payload),
+      selectedTemplate: null,
+    }),
+  ),
+  on(templates.ordersTemplateSelect, (state, { payload }): OrderTemplatesState =>
+    withData(state, { selectedTemplate: payload }),
+  ),
+  on(templates.ordersTemplateAddNew, (state, { payload }): OrderTemplatesState =>
+    withData(state, { templates: [payload, ...state.data.templates] }),
+  ),
+);

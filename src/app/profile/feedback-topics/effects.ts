@@ -1,0 +1,24 @@
+import { inject, Service } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { map, switchMap } from 'rxjs';
+import { KavApiFeedbackService } from '#app/api/feedback/client';
+import { failureTo } from '#app/core/store/operators';
+import * as feedback from './actions';
+
+@Service()
+export class FeedbackTopicsEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly kavApiFeedbackService = inject(KavApiFeedbackService);
+
+  readonly feedbackTopicsGet$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(feedback.feedbackTopicsPending),
+      switchMap(() =>
+        this.kavApiFeedbackService.getTopics().pipe(
+          map((topics) => feedback.feedbackTopicsFetched(topics)),
+          failureTo((error) => feedback.feedbackTopicsError(error)),
+        ),
+      ),
+    ),
+  );
+}

@@ -1,0 +1,1 @@
+export { feedbackTopicsPending } from './feedback-topics/actions';
