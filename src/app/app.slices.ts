@@ -10,6 +10,7 @@ import { AuthActionType } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { AuthState } from '#app/core/auth-state/state';
 import { CmsImagesState, cmsImagesReducer } from '#app/core/cms-images/cms-images';
+import { nativeAppReducer, NativeMobileAppState } from '#app/core/device/native-app-state';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { SettingsState } from '#app/core/settings/state';
 import { notificationsReducer } from '#app/device/notifications/reducer';
@@ -57,6 +58,7 @@ export interface RootState {
   modals: readonly ModalEntry[];
   tutorials: TutorialsState;
   warehouses: WarehousesState;
+  nativeMobileAppState: NativeMobileAppState;
 }
 
 export const rootReducers: ActionReducerMap<RootState> = {
@@ -79,6 +81,7 @@ export const rootReducers: ActionReducerMap<RootState> = {
   modals: modalsReducer,
   tutorials: tutorialsReducer,
   warehouses: warehousesReducer,
+  nativeMobileAppState: nativeAppReducer,
 };
 
 /** What a sign-out leaves alone; every other slice starts again from its initial state. */
