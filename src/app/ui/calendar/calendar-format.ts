@@ -1,0 +1,103 @@
+import { computed, Directive, input } from '@angular/core';
+import { compareAsc, format, isValid, parse } from 'date-fns';
+import type { CalendarLocale } from '#app/core/language/calendar-locale';
+import { StorageKey } from '#app/core/config/storage-key';
+import { formatDate, parseDate } from './date-text';
+
+export type SelectionMode = 'single' | 'range' | 'multiple';
+
+/** People type what they see, so the format in which the field shows days is read too. */
+const shownFormat = 'dd/mm/yy';
+
+/** How a date picker writes its days as text and reads them. */
+@Directive()
+export class CalendarFormat {
+  readonly locale = input.required<CalendarLocale>();
+  readonly dateFormat = input('dd.mm.yy');
+  readonly multipleSeparator = input(',');
+  readonly rangeSeparator = input('-');
+  readonly shortYearCutoff = input<string | number>('+10');
+  readonly showTime = input<boolean>();
+  readonly timeOnly = input<boolean>();
+  readonly hourFormat = input<'12' | '24'>('24');
+  readonly showSeconds = input(false);
+
+  /** Writes a day in a way of its own. */
+  readonly textOf = input<(day: Date) => string>();
+
+  private readonly languageCode = localStorage.getItem(StorageKey.currentLanguage) ?? 'en-US';
+  private readonly weekday = new Intl.DateTimeFormat(this.languageCode, { weekday: 'short' });
+  private readonly wholeDate = new Intl.DateTimeFormat(this.languageCode, {
+    dateStyle: 'full',
+    calendar: 'gregory',
+  });
+  private readonly timePattern = computed(() => {
+    const seconds = this.showSeconds() ? ':ss' : '';
+    return this.hourFormat() === '12' ? `hh:mm${seconds} a` : `HH:mm${seconds}`;
+  });
+
+  /** The text that forms receive and people type. */
+  formatDateTime(date: Date): string {
+    const dateFormat = this.dateFormat() || this.locale().dateFormat;
+    return this.write(date, (day) => formatDate(day, dateFormat, this.locale()));
+  }
+
+  /** The text that stands in the field. A single day comes with its weekday. */
+  show(date: Date, mode: SelectionMode): string {
+    return this.write(date, (day) => {
+      const weekday = mode === 'single' ? `${this.weekday.format(day)}, ` : '';
+      return weekday + format(day, 'dd/MM/yyyy');
+    });
+  }
+
+  /** What a screen reader says of a day. */
+  describe(day: Date): string {
+    return this.wholeDate.format(day);
+  }
+
+  join(days: readonly Date[], mode: SelectionMode): string {
+    const separator = mode === 'range' ? ` ${this.rangeSeparator()} ` : `${this.multipleSeparator()} `;
+    return days.map((day) => this.formatDateTime(day)).join(separator);
+  }
+
+  private write(date: Date, writeDay: (day: Date) => string): string {
+    const time = this.timeOnly() || this.showTime() ? format(date, this.timePattern()) : '';
+    const day = this.timeOnly() ? '' : (this.textOf() ?? writeDay)(date);
+    return [day, time].filter(Boolean).join(' ');
+  }
+
+  /** The days that a text names; none where it can't be read. */
+  read(text: string, mode: SelectionMode): Date[] {
+    const parts = {
+      single: () => [text],
+      range: () => text.split(` ${this.rangeSeparator()} `, 2),
+      multiple: () => text.split(this.multipleSeparator()),
+    }[mode]();
+    const days = parts.map((part) => this.readDateTime(part.trim()));
+    return days.every((day) => day !== null) ? days.sort(compareAsc) : [];
+  }
+
+  private readDateTime(text: string): Date | null {
+    if (this.timeOnly()) return this.readTime(text, new Date());
+    const day = this.readDay(text);
+    if (!day || !this.showTime()) return day;
+    const [time = ''] = /\S+(\s[ap]m)?$/i.exec(text) ?? [];
+    return this.readTime(time, day);
+  }
+
+  private readTime(text: string, day: Date): Date | null {
+    const date = parse(text, this.timePattern(), day);
+    return isValid(date) ? date : null;
+  }
+
+  private readDay(text: string): Date | null {
+    for (const dateFormat of [this.dateFormat() || this.locale().dateFormat, shownFormat]) {
+      try {
+        return parseDate(text, dateFormat, this.locale(), { shortYearCutoff: this.shortYearCutoff() });
+      } catch {
+        // The text may follow the other format.
+      }
+    }
+    return null;
+  }
+}

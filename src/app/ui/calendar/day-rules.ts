@@ -1,0 +1,40 @@
+import { Directive, input } from '@angular/core';
+import { isAfter, isBefore, isSameDay, startOfDay } from 'date-fns';
+
+/** Which days a date picker offers. */
+@Directive()
+export class DayRules {
+  readonly minDate = input<Date | null>();
+  readonly maxDate = input<Date | null>();
+  readonly disabledDates = input<readonly Date[]>([]);
+  /** Weekdays; 0 is Sunday. */
+  readonly disabledDays = input<readonly number[]>([]);
+  /** The only days on offer, when given. */
+  readonly availableDates = input<readonly Date[] | null>();
+  /** Is asked with a day at 00:00 local time. */
+  readonly isDayDisabledCallback = input<(day: Date) => boolean>();
+  readonly showOtherMonths = input(true);
+  /** Makes the neighbouring months' days in the first and last row more than decoration. */
+  readonly selectOtherMonths = input(false);
+
+  isSelectable(date: Date): boolean {
+    const day = startOfDay(date);
+    const isSame = (other: Date) => isSameDay(other, day);
+    const [minDate, maxDate] = [this.minDate(), this.maxDate()];
+    return !(
+      (minDate && isBefore(day, startOfDay(minDate))) ||
+      (maxDate && isAfter(day, maxDate)) ||
+      this.disabledDates().some(isSame) ||
+      this.disabledDays().includes(day.getDay()) ||
+      this.availableDates()?.some(isSame) === false ||
+      this.isDayDisabledCallback()?.(day)
+    );
+  }
+
+  /** The bounds may carry a time of day, which then holds on their own days. */
+  keepInBounds(date: Date): Date {
+    const [minDate, maxDate] = [this.minDate(), this.maxDate()];
+    if (minDate && isBefore(date, minDate)) return minDate;
+    return maxDate && isAfter(date, maxDate) ? maxDate : date;
+  }
+}

@@ -1,0 +1,95 @@
+import { Component, computed, inject, input, OnInit, output, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { translate } from '@ngx-translate/core';
+import { format } from 'date-fns';
+import { filter } from 'rxjs';
+import { selectContactOutlet } from '#app/core/auth-state/selectors';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import type { CalendarLocale } from '#app/core/language/calendar-locale';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { NxCalendarComponent } from '#app/ui/calendar/calendar';
+import { DeliveryWeekExchange } from './delivery-week-exchange';
+import { checkPrefferedDeliveryDate, getMinDate, proposeWeek } from './delivery-week';
+
+/**
+ * The date picker for deliveries that are asked for by the week. It proposes the first week that can still be
+ * ordered for, and reports that one at once; a week is known by its Monday.
+ */
+@Component({
+  selector: 'kav-week-calendar',
+  imports: [NxCalendarComponent],
+  template: `<kav-nx-calendar
+    unit="week"
+    [defaultDate]="defaultDate()"
+    [disabled]="disabled()"
+    [locale]="weeklyLocale()"
+    [minDate]="minDate()"
+    [pageName]="pageName()"
+    [readonlyInput]="true"
+    [required]="isRequired()"
+    [selectOtherMonths]="true"
+    [selectedDate]="selectedWeek()"
+    [textOf]="textOf()"
+    (onSelect)="select($event)"
+  />`,
+})
+export class WeekCalendarComponent implements OnInit {
+  private readonly exchange = inject(DeliveryWeekExchange);
+  private readonly isQel = inject(ConfigurationService).getCurrentConfiguration() === 'QEL';
+  private readonly store = inject(Store);
+  private readonly storeSettings = this.store.selectSignal(selectStoreSettings);
+  private readonly outlet = this.store.selectSignal(selectContactOutlet);
+
+  readonly locale = input.required<CalendarLocale>();
+  readonly isRequired = input(false);
+  readonly disabled = input(false);
+  readonly pageName = input('');
+  /** The Monday of the chosen week. */
+  readonly onSelect = output<Date>();
+
+  protected readonly weeklyLocale = computed(() => ({ ...this.locale(), firstDayOfWeek: 1 }));
+  protected readonly minDate = computed(() => getMinDate(new Date(), this.blockedDays()));
+  protected readonly defaultDate = signal<Date | undefined>(undefined);
+  protected readonly selectedWeek = signal<Date | undefined>(undefined);
+
+  private readonly weekWord = translate('shared.week-calendar.week');
+  protected readonly textOf = computed(() => {
+    const word = this.weekWord();
+    return (monday: Date) => `${word} ${format(monday, 'II, RRRR')}`;
+  });
+
+  constructor() {
+    this.exchange.dataDateUpdate$
+      .pipe(filter(Boolean), takeUntilDestroyed())
+      .subscribe(() => this.proposeWeek());
+  }
+
+  ngOnInit(): void {
+    const monday = this.proposeWeek();
+    this.exchange.setDataDate(format(monday, "yyyy-MM-dd'T00:00:00.000Z'"));
+    this.onSelect.emit(monday);
+  }
+
+  protected select(monday: Date): void {
+    this.selectedWeek.set(monday);
+    this.onSelect.emit(monday);
+  }
+
+  private proposeWeek(): Date {
+    const monday = proposeWeek(new Date(), this.blockedDays());
+    this.defaultDate.set(monday);
+    this.selectedWeek.set(monday);
+    return monday;
+  }
+
+  /** Deliveries can't be asked for so many days from now on. */
+  private blockedDays(): number {
+    const settings = this.storeSettings();
+    if (!settings?.preferredDeliveryDateAsWeekOnCheckoutPage) return 0;
+    const weeks = settings.preferredDeliveryWeekStartsAfterWeeksOnCheckoutPage ?? 0;
+    if (!this.isQel) return 7 * weeks;
+    const ownWeeks = this.outlet()?.overridePreferredDeliveryWeekStartsAfterWeeks;
+    return 7 * (ownWeeks || weeks) + checkPrefferedDeliveryDate(new Date());
+  }
+}
