@@ -16,12 +16,14 @@ import { provideEffects } from '@ngrx/effects';
 import { provideRouterStore } from '@ngrx/router-store';
 import { provideStore, Store } from '@ngrx/store';
 import { provideTranslateLoader, provideTranslateService } from '@ngx-translate/core';
+import { SharedDataService } from '#app/checkout/index';
 import { TranslationLoader } from '#app/core/language/translation-loader';
 import { RouterUrlSerializer } from '#app/core/router-state/router-state';
 import { settingsPending } from '#app/core/settings/actions';
 import { selectSettingsFetched } from '#app/core/settings/selectors';
 import { firstTruthy } from '#app/core/store/operators';
 import { MODAL_DEFINITIONS } from '#app/ui/modals/modal-definition';
+import { DeliveryWeekExchange } from '#app/ui/week-calendar/delivery-week-exchange';
 import { sessionEffects } from './app.effects';
 import { modalDefinitions } from './app.modals';
 import { routes } from './app.routes';
@@ -50,6 +52,7 @@ export const appConfig: ApplicationConfig = {
     provideRouterStore({ serializer: RouterUrlSerializer }),
     provideTranslateService({ loader: provideTranslateLoader(TranslationLoader) }),
     { provide: MODAL_DEFINITIONS, useValue: modalDefinitions },
+    { provide: DeliveryWeekExchange, useExisting: SharedDataService },
     provideAppInitializer(() => {
       const store = inject(Store);
       store.dispatch(settingsPending());

@@ -1,5 +1,6 @@
 import { computed, Directive, input } from '@angular/core';
 import { compareAsc, format, isValid, parse } from 'date-fns';
+import { enUS } from 'date-fns/locale/en-US';
 import type { CalendarLocale } from '#app/core/language/calendar-locale';
 import { StorageKey } from '#app/core/config/storage-key';
 import { formatDate, parseDate } from './date-text';
@@ -61,7 +62,7 @@ export class CalendarFormat {
   }
 
   private write(date: Date, writeDay: (day: Date) => string): string {
-    const time = this.timeOnly() || this.showTime() ? format(date, this.timePattern()) : '';
+    const time = this.timeOnly() || this.showTime() ? format(date, this.timePattern(), { locale: enUS }) : '';
     const day = this.timeOnly() ? '' : (this.textOf() ?? writeDay)(date);
     return [day, time].filter(Boolean).join(' ');
   }
@@ -86,14 +87,14 @@ export class CalendarFormat {
   }
 
   private readTime(text: string, day: Date): Date | null {
-    const date = parse(text, this.timePattern(), day);
+    const date = parse(text, this.timePattern(), day, { locale: enUS });
     return isValid(date) ? date : null;
   }
 
   private readDay(text: string): Date | null {
     for (const dateFormat of [this.dateFormat() || this.locale().dateFormat, shownFormat]) {
       try {
-        return parseDate(text, dateFormat, this.locale(), { shortYearCutoff: this.shortYearCutoff() });
+        return parseDate(text, dateFormat, this.locale(), this.shortYearCutoff());
       } catch {
         // The text may follow the other format.
       }

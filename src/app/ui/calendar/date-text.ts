@@ -14,13 +14,6 @@ interface Token {
   read: (text: TextReader, parts: DateParts, locale: CalendarLocale) => void;
 }
 
-export interface ReadingRules {
-  /** Two-digit years up to this one lie in the present century. A text counts from the present year. */
-  shortYearCutoff?: string | number;
-  /** The day of a text that names only a month. */
-  defaultDay?: number;
-}
-
 /** Hundreds of nanoseconds from the year 1 to 1970. Such counts are too large for a number. */
 const ticksTo1970 = 621355968000000000n;
 
@@ -130,16 +123,19 @@ export function formatDate(date: Date | null | undefined, format: string, locale
     .join('');
 }
 
-/** Reads a date at 00:00 local time. An empty text is no date; a text that doesn't fit raises an error. */
+/**
+ * Reads a date at 00:00 local time. An empty text is no date; a text that doesn't fit raises an error.
+ * Two-digit years up to `shortYearCutoff` lie in the present century; a text there counts from the present year.
+ */
 export function parseDate(
   value: string,
   format: string,
   locale: CalendarLocale,
-  { shortYearCutoff = '+10', defaultDay }: ReadingRules = {},
+  shortYearCutoff: string | number = '+10',
 ): Date | null {
   if (!value) return null;
   const text = new TextReader(value);
-  const parts: DateParts = { day: defaultDay };
+  const parts: DateParts = {};
   for (const piece of piecesOf(format)) {
     if (typeof piece === 'string') text.literal(piece);
     else piece.read(text, parts, locale);
@@ -148,11 +144,11 @@ export function parseDate(
   return dateOf(parts, shortYearCutoff);
 }
 
-function dateOf({ year, month, day, dayOfYear }: DateParts, shortYearCutoff: string | number): Date {
+function dateOf({ year, month, day = 1, dayOfYear }: DateParts, shortYearCutoff: string | number): Date {
   const fullYear = inCentury(year ?? new Date().getFullYear(), shortYearCutoff);
   const date =
     dayOfYear === undefined
-      ? new Date(fullYear, (month ?? 0) - 1, day ?? 0)
+      ? new Date(fullYear, (month ?? 0) - 1, day)
       : setDayOfYear(new Date(fullYear, 0, 1), dayOfYear);
   const isAsRead = dayOfYear !== undefined || (date.getMonth() + 1 === month && date.getDate() === day);
   if (!isAsRead || date.getFullYear() !== fullYear) throw new Error('Invalid date');

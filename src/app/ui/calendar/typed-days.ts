@@ -37,5 +37,7 @@ export class TypedDays {
     const isGood = days.length > 0 && days.every((day) => this.rules.isSelectable(day));
     if (isGood || !this.keepInvalid()) this.typed.set(null);
     if (isGood) this.typedDays.emit(days);
+    // The binding may not have seen the typed text, and would leave it.
+    this.element.value = this.text();
   }
 }

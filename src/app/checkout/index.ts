@@ -1,0 +1,1 @@
+export { SharedDataService } from './shared-data-service';

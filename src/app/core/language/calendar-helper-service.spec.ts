@@ -1,0 +1,33 @@
+import { TestBed } from '@angular/core/testing';
+import {
+  ConfigurationName,
+  OPCO_CONFIGURATION,
+  opcoConfiguration,
+} from '#app/core/config/opco-configuration';
+import { CalendarHelperService } from './calendar-helper-service';
+import { CalendarLocale, calendarLocales } from './calendar-locale';
+
+const { CZ, EG, EN, VN } = calendarLocales;
+
+describe('CalendarHelperService', () => {
+  afterEach(() => localStorage.clear());
+
+  it.each<[string | null, ConfigurationName, CalendarLocale]>([
+    ['cs-CZ', 'CZ', CZ],
+    ['vi-VN', 'CZ', VN],
+    ['fr-FR', 'CZ', EN],
+    [null, 'CZ', EN],
+    ['cs-CZ', 'EG', EG],
+  ])('chooses the texts for %s in %s', (language, currentConfigurationName, locale) => {
+    if (language) localStorage.setItem('current-language', language);
+    const configuration = { ...opcoConfiguration, currentConfigurationName };
+    TestBed.configureTestingModule({ providers: [{ provide: OPCO_CONFIGURATION, useValue: configuration }] });
+    expect(TestBed.inject(CalendarHelperService).getLocale()).toBe(locale);
+  });
+
+  it.each(Object.entries(calendarLocales))('has a name for every day and month in %s', (_, locale) => {
+    for (const days of [locale.dayNames, locale.dayNamesShort, locale.dayNamesMin])
+      expect(days).toHaveLength(7);
+    for (const months of [locale.monthNames, locale.monthNamesShort]) expect(months).toHaveLength(12);
+  });
+});
