@@ -5,6 +5,13 @@ import { computed, Directive, effect, inject, input, OnInit, output, signal } fr
 import { CalendarFormat } from './calendar-format';
 import { CalendarNavigation } from './calendar-navigation';
 
+const centred: ConnectedPosition = {
+  originX: 'center',
+  originY: 'center',
+  overlayX: 'center',
+  overlayY: 'center',
+};
+
 /** Where a date picker's panel shows, and when. */
 @Directive()
 export class CalendarOverlay implements OnInit {
@@ -21,7 +28,7 @@ export class CalendarOverlay implements OnInit {
   /** "left" lets the panel end at the field's right edge, "right" begin at its left one. */
   readonly position = input<'left' | 'right'>();
   readonly pageName = input('');
-  readonly isPopPilotUser = input(false);
+  readonly isPopPilotUser = input<boolean>();
   readonly onShow = output();
   readonly onClickOutside = output<MouseEvent>();
   readonly hidden = output();
@@ -43,8 +50,7 @@ export class CalendarOverlay implements OnInit {
   );
   /** Below the field, or above it where there is no room. */
   readonly positions = computed<ConnectedPosition[]>(() => {
-    if (this.touchUI())
-      return [{ originX: 'center', originY: 'center', overlayX: 'center', overlayY: 'center' }];
+    if (this.touchUI()) return [centred];
     const isRightToLeft = this.directionality.valueSignal() === 'rtl';
     const isAtStart = !this.position() || (this.position() === 'left') === isRightToLeft;
     const [edge, otherEdge] = isAtStart ? (['start', 'end'] as const) : (['end', 'start'] as const);
@@ -73,6 +79,8 @@ export class CalendarOverlay implements OnInit {
   showOverlay(opener?: HTMLElement): void {
     if (this.overlayVisible() || this.format.timeOnly()) return;
     this.opener = opener;
+    // The library reads the page's direction only once, but people change the language.
+    this.directionality.valueSignal.set(document.documentElement.dir === 'rtl' ? 'rtl' : 'ltr');
     this.navigation.open();
     this.isOpen.set(true);
     this.onShow.emit();

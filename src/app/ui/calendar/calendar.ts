@@ -9,7 +9,6 @@ import { set } from 'date-fns';
 import { timer } from 'rxjs';
 import { trackingData, withModifiers } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
-import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { CalendarFormat } from './calendar-format';
 import { CalendarNavigation } from './calendar-navigation';
 import { CalendarOverlay } from './calendar-overlay';
@@ -94,7 +93,6 @@ type FormEntry = Date | string | null;
 })
 export class NxCalendarComponent implements ControlValueAccessor {
   private readonly destroyRef = inject(DestroyRef);
-  private readonly screen = inject(ScreenDimensionService);
   protected readonly format = inject(CalendarFormat);
   private readonly rules = inject(DayRules);
   private readonly navigation = inject(CalendarNavigation);
@@ -104,7 +102,7 @@ export class NxCalendarComponent implements ControlValueAccessor {
   /** "string" hands the form texts instead of dates. */
   readonly dataType = input<'date' | 'string'>('date');
   readonly hideOnDateTimeSelect = input(true);
-  readonly required = input(false);
+  readonly required = input<boolean>();
   readonly disabled = input(false);
   readonly readonlyInput = input(false);
   readonly keepInvalid = input(false);
@@ -130,6 +128,15 @@ export class NxCalendarComponent implements ControlValueAccessor {
     const mode = this.selection.selectionMode();
     const texts = this.selection.days().map((day) => this.format.show(day, mode));
     return mode === 'multiple' && texts.length ? [texts.join(', ')] : texts;
+  });
+  protected readonly classes = computed(() => {
+    const looks = ['reward', 'performance', 'financeview'].filter((look) => this.modifier().includes(look));
+    return withModifiers('nx-calendar', looks, {
+      rangeSelection: this.selection.isRange(),
+      error: this.required() && !this.selection.days().length,
+      disabled: this.isDisabled(),
+      advancedCalendar: this.overlay.isPilot(),
+    });
   });
   protected readonly tracking = computed(() =>
     trackingData('icon_click', 'Date input', this.overlay.pageName()),
@@ -210,30 +217,5 @@ export class NxCalendarComponent implements ControlValueAccessor {
     if (!this.format.showTime()) return day;
     const shown = this.selection.days()[0] ?? this.navigation.defaultDate() ?? new Date();
     return set(day, { hours: shown.getHours(), minutes: shown.getMinutes(), seconds: shown.getSeconds() });
-  }
-
-  protected get classes(): string {
-    const isWide = this.screen.upLg;
-    const isPilot = this.overlay.isPilot();
-    return withModifiers(
-      'nx-calendar',
-      [
-        this.selection.isRange() && 'rangeSelection',
-        this.required() && !this.selection.days().length && 'error',
-        this.isDisabled() && 'disabled',
-        ...['reward', 'performance', 'financeview'].filter((look) => this.modifier().includes(look)),
-        isPilot && (isWide ? 'advancedCalendarDesktop' : 'advancedCalendar'),
-      ]
-        .filter(Boolean)
-        .join(' '),
-    );
-  }
-
-  protected get containerClasses(): string {
-    const pilotLook = this.screen.upLg ? 'radius' : 'calendar';
-    return withModifiers(
-      'nx-calendar__container',
-      this.overlay.inline() ? 'inline' : this.overlay.isPilot() ? pilotLook : '',
-    );
   }
 }

@@ -42,7 +42,7 @@ export class WeekCalendarComponent implements OnInit {
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
 
   readonly locale = input.required<CalendarLocale>();
-  readonly isRequired = input(false);
+  readonly isRequired = input<boolean>();
   readonly disabled = input(false);
   readonly pageName = input('');
   /** The Monday of the chosen week. */

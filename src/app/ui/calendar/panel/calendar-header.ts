@@ -23,9 +23,9 @@ export class CalendarHeader {
   protected readonly hasArrows = computed(() => this.view() !== 'month');
   protected readonly stepName = computed(() => (this.view() === 'year' ? 'years' : 'month'));
   protected readonly monthClasses = computed(() =>
-    withModifiers('nx-calendar__month-label', this.view() === 'month' ? 'highlight' : ''),
+    withModifiers('nx-calendar__month-label', { highlight: this.view() === 'month' }),
   );
   protected readonly yearClasses = computed(() =>
-    withModifiers('nx-calendar__year-label', this.view() === 'year' ? 'highlight' : ''),
+    withModifiers('nx-calendar__year-label', { highlight: this.view() === 'year' }),
   );
 }

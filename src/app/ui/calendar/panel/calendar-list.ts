@@ -42,7 +42,7 @@ export class CalendarList {
   );
 
   protected classesOf({ value }: CalendarOption): string {
-    return withModifiers(`nx-calendar__${this.kind()}-elem`, value === this.current() ? 'highlight' : '');
+    return withModifiers(`nx-calendar__${this.kind()}-elem`, { highlight: value === this.current() });
   }
 
   protected moveFocus(event: KeyboardEvent): void {

@@ -53,17 +53,13 @@ export class DayGrid {
       isHidden: otherMonth && !this.rules.showOtherMonths(),
       isActive: !otherMonth && isSameDay(date, this.navigation.activeDay()),
       label: this.format.describe(date),
-      cellClasses: withModifiers(
-        'nx-calendar__td',
-        this.placeInRange(date) + (otherMonth ? ' otherMonth' : ''),
-      ),
-      classes: withModifiers(
-        'nx-calendar__date-elem',
-        Object.entries({ highlight: isSelected, disabled: !isPickable, today, setg })
-          .filter(([, isSet]) => isSet)
-          .map(([name]) => name)
-          .join(' '),
-      ),
+      cellClasses: withModifiers('nx-calendar__td', this.placeInRange(date), { otherMonth }),
+      classes: withModifiers('nx-calendar__date-elem', {
+        highlight: isSelected,
+        disabled: !isPickable,
+        today,
+        setg,
+      }),
     };
   }
 
