@@ -1,3 +1,4 @@
+import { Directionality } from '@angular/cdk/bidi';
 import { DOCUMENT, inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
@@ -19,6 +20,7 @@ import { LocaleData } from './locale-data';
  */
 @Service()
 export class TranslateManager {
+  private readonly directionality = inject(Directionality);
   private readonly document = inject(DOCUMENT);
   private readonly kavAccountApi = inject(KavApiAccountService);
   private readonly localeData = inject(LocaleData);
@@ -78,6 +80,7 @@ export class TranslateManager {
     const { documentElement } = this.document;
     documentElement.lang = code.split('-')[0] ?? code;
     documentElement.dir = language.isRightToLeft ? 'rtl' : 'ltr';
+    this.directionality.valueSignal.set(language.isRightToLeft ? 'rtl' : 'ltr');
     void this.styleService.includeRTL(language.isRightToLeft);
     void this.styleService.includeLangStyles(code);
     this.store.dispatch(settingsLanguageChange(language));

@@ -1,4 +1,4 @@
-import { computed, Directive, input } from '@angular/core';
+import { booleanAttribute, computed, Directive, input } from '@angular/core';
 import { compareAsc, format, isValid, parse } from 'date-fns';
 import { enUS } from 'date-fns/locale/en-US';
 import type { CalendarLocale } from '#app/core/language/calendar-locale';
@@ -18,10 +18,10 @@ export class CalendarFormat {
   readonly multipleSeparator = input(',');
   readonly rangeSeparator = input('-');
   readonly shortYearCutoff = input<string | number>('+10');
-  readonly showTime = input<boolean>();
-  readonly timeOnly = input<boolean>();
+  readonly showTime = input(false, { transform: booleanAttribute });
+  readonly timeOnly = input(false, { transform: booleanAttribute });
   readonly hourFormat = input<'12' | '24'>('24');
-  readonly showSeconds = input(false);
+  readonly showSeconds = input(false, { transform: booleanAttribute });
 
   /** Writes a day in a way of its own. */
   readonly textOf = input<(day: Date) => string>();

@@ -1,4 +1,13 @@
-import { computed, Directive, inject, input, linkedSignal, output, signal } from '@angular/core';
+import {
+  booleanAttribute,
+  computed,
+  Directive,
+  inject,
+  input,
+  linkedSignal,
+  output,
+  signal,
+} from '@angular/core';
 import { addMonths, isSameMonth, setMonth, setYear, startOfMonth } from 'date-fns';
 import { CalendarSelection } from './calendar-selection';
 
@@ -18,7 +27,7 @@ export class CalendarNavigation {
   readonly numberOfMonths = input(1);
   /** "2020:2025" offers these years at first. */
   readonly yearRange = input<string>();
-  readonly monthNavigator = input<boolean>();
+  readonly monthNavigator = input(false, { transform: booleanAttribute });
   /** Counts months from 1. */
   readonly onMonthChange = output<{ month: number; year: number }>();
 

@@ -1,7 +1,17 @@
 import { Directionality } from '@angular/cdk/bidi';
 import { ConnectedPosition } from '@angular/cdk/overlay';
 import { Platform } from '@angular/cdk/platform';
-import { computed, Directive, effect, inject, input, OnInit, output, signal } from '@angular/core';
+import {
+  booleanAttribute,
+  computed,
+  Directive,
+  effect,
+  inject,
+  input,
+  OnInit,
+  output,
+  signal,
+} from '@angular/core';
 import { CalendarFormat } from './calendar-format';
 import { CalendarNavigation } from './calendar-navigation';
 
@@ -21,14 +31,14 @@ export class CalendarOverlay implements OnInit {
   private readonly navigation = inject(CalendarNavigation);
   private opener?: HTMLElement;
 
-  readonly inline = input(false);
+  readonly inline = input(false, { transform: booleanAttribute });
   /** Opens the panel in the middle of the window, over a veil. */
-  readonly touchUI = input(false);
+  readonly touchUI = input(false, { transform: booleanAttribute });
   readonly appendTo = input<'body' | Element>();
   /** "left" lets the panel end at the field's right edge, "right" begin at its left one. */
   readonly position = input<'left' | 'right'>();
   readonly pageName = input('');
-  readonly isPopPilotUser = input<boolean>();
+  readonly isPopPilotUser = input(false, { transform: booleanAttribute });
   readonly onShow = output();
   readonly onClickOutside = output<MouseEvent>();
   readonly hidden = output();
@@ -79,8 +89,6 @@ export class CalendarOverlay implements OnInit {
   showOverlay(opener?: HTMLElement): void {
     if (this.overlayVisible() || this.format.timeOnly()) return;
     this.opener = opener;
-    // The library reads the page's direction only once, but people change the language.
-    this.directionality.valueSignal.set(document.documentElement.dir === 'rtl' ? 'rtl' : 'ltr');
     this.navigation.open();
     this.isOpen.set(true);
     this.onShow.emit();

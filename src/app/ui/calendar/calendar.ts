@@ -1,13 +1,13 @@
 import { A11yModule } from '@angular/cdk/a11y';
 import { CdkConnectedOverlay, CdkOverlayOrigin } from '@angular/cdk/overlay';
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, DestroyRef, forwardRef, inject, input, output, signal } from '@angular/core';
+import { booleanAttribute, Component, computed, DestroyRef, inject, input, output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ControlValueAccessor, NG_VALUE_ACCESSOR } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { set } from 'date-fns';
 import { timer } from 'rxjs';
 import { trackingData, withModifiers } from '#app/ui/bem';
+import { ControlValueAccessorBase, provideValueAccessor } from '#app/ui/forms/control-value-accessor';
 import { Icon } from '#app/ui/icon/icon';
 import { CalendarFormat } from './calendar-format';
 import { CalendarNavigation } from './calendar-navigation';
@@ -22,7 +22,8 @@ import { TypedDays } from './typed-days';
 /** So long the picked day can be seen before the panel closes. */
 const closingDelay = 150;
 
-type FormEntry = Date | string | null;
+type FormEntry = Date | string | null | undefined;
+type FormValue = FormEntry | readonly FormEntry[];
 
 /**
  * The date picker: one day, several days, or with `selectionMode` "range" a period. Its `locale` comes from
@@ -87,11 +88,9 @@ type FormEntry = Date | string | null;
       outputs: ['onShow', 'onClickOutside'],
     },
   ],
-  providers: [
-    { provide: NG_VALUE_ACCESSOR, useExisting: forwardRef(() => NxCalendarComponent), multi: true },
-  ],
+  providers: [provideValueAccessor(() => NxCalendarComponent)],
 })
-export class NxCalendarComponent implements ControlValueAccessor {
+export class NxCalendarComponent extends ControlValueAccessorBase<FormValue> {
   private readonly destroyRef = inject(DestroyRef);
   protected readonly format = inject(CalendarFormat);
   private readonly rules = inject(DayRules);
@@ -102,10 +101,9 @@ export class NxCalendarComponent implements ControlValueAccessor {
   /** "string" hands the form texts instead of dates. */
   readonly dataType = input<'date' | 'string'>('date');
   readonly hideOnDateTimeSelect = input(true);
-  readonly required = input<boolean>();
-  readonly disabled = input(false);
-  readonly readonlyInput = input(false);
-  readonly keepInvalid = input(false);
+  readonly required = input(false, { transform: booleanAttribute });
+  readonly readonlyInput = input(false, { transform: booleanAttribute });
+  readonly keepInvalid = input(false, { transform: booleanAttribute });
   readonly placeholder = input<string>();
   readonly inputId = input<string>();
   readonly name = input<string>();
@@ -118,11 +116,6 @@ export class NxCalendarComponent implements ControlValueAccessor {
   readonly onSelect = output<Date>();
   /** The panel closes over a period; one without an end gets it now. */
   readonly onClose = output<DateRange>();
-
-  private onChange: (value: unknown) => void = () => undefined;
-  protected onTouched: () => void = () => undefined;
-  private readonly disabledByForm = signal(false);
-  protected readonly isDisabled = computed(() => this.disabled() || this.disabledByForm());
 
   protected readonly texts = computed(() => {
     const mode = this.selection.selectionMode();
@@ -143,30 +136,20 @@ export class NxCalendarComponent implements ControlValueAccessor {
   );
 
   constructor() {
+    super();
     this.overlay.hidden.subscribe(() => {
       this.onTouched();
       if (this.selection.isRange()) this.finishRange();
     });
   }
 
-  writeValue(value: FormEntry | FormEntry[]): void {
+  override writeValue(value: FormValue): void {
+    super.writeValue(value);
     const mode = this.selection.selectionMode();
     const days = [value]
       .flat()
       .flatMap((entry) => (typeof entry === 'string' ? this.format.read(entry, mode) : (entry ?? [])));
     this.selection.choose(days);
-  }
-
-  registerOnChange(onChange: (value: unknown) => void): void {
-    this.onChange = onChange;
-  }
-
-  registerOnTouched(onTouched: () => void): void {
-    this.onTouched = onTouched;
-  }
-
-  setDisabledState(isDisabled: boolean): void {
-    this.disabledByForm.set(isDisabled);
   }
 
   protected toggle(opener: HTMLElement, end: RangeEnd = 'From'): void {
@@ -200,8 +183,8 @@ export class NxCalendarComponent implements ControlValueAccessor {
     const mode = this.selection.selectionMode();
     this.selection.choose(days);
     const values = this.dataType() === 'string' ? days.map((day) => this.format.formatDateTime(day)) : days;
-    if (mode === 'single') this.onChange(values[0]);
-    else this.onChange(mode === 'range' ? [values[0], values[1] ?? null] : values);
+    if (mode === 'single') this.value = values[0];
+    else this.value = mode === 'range' ? [values[0], values[1] ?? null] : values;
     if (mode === 'single' && days[0]) this.onSelect.emit(days[0]);
   }
 

@@ -1,4 +1,4 @@
-import { Directive, input } from '@angular/core';
+import { booleanAttribute, Directive, input } from '@angular/core';
 import { isAfter, isBefore, isSameDay, startOfDay } from 'date-fns';
 
 /** Which days a date picker offers. */
@@ -15,7 +15,7 @@ export class DayRules {
   readonly isDayDisabledCallback = input<(day: Date) => boolean>();
   readonly showOtherMonths = input(true);
   /** Makes the neighbouring months' days in the first and last row more than decoration. */
-  readonly selectOtherMonths = input(false);
+  readonly selectOtherMonths = input(false, { transform: booleanAttribute });
 
   isSelectable(date: Date): boolean {
     const day = startOfDay(date);

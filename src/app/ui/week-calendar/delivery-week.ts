@@ -1,4 +1,4 @@
-import { addDays, getDay, isMonday, nextMonday, set, startOfDay } from 'date-fns';
+import { addDays, getDay, set, startOfDay } from 'date-fns';
 
 const [thursday, friday, saturday] = [4, 5, 6];
 
@@ -9,12 +9,6 @@ export function checkPrefferedDeliveryDate(now: Date): number {
   const isLate =
     day === friday || (day === thursday && now > at(17, 1)) || (day === saturday && now < at(23, 59));
   return isLate ? 7 : 0;
-}
-
-/** The earliest Monday that can be picked. */
-export function getMinDate(now: Date, blockedDays: number): Date {
-  const day = addDays(startOfDay(now), blockedDays);
-  return isMonday(day) ? day : nextMonday(day);
 }
 
 /** The Monday that is proposed first: always a later one, and from a Sunday not the very next day. */

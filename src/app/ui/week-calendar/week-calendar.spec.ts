@@ -10,7 +10,7 @@ import { OPCO_CONFIGURATION, opcoConfiguration } from '#app/core/config/opco-con
 import { calendarLocales } from '#app/core/language/calendar-locale';
 import { settingsStoreFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
-import { checkPrefferedDeliveryDate, getMinDate, proposeWeek } from './delivery-week';
+import { checkPrefferedDeliveryDate, proposeWeek } from './delivery-week';
 import { DeliveryWeekExchange } from './delivery-week-exchange';
 import { WeekCalendarComponent } from './week-calendar';
 
@@ -29,14 +29,6 @@ it.each([
 ])('on %s, %i days ahead, proposes the week of %s', (time, days, monday) => {
   const now = new Date(time);
   expect(write(proposeWeek(now, days + checkPrefferedDeliveryDate(now)))).toBe(`${monday} 00:00`);
-});
-
-it('lets an earlier week be picked on a Sunday than it proposes', () => {
-  const sunday = new Date('2027-02-07T12:00');
-  expect([getMinDate(sunday, 7), proposeWeek(sunday, 7)].map(write)).toEqual([
-    '2027-02-15 00:00',
-    '2027-02-22 00:00',
-  ]);
 });
 
 describe('WeekCalendarComponent', () => {
@@ -93,6 +85,15 @@ describe('WeekCalendarComponent', () => {
     await fixture.whenStable();
     expect(field.value).toContain('07, 2027');
     expect(picked).toHaveLength(2);
+  });
+
+  it('lets an earlier week be picked on a Sunday than it proposes', async () => {
+    const { fixture, field } = await start('2027-02-07T12:00');
+    field.click();
+    await fixture.whenStable();
+    for (const day of ['February 14', 'February 15'])
+      document.querySelector<HTMLElement>(`[role=dialog] [aria-label*="${day}"]`)?.click();
+    expect(picked).toEqual(['2027-02-22 00:00', '2027-02-15 00:00']);
   });
 
   it.each([

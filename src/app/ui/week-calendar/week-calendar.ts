@@ -1,16 +1,18 @@
-import { Component, computed, inject, input, OnInit, output, signal } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input, OnInit, output, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { translate } from '@ngx-translate/core';
-import { format } from 'date-fns';
+import { addDays, format, startOfToday } from 'date-fns';
 import { filter } from 'rxjs';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
+import { DateService } from '#app/core/dates/date-service';
 import type { CalendarLocale } from '#app/core/language/calendar-locale';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { NxCalendarComponent } from '#app/ui/calendar/calendar';
 import { DeliveryWeekExchange } from './delivery-week-exchange';
-import { checkPrefferedDeliveryDate, getMinDate, proposeWeek } from './delivery-week';
+import { checkPrefferedDeliveryDate, proposeWeek } from './delivery-week';
 
 /**
  * The date picker for deliveries that are asked for by the week. It proposes the first week that can still be
@@ -35,6 +37,8 @@ import { checkPrefferedDeliveryDate, getMinDate, proposeWeek } from './delivery-
   />`,
 })
 export class WeekCalendarComponent implements OnInit {
+  private readonly dateFormatParserService = inject(DateFormatParserService);
+  private readonly dateService = inject(DateService);
   private readonly exchange = inject(DeliveryWeekExchange);
   private readonly isQel = inject(ConfigurationService).getCurrentConfiguration() === 'QEL';
   private readonly store = inject(Store);
@@ -42,14 +46,16 @@ export class WeekCalendarComponent implements OnInit {
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
 
   readonly locale = input.required<CalendarLocale>();
-  readonly isRequired = input<boolean>();
-  readonly disabled = input(false);
+  readonly isRequired = input(false, { transform: booleanAttribute });
+  readonly disabled = input(false, { transform: booleanAttribute });
   readonly pageName = input('');
   /** The Monday of the chosen week. */
   readonly onSelect = output<Date>();
 
   protected readonly weeklyLocale = computed(() => ({ ...this.locale(), firstDayOfWeek: 1 }));
-  protected readonly minDate = computed(() => getMinDate(new Date(), this.blockedDays()));
+  protected readonly minDate = computed(() =>
+    this.dateService.getNextMondayDate(addDays(startOfToday(), this.blockedDays())),
+  );
   protected readonly defaultDate = signal<Date | undefined>(undefined);
   protected readonly selectedWeek = signal<Date | undefined>(undefined);
 
@@ -67,7 +73,7 @@ export class WeekCalendarComponent implements OnInit {
 
   ngOnInit(): void {
     const monday = this.proposeWeek();
-    this.exchange.setDataDate(format(monday, "yyyy-MM-dd'T00:00:00.000Z'"));
+    this.exchange.setDataDate(this.dateFormatParserService.getFormattedDeliveryDate(monday));
     this.onSelect.emit(monday);
   }
 

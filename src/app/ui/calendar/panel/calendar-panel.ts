@@ -1,3 +1,4 @@
+import { Directionality } from '@angular/cdk/bidi';
 import {
   afterNextRender,
   Component,
@@ -27,6 +28,7 @@ import { DayGrid } from './day-grid';
 })
 export class CalendarPanel {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly directionality = inject(Directionality);
   private readonly injector = inject(Injector);
   private readonly locale = inject(CalendarFormat).locale;
   protected readonly navigation = inject(CalendarNavigation);
@@ -57,7 +59,7 @@ export class CalendarPanel {
 
   protected moveDay(event: KeyboardEvent): void {
     if (!(event.target as HTMLElement).closest('table')) return;
-    const isRightToLeft = getComputedStyle(this.element).direction === 'rtl';
+    const isRightToLeft = this.directionality.value === 'rtl';
     const day = dayAfterKey(event, this.navigation.activeDay(), this.locale().firstDayOfWeek, isRightToLeft);
     if (!day) return;
     event.preventDefault();
