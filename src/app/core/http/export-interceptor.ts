@@ -1,0 +1,15 @@
+import { HttpInterceptorFn } from '@angular/common/http';
+
+/** Exports arrive as files. Those of prices are jobs, whose replies are read as usual. */
+export const exportInterceptor: HttpInterceptorFn = (request, next) => {
+  const { url } = request;
+  const isFile = url.includes('storefrontapi') && url.includes('export') && !url.includes('prices');
+  return next(
+    isFile
+      ? request.clone({
+          responseType: 'blob',
+          setHeaders: { Accept: 'application/json-patch+json, */*' },
+        })
+      : request,
+  );
+};

@@ -1,0 +1,148 @@
+import { HttpClient, provideHttpClient, withInterceptors } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { provideRouterStore, routerReducer } from '@ngrx/router-store';
+import { provideStore, Store } from '@ngrx/store';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { selectLoadedPage } from '#app/core/auth-state/selectors';
+import { LoaderService } from '#app/core/loader/loader-service';
+import { RouterUrlSerializer } from '#app/core/router-state/router-state';
+import { serverErrorReducer } from '#app/core/server-error/reducer';
+import { selectCartOrFfcFailing, selectShowApiServerError } from '#app/core/server-error/selectors';
+import { Session } from '#app/core/session/session';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { selectModalEntry } from '#app/ui/modals/store/index';
+import { modalsReducer } from '#app/ui/modals/store/reducer';
+import { interceptors } from './interceptors';
+
+@Component({ template: '' })
+class Page {}
+
+const api = '/storefrontapi/kav/';
+const id = '0123456789abcdef0123456789abcdef';
+
+describe('request chain', () => {
+  let client: HttpClient;
+  let http: HttpTestingController;
+  let store: Store;
+  const session = { getToken: () => ({ access_token: 'at-1' }), logout: vi.fn() };
+
+  beforeEach(() => {
+    localStorage.clear();
+    session.logout.mockClear();
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(withInterceptors(interceptors)),
+        provideHttpClientTesting(),
+        provideRouter([{ path: '**', component: Page }]),
+        provideStore({
+          auth: authReducer,
+          modals: modalsReducer,
+          router: routerReducer,
+          serverError: serverErrorReducer,
+          settings: settingsReducer,
+        }),
+        provideRouterStore({ serializer: RouterUrlSerializer }),
+        { provide: Session, useValue: session },
+      ],
+    });
+    client = TestBed.inject(HttpClient);
+    http = TestBed.inject(HttpTestingController);
+    store = TestBed.inject(Store);
+  });
+
+  const answer = (url: string, status = 200) => {
+    client.get(url).subscribe({ error: () => undefined });
+    http.expectOne((request) => request.urlWithParams === url).flush({}, { status, statusText: 'Status' });
+  };
+
+  it.each([
+    [`${api}cart`, {}, 'Bearer at-1'],
+    [`${location.origin}${api}cart`, {}, 'Bearer at-1'],
+    [`${api}cart`, { skip: 'true' }, null],
+    ['https://elsewhere.test/storefrontapi/kav/cart', {}, null],
+    ['//elsewhere.test/storefrontapi/kav/cart', {}, null],
+  ])('sends the token to the own host only: %s %j', (url, headers, expected) => {
+    client.get(url, { headers }).subscribe();
+    expect(http.expectOne(url).request.headers.get('Authorization')).toBe(expected);
+  });
+
+  describe('waiting glass', () => {
+    let isShown: boolean;
+    beforeEach(() => {
+      isShown = false;
+      TestBed.inject(LoaderService).isLoading.subscribe((isLoading) => (isShown = isLoading));
+    });
+    const shows = (url: string) => {
+      client.get(url).subscribe();
+      const wasShown = isShown;
+      http.expectOne((request) => request.urlWithParams === url).flush({});
+      return wasShown;
+    };
+
+    it.each([
+      ['orders/o-1', true],
+      [`cart/items/${id}?isConsignment=true`, false],
+      ['orders/latest?pageSize=1', false],
+      ['orders/latest?pageSize=1&sort=Total', true],
+      ['productrecommendation/evaluate/o-1/s-1', false],
+    ])('of %s: %s', (path, expected) => {
+      expect(shows(api + path)).toBe(expected);
+      expect(isShown).toBe(false);
+    });
+
+    it('stays away from a background load after the start and after each sign-in', () => {
+      const policy = `${api}legal-agreements/privacy-policy/en-US`;
+      expect([shows(policy), shows(policy)]).toEqual([false, true]);
+      localStorage.setItem('re_initialize_first_time_api_call', 'true');
+      expect([shows(policy), shows(policy)]).toEqual([false, true]);
+    });
+
+    it('stays until the last request has ended, however it ends, and then names the loaded page', async () => {
+      await TestBed.inject(Router).navigateByUrl('/orders');
+      const abandoned = client.get(`${api}orders/o-1`).subscribe();
+      client.get(`${api}orders/o-2`).subscribe({ error: () => undefined });
+      http.expectOne(`${api}orders/o-2`).error(new ProgressEvent('error'));
+      expect(isShown).toBe(true);
+      expect(store.selectSignal(selectLoadedPage)()).toBe('');
+      abandoned.unsubscribe();
+      expect(isShown).toBe(false);
+      expect(store.selectSignal(selectLoadedPage)()).toBe('/orders');
+    });
+  });
+
+  it('blocks ordering only while the cart itself fails', () => {
+    const isOrderingBlocked = store.selectSignal(selectCartOrFfcFailing);
+    answer(`${api}cart/items`, 503);
+    expect(isOrderingBlocked()).toBe(false);
+    answer(`${api}cart`, 503);
+    expect(isOrderingBlocked()).toBe(true);
+    answer(`${api}fulfillment-centers?rewardCentersOnly=false`);
+    expect(isOrderingBlocked()).toBe(true);
+    answer(`${api}cart`);
+    expect(isOrderingBlocked()).toBe(false);
+    expect(store.selectSignal(selectShowApiServerError)()).toBe(false);
+  });
+
+  it('lets the user renew an expired password, or signs out where no page is shown yet', async () => {
+    const dialog = store.selectSignal(selectModalEntry(ModalId.passwordResetModal));
+    answer(`${api}cart`, 409);
+    expect(session.logout).toHaveBeenCalledOnce();
+    expect(dialog()?.isOpened).toBe(false);
+
+    await TestBed.inject(Router).navigateByUrl('/orders');
+    answer(`${api}cart`, 409);
+    expect(session.logout).toHaveBeenCalledOnce();
+    expect(dialog()?.isOpened).toBe(true);
+  });
+
+  it('reads an export as a file, but a job of the price list as usual', () => {
+    client.post(`${api}distributor/orders/export/new`, {}).subscribe();
+    client.get(`${api}distributor/prices/export/latest`).subscribe();
+    expect(http.expectOne(`${api}distributor/orders/export/new`).request.responseType).toBe('blob');
+    expect(http.expectOne(`${api}distributor/prices/export/latest`).request.responseType).toBe('json');
+  });
+});

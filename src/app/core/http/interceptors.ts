@@ -1,0 +1,19 @@
+import { HttpInterceptorFn } from '@angular/common/http';
+import { bearerTokenInterceptor } from './bearer-token-interceptor';
+import { exportInterceptor } from './export-interceptor';
+import { inactivityInterceptor } from './inactivity-interceptor';
+import { loaderInterceptor } from './loader-interceptor';
+import { noCacheInterceptor } from './no-cache-interceptor';
+import { refreshTokenInterceptor } from './refresh-token-interceptor';
+import { serverErrorInterceptor } from './server-error-interceptor';
+
+/** Outermost first: a request that is sent again after a renewal passes all the others anew. */
+export const interceptors: HttpInterceptorFn[] = [
+  refreshTokenInterceptor,
+  bearerTokenInterceptor,
+  loaderInterceptor,
+  inactivityInterceptor,
+  noCacheInterceptor,
+  serverErrorInterceptor,
+  exportInterceptor,
+];

@@ -1,0 +1,74 @@
+import { provideHttpClient, withInterceptors } from '@angular/common/http';
+import { HttpClient } from '@angular/common/http';
+import { provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideStore, Store } from '@ngrx/store';
+import type { CurrentUser } from '#app/api/security/types';
+import { authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { inactivityInterceptor } from '#app/core/http/inactivity-interceptor';
+import { Session } from '#app/core/session/session';
+import { settingsStoreFetched, settingsToggleOnline } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+
+const minutes = 60_000;
+const now = new Date('2027-02-01T06:00:00Z').getTime();
+
+describe('sign-out after inactivity', () => {
+  let store: Store;
+  const logout = vi.fn();
+  const request = (path: string) => TestBed.inject(HttpClient).get(path).subscribe();
+  const signInWith = (inactiveSessionTimeout: number) => {
+    store.dispatch(authUserLoginSuccess({ user: {} as CurrentUser, homePageUrl: '/' }));
+    store.dispatch(settingsStoreFetched([{ id: '', settings: { inactiveSessionTimeout } }]));
+  };
+
+  beforeEach(() => {
+    vi.useFakeTimers({ now });
+    localStorage.clear();
+    logout.mockClear();
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(withInterceptors([inactivityInterceptor])),
+        provideHttpClientTesting(),
+        provideStore({ auth: authReducer, settings: settingsReducer }),
+        { provide: Session, useValue: { logout } },
+      ],
+    });
+    store = TestBed.inject(Store);
+  });
+  afterEach(() => vi.useRealTimers());
+
+  it('ends a session that was left open yesterday, once the store settings say so', () => {
+    localStorage.setItem('lastAction', String(now - 24 * 60 * minutes));
+    request('/storefrontapi/kav/settings');
+    expect(logout).not.toHaveBeenCalled();
+    signInWith(30);
+    expect(logout).toHaveBeenCalledOnce();
+    expect(localStorage.getItem('lastAction')).toBeNull();
+  });
+
+  it('counts from the last request, to which the automatic refresh of the notifications does not belong', () => {
+    request('/storefrontapi/kav/settings');
+    signInWith(10);
+    vi.advanceTimersByTime(9 * minutes);
+    request('/storefrontapi/kav/cart');
+    vi.advanceTimersByTime(9 * minutes);
+    request('/storefrontapi/kav/notifications/latest');
+    expect(logout).not.toHaveBeenCalled();
+    vi.advanceTimersByTime(2 * minutes);
+    expect(logout).toHaveBeenCalledOnce();
+  });
+
+  it.each<[string, number, () => void]>([
+    ['a user who chose to stay signed in', 10, () => localStorage.setItem('rememberMe', 'true')],
+    ['a client without a connection', 10, () => store.dispatch(settingsToggleOnline(false))],
+    ['a centre without a limit', 0, () => undefined],
+  ])('spares %s', (_, timeout, prepare) => {
+    request('/storefrontapi/kav/settings');
+    signInWith(timeout);
+    prepare();
+    vi.advanceTimersByTime(60 * minutes);
+    expect(logout).not.toHaveBeenCalled();
+  });
+});

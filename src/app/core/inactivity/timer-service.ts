@@ -1,0 +1,88 @@
+import { inject, Service } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { createAction, createSelector, Store } from '@ngrx/store';
+import { interval } from 'rxjs';
+import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
+import { StorageKey } from '#app/core/config/storage-key';
+import { Session } from '#app/core/session/session';
+import {
+  selectInactiveSessionTimeout,
+  selectOnline,
+  selectStoreSettings,
+} from '#app/core/settings/selectors';
+import { firstTruthy } from '#app/core/store/operators';
+import { StoreService } from '#app/core/store/store-service';
+
+const checkEvery = 15_000;
+const refreshNotificationsEvery = 500_000;
+
+/** Answered by the area that keeps the notifications. */
+const NOTIFICATIONS_PENDING = 'NOTIFICATIONS_PENDING';
+const notificationsPending = createAction(NOTIFICATIONS_PENDING);
+
+const selectIsSessionLoaded = createSelector(
+  selectAuthLoggedIn,
+  selectStoreSettings,
+  (isLoggedIn, storeSettings) => isLoggedIn && storeSettings !== undefined,
+);
+
+/** Signs out whoever has sent no request for as long as the store settings allow. All tabs share the time. */
+@Service()
+export class TimerService {
+  private readonly session = inject(Session);
+  private readonly store = inject(Store);
+  private readonly storeService = inject(StoreService);
+
+  /** Until it has been compared with the store settings, the time of the last visit is not overwritten. */
+  private isLastVisitChecked = false;
+
+  constructor() {
+    this.store
+      .select(selectIsSessionLoaded)
+      .pipe(firstTruthy(), takeUntilDestroyed())
+      .subscribe(() => {
+        this.isLastVisitChecked = true;
+        if (!this.check()) this.reset();
+      });
+    interval(checkEvery)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.check());
+    interval(refreshNotificationsEvery)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.updateNotification());
+  }
+
+  /** The user has just done something. */
+  reset(): void {
+    if (this.isLastVisitChecked) this.setLastAction(Date.now());
+  }
+
+  getLastAction(): number {
+    return parseInt(localStorage.getItem(StorageKey.lastAction) ?? '', 10);
+  }
+
+  setLastAction(time: number): void {
+    localStorage.setItem(StorageKey.lastAction, String(time));
+  }
+
+  /** True when the user has been away for too long, and is signed out now. */
+  check(): boolean {
+    const minutes = this.storeService.getSelector(selectInactiveSessionTimeout);
+    const lastAction = this.getLastAction();
+    const isExpired =
+      this.storeService.getSelector(selectOnline) &&
+      this.storeService.getSelector(selectAuthLoggedIn) &&
+      localStorage.getItem(StorageKey.rememberMe) !== 'true' &&
+      Boolean(minutes) &&
+      lastAction > 0 &&
+      lastAction + Number(minutes) * 60_000 < Date.now();
+    if (!isExpired) return false;
+    localStorage.removeItem(StorageKey.lastAction);
+    this.session.logout();
+    return true;
+  }
+
+  updateNotification(): void {
+    this.store.dispatch(notificationsPending());
+  }
+}

@@ -1,0 +1,33 @@
+import { Service } from '@angular/core';
+import { Subject } from 'rxjs';
+
+/** Drives a waiting overlay. Calls are not counted: one `hide` ends it, however often it was shown. */
+class WaitingOverlay {
+  readonly isLoading = new Subject<boolean>();
+  readonly loadingText = new Subject<string | null>();
+
+  show(): void {
+    this.isLoading.next(true);
+  }
+
+  hide(): void {
+    this.isLoading.next(false);
+  }
+
+  /** The key of a text below the glass. It stays, also while hidden, until it is cleared. */
+  setLoadingText(key: string): void {
+    this.loadingText.next(key);
+  }
+
+  clearLoadingText(): void {
+    this.loadingText.next(null);
+  }
+}
+
+/** The overlay of running requests; the request chain shows and hides it by itself. */
+@Service()
+export class LoaderService extends WaitingOverlay {}
+
+/** A second overlay, for screens that wait for data of their own. */
+@Service()
+export class LoaderServiceV2 extends WaitingOverlay {}

@@ -1,0 +1,31 @@
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { Loader, LoaderV2 } from './loader';
+import { LoaderService, LoaderServiceV2 } from './loader-service';
+
+@Component({ imports: [Loader, LoaderV2], template: `<kav-loader /><kav-loader-v2 />` })
+class Overlays {}
+
+it('shows one glass at a time, with the text that was set for it', async () => {
+  TestBed.configureTestingModule({ providers: [provideTranslateService()] });
+  const [requests, screens] = [TestBed.inject(LoaderService), TestBed.inject(LoaderServiceV2)];
+  const fixture = TestBed.createComponent(Overlays);
+  const shown = async () => {
+    await fixture.whenStable();
+    const glasses: Element[] = [...fixture.nativeElement.querySelectorAll('[role=status]')];
+    return glasses.map((glass) => glass.textContent?.trim());
+  };
+
+  screens.setLoadingText('of a screen');
+  screens.show();
+  expect(await shown()).toEqual(['of a screen']);
+  requests.setLoadingText('of a request');
+  requests.show();
+  requests.show();
+  expect(await shown()).toEqual(['of a request']);
+  requests.hide();
+  expect(await shown()).toEqual(['of a screen']);
+  screens.hide();
+  expect(await shown()).toEqual([]);
+});
