@@ -1,4 +1,4 @@
-import { provideHttpClient } from '@angular/common/http';
+import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import {
   ApplicationConfig,
   inject,
@@ -17,8 +17,10 @@ import { provideRouterStore } from '@ngrx/router-store';
 import { provideStore, Store } from '@ngrx/store';
 import { provideTranslateLoader, provideTranslateService } from '@ngx-translate/core';
 import { SharedDataService } from '#app/checkout/index';
+import { interceptors } from '#app/core/http/interceptors';
 import { TranslationLoader } from '#app/core/language/translation-loader';
 import { RouterUrlSerializer } from '#app/core/router-state/router-state';
+import { Session } from '#app/core/session/session';
 import { settingsPending } from '#app/core/settings/actions';
 import { selectSettingsFetched } from '#app/core/settings/selectors';
 import { firstTruthy } from '#app/core/store/operators';
@@ -28,13 +30,14 @@ import { sessionEffects } from './app.effects';
 import { modalDefinitions } from './app.modals';
 import { routes } from './app.routes';
 import { logoutMetaReducer, rootReducers } from './app.slices';
+import { AuthSession } from './auth/session/auth-session';
 
 const changesAreChecked = isDevMode();
 
 export const appConfig: ApplicationConfig = {
   providers: [
     provideBrowserGlobalErrorListeners(),
-    provideHttpClient(),
+    provideHttpClient(withInterceptors(interceptors)),
     provideRouter(
       routes,
       withComponentInputBinding(),
@@ -51,6 +54,7 @@ export const appConfig: ApplicationConfig = {
     provideEffects(sessionEffects),
     provideRouterStore({ serializer: RouterUrlSerializer }),
     provideTranslateService({ loader: provideTranslateLoader(TranslationLoader) }),
+    { provide: Session, useExisting: AuthSession },
     { provide: MODAL_DEFINITIONS, useValue: modalDefinitions },
     { provide: DeliveryWeekExchange, useExisting: SharedDataService },
     provideAppInitializer(() => {

@@ -6,11 +6,13 @@ import { productsReducer } from '#app/catalog/products/reducer';
 import { ProductsState } from '#app/catalog/products/state';
 import { catalogReducer } from '#app/catalog/store/reducer';
 import { CatalogState } from '#app/catalog/store/state';
-import { AuthActionType } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { AuthState } from '#app/core/auth-state/state';
 import { CmsImagesState, cmsImagesReducer } from '#app/core/cms-images/cms-images';
 import { nativeAppReducer, NativeMobileAppState } from '#app/core/device/native-app-state';
+import { authUserLoginSuccess, authUserLogout } from '#app/core/auth-state/actions';
+import { serverErrorReducer } from '#app/core/server-error/reducer';
+import { ServerErrorState } from '#app/core/server-error/state';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { SettingsState } from '#app/core/settings/state';
 import { notificationsReducer } from '#app/device/notifications/reducer';
@@ -52,6 +54,7 @@ export interface RootState {
   loyalty: LoyaltyState;
   feedbackTopics: FeedbackTopicsState;
   widgets: WidgetsState;
+  serverError: ServerErrorState;
   settings: SettingsState;
   auth: AuthState;
   cmsImages: CmsImagesState;
@@ -75,6 +78,7 @@ export const rootReducers: ActionReducerMap<RootState> = {
   loyalty: loyaltyReducer,
   feedbackTopics: feedbackTopicsReducer,
   widgets: widgetsReducer,
+  serverError: serverErrorReducer,
   settings: settingsReducer,
   auth: authReducer,
   cmsImages: cmsImagesReducer,
@@ -89,10 +93,17 @@ const keptAtSignOut = ['router', 'settings', 'cmsImages'];
 
 export function logoutMetaReducer(reducer: ActionReducer<RootState>): ActionReducer<RootState> {
   return (state, action: Action) => {
-    if (state && action.type === AuthActionType.AUTH_USER_LOGOUT) {
+    if (state && endsSession(state, action)) {
       const kept = Object.entries(state).filter(([slice]) => keptAtSignOut.includes(slice));
       return reducer(Object.fromEntries(kept) as unknown as RootState, action);
     }
     return reducer(state, action);
   };
+}
+
+/** A session that ran out stays in the store until somebody signs in, who may be somebody else. */
+function endsSession({ auth }: RootState, action: Action): boolean {
+  if (action.type !== authUserLoginSuccess.type) return action.type === authUserLogout.type;
+  const { user } = (action as ReturnType<typeof authUserLoginSuccess>).payload;
+  return auth.data.user !== null && auth.data.user.id !== user.id;
 }

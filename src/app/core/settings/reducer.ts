@@ -1,4 +1,5 @@
 import { createReducer, on } from '@ngrx/store';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import * as settings from './actions';
 import { initialSettingsState, SettingsData, SettingsState } from './state';
 
@@ -44,6 +45,10 @@ export const settingsReducer = createReducer(
   on(settings.settingsUserLanguageClear, (state): SettingsState =>
     withData(state, { isLanguagesLoaded: false }),
   ),
+  on(authUserLogout, (state): SettingsState => ({
+    ...state,
+    data: { ...state.data, isLanguagesLoaded: false, ffc: { id: '' } },
+  })),
   on(settings.settingsStoreFetched, (state, { payload }): SettingsState =>
     withData(state, { settingsStore: payload }),
   ),

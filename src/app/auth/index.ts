@@ -1,0 +1,3 @@
+export { AuthenticationService } from './session/authentication-service';
+export { SecurityService } from './session/security-service';
+export { SignInService } from './session/sign-in-service';

@@ -1,0 +1,140 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { inject, Service } from '@angular/core';
+import { Router } from '@angular/router';
+import { Actions, ofType } from '@ngrx/effects';
+import { catchError, defer, firstValueFrom, from, Observable, of, Subscription, take, tap } from 'rxjs';
+import { KavApiSecurityTokensService } from '#app/api/security/client';
+import {
+  GrantType,
+  OtpGenerationResponse,
+  TokenResponse,
+  TwoFactorReply,
+  TwoFactorRequest,
+} from '#app/api/security/types';
+import { authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { StorageKey } from '#app/core/config/storage-key';
+import { FeaturesService } from '#app/core/features/features-service';
+import { payload } from '#app/core/store/operators';
+import { TokenClient, TokenForm } from './token-client';
+import { AuthenticationTokenStorageService } from './token-storage-service';
+
+export interface SignInOptions {
+  /** The user as whom an administrator signs in. */
+  impersonateUserId?: string | null;
+  /** The code was sent to the phone number that stands for the user name. */
+  isSmsToken?: boolean;
+  /** The token comes from an outside system. */
+  isExternal?: boolean;
+  /** The code completes a sign-in with a password. */
+  loginRequestType?: 'LoginRequestForTwoFA';
+}
+
+/** Turns credentials into tokens, and renews them. */
+@Service()
+export class SignInService {
+  private readonly actions$ = inject(Actions);
+  private readonly configurationService = inject(ConfigurationService);
+  private readonly featuresService = inject(FeaturesService);
+  private readonly kavApiSecurityTokensService = inject(KavApiSecurityTokensService);
+  private readonly router = inject(Router);
+  private readonly tokenClient = inject(TokenClient);
+  private readonly tokenStorage = inject(AuthenticationTokenStorageService);
+
+  private homeNavigation?: Subscription;
+
+  /** Never rejects: a refusal is a result too. After a success the caller starts the loading of the user. */
+  async authenticate(
+    userName: string | null,
+    passwordOrToken: string,
+    redirectUrl: string,
+    options: SignInOptions = {},
+  ): Promise<TokenResponse | HttpErrorResponse> {
+    const form = this.signInForm(userName, passwordOrToken, redirectUrl, options);
+    const reply = await firstValueFrom(
+      this.tokenClient.signIn(form).pipe(catchError((refusal: HttpErrorResponse) => of(refusal))),
+    );
+    if (reply instanceof HttpErrorResponse || !reply.access_token) return reply;
+    this.tokenStorage.updateToken(reply);
+    this.getHomePageURL(redirectUrl);
+    return reply;
+  }
+
+  isAuthenticated(): boolean {
+    return Boolean(this.tokenStorage.getToken()?.access_token);
+  }
+
+  /** Goes to the user's home page once the user has been loaded. */
+  getHomePageURL(redirectUrl: string): void {
+    this.homeNavigation?.unsubscribe();
+    this.homeNavigation = this.actions$
+      .pipe(ofType(authUserLoginSuccess), payload(), take(1))
+      .subscribe(({ homePageUrl }) => {
+        if (this.isAuthenticated()) {
+          void this.router.navigateByUrl(homePageUrl === '/' ? redirectUrl : homePageUrl);
+        }
+      });
+  }
+
+  getOtp(request: { phoneNumber: string; userLanguage: string }): Observable<OtpGenerationResponse> {
+    return this.kavApiSecurityTokensService.sendOtpLoginRequest(request);
+  }
+
+  twoFactorAuthentication(request: TwoFactorRequest): Observable<TwoFactorReply> {
+    return this.kavApiSecurityTokensService.twoFactorAuthentication(request);
+  }
+
+  /** Yields once and never fails. Only a refusal ends the session; a silent server may answer the next time. */
+  refreshAuthenticationToken(): Observable<unknown> {
+    return defer(() => {
+      const refresh_token = this.tokenStorage.getToken()?.refresh_token;
+      return this.tokenClient.request({ grant_type: GrantType.RefreshToken, refresh_token }).pipe(
+        tap((reply) => reply.access_token && this.tokenStorage.updateToken(reply)),
+        catchError(({ status }: HttpErrorResponse) => {
+          const isRefused = status >= 400 && status < 500;
+          // Another tab may have been faster, which made this refresh token worthless.
+          const isReplaced = this.tokenStorage.getToken()?.refresh_token !== refresh_token;
+          return isRefused && !isReplaced ? this.endSession() : of(false);
+        }),
+      );
+    });
+  }
+
+  private endSession(): Observable<boolean> {
+    this.tokenStorage.clear();
+    return from(this.router.navigateByUrl('/account/sign-in'));
+  }
+
+  private signInForm(
+    username: string | null,
+    password: string,
+    redirect_uri: string,
+    { impersonateUserId, isSmsToken, isExternal, loginRequestType }: SignInOptions,
+  ): TokenForm {
+    const impersonation = impersonateUserId ? { impersonateUserId } : {};
+    if (isExternal) {
+      return {
+        grant_type: GrantType.ExternalAuthentication,
+        username,
+        password: null,
+        ...impersonation,
+        token: password,
+        redirect_uri,
+      };
+    }
+    const isTwoFactorCode = loginRequestType === 'LoginRequestForTwoFA' && this.isTwoFactorOn();
+    if (!isSmsToken && !isTwoFactorCode) {
+      return { grant_type: GrantType.Password, username, password, ...impersonation };
+    }
+    // The endpoint reads a code in both fields.
+    const grant_type = isSmsToken ? GrantType.SmsToken : GrantType.TwoFactorAuthentication;
+    return { grant_type, username, password, token: password, ...impersonation };
+  }
+
+  private isTwoFactorOn(): boolean {
+    const isImpersonating =
+      this.configurationService.getCurrentConfiguration() === 'VN' &&
+      localStorage.getItem(StorageKey.impersonateUserId) !== null;
+    return this.featuresService.EnableTwoFactorAuthentification && !isImpersonating;
+  }
+}

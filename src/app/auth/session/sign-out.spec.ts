@@ -1,0 +1,118 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { provideStore, Store } from '@ngrx/store';
+import type { CurrentUser } from '#app/api/security/types';
+import { authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { settingsChangeFfcId } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { selectFfcId } from '#app/core/settings/selectors';
+import { CookiesService } from '#app/core/storage/cookies-service';
+import { StorageService } from '#app/core/storage/storage-service';
+import { AuthenticationService } from './authentication-service';
+import { clientConfiguration, IdentityProviderClientFactory } from './identity-provider-client-factory';
+
+@Component({ template: '' })
+class Page {}
+
+describe('AuthenticationService', () => {
+  let service: AuthenticationService;
+  let router: Router;
+  let store: Store;
+  const deletedCookies: string[] = [];
+  const identityProvider = { logoutRedirect: vi.fn() };
+
+  beforeEach(async () => {
+    localStorage.clear();
+    deletedCookies.length = 0;
+    identityProvider.logoutRedirect.mockClear();
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(),
+        provideHttpClientTesting(),
+        provideRouter([{ path: '**', component: Page }]),
+        provideStore({ auth: authReducer, settings: settingsReducer }),
+        { provide: CookiesService, useValue: { deleteCookie: (name: string) => deletedCookies.push(name) } },
+        { provide: IdentityProviderClientFactory, useValue: { create: async () => identityProvider } },
+      ],
+    });
+    service = TestBed.inject(AuthenticationService);
+    router = TestBed.inject(Router);
+    store = TestBed.inject(Store);
+    store.dispatch(authUserLoginSuccess({ user: { id: 'u-1' } as CurrentUser, homePageUrl: '/' }));
+    store.dispatch(settingsChangeFfcId('fc-a'));
+    await router.navigateByUrl('/checkout');
+  });
+
+  it('leaves nothing of the user to the next one, and shows the sign-in page', async () => {
+    const keys = ['bearer_token', 'user_type', 'userId', 'rememberMe', 'products_buffer', 'default-token-id'];
+    for (const key of keys) localStorage.setItem(key, '"x"');
+    localStorage.setItem('current-language', 'cs-CZ');
+    const centre = TestBed.inject(StorageService).setItem('fulfillment_center', { id: 'fc-a' });
+
+    service.logout();
+    expect(Object.keys(localStorage)).toEqual(['current-language']);
+    expect(centre.value).toBeNull();
+    expect(deletedCookies).toEqual([
+      'KAV-Current-Fulfillment-Center',
+      'KAV-Current-Store',
+      'KAV-Current-User-Type',
+    ]);
+    expect(store.selectSignal(selectAuthUser)()).toBeNull();
+    expect(store.selectSignal(selectFfcId)()).toBe('');
+    await vi.waitFor(() => expect(router.url).toBe('/account/sign-in'));
+    expect(identityProvider.logoutRedirect).not.toHaveBeenCalled();
+  });
+
+  it('can stay on the page and keep the choice to stay signed in', async () => {
+    localStorage.setItem('rememberMe', 'true');
+    localStorage.setItem('bearer_token', '{}');
+    service.logoutWithoutRedirection();
+    expect({ ...localStorage }).toEqual({ rememberMe: 'true' });
+    expect(router.currentNavigation()).toBeNull();
+  });
+
+  it('ends the session at the identity provider too, when it was begun there', async () => {
+    localStorage.setItem('idp_auth_enabled_b2c', 'true');
+    service.logout();
+    await vi.waitFor(() => expect(identityProvider.logoutRedirect).toHaveBeenCalledOnce());
+  });
+
+  it.each([
+    [401, ['bearer_token'], '/account/sign-in'],
+    [403, [], '/account/sign-in'],
+    [500, ['bearer_token', 'refresh_token'], '/checkout'],
+  ])('answers a refused exchange with status %s', async (status, kept, page) => {
+    for (const key of ['bearer_token', 'refresh_token']) localStorage.setItem(key, '"x"');
+    const failures: number[] = [];
+    service.getToken('id-1', 'u-2').subscribe({ error: (error) => failures.push(error.status) });
+    const exchange = TestBed.inject(HttpTestingController).expectOne('/storefrontapi/kav/security/tokens');
+    expect(exchange.request.body).toBe(
+      'grant_type=id_token&scope=offline_access&token=id-1&impersonateUserId=u-2',
+    );
+    exchange.flush({}, { status, statusText: 'Refused' });
+    expect(failures).toEqual([status]);
+    expect(Object.keys(localStorage).sort()).toEqual(kept);
+    await vi.waitFor(() => expect(router.url).toBe(page));
+  });
+});
+
+it.each([
+  ['B2B', 'https://idp.test/tenant-1', 'localStorage'],
+  ['B2C', 'https://idp.test/brewer/sign-up', 'sessionStorage'],
+] as const)('reaches the %s tenant of the identity provider', (authMode, authority, cacheLocation) => {
+  const configuration = clientConfiguration({
+    enabled: true,
+    authMode,
+    instance: 'https://idp.test/',
+    tenantId: 'tenant-1',
+    tenantName: 'brewer',
+    clientId: 'c-1',
+    policies: { SignUpSignInPolicyId: 'sign-up' },
+  });
+  expect(configuration).toMatchObject({ auth: { clientId: 'c-1', authority }, cache: { cacheLocation } });
+});

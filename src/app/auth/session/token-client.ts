@@ -1,0 +1,40 @@
+import { inject, Service } from '@angular/core';
+import { Observable, switchMap } from 'rxjs';
+import { BaseService } from '#app/api/rest-client';
+import { securityTokensOperations } from '#app/api/security/operations';
+import type { GrantType, TokenResponse } from '#app/api/security/types';
+import { ClearCacheService } from '#app/core/cache/clear-cache-service';
+import { StorageKey } from '#app/core/config/storage-key';
+
+/** The fields of a request for tokens, in their order. One without a value travels as the text "null". */
+export interface TokenForm extends Record<string, string | null | undefined> {
+  grant_type: GrantType;
+}
+
+const headers = { 'Content-Type': 'application/x-www-form-urlencoded', Accept: 'application/json' };
+
+/** Speaks to the token endpoint, which takes a form instead of JSON. */
+@Service()
+export class TokenClient extends BaseService {
+  private readonly clearCache = inject(ClearCacheService);
+
+  request({ grant_type, ...fields }: TokenForm): Observable<TokenResponse> {
+    const body = Object.entries({ grant_type, scope: 'offline_access', ...fields })
+      .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(value ?? 'null')}`)
+      .join('&');
+    return this.http.post<TokenResponse>(this.rootUrl + securityTokensOperations.generateTokens.path, body, {
+      headers,
+    });
+  }
+
+  /** The same for a new session, which begins with nothing that was cached for the user before. */
+  signIn(form: TokenForm): Observable<TokenResponse> {
+    return this.request(form).pipe(
+      switchMap(async (reply) => {
+        await this.clearCache.deleteAllReplies();
+        localStorage.setItem(StorageKey.lastAction, String(Date.now()));
+        return reply;
+      }),
+    );
+  }
+}

@@ -1,0 +1,46 @@
+import { inject, Service } from '@angular/core';
+import { CookieName } from '#app/core/config/cookie-name';
+import { StorageKey } from '#app/core/config/storage-key';
+import { CookiesService } from '#app/core/storage/cookies-service';
+import { StorageService } from '#app/core/storage/storage-service';
+
+const userKeys = [
+  StorageKey.subDistributorMode,
+  StorageKey.fulfillmentCenter,
+  StorageKey.rewardsFulfillmentCenter,
+  StorageKey.currentOutletSemId,
+  StorageKey.suggestedInsights,
+  StorageKey.catalogView,
+  StorageKey.fcmToken,
+  StorageKey.EstimatedDeliveryDate,
+  StorageKey.productsBuffer,
+  StorageKey.offlineCart,
+  StorageKey.customerId,
+  StorageKey.customerToken,
+  StorageKey.cardToken,
+  StorageKey.cardSelect,
+  StorageKey.defaultTokenId,
+  StorageKey.userId,
+];
+
+/** What the browser keeps for one user: the depot, unsent changes of the cart, saved cards. */
+@Service()
+export class UserData {
+  private readonly cookiesService = inject(CookiesService);
+  private readonly storageService = inject(StorageService);
+
+  /** None of it may reach the next user of this browser. */
+  forget(): void {
+    for (const key of userKeys) this.storageService.removeItem(key);
+    this.cookiesService.deleteCookie(CookieName.CURRENT_FULFILLMENT_CENTER);
+    this.cookiesService.deleteCookie(CookieName.CURRENT_STORE);
+    this.cookiesService.deleteCookie(CookieName.CURRENT_USER_TYPE);
+  }
+
+  /** A session that ran out leaves its data for the same user, who may come back; another one starts anew. */
+  handOverTo(userId: string): void {
+    const owner = localStorage.getItem(StorageKey.userId);
+    if (owner && owner !== userId) this.forget();
+    localStorage.setItem(StorageKey.userId, userId);
+  }
+}
