@@ -1,143 +1,70 @@
 import { securityOperations, securityTokensOperations } from '#app/api/security/operations';
-import {
-  type Contact,
-  type CurrentUser,
-  GrantType,
-  type Outlet,
-  type TokenRefusal,
-  type TokenResponse,
-  UserType,
-} from '#app/api/security/types';
+import type { TokenRefusal, TwoFactorReply } from '#app/api/security/types';
 import { type ApiRoute, on, onPublic, Refusal } from '../routes.ts';
+import {
+  type Account,
+  accountOf,
+  accountOfPhone,
+  type AccountsState,
+  seedAccounts,
+} from '../security/accounts.ts';
+import { type CodesState, seedCodes, sendCode } from '../security/one-time-codes.ts';
+import { passwordRoutes, type PasswordsState, seedPasswords } from '../security/passwords.ts';
+import { answerTokenRequest, checkPassword, seedTokens, type TokensState } from '../security/tokens.ts';
 
-export interface Account {
-  user: CurrentUser;
-  password: string;
-  homePageUrl: string;
-}
+export { type Account, accountOf };
 
-export interface SecurityState {
-  accounts: Account[];
-  /** Token → user name. */
-  accessTokens: Record<string, string>;
-  refreshTokens: Record<string, string>;
-  issuedTokens: number;
-}
-
-export const demoPassword = 'Passw0rd!';
-
-/** Later than any legal document, or its acceptance dialog would cover every page. */
-const accepted = '2030-01-01T00:00:00Z';
-
-const outlets: Outlet[] = [
-  {
-    id: 'out-1',
-    outerId: 'SEM-1001',
-    name: 'Bar One',
-    isCashCreditTerms: false,
-    isLoyaltyDisabled: false,
-    userGroups: [],
-  },
-  {
-    id: 'out-2',
-    outerId: 'SEM-1002',
-    name: 'Bar Two',
-    isCashCreditTerms: false,
-    isLoyaltyDisabled: false,
-    userGroups: [],
-  },
-];
-
-function account(userName: string, userType: UserType, own: Outlet[], contact: Contact = {}): Account {
-  const [outlet] = own;
-  return {
-    password: demoPassword,
-    homePageUrl: '/',
-    user: {
-      id: `u-${userName}`,
-      userName,
-      userType,
-      contactId: `c-${userName}`,
-      isPopPilotUser: false,
-      kavPermissions: ['kav-customers:order:create', 'kav-customers:pricing:read'],
-      phones: ['+420777123456'],
-      email: `${userName}@example.test`,
-      outlet,
-      contact: {
-        isMigratedUser: false,
-        isTutorialHide: true,
-        isRewardTermsAccepted: true,
-        organization: { name: 'Demo Organisation', isCashCreditTerms: false },
-        termsAndConditionsAcceptedDate: accepted,
-        privacyPolicyAcceptedDate: accepted,
-        ageConfirmationAcceptedDate: accepted,
-        outlet,
-        outlets: own,
-        ...contact,
-      },
-    },
-  };
-}
+export interface SecurityState extends AccountsState, CodesState, PasswordsState, TokensState {}
 
 export const seedSecurity = (): SecurityState => ({
-  accounts: [
-    account('customer', UserType.Customer, outlets),
-    account('customer-one', UserType.Customer, outlets.slice(0, 1)),
-    account('distributor', UserType.Distributor, []),
-    account('sub-distributor', UserType.SubDistributor, outlets.slice(0, 1)),
-    account('opco-distributor', UserType.OpcoDistributor, []),
-    account('sales-rep', UserType.SalesRepresentative, []),
-    account('van-sales', UserType.VanSalesMan, []),
-    account('migrated', UserType.Customer, outlets.slice(0, 1), { isMigratedUser: true }),
-  ],
-  accessTokens: {},
-  refreshTokens: {},
-  issuedTokens: 0,
+  ...seedAccounts(),
+  ...seedCodes(),
+  ...seedPasswords(),
+  ...seedTokens(),
 });
 
-export const accountOf = (state: SecurityState, userName: string | undefined): Account | undefined =>
-  state.accounts.find((candidate) => candidate.user.userName === userName);
-
-/** Wrong credentials are refused with 400: a 401 would make the client renew its token. */
-const refuse = (refusal: TokenRefusal): never => {
-  throw new Refusal(400, refusal);
+/** This endpoint describes the refusals in words. */
+const twoFactorErrors: Record<string, string> = {
+  unknown_user: 'Unknown user.',
+  invalid_grant: 'The username/password couple is invalid.',
 };
 
-function issueTokens(state: SecurityState, userName: string): TokenResponse {
-  const number = ++state.issuedTokens;
-  const tokens = { access_token: `at-${number}`, refresh_token: `rt-${number}`, expires_in: 3600 };
-  state.accessTokens[tokens.access_token] = userName;
-  state.refreshTokens[tokens.refresh_token] = userName;
-  return tokens;
-}
-
-type Grant = (state: SecurityState, form: URLSearchParams) => TokenResponse;
-
-const grants: Partial<Record<GrantType, Grant>> = {
-  [GrantType.Password]: (state, form) => {
-    const found = accountOf(state, form.get('username') ?? '');
-    if (!found) return refuse({ error: 'unknown_user' });
-    if (found.password !== form.get('password')) {
-      return refuse({ error: 'invalid_grant', remainingLoginAttempts: 2, defaultLockOutTime: '00:15:00' });
-    }
-    return issueTokens(state, found.user.userName);
-  },
-  [GrantType.RefreshToken]: (state, form) => {
-    const userName = state.refreshTokens[form.get('refresh_token') ?? ''];
-    return userName ? issueTokens(state, userName) : refuse({ error: 'invalid_grant' });
-  },
+const refuseCode = (reply: TwoFactorReply): never => {
+  throw new Refusal(400, reply);
 };
 
 export const securityRoutes: ApiRoute[] = [
-  onPublic(securityTokensOperations.generateTokens, ({ state, body }) => {
-    const form = new URLSearchParams(String(body ?? ''));
-    const grant = grants[form.get('grant_type') as GrantType];
-    return grant ? grant(state, form) : refuse({ error: 'unsupported_grant_type' });
+  onPublic(securityTokensOperations.generateTokens, ({ state, body }) =>
+    answerTokenRequest(state, new URLSearchParams(String(body ?? ''))),
+  ),
+  onPublic(securityTokensOperations.twoFactorAuthentication, ({ state, body }) => {
+    const account = withWords(() => checkPassword(state, body.username, body.password));
+    const [phoneNumber] = account.user.phones ?? [];
+    if (!phoneNumber) return refuseCode({ errors: ['missing_phone_number'] });
+    const sent = sendCode(state, `sign-in ${account.user.id}`);
+    const reply: TwoFactorReply = {
+      status: sent.succeeded,
+      errors: sent.errors,
+      phoneNumber,
+      otpResponse: {
+        otpExpiryTime: sent.otpValidity ?? '',
+        totalAttemptsLeftForOtpGeneration: sent.totalGenerationAttemptsLeft ?? 0,
+        nextPossibleTimeToGenerateOtp: sent.nextPossibleGenerationAttempt ?? '',
+      },
+    };
+    return sent.succeeded ? reply : refuseCode(reply);
   }),
-  on(securityOperations.getCurrentUser, ({ account }) => ({
-    user: account.user,
-    homePageUrl: account.homePageUrl,
-  })),
+  onPublic(securityTokensOperations.sendOtpLoginRequest, ({ state, body }) => {
+    const account = accountOfPhone(state, body.phoneNumber);
+    if (!account) return { succeeded: false, errorCodes: ['invalid_phone_number'] };
+    const { description, userId, token } = account.refusal ?? {};
+    if (description) return { succeeded: false, errorCodes: [], error: { description, userId, token } };
+    return sendCode(state, `phone ${body.phoneNumber}`);
+  }),
+  on(securityOperations.getCurrentUser, ({ account }) => {
+    if (account.user.userName === 'nostore') throw new Refusal(403, 'Missing store mapping');
+    return { user: account.user, homePageUrl: account.homePageUrl };
+  }),
   on(securityOperations.getCurrentUserName, ({ account }) => ({ userId: account.user.userName })),
   on(securityOperations.signOut, ({ state, account, headers }) => {
     delete state.accessTokens[String(headers['authorization']).replace('Bearer ', '')];
@@ -146,4 +73,15 @@ export const securityRoutes: ApiRoute[] = [
     }
     return {};
   }),
+  ...passwordRoutes,
 ];
+
+function withWords(check: () => Account): Account {
+  try {
+    return check();
+  } catch (refusal) {
+    if (!(refusal instanceof Refusal) || refusal.status !== 400) throw refusal;
+    const { error } = refusal.body as TokenRefusal;
+    return refuseCode({ errors: [twoFactorErrors[error] ?? error] });
+  }
+}

@@ -1,9 +1,13 @@
 import { get, post } from '#app/api/operation';
 import type {
   AccountReply,
+  Activation,
+  ActivationTokenReply,
+  ActivationTokenRequest,
   CurrentUser,
   CurrentUserReply,
   ForgotPasswordRequest,
+  NewPassword,
   OtpGenerationResponse,
   PhoneTokenRequest,
   TokenResponse,
@@ -26,7 +30,7 @@ export const securityOperations = {
   validatePhoneToken: post<AccountReply, PhoneTokenRequest>(`${security}/validate-phone-token`, {
     body: true,
   }),
-  resetPassword: post<AccountReply, Record<string, unknown>>(`${security}/reset-password`, { body: true }),
+  resetPassword: post<AccountReply, NewPassword>(`${security}/reset-password`, { body: true }),
   kavResetPassword: post<AccountReply, Record<string, unknown>>(`${security}/change-password`, {
     body: true,
   }),
@@ -35,11 +39,11 @@ export const securityOperations = {
     `${security}/validate-password-reset-token`,
     { body: true },
   ),
-  validateActivationToken: post<AccountReply, Record<string, unknown>>(
+  validateActivationToken: post<ActivationTokenReply, ActivationTokenRequest>(
     `${security}/validate-activation-token`,
     { body: true },
   ),
-  activate: post<AccountReply, Record<string, unknown>>(`${security}/activate`, { body: true }),
+  activate: post<AccountReply, Activation>(`${security}/activate`, { body: true }),
   simplifiedActivate: post<AccountReply, Record<string, unknown>>(`${security}/activate/simplified`, {
     body: true,
   }),

@@ -106,6 +106,7 @@ export interface OtpGenerationResponse {
   nextPossibleGenerationAttempt?: string;
   phoneNumber?: string;
   emailId?: string;
+  isAlreadyActivated?: boolean;
   error?: { description?: string; userId?: string; token?: string };
 }
 
@@ -129,6 +130,36 @@ export interface AccountReply {
   errorCodes?: string[];
   userId?: string;
   token?: string;
+  /** After a wrong code. */
+  totalVerificationAttemptsLeft?: number;
+}
+
+/** The token stands in an invitation, or is the code of a text message (`isSms`). */
+export interface ActivationTokenRequest {
+  userId: string;
+  userName: string;
+  expirationDate: string;
+  token: string;
+  isSms?: boolean;
+  fastOnboardingRequest?: boolean;
+}
+
+export interface ActivationTokenReply extends AccountReply {
+  userName?: string;
+  isAlreadyActivated?: boolean;
+  isExpired?: boolean;
+}
+
+export interface NewPassword {
+  userId: string;
+  newPassword: string;
+  token: string;
+}
+
+export interface Activation extends NewPassword {
+  preferredLanguageCode: string | null;
+  isSms?: boolean;
+  fastOnboardingRequest?: boolean;
 }
 
 export interface UserToken {

@@ -1,0 +1,134 @@
+import {
+  type Contact,
+  type CurrentUser,
+  type Outlet,
+  type TokenRefusal,
+  UserType,
+} from '#app/api/security/types';
+
+export interface Account {
+  user: CurrentUser;
+  password: string;
+  homePageUrl: string;
+  /** May sign in as somebody else. */
+  isAdministrator?: boolean;
+  wrongPasswords?: number;
+  /** Why the right password does not help either. A new password removes it. */
+  refusal?: TokenRefusal;
+  /** Why no code can be sent. */
+  codeRefusal?: string;
+}
+
+export interface AccountsState {
+  accounts: Account[];
+}
+
+const demoPassword = 'Passw0rd!';
+
+/** Later than any legal document, or its acceptance dialog would cover every page. */
+const accepted = '2030-01-01T00:00:00Z';
+
+const outlets: Outlet[] = [
+  {
+    id: 'out-1',
+    outerId: 'SEM-1001',
+    name: 'Bar One',
+    isCashCreditTerms: false,
+    isLoyaltyDisabled: false,
+    userGroups: [],
+  },
+  {
+    id: 'out-2',
+    outerId: 'SEM-1002',
+    name: 'Bar Two',
+    isCashCreditTerms: false,
+    isLoyaltyDisabled: false,
+    userGroups: [],
+  },
+];
+
+function account(userName: string, userType: UserType, own: Outlet[], contact: Contact = {}): Account {
+  const [outlet] = own;
+  return {
+    password: demoPassword,
+    homePageUrl: '/',
+    user: {
+      id: `u-${userName}`,
+      userName,
+      userType,
+      contactId: `c-${userName}`,
+      isPopPilotUser: false,
+      kavPermissions: ['kav-customers:order:create', 'kav-customers:pricing:read'],
+      email: `${userName}@example.test`,
+      outlet,
+      contact: {
+        isMigratedUser: false,
+        isTutorialHide: true,
+        isRewardTermsAccepted: true,
+        organization: { name: 'Demo Organisation', isCashCreditTerms: false },
+        termsAndConditionsAcceptedDate: accepted,
+        privacyPolicyAcceptedDate: accepted,
+        ageConfirmationAcceptedDate: accepted,
+        outlet,
+        outlets: own,
+        ...contact,
+      },
+    },
+  };
+}
+
+const customer = (userName: string, more: Partial<Account> = {}): Account => ({
+  ...account(userName, UserType.Customer, outlets.slice(0, 1)),
+  ...more,
+});
+
+/** One for each way in which a sign-in can fail. */
+const refusedAccounts: Account[] = [
+  customer('locked-seconds', { refusal: { error: 'access_denied', lockOutInterval: '00:00:45' } }),
+  customer('locked-minutes', { refusal: { error: 'access_denied', lockOutInterval: '00:05:00' } }),
+  customer('locked-hour', { refusal: { error: 'access_denied', lockOutInterval: '01:00:00' } }),
+  customer('no-outlets', { refusal: { error: 'no_active_outlets' } }),
+  customer('password-expired', { refusal: { error: 'password_expired' } }),
+  customer('not-activated', { refusal: { error: 'invalid_client' } }),
+  customer('child-contact', {
+    refusal: {
+      error: 'access_denied',
+      description: 'activate_child_account',
+      userId: 'u-child-contact',
+      token: 'activate-child-contact',
+    },
+  }),
+  customer('no-phone'),
+  customer('no-code', { codeRefusal: 'cannot_send_otp' }),
+  customer('code-too-early', { codeRefusal: 'resend_token_not_enough_time' }),
+  // Signs in, but no page of theirs can be shown.
+  customer('nostore'),
+];
+
+export const seedAccounts = (): AccountsState => {
+  const accounts = [
+    account('customer', UserType.Customer, outlets),
+    customer('customer-one'),
+    account('distributor', UserType.Distributor, []),
+    account('sub-distributor', UserType.SubDistributor, outlets.slice(0, 1)),
+    account('opco-distributor', UserType.OpcoDistributor, []),
+    account('sales-rep', UserType.SalesRepresentative, []),
+    account('van-sales', UserType.VanSalesMan, []),
+    account('migrated', UserType.Customer, outlets.slice(0, 1), { isMigratedUser: true }),
+    { ...account('administrator', UserType.OpcoDistributor, []), isAdministrator: true },
+    ...refusedAccounts,
+  ];
+  accounts.forEach(({ user }, index) => {
+    user.phones = user.userName === 'no-phone' ? [] : [`+420777${123456 + index}`];
+  });
+  return { accounts };
+};
+
+export const accountOf = (state: AccountsState, userName: string | undefined): Account | undefined =>
+  state.accounts.find(({ user }) => user.userName === userName?.toLowerCase());
+
+export const accountOfUser = (state: AccountsState, userId: string): Account | undefined =>
+  state.accounts.find(({ user }) => user.id === userId);
+
+export const accountOfPhone = (state: AccountsState, phone: string): Account | undefined =>
+  state.accounts.find(({ user }) => user.phones?.includes(phone));
