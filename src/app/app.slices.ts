@@ -6,6 +6,7 @@ import { productsReducer } from '#app/catalog/products/reducer';
 import { ProductsState } from '#app/catalog/products/state';
 import { catalogReducer } from '#app/catalog/store/reducer';
 import { CatalogState } from '#app/catalog/store/state';
+import { AuthActionType } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { AuthState } from '#app/core/auth-state/state';
 import { CmsImagesState, cmsImagesReducer } from '#app/core/cms-images/cms-images';
@@ -93,17 +94,10 @@ const keptAtSignOut = ['router', 'settings', 'cmsImages'];
 
 export function logoutMetaReducer(reducer: ActionReducer<RootState>): ActionReducer<RootState> {
   return (state, action: Action) => {
-    if (state && endsSession(state, action)) {
+    if (state && action.type === AuthActionType.AUTH_USER_LOGOUT) {
       const kept = Object.entries(state).filter(([slice]) => keptAtSignOut.includes(slice));
       return reducer(Object.fromEntries(kept) as unknown as RootState, action);
     }
     return reducer(state, action);
   };
-}
-
-/** A session that ran out stays in the store until somebody signs in, who may be somebody else. */
-function endsSession({ auth }: RootState, action: Action): boolean {
-  if (action.type !== authUserLoginSuccess.type) return action.type === authUserLogout.type;
-  const { user } = (action as ReturnType<typeof authUserLoginSuccess>).payload;
-  return auth.data.user !== null && auth.data.user.id !== user.id;
 }

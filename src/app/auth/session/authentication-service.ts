@@ -13,13 +13,8 @@ import { UserData } from './user-data';
 
 const signInPage = '/account/sign-in';
 
-/** Kept by the pages that ask for one-time codes, and by the checkout. */
-const pageKeys = [
-  'resendButton',
-  'nextPossibleGenerationAttempt',
-  'OTPGenerationAttemptLeft',
-  'purchaseOrderNumberList',
-];
+/** The limits that the pages for one-time codes keep. */
+const codeKeys = ['resendButton', 'nextPossibleGenerationAttempt', 'OTPGenerationAttemptLeft'];
 
 /** Ends the session, and begins one with a token of the identity provider. */
 @Service()
@@ -36,13 +31,12 @@ export class AuthenticationService {
       (key) => localStorage.getItem(key) === 'true',
     );
     if (!keepRememberMe) localStorage.removeItem(StorageKey.rememberMe);
-    remove(StorageKey.authToken, StorageKey.idpIdToken, ...pageKeys);
+    remove(StorageKey.authToken, StorageKey.idpIdToken, ...codeKeys);
     this.logoutWithoutRedirection();
     void this.router.navigateByUrl(signInPage);
     if (isProviderSignedIn) void this.leaveIdentityProvider();
   }
 
-  /** Whoever keeps a connection or a timer for the user ends it at `AUTH_USER_LOGOUT`. */
   logoutWithoutRedirection(): void {
     this.tokenStorage.clear();
     remove(StorageKey.refreshToken);

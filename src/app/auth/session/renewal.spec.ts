@@ -3,7 +3,6 @@ import { HttpTestingController, provideHttpClientTesting, TestRequest } from '@a
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
-import { provideEffects } from '@ngrx/effects';
 import { routerReducer } from '@ngrx/router-store';
 import { provideStore } from '@ngrx/store';
 import { authReducer } from '#app/core/auth-state/reducer';
@@ -52,7 +51,6 @@ describe('renewal of the tokens', () => {
           serverError: serverErrorReducer,
           settings: settingsReducer,
         }),
-        provideEffects(),
         { provide: Session, useExisting: AuthSession },
       ],
     });

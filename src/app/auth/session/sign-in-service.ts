@@ -1,8 +1,19 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
-import { Actions, ofType } from '@ngrx/effects';
-import { catchError, defer, firstValueFrom, from, Observable, of, Subscription, take, tap } from 'rxjs';
+import { Store } from '@ngrx/store';
+import {
+  catchError,
+  defer,
+  filter,
+  firstValueFrom,
+  from,
+  Observable,
+  of,
+  Subscription,
+  take,
+  tap,
+} from 'rxjs';
 import { KavApiSecurityTokensService } from '#app/api/security/client';
 import {
   GrantType,
@@ -11,11 +22,10 @@ import {
   TwoFactorReply,
   TwoFactorRequest,
 } from '#app/api/security/types';
-import { authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { selectAuthData } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
-import { payload } from '#app/core/store/operators';
 import { TokenClient, TokenForm } from './token-client';
 import { AuthenticationTokenStorageService } from './token-storage-service';
 
@@ -33,11 +43,11 @@ export interface SignInOptions {
 /** Turns credentials into tokens, and renews them. */
 @Service()
 export class SignInService {
-  private readonly actions$ = inject(Actions);
   private readonly configurationService = inject(ConfigurationService);
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiSecurityTokensService = inject(KavApiSecurityTokensService);
   private readonly router = inject(Router);
+  private readonly store = inject(Store);
   private readonly tokenClient = inject(TokenClient);
   private readonly tokenStorage = inject(AuthenticationTokenStorageService);
 
@@ -67,8 +77,12 @@ export class SignInService {
   /** Goes to the user's home page once the user has been loaded. */
   getHomePageURL(redirectUrl: string): void {
     this.homeNavigation?.unsubscribe();
-    this.homeNavigation = this.actions$
-      .pipe(ofType(authUserLoginSuccess), payload(), take(1))
+    this.homeNavigation = this.store
+      .select(selectAuthData)
+      .pipe(
+        filter(({ loggedIn }) => loggedIn),
+        take(1),
+      )
       .subscribe(({ homePageUrl }) => {
         if (this.isAuthenticated()) {
           void this.router.navigateByUrl(homePageUrl === '/' ? redirectUrl : homePageUrl);

@@ -8,6 +8,7 @@ import { provideStore, Store } from '@ngrx/store';
 import type { CurrentUser } from '#app/api/security/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { OPCO_CONFIGURATION, opcoConfiguration } from '#app/core/config/opco-configuration';
 import { settingsFetched } from '#app/core/settings/actions';
@@ -102,8 +103,9 @@ describe('SignInService', () => {
     expect(grant()).toBe('grant_type=twofactor_authentication');
   });
 
-  it('begins a session only after the cached replies of the former user are gone', async () => {
+  it('begins a session only after all that was kept of the former user is gone', async () => {
     start();
+    load('former');
     let finishDeletion: () => void = () => undefined;
     const deletion = new Promise<void>((resolve) => (finishDeletion = resolve));
     vi.spyOn(clearCache, 'deleteAllReplies').mockReturnValueOnce(deletion);
@@ -115,6 +117,7 @@ describe('SignInService', () => {
     finishDeletion();
     expect(await result).toEqual(reply);
     expect(service.isAuthenticated()).toBe(true);
+    expect(store.selectSignal(selectAuthUser)()).toBeNull();
   });
 
   it('hands a refusal back and keeps nothing', async () => {
@@ -131,8 +134,6 @@ describe('SignInService', () => {
     ['/distributor', '/distributor'],
   ])('goes home once the user is loaded: home page %s, page %s', async (homePageUrl, page) => {
     start();
-    // A session that ran out is still in the store.
-    load('former', '/orders');
     const result = service.authenticate('ann', 'secret', '/promotions');
     http.expectOne(tokens).flush(reply);
     await result;

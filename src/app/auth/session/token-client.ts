@@ -1,8 +1,10 @@
 import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { Observable, switchMap } from 'rxjs';
 import { BaseService } from '#app/api/rest-client';
 import { securityTokensOperations } from '#app/api/security/operations';
 import type { GrantType, TokenResponse } from '#app/api/security/types';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { StorageKey } from '#app/core/config/storage-key';
 
@@ -17,6 +19,7 @@ const headers = { 'Content-Type': 'application/x-www-form-urlencoded', Accept: '
 @Service()
 export class TokenClient extends BaseService {
   private readonly clearCache = inject(ClearCacheService);
+  private readonly store = inject(Store);
 
   request({ grant_type, ...fields }: TokenForm): Observable<TokenResponse> {
     const body = Object.entries({ grant_type, scope: 'offline_access', ...fields })
@@ -27,11 +30,13 @@ export class TokenClient extends BaseService {
     });
   }
 
-  /** The same for a new session, which begins with nothing that was cached for the user before. */
+  /** The same for a new session, which begins without anything of the user before. */
   signIn(form: TokenForm): Observable<TokenResponse> {
     return this.request(form).pipe(
       switchMap(async (reply) => {
         await this.clearCache.deleteAllReplies();
+        // A session that ran out, without a sign-out, is still in the store.
+        this.store.dispatch(authUserLogout());
         localStorage.setItem(StorageKey.lastAction, String(Date.now()));
         return reply;
       }),

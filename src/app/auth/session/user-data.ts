@@ -21,6 +21,7 @@ const userKeys = [
   StorageKey.cardSelect,
   StorageKey.defaultTokenId,
   StorageKey.userId,
+  'purchaseOrderNumberList',
 ];
 
 /** What the browser keeps for one user: the depot, unsent changes of the cart, saved cards. */

@@ -19,6 +19,7 @@ export const authUserLoginSuccess = createAction(
   (payload: CurrentUserReply) => ({ payload }),
 );
 export const authUserEdit = createAction(Type.AUTH_USER_EDIT, (payload: CurrentUser) => ({ payload }));
+/** Empties the store. Whoever keeps a connection or a timer for the user ends it now. */
 export const authUserLogout = createAction(Type.AUTH_USER_LOGOUT);
 export const authUserLoadedPage = createAction(Type.AUTH_USER_LOADED_PAGE, (payload: string) => ({
   payload,
