@@ -11,7 +11,6 @@ import { authReducer } from '#app/core/auth-state/reducer';
 import { AuthState } from '#app/core/auth-state/state';
 import { CmsImagesState, cmsImagesReducer } from '#app/core/cms-images/cms-images';
 import { nativeAppReducer, NativeMobileAppState } from '#app/core/device/native-app-state';
-import { authUserLoginSuccess, authUserLogout } from '#app/core/auth-state/actions';
 import { serverErrorReducer } from '#app/core/server-error/reducer';
 import { ServerErrorState } from '#app/core/server-error/state';
 import { settingsReducer } from '#app/core/settings/reducer';

@@ -24,7 +24,7 @@ const tokens = '/storefrontapi/kav/security/tokens';
 const reply = { access_token: 'at-1', refresh_token: 'rt-1', expires_in: 3600 };
 
 describe('SignInService', () => {
-  const clearCache = { deleteAllReplies: () => Promise.resolve() };
+  const clearCache = { deleteCacheByAPIUrl: () => Promise.resolve() };
   let http: HttpTestingController;
   let service: SignInService;
   let store: Store;
@@ -108,7 +108,7 @@ describe('SignInService', () => {
     load('former');
     let finishDeletion: () => void = () => undefined;
     const deletion = new Promise<void>((resolve) => (finishDeletion = resolve));
-    vi.spyOn(clearCache, 'deleteAllReplies').mockReturnValueOnce(deletion);
+    vi.spyOn(clearCache, 'deleteCacheByAPIUrl').mockReturnValueOnce(deletion);
 
     const result = service.authenticate('ann', 'secret', '/');
     http.expectOne(tokens).flush(reply);

@@ -6,12 +6,17 @@ import { securityTokensOperations } from '#app/api/security/operations';
 import type { GrantType, TokenResponse } from '#app/api/security/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { ClearCacheService } from '#app/core/cache/clear-cache-service';
+import { cacheFirstGroups } from '#app/core/cache/data-groups';
 import { StorageKey } from '#app/core/config/storage-key';
 
 /** The fields of a request for tokens, in their order. One without a value travels as the text "null". */
 export interface TokenForm extends Record<string, string | null | undefined> {
   grant_type: GrantType;
 }
+
+const cachedReplies = ([...cacheFirstGroups, 'freshness1', 'freshness'] as const).map((dataGroupName) => ({
+  dataGroupName,
+}));
 
 const headers = { 'Content-Type': 'application/x-www-form-urlencoded', Accept: 'application/json' };
 
@@ -34,7 +39,7 @@ export class TokenClient extends BaseService {
   signIn(form: TokenForm): Observable<TokenResponse> {
     return this.request(form).pipe(
       switchMap(async (reply) => {
-        await this.clearCache.deleteAllReplies();
+        await this.clearCache.deleteCacheByAPIUrl(cachedReplies);
         // A session that ran out, without a sign-out, is still in the store.
         this.store.dispatch(authUserLogout());
         localStorage.setItem(StorageKey.lastAction, String(Date.now()));

@@ -30,10 +30,6 @@ export class ClearCacheService {
       ),
     );
   }
-
-  async deleteAllReplies(): Promise<void> {
-    await deleteCachedReplies((name) => name.startsWith('ngsw:') && name.includes(':data:'));
-  }
 }
 
 /** The worker names its caches "ngsw:/:…:data:dynamic:<group>:cache" and keeps the ages beside them. */
