@@ -10,6 +10,8 @@ export default defineConfig({
   use: {
     launchOptions: { executablePath: findBrowser() },
     locale: 'en-US',
+    // It answers from its cache, which would hide what a test changes on the server.
+    serviceWorkers: 'block',
     trace: 'retain-on-failure',
     viewport: { width: 1280, height: 800 },
   },

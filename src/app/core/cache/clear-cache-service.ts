@@ -1,15 +1,6 @@
 import { Service } from '@angular/core';
+import type { DataGroup } from './data-groups';
 import { deleteCachedReplies } from './response-cache';
-
-/** The background worker's groups of cached replies; its configuration names them too. */
-export type DataGroup =
-  | 'freshness'
-  | 'freshness1'
-  | 'performance'
-  | 'performance2'
-  | 'performance2d'
-  | 'performance3'
-  | 'performance8h';
 
 export interface CachedFamily {
   dataGroupName: DataGroup;
@@ -23,15 +14,8 @@ export class ClearCacheService {
   async deleteCacheByAPIUrl(families: readonly CachedFamily[]): Promise<void> {
     await Promise.all(
       families.map(({ dataGroupName, url = '' }) =>
-        deleteCachedReplies(
-          (name) => isCacheOf(dataGroupName, name),
-          (address) => address.includes(url),
-        ),
+        deleteCachedReplies([dataGroupName], (address) => address.includes(url)),
       ),
     );
   }
 }
-
-/** The worker names its caches "ngsw:/:…:data:dynamic:<group>:cache" and keeps the ages beside them. */
-const isCacheOf = (group: DataGroup, name: string): boolean =>
-  name.startsWith('ngsw:') && name.includes(`:${group}:`);

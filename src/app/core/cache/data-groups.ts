@@ -1,8 +1,15 @@
-/** The background worker's groups that answer from their cache first. */
-export const cacheFirstGroups = [
+/** The background worker's groups of cached replies, as its configuration (ngsw-config.json) names them. */
+export const dataGroups = [
   'performance',
   'performance2',
   'performance2d',
-  'performance3',
   'performance8h',
+  'performance3',
+  'freshness1',
+  'freshness',
 ] as const;
+
+export type DataGroup = (typeof dataGroups)[number];
+
+/** The groups that answer from their cache first; the others ask the network first. */
+export const cacheFirstGroups = dataGroups.filter((group) => group.startsWith('performance'));

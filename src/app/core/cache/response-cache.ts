@@ -1,13 +1,15 @@
+import type { DataGroup } from './data-groups';
+
 /**
  * Deletes cached replies of the background worker. A browser without cache storage
  * (private window, plain http) holds none, and a failed deletion counts as done.
  */
 export async function deleteCachedReplies(
-  isCache: (name: string) => boolean,
+  groups: readonly DataGroup[],
   isReply: (url: string) => boolean = () => true,
 ): Promise<void> {
   try {
-    const names = (await caches.keys()).filter(isCache);
+    const names = (await caches.keys()).filter((name) => groups.some((group) => isCacheOf(group, name)));
     await Promise.all(
       names.map(async (name) => {
         const cache = await caches.open(name);
@@ -19,3 +21,7 @@ export async function deleteCachedReplies(
     console.warn('Cached replies could not be deleted', error);
   }
 }
+
+/** Such as "ngsw:/:1:data:performance:cache". */
+const isCacheOf = (group: DataGroup, name: string): boolean =>
+  name.startsWith('ngsw:') && name.endsWith(`:data:${group}:cache`);

@@ -42,6 +42,6 @@ export class SettingsService {
   }
 
   clearSettingCache(): Promise<void> {
-    return deleteCachedReplies((name) => cacheFirstGroups.some((group) => name.includes(group)));
+    return deleteCachedReplies(cacheFirstGroups);
   }
 }

@@ -50,7 +50,7 @@ describe('ClearCacheService', () => {
   let cached: Record<string, string[]>;
 
   beforeEach(() => {
-    const group = (name: string) => `ngsw:/:1:data:dynamic:${name}:cache`;
+    const group = (name: string) => `ngsw:/:1:data:${name}:cache`;
     cached = { [group('performance')]: [user, promotions], [group('performance2')]: [user] };
     vi.stubGlobal('caches', {
       keys: async () => Object.keys(cached),
