@@ -1,6 +1,7 @@
-import { notBuiltRoutes } from '#app/core/pages/not-built/not-built';
+import { AuthGuard, ConfiguredPageGuard, signedInGuards } from '#app/core/guards/guards';
+import { notBuilt } from '#app/core/pages/not-built/not-built';
 
-export const accountViewPageRoutes = notBuiltRoutes;
-export const openInvoicesRoutes = notBuiltRoutes;
-export const billingDocumentRoutes = notBuiltRoutes;
-export const parentAccountManagementRoutes = notBuiltRoutes;
+export const accountViewPageRoutes = notBuilt(AuthGuard, ConfiguredPageGuard);
+export const openInvoicesRoutes = notBuilt(...signedInGuards);
+export const billingDocumentRoutes = notBuilt(...signedInGuards);
+export const parentAccountManagementRoutes = notBuilt(...signedInGuards);

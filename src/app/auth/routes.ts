@@ -1,6 +1,7 @@
-import { notBuiltRoutes } from '#app/core/pages/not-built/not-built';
+import { AnonymousOnlyGuard } from '#app/core/guards/guards';
+import { notBuilt } from '#app/core/pages/not-built/not-built';
 
-export const signInRoutes = notBuiltRoutes;
-export const signInOidcRoutes = notBuiltRoutes;
-export const externalAuthenticationRoutes = notBuiltRoutes;
-export const authenticationForExternalSystemRoutes = notBuiltRoutes;
+export const signInRoutes = notBuilt(AnonymousOnlyGuard);
+export const signInOidcRoutes = notBuilt(AnonymousOnlyGuard);
+export const externalAuthenticationRoutes = notBuilt();
+export const authenticationForExternalSystemRoutes = notBuilt();

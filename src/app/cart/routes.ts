@@ -1,4 +1,6 @@
-import { notBuiltRoutes } from '#app/core/pages/not-built/not-built';
+import { orderingGuards } from '#app/core/guards/guards';
+import { notBuilt } from '#app/core/pages/not-built/not-built';
+import { OfflineModeGuard } from '#app/device/index';
 
-export const cartRoutes = notBuiltRoutes;
-export const emptiesRoutes = notBuiltRoutes;
+export const cartRoutes = notBuilt(...orderingGuards, OfflineModeGuard);
+export const emptiesRoutes = notBuilt(...orderingGuards, OfflineModeGuard);

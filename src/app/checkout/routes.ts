@@ -1,3 +1,5 @@
-import { notBuiltRoutes } from '#app/core/pages/not-built/not-built';
+import { orderingGuards } from '#app/core/guards/guards';
+import { notBuilt } from '#app/core/pages/not-built/not-built';
+import { OfflineModeGuard } from '#app/device/index';
 
-export const checkoutRoutes = notBuiltRoutes;
+export const checkoutRoutes = notBuilt(...orderingGuards, OfflineModeGuard);

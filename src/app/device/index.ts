@@ -3,3 +3,6 @@ export {
   notificationsSetLastRead,
   notificationsSetPopupShown,
 } from './notifications/actions';
+export { ConnectionService } from './offline/connection-service';
+export { OfflineModeGuard } from './offline/offline-mode-guard';
+export { DynamicScriptLoaderService, type PageScript } from './page-scripts/dynamic-script-loader-service';

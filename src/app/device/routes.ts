@@ -1,4 +1,10 @@
-import { notBuiltRoutes } from '#app/core/pages/not-built/not-built';
+import {
+  AnonymousOnlyGuard,
+  AuthGuard,
+  DistributorRouteGuard,
+  StoreSettingsLoadedGuard,
+} from '#app/core/guards/guards';
+import { notBuilt } from '#app/core/pages/not-built/not-built';
 
-export const notificationRoutes = notBuiltRoutes;
-export const nativeRoutes = notBuiltRoutes;
+export const notificationRoutes = notBuilt(AuthGuard, DistributorRouteGuard, StoreSettingsLoadedGuard);
+export const nativeRoutes = notBuilt(AnonymousOnlyGuard);

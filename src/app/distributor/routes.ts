@@ -1,5 +1,6 @@
-import { notBuiltRoutes } from '#app/core/pages/not-built/not-built';
+import { orderingGuards, SalesRepRouteGuard, VanSalesManRouteGuard } from '#app/core/guards/guards';
+import { notBuilt } from '#app/core/pages/not-built/not-built';
 
-export const distributorRoutes = notBuiltRoutes;
-export const salesRepRoutes = notBuiltRoutes;
-export const vsmRoutes = notBuiltRoutes;
+export const distributorRoutes = notBuilt(...orderingGuards, SalesRepRouteGuard, VanSalesManRouteGuard);
+export const salesRepRoutes = notBuilt(...orderingGuards, SalesRepRouteGuard, VanSalesManRouteGuard);
+export const vsmRoutes = notBuilt(...orderingGuards, SalesRepRouteGuard, VanSalesManRouteGuard);

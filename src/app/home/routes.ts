@@ -1,6 +1,23 @@
-import { notBuiltRoutes } from '#app/core/pages/not-built/not-built';
+import {
+  AuthGuard,
+  DistributorRouteGuard,
+  orderingGuards,
+  SalesRepRouteGuard,
+  StoreSettingsLoadedGuard,
+  VanSalesManRouteGuard,
+} from '#app/core/guards/guards';
+import { notBuilt } from '#app/core/pages/not-built/not-built';
+import { OfflineModeGuard } from '#app/device/index';
 
-export const mainRoutes = notBuiltRoutes;
-export const dashboardMainRoutes = notBuiltRoutes;
-export const promotionRoutes = notBuiltRoutes;
-export const insightRoutes = notBuiltRoutes;
+const homeGuards = [
+  AuthGuard,
+  DistributorRouteGuard,
+  SalesRepRouteGuard,
+  VanSalesManRouteGuard,
+  StoreSettingsLoadedGuard,
+];
+
+export const mainRoutes = notBuilt(...homeGuards, OfflineModeGuard);
+export const dashboardMainRoutes = notBuilt(...homeGuards);
+export const promotionRoutes = notBuilt(...orderingGuards);
+export const insightRoutes = notBuilt(AuthGuard, DistributorRouteGuard, StoreSettingsLoadedGuard);

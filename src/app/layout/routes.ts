@@ -1,3 +1,16 @@
-import { notBuiltRoutes } from '#app/core/pages/not-built/not-built';
+import {
+  AuthGuard,
+  DistributorRouteGuard,
+  SalesRepRouteGuard,
+  StoreSettingsLoadedGuard,
+  VanSalesManRouteGuard,
+} from '#app/core/guards/guards';
+import { notBuilt } from '#app/core/pages/not-built/not-built';
 
-export const warehouseRoutes = notBuiltRoutes;
+export const warehouseRoutes = notBuilt(
+  AuthGuard,
+  DistributorRouteGuard,
+  SalesRepRouteGuard,
+  VanSalesManRouteGuard,
+  StoreSettingsLoadedGuard,
+);

@@ -1,4 +1,6 @@
-import { notBuiltRoutes } from '#app/core/pages/not-built/not-built';
+import { orderingGuards } from '#app/core/guards/guards';
+import { notBuilt } from '#app/core/pages/not-built/not-built';
+import { OfflineModeGuard } from '#app/device/index';
 
-export const thankYouRoutes = notBuiltRoutes;
-export const thankYouPageRoutes = notBuiltRoutes;
+export const thankYouRoutes = notBuilt(...orderingGuards, OfflineModeGuard);
+export const thankYouPageRoutes = notBuilt(...orderingGuards);

@@ -1,5 +1,7 @@
-import { notBuiltRoutes } from '#app/core/pages/not-built/not-built';
+import { ConfiguredPageGuard, orderingGuards } from '#app/core/guards/guards';
+import { notBuilt } from '#app/core/pages/not-built/not-built';
+import { OfflineModeGuard } from '#app/device/index';
 
-export const massOrderUploadRoutes = notBuiltRoutes;
-export const orderTemplateRoutes = notBuiltRoutes;
-export const orderSuggestionsRoutes = notBuiltRoutes;
+export const massOrderUploadRoutes = notBuilt(...orderingGuards);
+export const orderTemplateRoutes = notBuilt(OfflineModeGuard, ...orderingGuards);
+export const orderSuggestionsRoutes = notBuilt(OfflineModeGuard, ...orderingGuards, ConfiguredPageGuard);

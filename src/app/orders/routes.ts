@@ -1,6 +1,7 @@
-import { notBuiltRoutes } from '#app/core/pages/not-built/not-built';
+import { orderingGuards, signedInGuards } from '#app/core/guards/guards';
+import { notBuilt } from '#app/core/pages/not-built/not-built';
 
-export const orderPageRoutes = notBuiltRoutes;
-export const groupAccountOrdersRoutes = notBuiltRoutes;
-export const orderSummaryRoutes = notBuiltRoutes;
-export const payOnDeliveryOrdersRoutes = notBuiltRoutes;
+export const orderPageRoutes = notBuilt(...orderingGuards);
+export const groupAccountOrdersRoutes = notBuilt(...signedInGuards);
+export const orderSummaryRoutes = notBuilt(...signedInGuards);
+export const payOnDeliveryOrdersRoutes = notBuilt(...orderingGuards);

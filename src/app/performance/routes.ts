@@ -1,6 +1,15 @@
-import { notBuiltRoutes } from '#app/core/pages/not-built/not-built';
+import {
+  AuthGuard,
+  DistributorRouteGuard,
+  orderingGuards,
+  SalesRepRouteGuard,
+  signedInGuards,
+  StoreSettingsLoadedGuard,
+  VanSalesManRouteGuard,
+} from '#app/core/guards/guards';
+import { notBuilt } from '#app/core/pages/not-built/not-built';
 
-export const performanceRoutes = notBuiltRoutes;
-export const performanceSdipRoutes = notBuiltRoutes;
-export const tlpRoutes = notBuiltRoutes;
-export const promotionTrackingRoutes = notBuiltRoutes;
+export const performanceRoutes = notBuilt(...orderingGuards, SalesRepRouteGuard, VanSalesManRouteGuard);
+export const performanceSdipRoutes = notBuilt(...signedInGuards);
+export const tlpRoutes = notBuilt(AuthGuard, DistributorRouteGuard, StoreSettingsLoadedGuard);
+export const promotionTrackingRoutes = notBuilt(AuthGuard, DistributorRouteGuard, StoreSettingsLoadedGuard);

@@ -1,3 +1,4 @@
-import { notBuiltRoutes } from '#app/core/pages/not-built/not-built';
+import { orderingGuards } from '#app/core/guards/guards';
+import { notBuilt } from '#app/core/pages/not-built/not-built';
 
-export const brandsRoutes = notBuiltRoutes;
+export const brandsRoutes = notBuilt(...orderingGuards);

@@ -1,6 +1,20 @@
-import { notBuiltRoutes } from '#app/core/pages/not-built/not-built';
+import {
+  AuthGuard,
+  DistributorRouteGuard,
+  SalesRepRouteGuard,
+  signedInGuards,
+  StoreSettingsLoadedGuard,
+  VanSalesManRouteGuard,
+} from '#app/core/guards/guards';
+import { notBuilt } from '#app/core/pages/not-built/not-built';
 
-export const profileRoutes = notBuiltRoutes;
-export const feedbackRoutes = notBuiltRoutes;
-export const privacyPolicyRoutes = notBuiltRoutes;
-export const cookiePolicyRoutes = notBuiltRoutes;
+export const profileRoutes = notBuilt(...signedInGuards);
+export const feedbackRoutes = notBuilt(
+  AuthGuard,
+  DistributorRouteGuard,
+  SalesRepRouteGuard,
+  VanSalesManRouteGuard,
+  StoreSettingsLoadedGuard,
+);
+export const privacyPolicyRoutes = notBuilt();
+export const cookiePolicyRoutes = notBuilt();

@@ -1,8 +1,9 @@
-import { notBuiltRoutes } from '#app/core/pages/not-built/not-built';
+import { AnonymousOnlyGuard } from '#app/core/guards/guards';
+import { notBuilt } from '#app/core/pages/not-built/not-built';
 
-export const authAccountRoutes = notBuiltRoutes;
-export const selfRegistrationRoutes = notBuiltRoutes;
-export const createAccountRoutes = notBuiltRoutes;
-export const customerSelfRegistrationRoutes = notBuiltRoutes;
-export const childAccountActivatedRoutes = notBuiltRoutes;
-export const childAccountActivationEmailRoutes = notBuiltRoutes;
+export const authAccountRoutes = notBuilt(AnonymousOnlyGuard);
+export const selfRegistrationRoutes = notBuilt();
+export const createAccountRoutes = notBuilt();
+export const customerSelfRegistrationRoutes = notBuilt();
+export const childAccountActivatedRoutes = notBuilt();
+export const childAccountActivationEmailRoutes = notBuilt();

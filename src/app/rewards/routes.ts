@@ -1,4 +1,6 @@
-import { notBuiltRoutes } from '#app/core/pages/not-built/not-built';
+import { AuthGuard, FeatureRouteGuard, orderingGuards } from '#app/core/guards/guards';
+import { notBuilt } from '#app/core/pages/not-built/not-built';
+import { OfflineModeGuard } from '#app/device/index';
 
-export const vouchersRoutes = notBuiltRoutes;
-export const rewardsRoutes = notBuiltRoutes;
+export const vouchersRoutes = notBuilt(AuthGuard, FeatureRouteGuard);
+export const rewardsRoutes = notBuilt(OfflineModeGuard, ...orderingGuards);

@@ -59,6 +59,7 @@ export interface OpcoConfiguration {
   unitOfMeasureSorting?: Record<string, number>;
   orderSimulation: { orderSimulationPricesAndTaxes: boolean };
   showAccountSummaryPage?: boolean;
+  showOrderSuggestionPage?: boolean;
   isSelectableItemInCartDisabled?: boolean;
   customPromoCondition?: boolean;
   layoutSpecific?: boolean;

@@ -47,7 +47,7 @@ export const settingsReducer = createReducer(
   ),
   on(authUserLogout, (state): SettingsState => ({
     ...state,
-    data: { ...state.data, isLanguagesLoaded: false, ffc: { id: '' } },
+    data: { ...state.data, isLanguagesLoaded: false, ffc: { id: '' }, settingsStore: [] },
   })),
   on(settings.settingsStoreFetched, (state, { payload }): SettingsState =>
     withData(state, { settingsStore: payload }),

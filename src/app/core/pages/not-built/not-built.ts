@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { Routes } from '@angular/router';
+import { CanActivateFn, Routes } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 
 /** Stands in for a page that has a route but no screen yet. */
@@ -10,4 +10,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 })
 export class NotBuilt {}
 
-export const notBuiltRoutes: Routes = [{ path: '**', component: NotBuilt }];
+/** The guards of the page hold already. */
+export const notBuilt = (...canActivate: CanActivateFn[]): Routes => [
+  { path: '**', component: NotBuilt, canActivate },
+];

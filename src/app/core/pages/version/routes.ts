@@ -1,4 +1,16 @@
-import { Routes } from '@angular/router';
+import { inject } from '@angular/core';
+import { CanActivateFn, Routes } from '@angular/router';
+import { FeatureRouteGuard, StoreSettingsLoadedGuard, toSignIn } from '#app/core/guards/guards';
+import { Session } from '#app/core/session/session';
 import { Version } from './version';
 
-export const versionRoutes: Routes = [{ path: '', component: Version }];
+/** Stricter than for other pages: the stored token must be a usable one. */
+const isSignedIn: CanActivateFn = (_, { url }) => inject(Session).isAuthenticated() || toSignIn(url);
+
+export const versionRoutes: Routes = [
+  {
+    path: '',
+    canActivate: [isSignedIn, FeatureRouteGuard, StoreSettingsLoadedGuard],
+    component: Version,
+  },
+];
