@@ -1,6 +1,8 @@
 import { inject } from '@angular/core';
 import { Route, Routes } from '@angular/router';
+import { AuthGuard } from '#app/core/guards/guards';
 import { FeatureEffects } from './app.effects';
+import { OfflineModeGuard } from './device/index';
 
 /** A feature area, loaded on its first visit together with the side effects it relies on. */
 const area = (path: string, load: () => Promise<Routes>, more: Partial<Route> = {}): Route => ({
@@ -96,11 +98,12 @@ const framedPages: Routes = [
   area('checkout', () => checkout().then((m) => m.checkoutRoutes)),
 ];
 
-const mainArea = (path: string) => area(path, () => home().then((m) => m.mainRoutes));
+const mainArea = (path: string) =>
+  area(path, () => home().then((m) => m.mainRoutes), { canActivate: [AuthGuard] });
 
 /** Takes the place of the first route when the dashboard is the home page. */
 export const dashboardRoutes: Routes = [
-  area('home', () => home().then((m) => m.dashboardMainRoutes)),
+  area('home', () => home().then((m) => m.dashboardMainRoutes), { canActivate: [AuthGuard] }),
   mainArea('ordering'),
 ];
 
@@ -113,9 +116,9 @@ export const routes: Routes = [
   area('sales-rep', () => distributor().then((m) => m.salesRepRoutes)),
   area('vsm', () => distributor().then((m) => m.vsmRoutes)),
   ...signInAndRegistration,
-  { path: '', children: catalogueAndOrders },
+  { path: '', canActivate: [OfflineModeGuard], children: catalogueAndOrders },
   area('notifications', () => device().then((m) => m.notificationRoutes)),
-  { path: '', children: accountAndPayments },
+  { path: '', canActivate: [OfflineModeGuard], children: accountAndPayments },
   { path: '', children: framedPages },
   area('order-templates', () => orderTools().then((m) => m.orderTemplateRoutes)),
   area('order-suggestions/:weekNumber', () => orderTools().then((m) => m.orderSuggestionsRoutes)),
@@ -123,6 +126,16 @@ export const routes: Routes = [
   area('rewards', () => rewards().then((m) => m.rewardsRoutes)),
   area('select-country', () => device().then((m) => m.nativeRoutes)),
   area('digital-payment', () => payments().then((m) => m.digitalPaymentRoutes)),
+  {
+    path: 'ovaro-migration-error-screen',
+    pathMatch: 'full',
+    canActivate: [AuthGuard],
+    loadComponent: () => import('./core/pages/ovaro-migration/ovaro-migration').then((m) => m.OvaroMigration),
+  },
+  {
+    path: 'login-failed',
+    loadComponent: () => import('./core/pages/login-failed/login-failed').then((m) => m.LoginFailed),
+  },
   {
     path: '**',
     loadComponent: () => import('./core/pages/not-found/not-found').then((m) => m.NotFound),

@@ -1,8 +1,12 @@
+import type { NativeAppDetails } from './native-app-state';
+
 export type NativeDirectory = 'Documents' | 'Cache';
 
 /** What the foundation asks of the phone app around the client, which provides it. A browser has none. */
 export abstract class NativeShell {
   abstract readonly platform: 'ios' | 'android';
+
+  abstract getAppDetails(): Promise<NativeAppDetails>;
 
   abstract getUri(directory: NativeDirectory, path: string): Promise<string>;
 

@@ -1,10 +1,25 @@
-import { Component } from '@angular/core';
-import { RouterLink } from '@angular/router';
+import { Component, inject } from '@angular/core';
+import { Router, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import { StatusPage } from '#app/core/pages/status-page/status-page';
+import { trackingData } from '#app/ui/bem';
 
 @Component({
   selector: 'app-not-found',
-  imports: [RouterLink, TranslatePipe],
+  imports: [RouterLink, StatusPage, TranslatePipe],
   templateUrl: './not-found.html',
 })
-export class NotFound {}
+export class NotFound {
+  protected readonly trackingData = trackingData;
+
+  constructor() {
+    const router = inject(Router);
+    // The page for ordering gets its address only with the settings, which may have come after this page.
+    const isKnownByNow = router.config.some(({ path }) => path === 'ordering');
+    if (router.url === '/ordering' && isKnownByNow) {
+      void router
+        .navigateByUrl('/', { skipLocationChange: true })
+        .then(() => router.navigateByUrl('/ordering'));
+    }
+  }
+}

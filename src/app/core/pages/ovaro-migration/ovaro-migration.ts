@@ -1,0 +1,49 @@
+import { Component, computed, inject, ViewEncapsulation } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { catchError, map, of } from 'rxjs';
+import { KavApiMarketingService } from '#app/api/marketing/client';
+import { NativeShell } from '#app/core/device/native-shell';
+import { Session } from '#app/core/session/session';
+import { selectSettingsData } from '#app/core/settings/selectors';
+import { trackingData } from '#app/ui/bem';
+import { ButtonComponent } from '#app/ui/button/button';
+import { Icon } from '#app/ui/icon/icon';
+
+/** The end of the road for users whose account has moved to the sister product; it shows them the way there. */
+@Component({
+  selector: 'kav-theme-nx-ovaro-migration-error-screen',
+  imports: [ButtonComponent, Icon, TranslatePipe],
+  templateUrl: './ovaro-migration.html',
+  styleUrl: './ovaro-migration.css',
+  encapsulation: ViewEncapsulation.None,
+})
+export class OvaroMigration {
+  protected readonly session = inject(Session);
+  protected readonly trackingData = trackingData;
+
+  private readonly settings = inject(Store).selectSignal(selectSettingsData);
+  private readonly platform = inject(NativeShell, { optional: true })?.platform;
+  private readonly webLink = toSignal(
+    inject(KavApiMarketingService)
+      .getCarouselBanners()
+      .pipe(
+        map((banners) => banners.map((banner) => banner.buttonTwoLink ?? '')),
+        map((links) => links.find((link) => /^https?:\/\//.test(link))),
+        catchError(() => of(undefined)),
+      ),
+  );
+
+  /** Without a link there is no button: one that opens nothing helps nobody. */
+  protected readonly link = computed(() => {
+    const { ovaroAndroidAppDownloadLink, ovaroIosAppDownloadLink } = this.settings();
+    if (this.platform === 'android') return ovaroAndroidAppDownloadLink;
+    return this.platform === 'ios' ? ovaroIosAppDownloadLink : this.webLink();
+  });
+
+  protected readonly phone = computed(() => {
+    const { displayContactSupportPhone, contactSupportPhone } = this.settings().support;
+    return displayContactSupportPhone ? contactSupportPhone.replaceAll('-', ' ') : '';
+  });
+}
