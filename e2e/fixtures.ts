@@ -33,19 +33,22 @@ export class Sandbox {
 
   /** Calls the API as this user, without a browser. */
   async signIn(userName: string): Promise<(path: string, init?: RequestInit) => Promise<Response>> {
-    const api = `${this.url}/storefrontapi/kav`;
+    const { access_token } = await this.tokensOf(userName);
+    return (path, init) =>
+      fetch(`${this.url}/storefrontapi/kav/${path}`, {
+        ...init,
+        headers: { Authorization: `Bearer ${access_token}`, ...init?.headers },
+      });
+  }
+
+  async tokensOf(userName: string): Promise<TokenResponse> {
     const body = new URLSearchParams({
       grant_type: 'password',
       username: userName,
       password: 'Passw0rd!',
     });
-    const tokens = await fetch(`${api}/security/tokens`, { method: 'POST', body });
-    const { access_token } = (await tokens.json()) as TokenResponse;
-    return (path, init) =>
-      fetch(`${api}/${path}`, {
-        ...init,
-        headers: { Authorization: `Bearer ${access_token}`, ...init?.headers },
-      });
+    const reply = await fetch(`${this.url}/storefrontapi/kav/security/tokens`, { method: 'POST', body });
+    return (await reply.json()) as TokenResponse;
   }
 
   /** The requests that reached a path of the API, which may end in "*". */
@@ -59,10 +62,14 @@ export class Sandbox {
   }
 }
 
-export const test = base.extend<
-  { sandbox: Sandbox; noSeriousViolations: () => Promise<void> },
-  { server: Sandbox }
->({
+interface Fixtures {
+  sandbox: Sandbox;
+  /** Opens every page as this user, who has signed in earlier. */
+  signIn: (userName: string) => Promise<void>;
+  noSeriousViolations: () => Promise<void>;
+}
+
+export const test = base.extend<Fixtures, { server: Sandbox }>({
   server: [
     async ({}, use) => {
       const { server, port } = await startSandbox(0, { firstLanguage: 'en-US' });
@@ -80,6 +87,14 @@ export const test = base.extend<
     { auto: true },
   ],
   baseURL: ({ server }, use) => use(server.url),
+  signIn: ({ page, server }, use) =>
+    use(async (userName) => {
+      const tokens = JSON.stringify(await server.tokensOf(userName));
+      await page.addInitScript((value) => {
+        if (!sessionStorage['isSignedIn']) localStorage['bearer_token'] = value;
+        sessionStorage['isSignedIn'] = 'once';
+      }, tokens);
+    }),
   noSeriousViolations: ({ page }, use) =>
     use(async () => {
       const { violations } = await new AxeBuilder({ page }).analyze();

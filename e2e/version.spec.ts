@@ -1,7 +1,8 @@
 import { expect, test } from './fixtures.ts';
 
-test('the version page names client and server', async ({ page, sandbox, noSeriousViolations }) => {
+test('the version page names client and server', async ({ page, sandbox, signIn, noSeriousViolations }) => {
   await sandbox.control('PATCH settings', { storefrontVersion: '9.8.7' });
+  await signIn('customer');
   await page.goto('/version');
   await expect(page.getByText('Theme version: 1.11.10')).toBeVisible();
   await expect(page.getByText('Storefront version: 9.8.7')).toBeVisible();

@@ -1,29 +1,33 @@
 import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import {
   ApplicationConfig,
-  inject,
   isDevMode,
   provideAppInitializer,
   provideBrowserGlobalErrorListeners,
 } from '@angular/core';
 import {
   provideRouter,
+  UrlSerializer,
   withComponentInputBinding,
   withInMemoryScrolling,
+  withNavigationErrorHandler,
   withRouterConfig,
 } from '@angular/router';
+import { provideServiceWorker } from '@angular/service-worker';
 import { provideEffects } from '@ngrx/effects';
 import { provideRouterStore } from '@ngrx/router-store';
-import { provideStore, Store } from '@ngrx/store';
+import { provideStore } from '@ngrx/store';
 import { provideTranslateLoader, provideTranslateService } from '@ngx-translate/core';
 import { SharedDataService } from '#app/checkout/index';
+import { environment } from '#app/core/config/environment';
 import { interceptors } from '#app/core/http/interceptors';
 import { TranslationLoader } from '#app/core/language/translation-loader';
+import { NavigationService } from '#app/core/navigation/navigation-service';
 import { RouterUrlSerializer } from '#app/core/router-state/router-state';
+import { CoreService } from '#app/core/routing/core-service';
+import { DecodingUrlSerializer } from '#app/core/routing/decoding-url-serializer';
+import { InitDataManagerService } from '#app/core/session/init-data-manager';
 import { Session } from '#app/core/session/session';
-import { settingsPending } from '#app/core/settings/actions';
-import { selectSettingsFetched } from '#app/core/settings/selectors';
-import { firstTruthy } from '#app/core/store/operators';
 import { MODAL_DEFINITIONS } from '#app/ui/modals/modal-definition';
 import { DeliveryWeekExchange } from '#app/ui/week-calendar/delivery-week-exchange';
 import { sessionEffects } from './app.effects';
@@ -31,6 +35,11 @@ import { modalDefinitions } from './app.modals';
 import { routes } from './app.routes';
 import { logoutMetaReducer, rootReducers } from './app.slices';
 import { AuthSession } from './auth/session/auth-session';
+import { DistributorNavigation } from './layout/navigation/distributor-navigation';
+import { DashboardRouting } from './start/dashboard-routing';
+import { DataManager } from './start/data-manager';
+import { offerPageAgain } from './start/first-page';
+import { startClient } from './start/start-client';
 
 const changesAreChecked = isDevMode();
 
@@ -42,8 +51,11 @@ export const appConfig: ApplicationConfig = {
       routes,
       withComponentInputBinding(),
       withInMemoryScrolling({ scrollPositionRestoration: 'enabled' }),
+      withNavigationErrorHandler(offerPageAgain),
       withRouterConfig({ onSameUrlNavigation: 'reload' }),
     ),
+    { provide: UrlSerializer, useClass: DecodingUrlSerializer },
+    provideServiceWorker('sw-main.js', { enabled: environment.production }),
     provideStore(rootReducers, {
       metaReducers: [logoutMetaReducer],
       runtimeChecks: {
@@ -57,10 +69,9 @@ export const appConfig: ApplicationConfig = {
     { provide: Session, useExisting: AuthSession },
     { provide: MODAL_DEFINITIONS, useValue: modalDefinitions },
     { provide: DeliveryWeekExchange, useExisting: SharedDataService },
-    provideAppInitializer(() => {
-      const store = inject(Store);
-      store.dispatch(settingsPending());
-      return store.select(selectSettingsFetched).pipe(firstTruthy());
-    }),
+    { provide: CoreService, useClass: DashboardRouting },
+    { provide: InitDataManagerService, useClass: DataManager },
+    { provide: NavigationService, useClass: DistributorNavigation },
+    provideAppInitializer(startClient),
   ],
 };

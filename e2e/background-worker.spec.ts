@@ -1,0 +1,101 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './fixtures.ts';
+
+test.use({ serviceWorkers: 'allow', permissions: ['notifications'] });
+
+/** From the second visit on the worker answers. */
+async function openUnderWorker(page: Page, url: string): Promise<void> {
+  await page.goto(url);
+  await page.evaluate(async () => {
+    await navigator.serviceWorker.ready;
+    const { serviceWorker } = navigator;
+    if (!serviceWorker.controller) {
+      await new Promise((done) => serviceWorker.addEventListener('controllerchange', done));
+    }
+  });
+  await page.reload();
+  await expect(page.getByText('This page is not built yet.')).toBeVisible();
+}
+
+/** The addresses that each group of replies holds. */
+const cachedReplies = (page: Page) =>
+  page.evaluate(async () => {
+    const groups: Record<string, string[]> = {};
+    for (const name of await caches.keys()) {
+      const group = /:data:(\w+):cache$/.exec(name)?.[1];
+      if (!group) continue;
+      const requests = await (await caches.open(name)).keys();
+      groups[group] = requests
+        .map(({ url }) => new URL(url).pathname.replace('/storefrontapi/kav/', ''))
+        .sort();
+    }
+    return groups;
+  });
+
+test('replies are cached by group, and a new server version clears those that may be stale', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('customer');
+  await openUnderWorker(page, '/orders');
+  await expect
+    .poll(() => cachedReplies(page))
+    .toMatchObject({
+      performance: ['security/user'],
+      performance2d: ['settings'],
+      performance8h: ['cms/images'],
+      freshness1: ['store-settings'],
+      freshness: ['account/settings'],
+    });
+
+  await page.evaluate(() => (localStorage['storeFrontVersion'] = '3.0.0'));
+  await sandbox.control('DELETE requests');
+  await page.reload();
+  await expect.poll(async () => (await sandbox.requests('security/user')).length).toBe(1);
+  await expect(page).toHaveURL('/orders');
+  expect(await page.evaluate(() => localStorage['storeFrontVersion'])).toBe('3.1.0');
+});
+
+test('the client opens without a network', async ({ page, context, signIn }) => {
+  await signIn('customer');
+  await openUnderWorker(page, '/orders');
+  await context.setOffline(true);
+  await page.goto('/cart');
+  await expect(page.getByText('This page is not built yet.')).toBeVisible();
+});
+
+test('reminders show once in their minute, and a click on a notification opens its link', async ({
+  page,
+  context,
+}) => {
+  await openUnderWorker(page, '/account/sign-in');
+  await page.evaluate(() => {
+    const minute = (ahead: number) => new Date(Date.now() + ahead * 60_000).toTimeString().slice(0, 5);
+    const reminders = [0, 1].map((ahead) => ({ Time: minute(ahead), Name: 'Order before noon' }));
+    navigator.serviceWorker.controller?.postMessage(reminders);
+  });
+  const shown = () =>
+    page.evaluate(async () => {
+      const registration = await navigator.serviceWorker.ready;
+      return (await registration.getNotifications()).map(({ title, body }) => `${title} ${body}`);
+    });
+  await expect.poll(shown).toEqual([expect.stringMatching(/^It's \d\d:\d\d! Order before noon$/)]);
+
+  const [worker] = context.serviceWorkers();
+  const opened = await worker?.evaluate(async () => {
+    const scope = self as unknown as {
+      registration: ServiceWorkerRegistration;
+      clients: { openWindow: (url: string) => Promise<void> };
+    };
+    const urls: string[] = [];
+    scope.clients.openWindow = async (url) => void urls.push(url);
+    await scope.registration.showNotification('Delivered', { data: { link: '/orders/CO1' } });
+    for (const notification of await scope.registration.getNotifications()) {
+      const click = new Event('notificationclick');
+      self.dispatchEvent(Object.assign(click, { notification, waitUntil: () => undefined }));
+    }
+    return { urls, left: (await scope.registration.getNotifications()).length };
+  });
+  expect(opened).toEqual({ urls: ['/orders/CO1'], left: 0 });
+});

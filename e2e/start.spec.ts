@@ -1,0 +1,143 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './fixtures.ts';
+
+const notBuilt = (page: Page) => page.getByText('This page is not built yet.');
+const notFound = (page: Page) => page.getByRole('heading', { name: 'Page not found' });
+const tryAgain = (page: Page) => page.getByRole('button', { name: 'Try again' });
+
+test('a visitor’s first screen waits for the settings and remembers the page asked for', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.answer('settings', { delay: 1500 });
+  await page.goto('/orders');
+  await expect(page.locator('#app-loader')).toBeVisible();
+  await expect(page.locator('app-root')).toBeEmpty();
+
+  await page.waitForURL('/account/sign-in?returnUrl=/orders');
+  await expect(page.locator('#app-loader')).toHaveCount(0);
+  await expect(page.locator('html')).toHaveAttribute('lang', 'en');
+  await expect(page.locator('html')).toHaveAttribute('dir', 'ltr');
+  const stored = await page.evaluate(() => [
+    localStorage['current-language'],
+    localStorage['client_name'],
+    localStorage['storeFrontVersion'],
+    (window as unknown as { environmentType: string }).environmentType,
+  ]);
+  expect(stored).toEqual(['en-US', 'web', '3.1.0', 'quality']);
+});
+
+test('without settings a plain screen offers another try', async ({ page, sandbox, noSeriousViolations }) => {
+  await sandbox.answer('settings', { status: 503, times: 4 });
+  await page.route('**/assets/localizations/*', (route) => route.abort());
+  await page.goto('/account/sign-in');
+  await expect(page.getByRole('alert')).toContainText('We cannot reach the server');
+  await noSeriousViolations();
+  await page.unroute('**/assets/localizations/*');
+  await tryAgain(page).click();
+  await expect(notBuilt(page)).toBeVisible();
+  await expect(tryAgain(page)).toHaveCount(0);
+});
+
+test('a page that waits for the store settings offers another try', async ({ page, sandbox, signIn }) => {
+  await signIn('customer');
+  await sandbox.answer('store-settings', { status: 503, times: 4 });
+  await page.goto('/orders');
+  await tryAgain(page).click();
+  await expect(notBuilt(page)).toBeVisible();
+  await expect(page).toHaveURL('/orders');
+});
+
+test('a page whose code does not arrive opens on the next try', async ({ page, signIn }) => {
+  await signIn('customer');
+  await page.route('**/chunk-*.js', (route) => route.abort());
+  await page.goto('/cart');
+  await expect(tryAgain(page)).toBeVisible();
+  await page.unroute('**/chunk-*.js');
+  await tryAgain(page).click();
+  await expect(notBuilt(page)).toBeVisible();
+  await expect(page).toHaveURL('/cart');
+});
+
+test('features open and close pages', async ({ page, sandbox, signIn }) => {
+  await signIn('customer');
+  const features = { LoyaltyProgram: false, BrandsPage: false, OrderTemplates: false };
+  await sandbox.control('PATCH features', features);
+  for (const [asked, shown] of [
+    ['/rewards/shop', '/home'],
+    ['/brands', '/brands/all'],
+    ['/order-templates', '/home'],
+    // Only other countries have it.
+    ['/account-view', '/home'],
+  ] as const) {
+    await page.goto(asked);
+    await expect(notBuilt(page)).toBeVisible();
+    await expect(page).toHaveURL(shown);
+  }
+  await page.goto('/ordering');
+  await expect(notFound(page)).toBeVisible();
+
+  await sandbox.control('PATCH features', { OrderTemplates: null, DashboardHomePage: true });
+  for (const url of ['/order-templates', '/ordering']) {
+    await page.goto(url);
+    await expect(notBuilt(page)).toBeVisible();
+    await expect(page).toHaveURL(url);
+  }
+});
+
+for (const [userName, ownPage] of [
+  ['distributor', '/distributor'],
+  ['sales-rep', '/sales-rep'],
+  ['van-sales', '/vsm'],
+] as const) {
+  test(`${userName} stays on pages of the own portal`, async ({ page, signIn }) => {
+    await signIn(userName);
+    for (const url of ['/', '/performance']) {
+      await page.goto(url);
+      await expect(notBuilt(page)).toBeVisible();
+      await expect(page).toHaveURL(ownPage);
+    }
+  });
+}
+
+test('a tab follows the sign-in of another one', async ({ page, context, signIn }) => {
+  const other = await context.newPage();
+  await other.goto('/nothing');
+  await expect(notFound(other)).toBeVisible();
+  await signIn('customer');
+  await page.goto('/');
+  await other.getByRole('link', { name: 'Go to the home page' }).click();
+  await expect(notBuilt(other)).toBeVisible();
+});
+
+test('the help tab stands on the home page as it is reached from outside', async ({ page, signIn }) => {
+  await signIn('customer');
+  await page.goto('/');
+  await expect(page.getByRole('link', { name: 'Help' })).toBeVisible();
+  await page.goto('/home');
+  await expect(notBuilt(page)).toBeVisible();
+  await expect(page.getByRole('link', { name: 'Help' })).toHaveCount(0);
+});
+
+test('a user who has moved to the sister product finds the way there', async ({
+  page,
+  sandbox,
+  signIn,
+  noSeriousViolations,
+}) => {
+  await signIn('migrated');
+  await sandbox.answer('marketing/carousel-banners', {
+    status: 200,
+    body: [{ buttonTwoLink: '/promotions' }, { buttonTwoLink: 'https://ovaro.example.test/' }],
+  });
+  await page.goto('/cart');
+  await expect(page).toHaveURL('/ovaro-migration-error-screen');
+  await expect(page.getByRole('link', { name: 'Go to Ovaro' })).toHaveAttribute(
+    'href',
+    'https://ovaro.example.test/',
+  );
+  await expect(page.getByText('800 123 456')).toBeVisible();
+  await noSeriousViolations();
+  await page.getByRole('button', { name: 'Sign in with another account' }).click();
+  await expect(page).toHaveURL('/account/sign-in');
+});

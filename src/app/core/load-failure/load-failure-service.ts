@@ -1,0 +1,26 @@
+import { computed, Service, signal } from '@angular/core';
+
+/**
+ * Data or code without which the client cannot go on has not arrived. The root component says so
+ * and offers another try, so that no page waits for ever.
+ */
+@Service()
+export class LoadFailureService {
+  private readonly retries = signal<readonly (() => void)[]>([]);
+
+  readonly hasFailed = computed(() => this.retries().length > 0);
+
+  offerRetry(retry: () => void): void {
+    this.retries.update((others) => [...others, retry]);
+  }
+
+  withdraw(retry: () => void): void {
+    this.retries.update((retries) => retries.filter((other) => other !== retry));
+  }
+
+  tryAgain(): void {
+    const retries = this.retries();
+    this.retries.set([]);
+    for (const retry of retries) retry();
+  }
+}

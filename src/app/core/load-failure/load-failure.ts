@@ -1,0 +1,68 @@
+import { Component, computed, inject } from '@angular/core';
+import { StorageKey } from '#app/core/config/storage-key';
+import { LoadFailureService } from './load-failure-service';
+
+const texts = {
+  en: {
+    title: 'We cannot reach the server',
+    text: 'Nothing is lost. Check your connection, then try again.',
+    button: 'Try again',
+  },
+  cs: {
+    title: 'Server neodpovídá',
+    text: 'O nic jste nepřišli. Zkontrolujte připojení a zkuste to znovu.',
+    button: 'Zkusit znovu',
+  },
+  ar: {
+    title: 'تعذّر الوصول إلى الخادم',
+    text: 'لم تفقد شيئًا. تحقق من اتصالك ثم حاول مرة أخرى.',
+    button: 'حاول مرة أخرى',
+  },
+};
+
+/**
+ * Stands beside the root component and can speak before there is one, so it brings its own texts:
+ * neither settings nor translations may have arrived.
+ */
+@Component({
+  selector: 'kav-load-failure',
+  template: `
+    @if (loadFailure.hasFailed()) {
+      <section
+        class="error-state"
+        role="alert"
+        [attr.lang]="language()"
+        [dir]="language() === 'ar' ? 'rtl' : 'ltr'"
+      >
+        <span class="error-state__icon" aria-hidden="true">!</span>
+        <h2 class="error-state__title">{{ texts().title }}</h2>
+        <p class="error-state__text">{{ texts().text }}</p>
+        <div class="error-state__action">
+          <button
+            class="button button--common button--rounded"
+            type="button"
+            (click)="loadFailure.tryAgain()"
+          >
+            {{ texts().button }}
+          </button>
+        </div>
+      </section>
+    }
+  `,
+  styles: `
+    .error-state__icon {
+      font-size: var(--text-2xl);
+      font-weight: var(--weight-heavy);
+    }
+  `,
+})
+export class LoadFailure {
+  protected readonly loadFailure = inject(LoadFailureService);
+
+  protected readonly language = computed(() => {
+    const code = this.loadFailure.hasFailed() && localStorage.getItem(StorageKey.currentLanguage);
+    const [language = ''] = (code || navigator.language).split('-');
+    return language in texts ? (language as keyof typeof texts) : 'en';
+  });
+  protected readonly texts = computed(() => texts[this.language()]);
+}

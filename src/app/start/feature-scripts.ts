@@ -1,0 +1,26 @@
+import { inject } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { first } from 'rxjs';
+import { FeatureName } from '#app/core/config/feature-name';
+import { selectFeatures } from '#app/core/settings/selectors';
+import { DynamicScriptLoaderService, PageScript } from '#app/device/index';
+
+const scripts: [FeatureName, PageScript][] = [
+  [FeatureName.VisualWebsiteOptimizer, 'visualWebsite'],
+  [FeatureName.Hotjar, 'hotJar'],
+  [FeatureName.GoogleAnalytics, 'googleAnalytics'],
+  [FeatureName.EMulaCheckoutScript, 'emula'],
+];
+
+/** Adds the page scripts of the features that are on. A list with a single feature is not a country's list yet. */
+export function loadFeatureScripts(): void {
+  const loader = inject(DynamicScriptLoaderService);
+  inject(Store)
+    .select(selectFeatures)
+    .pipe(first((features) => features.length > 1))
+    .subscribe((features) => {
+      const isOn = (name: FeatureName) =>
+        features.some((feature) => feature.name === name && feature.isActive);
+      for (const [name, script] of scripts) if (isOn(name)) loader.load(script);
+    });
+}

@@ -1,0 +1,53 @@
+import { DOCUMENT, effect, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import {
+  NavigationCancel,
+  NavigationCancellationCode,
+  NavigationEnd,
+  NavigationError,
+  NavigationStart,
+  Router,
+} from '@angular/router';
+import { TranslateService } from '@ngx-translate/core';
+import { filter, first, map } from 'rxjs';
+import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
+
+/** Takes the spinner of the start page away as soon as there is a page to see, with its texts. */
+export function showFirstPage(): void {
+  const document = inject(DOCUMENT);
+  const router = inject(Router);
+  const { isLoading } = inject(TranslateService);
+  const hasPage = toSignal(
+    router.events.pipe(
+      filter((event) => event instanceof NavigationEnd || event instanceof NavigationError),
+      map(() => true),
+    ),
+    { initialValue: router.navigated },
+  );
+
+  // Who is refused a page stays on the present one, or goes home when there is none yet.
+  router.events.pipe(filter((event) => event instanceof NavigationCancel)).subscribe(({ code }) => {
+    const isRefused = code === NavigationCancellationCode.GuardRejected;
+    if (isRefused && !hasPage()) void router.navigateByUrl('/');
+  });
+
+  const removal = effect(() => {
+    if (!hasPage() || isLoading()) return;
+    document.getElementById('app-loader')?.remove();
+    removal.destroy();
+  });
+}
+
+/**
+ * The code of a page has not arrived, or a newer version has taken its place on the server.
+ * Opening the page afresh helps in both cases.
+ */
+export function offerPageAgain({ url }: NavigationError): void {
+  const loadFailure = inject(LoadFailureService);
+  const { location } = inject(DOCUMENT);
+  const openAfresh = () => location.assign(location.origin + url);
+  loadFailure.offerRetry(openAfresh);
+  inject(Router)
+    .events.pipe(first((event) => event instanceof NavigationStart))
+    .subscribe(() => loadFailure.withdraw(openAfresh));
+}

@@ -1,0 +1,45 @@
+import { ApplicationRef, createComponent, DOCUMENT, EnvironmentInjector, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { createSelector, Store } from '@ngrx/store';
+import { filter, ignoreElements, merge, Observable, take, tap } from 'rxjs';
+import { NativeShell } from '#app/core/device/native-shell';
+import { LoadFailure } from '#app/core/load-failure/load-failure';
+import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
+import { settingsPending } from '#app/core/settings/actions';
+import { selectSettings, selectSettingsFetched } from '#app/core/settings/selectors';
+
+/** The first screen waits for the end of it. */
+export function startClient(): Observable<unknown> | Promise<unknown> {
+  placeLoadFailure();
+  // The phone app brings the client along to let a person choose the country, and with it the server.
+  const isStartOfPhoneApp =
+    inject(NativeShell, { optional: true }) && location.hostname.includes('localhost');
+  return isStartOfPhoneApp
+    ? inject(Router).navigateByUrl('/select-country', { replaceUrl: true })
+    : loadSettings();
+}
+
+function placeLoadFailure(): void {
+  const hostElement = inject(DOCUMENT).querySelector('kav-load-failure');
+  if (!hostElement) return;
+  const environmentInjector = inject(EnvironmentInjector);
+  const { hostView } = createComponent(LoadFailure, { environmentInjector, hostElement });
+  inject(ApplicationRef).attachView(hostView);
+}
+
+const selectSettingsError = createSelector(selectSettings, (settings) => settings.error);
+
+function loadSettings(): Observable<unknown> {
+  const loadFailure = inject(LoadFailureService);
+  const store = inject(Store);
+  const load = () => store.dispatch(settingsPending());
+  load();
+  return merge(
+    store.select(selectSettingsFetched).pipe(filter(Boolean)),
+    store.select(selectSettingsError).pipe(
+      filter(Boolean),
+      tap(() => loadFailure.offerRetry(load)),
+      ignoreElements(),
+    ),
+  ).pipe(take(1));
+}

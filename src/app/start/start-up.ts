@@ -1,0 +1,53 @@
+import { DOCUMENT, inject } from '@angular/core';
+import { Title } from '@angular/platform-browser';
+import { Store } from '@ngrx/store';
+import { filter } from 'rxjs';
+import { CmsImageType } from '#app/api/cms/types';
+import { cmsImagesPending } from '#app/core/cms-images/cms-images';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { updateAppDetails } from '#app/core/device/native-app-state';
+import { NativeShell } from '#app/core/device/native-shell';
+import { selectSettingsData } from '#app/core/settings/selectors';
+import { StoreService } from '#app/core/store/store-service';
+import { StyleService } from '#app/core/styles/style-service';
+import { ConnectionService } from '#app/device/index';
+import { askForNotifications } from './background-worker';
+import { loadFeatureScripts } from './feature-scripts';
+import { pageGlobals } from './page-globals';
+import { loadUserData } from './user-data';
+
+/** What begins together with the first screen. None of it holds the screen back. */
+export function startUp(): void {
+  const configuration = inject(ConfigurationService);
+  const settings = inject(StoreService).getSelector(selectSettingsData);
+
+  inject(Title).setTitle(configuration.getAppTitle());
+  void inject(StyleService).initialize();
+  loadUserData();
+  Object.assign(
+    inject(DOCUMENT).defaultView ?? {},
+    pageGlobals(settings, configuration.getCurrentConfiguration() === 'MZUB'),
+  );
+  inject(Store).dispatch(cmsImagesPending(Object.values(CmsImageType)));
+  loadFeatureScripts();
+  inject(ConnectionService)
+    .monitor()
+    .pipe(filter((isOnline) => !isOnline))
+    .subscribe(() => console.warn('The application has no internet connection'));
+  rememberPlatform();
+  void askForNotifications();
+}
+
+function rememberPlatform(): void {
+  const shell = inject(NativeShell, { optional: true });
+  const store = inject(Store);
+  try {
+    localStorage.setItem('client_name', shell?.platform ?? 'web');
+  } catch (error) {
+    console.error('Error occured', error);
+  }
+  shell
+    ?.getAppDetails()
+    .then((details) => store.dispatch(updateAppDetails(details)))
+    .catch((error: unknown) => console.warn('The phone app tells nothing about itself', error));
+}

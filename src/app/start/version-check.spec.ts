@@ -1,0 +1,57 @@
+import { TestBed } from '@angular/core/testing';
+import { SwUpdate } from '@angular/service-worker';
+import { provideStore, Store } from '@ngrx/store';
+import { Subject } from 'rxjs';
+import { settingsFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { SettingsService } from '#app/core/settings/settings-service';
+import { initialSettingsState } from '#app/core/settings/state';
+import { VersionCheck } from './version-check';
+
+describe('VersionCheck', () => {
+  const versionUpdates = new Subject<{ type: string }>();
+  const clearSettingCache = vi.fn(async () => undefined);
+  let check: VersionCheck;
+  const stored = () =>
+    ['storeFrontVersion', 'themeVersion', 'New_Version_Update'].map((key) => localStorage[key]);
+
+  beforeEach(() => {
+    localStorage.clear();
+    clearSettingCache.mockClear();
+    TestBed.configureTestingModule({
+      providers: [
+        provideStore({ settings: settingsReducer }),
+        { provide: SwUpdate, useValue: { versionUpdates } },
+        { provide: SettingsService, useValue: { clearSettingCache } },
+      ],
+    });
+    const settings = { ...initialSettingsState.data, storefrontVersion: '3.2', themeVersion: '1.1' };
+    TestBed.inject(Store).dispatch(settingsFetched(settings));
+    check = TestBed.inject(VersionCheck);
+  });
+
+  it('notes the versions of a first visit, which has nothing to purge', async () => {
+    expect(await check.purgeOutdated()).toBe(false);
+    expect(stored()).toEqual(['3.2', '1.1', undefined]);
+    expect(clearSettingCache).not.toHaveBeenCalled();
+  });
+
+  it.each([
+    ['3.1', '1.1'],
+    ['3.2', '1.0'],
+  ])('purges once when the server has moved on from %s and %s', async (storefront, theme) => {
+    localStorage.setItem('storeFrontVersion', storefront);
+    localStorage.setItem('themeVersion', theme);
+    expect([await check.purgeOutdated(), await check.purgeOutdated()]).toEqual([true, false]);
+    expect(stored()).toEqual(['3.2', '1.1', undefined]);
+  });
+
+  it('purges once when a new client is ready', async () => {
+    await check.purgeOutdated();
+    versionUpdates.next({ type: 'VERSION_DETECTED' });
+    expect(await check.purgeOutdated()).toBe(false);
+    versionUpdates.next({ type: 'VERSION_READY' });
+    expect([await check.purgeOutdated(), await check.purgeOutdated()]).toEqual([true, false]);
+    expect(stored()).toEqual(['3.2', '1.1', 'UPDATED']);
+  });
+});

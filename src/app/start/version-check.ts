@@ -1,0 +1,41 @@
+import { inject, Service } from '@angular/core';
+import { SwUpdate } from '@angular/service-worker';
+import { selectSettingsData } from '#app/core/settings/selectors';
+import { SettingsService } from '#app/core/settings/settings-service';
+import { StoreService } from '#app/core/store/store-service';
+
+/** Written as plain text; the other places of the client do not know them. */
+const storageKeys = {
+  storefrontVersion: 'storeFrontVersion',
+  themeVersion: 'themeVersion',
+  newClient: 'New_Version_Update',
+} as const;
+
+/** Notices new versions of the server and of the client itself. Replies cached before them may no longer fit. */
+@Service()
+export class VersionCheck {
+  private readonly settingsService = inject(SettingsService);
+  private readonly storeService = inject(StoreService);
+
+  constructor() {
+    inject(SwUpdate).versionUpdates.subscribe(({ type }) => {
+      if (type === 'VERSION_READY') localStorage.setItem(storageKeys.newClient, 'AVAILABLE');
+    });
+  }
+
+  /** Forgets the cached replies when there is a new version. The answer tells whether it did. */
+  async purgeOutdated(): Promise<boolean> {
+    const { storefrontVersion, themeVersion } = this.storeService.getSelector(selectSettingsData);
+    const seenStorefront = localStorage.getItem(storageKeys.storefrontVersion);
+    const seenTheme = localStorage.getItem(storageKeys.themeVersion);
+    const hasNewClient = localStorage.getItem(storageKeys.newClient) === 'AVAILABLE';
+    if (seenStorefront === storefrontVersion && seenTheme === themeVersion && !hasNewClient) return false;
+
+    localStorage.setItem(storageKeys.storefrontVersion, storefrontVersion);
+    localStorage.setItem(storageKeys.themeVersion, themeVersion);
+    if (hasNewClient) localStorage.setItem(storageKeys.newClient, 'UPDATED');
+    const isFirstVisit = seenStorefront === null && seenTheme === null;
+    if (!isFirstVisit) await this.settingsService.clearSettingCache();
+    return !isFirstVisit;
+  }
+}
