@@ -17,7 +17,7 @@ const forbid = (files, group, message) => ({
 export default tseslint.config(
   {
     ignores: [
-      'dist',
+      'dist*',
       '.angular',
       'coverage',
       'playwright-report',

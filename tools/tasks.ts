@@ -1,4 +1,5 @@
 import { spawn, spawnSync } from 'node:child_process';
+import { cpSync, rmSync } from 'node:fs';
 import { connect } from 'node:net';
 import { setTimeout } from 'node:timers/promises';
 import { parseArgs } from 'node:util';
@@ -54,7 +55,14 @@ function build(...options: string[]): void {
   const country = values.country ? ['--define', `BUILD_CONFIGURATION="${values.country}"`] : [];
   const output = values.output ? ['--output-path', values.output] : [];
   run('ng', 'build', ...country, ...output);
+  if (values.output) liftBrowserFolder(values.output);
   report(checkBudget(values.output ?? 'dist'));
+}
+
+/** Named on the command line, a folder gets the pages in a subfolder; the server expects them at its top. */
+function liftBrowserFolder(output: string): void {
+  cpSync(`${output}/browser`, output, { recursive: true });
+  rmSync(`${output}/browser`, { recursive: true });
 }
 
 function e2e(...options: string[]): void {
