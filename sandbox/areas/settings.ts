@@ -121,7 +121,7 @@ export function seedSettings({ firstLanguage }: SeedOptions): SettingsState {
       showFAQWhenChatBotNotActivated: true,
       orderSuggestion: true,
     },
-    storeSettingsByStore: {},
+    storeSettingsByStore: { 'store-2': { currencyFormat: { ...crowns, currencySymbol: 'CZK' } } },
     accountSettings: {},
   };
 }

@@ -32,7 +32,11 @@ const outlets: Outlet[] = [
   {
     id: 'out-1',
     outerId: 'SEM-1001',
+    semId: '1001',
     name: 'Bar One',
+    addresses: [{ line1: 'Main Street 1' }],
+    ruvRepresentativeName: 'Ann Miller',
+    ruvRepresentativePhoneNumber: '+420777300400',
     isCashCreditTerms: false,
     isLoyaltyDisabled: false,
     userGroups: [],
@@ -40,7 +44,9 @@ const outlets: Outlet[] = [
   {
     id: 'out-2',
     outerId: 'SEM-1002',
+    semId: '1002',
     name: 'Bar Two',
+    addresses: [{ line1: 'Side Street 2' }],
     isCashCreditTerms: false,
     isLoyaltyDisabled: false,
     userGroups: [],

@@ -1,2 +1,2 @@
-export { cartError, cartFetched, cartOfflineSynchronized } from './store/actions';
-export { selectCart, selectCartItems } from './store/selectors';
+export { cartError, cartFetched, cartOfflineSynchronized, cartPending } from './store/actions';
+export { selectCart, selectCartHasPendingChanges, selectCartItems, selectCartState } from './store/selectors';

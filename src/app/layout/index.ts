@@ -8,3 +8,6 @@ export {
 export { WarehouseService } from './warehouses/warehouse-service';
 export { tutorialsPending } from './tutorials/actions';
 export { CurrentCenter } from './warehouses/current-center';
+export { FulfillmentCenterGuard } from './warehouses/fulfillment-center-guard';
+export { OutletSelector, type UserOutlets } from './outlet-selector/outlet-selector';
+export { WarehouseSelector } from './warehouse-selector/warehouse-selector';

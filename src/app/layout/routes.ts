@@ -1,3 +1,4 @@
+import { Routes } from '@angular/router';
 import {
   AuthGuard,
   DistributorRouteGuard,
@@ -5,12 +6,19 @@ import {
   StoreSettingsLoadedGuard,
   VanSalesManRouteGuard,
 } from '#app/core/guards/guards';
-import { notBuilt } from '#app/core/pages/not-built/not-built';
+import { Warehouses } from './warehouse-page/warehouses';
 
-export const warehouseRoutes = notBuilt(
-  AuthGuard,
-  DistributorRouteGuard,
-  SalesRepRouteGuard,
-  VanSalesManRouteGuard,
-  StoreSettingsLoadedGuard,
-);
+export const warehouseRoutes: Routes = [
+  {
+    path: '',
+    component: Warehouses,
+    canActivate: [
+      AuthGuard,
+      DistributorRouteGuard,
+      SalesRepRouteGuard,
+      VanSalesManRouteGuard,
+      StoreSettingsLoadedGuard,
+    ],
+    runGuardsAndResolvers: 'always',
+  },
+];

@@ -17,7 +17,13 @@ export type UserType = (typeof UserType)[keyof typeof UserType];
 export interface Outlet {
   id: string;
   outerId?: string;
+  /** The sales organisation's number, by which links from outside name the outlet. */
+  semId?: string;
   name?: string;
+  addresses?: { line1?: string }[];
+  /** The sales representative who looks after the outlet. */
+  ruvRepresentativeName?: string;
+  ruvRepresentativePhoneNumber?: string;
   userGroups?: string[];
   isCashCreditTerms?: boolean;
   isLoyaltyDisabled?: boolean;
@@ -38,6 +44,8 @@ export interface Contact {
   /** The outlet that the user orders for now; absent for users without one. */
   outlet?: Outlet;
   outlets?: Outlet[];
+  /** Manages the accounts of others, who order for the outlets. */
+  isParentContact?: boolean;
 }
 
 export interface CurrentUser {

@@ -66,6 +66,7 @@ type AppSwitch =
   | 'enableBrandOwnerQuickFilter'
   | 'enablePriceRangeQuickFilter'
   | 'hideMyOrderStatics'
+  | 'hidePaymentMethodWhileChoosingDistributor'
   | 'hidePreferredDeliveryDateUntilOrderSimulation'
   | 'hidePriceChangeError'
   | 'hideStrikeThroughPriceOfSku'

@@ -4,6 +4,7 @@ import { CartState, initialCartState } from './state';
 
 export const cartReducer = createReducer(
   initialCartState,
+  on(cart.cartPending, (state): CartState => ({ ...state, pending: true, fetched: false, error: null })),
   on(cart.cartFetched, (state, { payload }): CartState => ({
     ...state,
     pending: false,

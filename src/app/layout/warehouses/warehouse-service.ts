@@ -1,14 +1,173 @@
-import { inject, Service } from '@angular/core';
-import { Observable } from 'rxjs';
+import { inject, Service, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { Action, Store } from '@ngrx/store';
+import { catchError, EMPTY, Observable, Subject } from 'rxjs';
+import type { Cart } from '#app/api/carts/types';
 import { KavApiFulfillmentCentersService } from '#app/api/fulfillment-centers/client';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import { cartPending } from '#app/cart/index';
+import { emptiesCatalogPending, offlineCatalogPendingFromCenter } from '#app/catalog/index';
+import { ClearCacheService } from '#app/core/cache/clear-cache-service';
+import { CookieName } from '#app/core/config/cookie-name';
+import { StorageKey } from '#app/core/config/storage-key';
+import { FeaturesService } from '#app/core/features/features-service';
+import { settingsChangeFfcId, settingsStorePending } from '#app/core/settings/actions';
+import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
+import { CookiesService } from '#app/core/storage/cookies-service';
+import { StorageService } from '#app/core/storage/storage-service';
+import { StoreService } from '#app/core/store/store-service';
+import { insightsPendingFromCenter, promotionsPendingFromCenter, widgetsPending } from '#app/home/index';
 
-/** The fulfilment centres that serve the outlet. */
+/** The fulfilment centres that serve the outlet, and the one that the next order comes from. */
 @Service()
 export class WarehouseService {
+  private readonly clearCacheService = inject(ClearCacheService);
+  private readonly cookiesService = inject(CookiesService);
+  private readonly featuresService = inject(FeaturesService);
   private readonly kavApiFulfillmentCentersService = inject(KavApiFulfillmentCentersService);
+  private readonly router = inject(Router);
+  private readonly storageService = inject(StorageService);
+  private readonly store = inject(Store);
+  private readonly storeService = inject(StoreService);
+
+  private readonly selected = signal<FulfillmentCenter | null>(null);
+  private readonly reloads = new Subject<void>();
+  private readonly catalogChanges = new Subject<void>();
+
+  /** What the user has marked. It comes into force with `selectFulfillmentCenter`. */
+  readonly currentSelected = this.selected.asReadonly();
+  /** The selection page is asked for while it is open, perhaps for another purpose. */
+  readonly reload$ = this.reloads.asObservable();
+  /** The open catalogue belongs to another centre now. */
+  readonly reloadWarehouseFromCatalogEvent$ = this.catalogChanges.asObservable();
 
   getWarehouses(rewardCentersOnly = false): Observable<FulfillmentCenter[]> {
     return this.kavApiFulfillmentCentersService.getAllAvailableFulfillmentCenters(rewardCentersOnly);
   }
+
+  setWarehouse(center: FulfillmentCenter | null): void {
+    this.selected.set(center);
+  }
+
+  reload(): void {
+    this.reloads.next();
+  }
+
+  /** Puts the marked centre in force and goes on to the page that asked for it. */
+  selectFulfillmentCenter(): void {
+    const center = this.selected();
+    if (!center) return;
+    if (this.isRewardsFfc()) {
+      this.storageService.setItem(StorageKey.rewardsFulfillmentCenter, center);
+      this.setContext(center);
+      this.goOn(StorageKey.redirectUrlRewardsFfc);
+      return;
+    }
+    const isOnline = this.storeService.getSelector(selectOnline);
+    this.send(isOnline ? this.moveCart(center) : [settingsChangeFfcId(center.id)]);
+    this.storageService.setItem(StorageKey.fulfillmentCenter, center);
+    this.goOn(StorageKey.redirectUrlFfc);
+    this.send([...offersOf(center), offlineCatalogPendingFromCenter(center.id), widgetsPending()]);
+  }
+
+  /** The same for a choice made on a catalogue page, which then shows the centre's own products. */
+  changeInCatalog(center: FulfillmentCenter): void {
+    // Left behind by a visit of the rewards shop, it would turn this into a choice for rewards.
+    localStorage.removeItem(StorageKey.redirectUrlRewardsFfc);
+    localStorage.setItem(StorageKey.redirectUrlFfc, '/brands/all');
+    this.setWarehouse(center);
+    this.selectFulfillmentCenter();
+    this.catalogChanges.next();
+  }
+
+  /** Puts a centre in force that nobody had to choose. */
+  takeOver(center: FulfillmentCenter): void {
+    this.setContext(center);
+    this.store.dispatch(settingsChangeFfcId(center.id));
+    this.storageService.setItem(StorageKey.fulfillmentCenter, center);
+  }
+
+  /** Without a choice, a cart that holds something decides where the order comes from. */
+  takeOverFromCart(centers: readonly FulfillmentCenter[], cart: Pick<Cart, 'storeId'>): void {
+    const center = centers.find(({ storeId }) => storeId === cart.storeId);
+    if (!center || this.hasFulfillmentCenter()) return;
+    this.takeOver(center);
+    this.send(offersOf(center));
+  }
+
+  setWarehouseFromCart(cart: Pick<Cart, 'storeId'>): void {
+    if (this.hasFulfillmentCenter()) return;
+    this.getWarehouses()
+      // Without the list the user is asked for a centre later.
+      .pipe(catchError(() => EMPTY))
+      .subscribe((centers) => this.takeOverFromCart(centers, cart));
+  }
+
+  /** Tells the server with every request which centre and which store are meant. */
+  setContext({ id, storeId }: FulfillmentCenter): void {
+    this.cookiesService.setCookie(CookieName.CURRENT_FULFILLMENT_CENTER, id);
+    this.cookiesService.setCookie(CookieName.CURRENT_STORE, storeId);
+  }
+
+  /** Distributors order from nobody. */
+  forgetFulfillmentCenter(): void {
+    this.storageService.removeItem(StorageKey.fulfillmentCenter);
+    this.cookiesService.deleteCookie(CookieName.CURRENT_FULFILLMENT_CENTER);
+    this.cookiesService.deleteCookie(CookieName.CURRENT_STORE);
+  }
+
+  hasFulfillmentCenter(): boolean {
+    return Boolean(localStorage.getItem(StorageKey.fulfillmentCenter));
+  }
+
+  /** The choice is for the rewards shop, which has centres of its own. */
+  isRewardsFfc(): boolean {
+    return Boolean(localStorage.getItem(StorageKey.redirectUrlRewardsFfc));
+  }
+
+  deleteFullfillmentCentreCache(): Promise<void> {
+    const url = KavApiFulfillmentCentersService.getAllAvailableFulfillmentCentersPath;
+    return this.clearCacheService.deleteCacheByAPIUrl([{ dataGroupName: 'performance8h', url }]);
+  }
+
+  shouldSkipWarehouseSelectionPage(): boolean {
+    return localStorage.getItem(StorageKey.skipWarehouseSelectionPage) === 'true';
+  }
+
+  skipWarehouseSelectionPage(): void {
+    localStorage.setItem(StorageKey.skipWarehouseSelectionPage, 'true');
+  }
+
+  resetWarehouseSelectionPageSkipping(): void {
+    localStorage.removeItem(StorageKey.skipWarehouseSelectionPage);
+  }
+
+  /** The server keeps one cart per store, so cart and settings are those of the centre's store now. */
+  private moveCart(center: FulfillmentCenter): Action[] {
+    const previousStore = this.cookiesService.getCookie(CookieName.CURRENT_STORE);
+    const isOtherStore = Boolean(previousStore) && previousStore !== center.storeId;
+    const addsEmpties =
+      this.storeService.getSelector(selectStoreSettings)?.autoAddEmpties &&
+      this.featuresService.ReturnEmpties;
+    this.setContext(center);
+    return [
+      cartPending(),
+      settingsChangeFfcId(center.id),
+      ...(addsEmpties ? [emptiesCatalogPending()] : []),
+      ...(isOtherStore ? [settingsStorePending()] : []),
+    ];
+  }
+
+  private send(actions: Action[]): void {
+    for (const action of actions) this.store.dispatch(action);
+  }
+
+  private goOn(redirectKey: string): void {
+    void this.router.navigateByUrl(localStorage.getItem(redirectKey) ?? '/', { replaceUrl: true });
+  }
 }
+
+const offersOf = ({ id }: FulfillmentCenter): Action[] => [
+  insightsPendingFromCenter(id),
+  promotionsPendingFromCenter(id),
+];

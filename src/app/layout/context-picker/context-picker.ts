@@ -1,0 +1,94 @@
+import {
+  afterNextRender,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  Injector,
+  input,
+  output,
+  signal,
+  viewChild,
+  ViewEncapsulation,
+} from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { withModifiers } from '#app/ui/bem';
+import { ClickOutside } from '#app/ui/click-outside/click-outside';
+import { Icon } from '#app/ui/icon/icon';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+
+export interface PickerChoice {
+  id: string;
+  name: string;
+  /** Found by the search, but not shown. */
+  code?: string;
+  detail?: string;
+}
+
+const shortestSearch = 3;
+
+/** Names who is ordering or who delivers, and opens into a searchable list where there is a choice. */
+@Component({
+  selector: 'kav-context-picker',
+  imports: [ClickOutside, Icon, TranslatePipe],
+  templateUrl: './context-picker.html',
+  styleUrl: './context-picker.css',
+  encapsulation: ViewEncapsulation.None,
+  host: { '(keydown.escape)': 'close()' },
+})
+export class ContextPicker {
+  private readonly injector = inject(Injector);
+  private readonly isWide = inject(ScreenDimensionService).upLg;
+  private readonly opener = viewChild.required<ElementRef<HTMLElement>>('opener');
+  private readonly searchField = viewChild<ElementRef<HTMLElement>>('searchField');
+
+  readonly block = input.required<'outlets' | 'w-select'>();
+  readonly modifier = input('');
+  readonly icon = input<string>();
+  readonly currentId = input<string>();
+  readonly currentName = input<string>();
+  readonly choices = input.required<readonly PickerChoice[]>();
+  /** Translation keys. */
+  readonly caption = input<string>();
+  readonly placeholder = input.required<string>();
+  readonly notFound = input.required<string>();
+  readonly tracking = input<string>();
+  readonly choose = output<string>();
+
+  protected readonly isOpen = signal(false);
+  protected readonly searchText = signal('');
+  protected readonly hasChoice = computed(() => this.choices().length > 1);
+  protected readonly classes = computed(() =>
+    withModifiers(this.block(), this.modifier(), { opened: this.isOpen() }),
+  );
+  protected readonly found = computed(() => {
+    const text = this.searchText().toLowerCase();
+    if (text.length < shortestSearch) return this.choices();
+    return this.choices().filter(({ name, code = '' }) => `${name}::${code}`.toLowerCase().includes(text));
+  });
+
+  protected part(name: string): string {
+    return `${this.block()}__${name}`;
+  }
+
+  protected toggle(): void {
+    if (!this.hasChoice()) return;
+    this.isOpen.update((isOpen) => !isOpen);
+    this.searchText.set('');
+    // On a phone the keyboard would cover the list.
+    if (this.isOpen() && this.isWide()) {
+      afterNextRender(() => this.searchField()?.nativeElement.focus(), { injector: this.injector });
+    }
+  }
+
+  protected close(): void {
+    if (!this.isOpen()) return;
+    this.isOpen.set(false);
+    this.opener().nativeElement.focus();
+  }
+
+  protected pick(id: string): void {
+    this.close();
+    if (id !== this.currentId()) this.choose.emit(id);
+  }
+}

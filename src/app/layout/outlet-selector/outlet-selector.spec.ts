@@ -1,0 +1,93 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { provideStore } from '@ngrx/store';
+import { provideTranslateService } from '@ngx-translate/core';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { OutletSelector } from './outlet-selector';
+
+const barOne = { id: 'out-1', name: 'Bar One', outerId: '1001', semId: 'sem-1' };
+const barTwo = { id: 'out-2', name: 'Bar Two', outerId: '1002', semId: 'sem-2' };
+
+describe('OutletSelector', () => {
+  let http: HttpTestingController;
+  const cacheDelete = vi.fn();
+
+  beforeEach(() => {
+    localStorage.clear();
+    cacheDelete.mockReset();
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(),
+        provideHttpClientTesting(),
+        provideRouter([]),
+        provideStore({ auth: authReducer }),
+        provideTranslateService(),
+        { provide: InitDataManagerService, useValue: { cacheDelete } },
+      ],
+    });
+    http = TestBed.inject(HttpTestingController);
+  });
+
+  async function open(inputs: Record<string, unknown> = {}) {
+    const fixture = TestBed.createComponent(OutletSelector);
+    fixture.componentRef.setInput('userOutlets', { currentOutlet: barOne, outlets: [barOne, barTwo] });
+    for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
+    await fixture.whenStable();
+    return fixture;
+  }
+  const shown = (fixture: ComponentFixture<OutletSelector>) =>
+    fixture.nativeElement.querySelector('.outlets__name').textContent;
+  async function pick(fixture: ComponentFixture<OutletSelector>, name: string) {
+    fixture.nativeElement.querySelector('.outlets__selected').click();
+    await fixture.whenStable();
+    const items: HTMLElement[] = [...fixture.nativeElement.querySelectorAll('.outlets__item')];
+    items.find((item) => item.textContent?.includes(name))?.click();
+    await fixture.whenStable();
+  }
+
+  it('keeps the outlet until the server has switched, and says when it has not', async () => {
+    const fixture = await open();
+    const error = vi.spyOn(TestBed.inject(AlertService), 'error');
+    await pick(fixture, 'Bar Two');
+    http.expectOne('/storefrontapi/kav/outlets/current/out-2').flush(null, { status: 500, statusText: 'No' });
+    await fixture.whenStable();
+    expect([shown(fixture), error.mock.calls.length, cacheDelete.mock.calls.length]).toEqual([
+      'Bar One',
+      1,
+      0,
+    ]);
+
+    await pick(fixture, 'Bar Two');
+    http.expectOne('/storefrontapi/kav/outlets/current/out-2').flush({});
+    await fixture.whenStable();
+    expect(shown(fixture)).toBe('Bar Two');
+    expect(cacheDelete).toHaveBeenCalledWith(null, barTwo);
+  });
+
+  it('follows a link to an outlet only until the user chooses another one', async () => {
+    localStorage.setItem('current_outlet_sem_id', 'sem-2');
+    const fixture = await open();
+    http.expectOne('/storefrontapi/kav/outlets/current/out-2').flush({});
+    await fixture.whenStable();
+
+    await pick(fixture, 'Bar One');
+    http.expectOne('/storefrontapi/kav/outlets/current/out-1').flush({});
+    await open();
+    http.verify();
+    expect(localStorage.getItem('current_outlet_sem_id')).toBeNull();
+  });
+
+  it('only reports the choice of a filter, which begins with all outlets', async () => {
+    const fixture = await open({ mode: 'filter' });
+    const chosen: string[] = [];
+    fixture.componentInstance.setSelectedOutlet.subscribe(({ id }) => chosen.push(id));
+    await pick(fixture, 'Bar One');
+    await pick(fixture, 'shared.outlet-selector-all');
+    expect(chosen).toEqual(['out-1', 'all']);
+    http.verify();
+  });
+});

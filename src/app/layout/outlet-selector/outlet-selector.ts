@@ -1,0 +1,123 @@
+import { Component, computed, inject, input, linkedSignal, OnInit, output } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { TranslateService } from '@ngx-translate/core';
+import { OutletService } from '#app/api/outlets/client';
+import type { Outlet } from '#app/api/security/types';
+import { catalogClear } from '#app/catalog/index';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { StorageKey } from '#app/core/config/storage-key';
+import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { StoreService } from '#app/core/store/store-service';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { trackingData } from '#app/ui/bem';
+import { ContextPicker, PickerChoice } from '../context-picker/context-picker';
+
+export interface UserOutlets {
+  currentOutlet?: Outlet;
+  outlets: readonly Outlet[];
+}
+
+/**
+ * Shows for which outlet the user orders, and switches to another one. With `mode="filter"` it only reports
+ * the choice, to which it adds all outlets.
+ */
+@Component({
+  selector: 'kav-outlet-selector',
+  imports: [ContextPicker],
+  template: `
+    @if (current(); as current) {
+      <kav-context-picker
+        block="outlets"
+        notFound="shared.outlet-selector-not-found"
+        placeholder="shared.outlet-selector-placeholder"
+        [caption]="isFilter() ? undefined : 'shared.outlet-selector-title'"
+        [choices]="choices()"
+        [currentId]="current.id"
+        [currentName]="current.name"
+        [icon]="selectView() ? undefined : 'location'"
+        [modifier]="isFilter() ? 'filter' : ''"
+        [tracking]="tracking"
+        (choose)="chooseByHand($event)"
+      />
+    }
+  `,
+})
+export class OutletSelector implements OnInit {
+  private readonly alertService = inject(AlertService);
+  private readonly initDataManagerService = inject(InitDataManagerService);
+  private readonly outletService = inject(OutletService);
+  private readonly route = inject(ActivatedRoute);
+  private readonly store = inject(Store);
+  private readonly storeService = inject(StoreService);
+  private readonly allOutlets: Outlet = {
+    id: 'all',
+    name: inject(TranslateService).instant('shared.outlet-selector-all') as string,
+  };
+
+  readonly userOutlets = input.required<UserOutlets>();
+  readonly mode = input<string>();
+  /** Without the icon, for lists that name their filters themselves. */
+  readonly selectView = input<boolean>();
+  readonly setSelectedOutlet = output<Outlet>();
+
+  protected readonly tracking = trackingData('icon_click', 'Select outlet', 'Header');
+  protected readonly isFilter = computed(() => this.mode() === 'filter');
+  protected readonly current = linkedSignal(() =>
+    this.isFilter() ? this.allOutlets : this.userOutlets().currentOutlet,
+  );
+  private readonly outlets = computed(() => [
+    ...(this.isFilter() ? [this.allOutlets] : []),
+    ...this.userOutlets().outlets,
+  ]);
+  protected readonly choices = computed<PickerChoice[]>(() =>
+    this.outlets().map(({ id, name = '', outerId, addresses }) => ({
+      id,
+      name,
+      code: outerId,
+      detail: this.isFilter() ? undefined : addresses?.[0]?.line1,
+    })),
+  );
+
+  ngOnInit(): void {
+    this.followLink();
+  }
+
+  protected chooseByHand(id: string): void {
+    // A link may have pinned another outlet, to which the next page would go back.
+    localStorage.removeItem(StorageKey.currentOutletSemId);
+    this.choose(this.outlets().find((outlet) => outlet.id === id));
+  }
+
+  /** A link from outside can name one of the user's outlets; it holds until the user chooses another one. */
+  private followLink(): void {
+    const { queryParamMap } = this.route.snapshot;
+    const semId =
+      queryParamMap.get('semId') ??
+      queryParamMap.get('semid') ??
+      localStorage.getItem(StorageKey.currentOutletSemId);
+    const outlet = semId && this.outlets().find((own) => own.semId === semId);
+    if (!outlet || outlet.id === this.current()?.id) return;
+    localStorage.setItem(StorageKey.currentOutletSemId, semId);
+    this.choose(outlet);
+  }
+
+  private choose(outlet: Outlet | undefined): void {
+    if (!outlet) return;
+    if (this.isFilter()) {
+      this.current.set(outlet);
+      this.setSelectedOutlet.emit(outlet);
+      return;
+    }
+    this.outletService.setOutlet(outlet.id).subscribe({
+      next: () => this.loadDataOf(outlet),
+      error: () => this.alertService.error(null, false, 'shared.errors.request-failed'),
+    });
+  }
+
+  private loadDataOf(outlet: Outlet): void {
+    this.current.set(outlet);
+    void this.initDataManagerService.cacheDelete(this.storeService.getSelector(selectAuthUser), outlet);
+    this.store.dispatch(catalogClear());
+  }
+}

@@ -1,0 +1,43 @@
+import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import { FeaturesService } from '#app/core/features/features-service';
+import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
+import { selectSettingsData } from '#app/core/settings/selectors';
+import { trackingData } from '#app/ui/bem';
+import { Icon } from '#app/ui/icon/icon';
+import { centerName } from '../warehouses/center-name';
+
+@Component({
+  selector: 'kav-warehouse-entry',
+  imports: [Icon, TranslateFallbackPipe, TranslatePipe],
+  templateUrl: './warehouse-entry.html',
+})
+export class WarehouseEntry {
+  private readonly hasRatings = inject(FeaturesService).EnableRating;
+  private readonly settings = inject(Store).selectSignal(selectSettingsData);
+
+  readonly center = input.required<FulfillmentCenter>();
+  readonly isSelected = input(false);
+  readonly isLastUsed = input(false);
+  readonly choose = output();
+
+  protected readonly nameOf = centerName();
+  protected readonly isOpen = signal(false);
+  protected readonly tracking = computed(() =>
+    trackingData('checkbox_click', this.center().name, 'Warehouses'),
+  );
+  protected readonly rating = computed(() => {
+    const value = this.center().averageRating ?? 0;
+    if (!this.hasRatings || value <= 0) return null;
+    return { value, level: value > 4 ? 'good' : value > 2 ? 'fair' : 'poor' };
+  });
+  /** Nothing in countries where the server keeps it to itself. */
+  protected readonly payment = computed(() => {
+    if (this.settings().hidePaymentMethodWhileChoosingDistributor) return null;
+    return this.center().isOnlinePaymentAvailable
+      ? 'account.distr-selection.cash-online-payment'
+      : 'account.distr-selection.cash-payment';
+  });
+}

@@ -1,0 +1,149 @@
+import {
+  Component,
+  computed,
+  effect,
+  inject,
+  OnDestroy,
+  signal,
+  untracked,
+  ViewEncapsulation,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { startWith } from 'rxjs';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import { StorageKey } from '#app/core/config/storage-key';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectSettingsData } from '#app/core/settings/selectors';
+import { StorageService } from '#app/core/storage/storage-service';
+import { selectLatestOrder } from '#app/orders/index';
+import { ButtonComponent } from '#app/ui/button/button';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { BackButton } from '../back-button/back-button';
+import { warehousesPending, warehousesRewardsPending } from '../warehouses/actions';
+import { centerName } from '../warehouses/center-name';
+import { selectWarehousesState } from '../warehouses/selectors';
+import { WarehouseService } from '../warehouses/warehouse-service';
+import { UnavailableDistributors } from './unavailable-distributors';
+import { WarehouseEntry } from './warehouse-entry';
+import { WarehouseSearch } from './warehouse-search';
+
+/** The page on which users choose who delivers, before they see that distributor's products and prices. */
+@Component({
+  selector: 'kav-warehouses',
+  imports: [
+    BackButton,
+    ButtonComponent,
+    TranslatePipe,
+    UnavailableDistributors,
+    WarehouseEntry,
+    WarehouseSearch,
+  ],
+  templateUrl: './warehouses.html',
+  styleUrl: './warehouses.css',
+  encapsulation: ViewEncapsulation.None,
+})
+export class Warehouses implements OnDestroy {
+  private readonly storageService = inject(StorageService);
+  private readonly store = inject(Store);
+  private readonly warehouseService = inject(WarehouseService);
+
+  private readonly state = this.store.selectSignal(selectWarehousesState);
+  private readonly settings = this.store.selectSignal(selectSettingsData);
+  private readonly latestOrders = this.store.selectSignal(selectLatestOrder);
+  private readonly highlightsLatest = inject(FeaturesService).HighlightMostOrderedDistributors;
+  private readonly nameOf = centerName();
+
+  protected readonly isWide = inject(ScreenDimensionService).upLg;
+  protected readonly selected = this.warehouseService.currentSelected;
+  /** The rewards shop has distributors of its own. */
+  protected readonly isForRewards = signal(false);
+  protected readonly searchedName = signal('');
+
+  protected readonly isLoaded = computed(() =>
+    this.isForRewards() ? this.state().rewardFetched : this.state().fetched,
+  );
+  protected readonly hasFailed = computed(() => !this.isLoaded() && Boolean(this.state().error));
+
+  private readonly offered = computed(() => {
+    const { warehouses, warehousesRewards } = this.state().data;
+    return this.isForRewards() ? warehousesRewards : warehouses;
+  });
+  private readonly latest = computed(() => {
+    const [order] = this.latestOrders();
+    return this.offered().find(({ id }) => id === order?.fulfillmentCenterId);
+  });
+  protected readonly lastUsed = computed(() => (this.highlightsLatest ? this.latest() : undefined));
+  protected readonly centers = computed(() => {
+    const first = this.lastUsed();
+    return first ? [first, ...this.offered().filter((center) => center !== first)] : this.offered();
+  });
+  protected readonly shown = computed(() => {
+    const name = this.searchedName().toLowerCase();
+    return this.centers().filter((center) => this.nameOf()(center).toLowerCase().includes(name));
+  });
+  protected readonly names = computed(() => this.centers().map(this.nameOf()));
+
+  constructor() {
+    this.warehouseService.reload$
+      .pipe(startWith(undefined), takeUntilDestroyed())
+      .subscribe(() => this.open());
+    effect(() => {
+      const isReady = this.offered().length && this.latestOrders().length && !this.isForRewards();
+      if (isReady && !untracked(this.selected)) untracked(() => this.markInAdvance());
+    });
+  }
+
+  ngOnDestroy(): void {
+    localStorage.removeItem(StorageKey.redirectUrlFfc);
+    localStorage.removeItem(StorageKey.redirectUrlRewardsFfc);
+  }
+
+  protected mark(center: FulfillmentCenter | null): void {
+    this.warehouseService.setWarehouse(center);
+  }
+
+  protected apply(): void {
+    this.warehouseService.selectFulfillmentCenter();
+  }
+
+  protected search(name: string): void {
+    this.searchedName.set(name);
+    if (name) this.mark(null);
+    else this.markInAdvance();
+  }
+
+  protected load(): void {
+    this.store.dispatch(this.isForRewards() ? warehousesRewardsPending() : warehousesPending());
+  }
+
+  private open(): void {
+    this.isForRewards.set(this.warehouseService.isRewardsFfc());
+    this.mark(null);
+    if (!this.isForRewards()) {
+      // Whoever leaves without a choice is asked again.
+      this.storageService.removeItem(StorageKey.fulfillmentCenter);
+      this.rememberCatalog();
+    }
+    const { pending, rewardPending } = this.state();
+    if (!this.isLoaded() && !(this.isForRewards() ? rewardPending : pending)) this.load();
+  }
+
+  private rememberCatalog(): void {
+    const isFromCatalog = localStorage.getItem(StorageKey.activeRoute) === '/brands';
+    if (isFromCatalog && !localStorage.getItem(StorageKey.redirectUrlFfc)) {
+      localStorage.setItem(StorageKey.redirectUrlFfc, '/brands');
+    }
+  }
+
+  /** Who delivered last, unless the user comes to return empties: some countries have one distributor for that. */
+  private markInAdvance(): void {
+    const latest = this.latest();
+    if (latest) localStorage.setItem(StorageKey.lastOrderedDistributor, latest.id);
+    const returnsEmpties = localStorage.getItem(StorageKey.RPMDistributor) === 'true';
+    localStorage.removeItem(StorageKey.RPMDistributor);
+    const takesEmpties = this.offered().find(({ name }) => name === this.settings().rpmDistributorName);
+    this.mark((returnsEmpties && takesEmpties) || latest || null);
+  }
+}

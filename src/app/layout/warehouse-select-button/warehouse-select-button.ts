@@ -1,0 +1,56 @@
+import { Component, effect, inject, signal, untracked } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import { ButtonComponent } from '#app/ui/button/button';
+import { DistributorChangeService } from '../distributor-change/distributor-change-service';
+import { centerName } from '../warehouses/center-name';
+import { WarehouseService } from '../warehouses/warehouse-service';
+
+/** Confirms the choice of a distributor from the bar at the foot of the selection page. */
+@Component({
+  selector: 'kav-warehouse-select-button',
+  imports: [ButtonComponent, TranslatePipe],
+  template: `
+    <div class="order-total">
+      <div class="order-total__sum">
+        @if (selected(); as center) {
+          <span class="order-total__label">{{ 'shared.w-selector.title' | translate }}</span>
+          <b>{{ nameOf()(center) }}</b>
+        }
+      </div>
+      <kav-button
+        buttonType="button"
+        modifier="rounded common"
+        pageName="Warehouses"
+        [caption]="'account.distr-selection.button' | translate"
+        [disabled]="!selected()"
+        (kavClick)="confirm()"
+      />
+    </div>
+  `,
+})
+export class WarehouseSelectButton {
+  private readonly distributorChangeService = inject(DistributorChangeService);
+  private readonly warehouseService = inject(WarehouseService);
+
+  protected readonly selected = this.warehouseService.currentSelected;
+  protected readonly nameOf = centerName();
+  /** The first one marked, against which others are compared. */
+  private readonly first = signal<FulfillmentCenter | null>(null);
+
+  constructor() {
+    effect(() => {
+      const center = this.selected();
+      if (!center || !untracked(this.first)) this.first.set(center);
+    });
+  }
+
+  protected async confirm(): Promise<void> {
+    const first = this.first();
+    const isOtherStore = first?.storeId !== this.selected()?.storeId;
+    if (isOtherStore && !(await this.distributorChangeService.isConfirmed())) {
+      return this.warehouseService.setWarehouse(first);
+    }
+    this.warehouseService.selectFulfillmentCenter();
+  }
+}

@@ -1,0 +1,70 @@
+import { Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { createSelector, Store } from '@ngrx/store';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import { selectCart } from '#app/cart/index';
+import { StorageKey } from '#app/core/config/storage-key';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectSettingsData } from '#app/core/settings/selectors';
+import { StorageService } from '#app/core/storage/storage-service';
+import { StoreService } from '#app/core/store/store-service';
+import { ContextPicker, PickerChoice } from '../context-picker/context-picker';
+import { DistributorChangeService } from '../distributor-change/distributor-change-service';
+import { centerName } from '../warehouses/center-name';
+import { selectWarehouses } from '../warehouses/selectors';
+import { WarehouseService } from '../warehouses/warehouse-service';
+
+/** Empties alone are worth no question. */
+const selectAsksBeforeChange = createSelector(
+  selectSettingsData,
+  selectCart,
+  ({ enableDistributorChangePopUp }, cart) =>
+    Boolean(enableDistributorChangePopUp) && cart.items.some((line) => !line.isReturnableEmpty),
+);
+
+/** Shows on catalogue pages who delivers, and changes it there. */
+@Component({
+  selector: 'kav-warehouse-selector',
+  imports: [ContextPicker],
+  template: `
+    @if (current(); as current) {
+      <kav-context-picker
+        block="w-select"
+        caption="shared.w-selector.title"
+        icon="truck"
+        notFound="shared.w-selector.not-found"
+        placeholder="shared.w-selector.placeholder"
+        [choices]="choices()"
+        [currentId]="current.id"
+        [currentName]="nameOf()(current)"
+        (choose)="change(current, $event)"
+      />
+    }
+  `,
+})
+export class WarehouseSelector {
+  private readonly distributorChangeService = inject(DistributorChangeService);
+  private readonly featuresService = inject(FeaturesService);
+  private readonly storeService = inject(StoreService);
+  private readonly warehouseService = inject(WarehouseService);
+  private readonly centers = inject(Store).selectSignal(selectWarehouses);
+
+  protected readonly nameOf = centerName();
+  protected readonly current = toSignal(
+    inject(StorageService).getItem<FulfillmentCenter>(StorageKey.fulfillmentCenter),
+  );
+  protected readonly choices = computed<PickerChoice[]>(() =>
+    this.centers().map((center) => ({ id: center.id, name: this.nameOf()(center), code: center.storeId })),
+  );
+
+  protected async change(current: FulfillmentCenter, id: string): Promise<void> {
+    const center = this.centers().find((offered) => offered.id === id);
+    if (!center) return;
+    const asks =
+      center.storeId !== current.storeId &&
+      !this.featuresService.SplitOrdersBySuppliersWhenCheckout &&
+      this.storeService.getSelector(selectAsksBeforeChange);
+    if (asks && !(await this.distributorChangeService.isConfirmed())) return;
+    this.warehouseService.changeInCatalog(center);
+  }
+}

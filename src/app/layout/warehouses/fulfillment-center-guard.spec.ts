@@ -1,0 +1,112 @@
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { provideMockStore } from '@ngrx/store/testing';
+import type { Feature } from '#app/api/settings/types';
+import { initialSettingsState, type SettingsData } from '#app/core/settings/state';
+import { readJson } from '#app/core/storage/storage-service';
+import { FulfillmentCenterGuard } from './fulfillment-center-guard';
+import { initialWarehousesState } from './state';
+
+@Component({ template: '' })
+class Page {}
+
+const north = { id: 'north', name: 'North Depot', storeId: 'store-1' };
+const south = { id: 'south', name: 'South Depot', storeId: 'store-2' };
+
+interface Circumstances {
+  cart?: object;
+  centers?: object[];
+  features?: Feature[];
+  settings?: Partial<SettingsData>;
+  storage?: Record<string, string>;
+}
+
+describe('FulfillmentCenterGuard', () => {
+  /** Opens the pages one after the other; gives the address at which the user ends. */
+  async function visit(urls: string[], circumstances: Circumstances): Promise<string> {
+    const { cart, centers = [north, south], features = [], settings, storage } = circumstances;
+    vi.spyOn(console, 'error').mockReturnValue();
+    localStorage.clear();
+    Object.assign(localStorage, storage);
+    const cartState = { fetched: true, pending: false, error: null, data: { cart: { items: [] } }, ...cart };
+    TestBed.configureTestingModule({
+      providers: [
+        provideMockStore({
+          initialState: {
+            cart: cartState,
+            settings: {
+              ...initialSettingsState,
+              data: { ...initialSettingsState.data, features, ...settings },
+            },
+            warehouses: { ...initialWarehousesState, fetched: true, data: { warehouses: centers } },
+          },
+        }),
+        provideRouter([
+          ...['home', 'orders', 'warehouses'].map((path) => ({ path, component: Page })),
+          ...['brands/:name', 'promotions', 'order-templates'].map((path) => ({
+            path,
+            component: Page,
+            canActivate: [FulfillmentCenterGuard],
+          })),
+        ]),
+      ],
+    });
+    const router = TestBed.inject(Router);
+    for (const url of urls) await router.navigateByUrl(url);
+    return router.url;
+  }
+
+  const chosen = { fulfillment_center: JSON.stringify(south) };
+  const lineOf = ({ storeId }: typeof north) => ({
+    data: { cart: { storeId, items: [{ productId: 'p' }] } },
+  });
+
+  it.each<[string, string[], Circumstances, string]>([
+    ['asks for a centre first', ['/brands/all'], {}, '/warehouses'],
+    ['asks again after a reload, though one is stored', ['/brands/all'], { storage: chosen }, '/warehouses'],
+    [
+      'opens the page for which the choice was made, however it was spelt',
+      ['/brands/Ale & Stout'],
+      { storage: { ...chosen, ffc_select_redirect_url: '/brands/Ale & Stout' } },
+      '/brands/Ale%20&%20Stout',
+    ],
+    [
+      'lets users walk about in the catalogue',
+      ['/orders', '/promotions', '/brands/all'],
+      { storage: { ...chosen, ffc_select_redirect_url: '/promotions' } },
+      '/brands/all',
+    ],
+    ['needs no centre for templates', ['/order-templates'], {}, '/order-templates'],
+    [
+      'needs one where templates come from several suppliers',
+      ['/order-templates'],
+      { features: [{ name: 'SplitOrdersBySuppliersWhenCheckout', isActive: true }] },
+      '/warehouses',
+    ],
+    [
+      'goes home when the cart cannot be read',
+      ['/brands/all'],
+      { cart: { fetched: false, error: true } },
+      '/home',
+    ],
+  ])('%s', async (_, urls, circumstances, url) => {
+    expect(await visit(urls, circumstances)).toBe(url);
+  });
+
+  it.each<[string, Circumstances, object]>([
+    ['the only one', { centers: [north], settings: { skipDistributorSelection: true } }, north],
+    ['the one that the cart belongs to', { cart: lineOf(south) }, south],
+    ['the first one after a shortcut', { storage: { skip_warehouse_selection_page: 'true' } }, north],
+    ['the one already chosen', { cart: lineOf(north), storage: chosen }, south],
+  ])('takes %s without asking', async (_, circumstances, center) => {
+    expect(await visit(['/brands/all'], circumstances)).toBe('/brands/all');
+    expect(readJson('fulfillment_center')).toEqual(center);
+  });
+
+  it('remembers the wanted page, and uses a shortcut up with the first page', async () => {
+    const storage = { skip_warehouse_selection_page: 'true', ffc_rewards_select_redirect_url: '/rewards' };
+    await visit(['/order-templates', '/promotions'], { storage });
+    expect({ ...localStorage }).toEqual({ ffc_select_redirect_url: '/promotions' });
+  });
+});

@@ -1,0 +1,123 @@
+import { inject, Service } from '@angular/core';
+import { CanActivateFn, NavigationStart, Router, UrlTree } from '@angular/router';
+import { createSelector, Store } from '@ngrx/store';
+import { defer, filter, finalize, map, Observable, take } from 'rxjs';
+import { selectCart, selectCartState } from '#app/cart/index';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { StorageKey } from '#app/core/config/storage-key';
+import { FeaturesService } from '#app/core/features/features-service';
+import { LoaderServiceV2 } from '#app/core/loader/loader-service';
+import { selectSkipDistributorSelection } from '#app/core/settings/selectors';
+import { StoreService } from '#app/core/store/store-service';
+import { selectWarehouses, selectWarehousesState } from './selectors';
+import { WarehouseService } from './warehouse-service';
+
+const selectionPage = '/warehouses';
+const isCatalog = (url: string): boolean => /brands|promotions|trends/.test(url);
+
+const selectReadiness = createSelector(selectCartState, selectWarehousesState, (cart, warehouses) => {
+  if (cart.fetched) return warehouses.pending ? 'waiting' : 'ready';
+  return cart.error && !cart.pending ? 'failed' : 'waiting';
+});
+
+/** Opens the pages that show a centre's products, or asks for a centre first. */
+@Service()
+class FulfillmentCenterAccess {
+  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly featuresService = inject(FeaturesService);
+  private readonly loaderService = inject(LoaderServiceV2);
+  private readonly router = inject(Router);
+  private readonly store = inject(Store);
+  private readonly storeService = inject(StoreService);
+  private readonly warehouseService = inject(WarehouseService);
+
+  /** This navigation and the one that began before it, even if that was turned away. */
+  private begun = [String(this.router.currentNavigation()?.initialUrl)];
+
+  constructor() {
+    this.router.events
+      .pipe(filter((event) => event instanceof NavigationStart))
+      .subscribe(({ url }) => (this.begun = [url, ...this.begun.slice(0, 1)]));
+  }
+
+  /** The cart has a say, so the answer waits for it. */
+  check(url: string): Observable<boolean | UrlTree> {
+    return defer(() => {
+      this.loaderService.show();
+      return this.store.select(selectReadiness);
+    }).pipe(
+      filter((readiness) => readiness !== 'waiting'),
+      take(1),
+      map((readiness) => (readiness === 'ready' ? this.decide(url) : this.router.parseUrl('/home'))),
+      finalize(() => this.loaderService.hide()),
+    );
+  }
+
+  private decide(url: string): boolean | UrlTree {
+    const isShortcut = this.warehouseService.shouldSkipWarehouseSelectionPage();
+    this.warehouseService.resetWarehouseSelectionPageSkipping();
+    if (this.needsNoChoice(url)) {
+      localStorage.removeItem(StorageKey.redirectUrlFfc);
+      return true;
+    }
+    return this.choosesForUser(url, isShortcut) || this.askForCenter(url);
+  }
+
+  private needsNoChoice(url: string): boolean {
+    const isVietnam = this.configuration === 'VN';
+    const isChosen = this.warehouseService.hasFulfillmentCenter();
+    const { SkipDistributorSelectionAfterSelectedDistributor, SplitOrdersBySuppliersWhenCheckout } =
+      this.featuresService;
+    return (
+      (SkipDistributorSelectionAfterSelectedDistributor &&
+        (isChosen || (isVietnam && url.includes('/trends')))) ||
+      (url.includes('/order-templates') && (isVietnam || !SplitOrdersBySuppliersWhenCheckout)) ||
+      (isChosen && (this.comesFromSelection(url) || this.staysInCatalog(url))) ||
+      this.featuresService.StoreIsRequiredForOutlet
+    );
+  }
+
+  private comesFromSelection(url: string): boolean {
+    const wanted = localStorage.getItem(StorageKey.redirectUrlFfc);
+    // Screens store the address as they spell it.
+    return wanted !== null && this.router.serializeUrl(this.router.parseUrl(wanted)) === url;
+  }
+
+  private staysInCatalog(url: string): boolean {
+    return isCatalog(url) && isCatalog(this.begun[1]?.split('/')[1] ?? '');
+  }
+
+  /** True when there is nothing to choose from, or something else has chosen already. */
+  private choosesForUser(url: string, isShortcut: boolean): boolean {
+    const centers = this.storeService.getSelector(selectWarehouses);
+    const cart = this.storeService.getSelector(selectCart);
+    const [first] = centers;
+    if (
+      isCatalog(url) &&
+      first &&
+      centers.length === 1 &&
+      this.storeService.getSelector(selectSkipDistributorSelection)
+    ) {
+      this.warehouseService.takeOver(first);
+      return true;
+    }
+    if (cart.items.length && !this.featuresService.SplitOrdersBySuppliersWhenCheckout) {
+      this.warehouseService.takeOverFromCart(centers, cart);
+      return true;
+    }
+    if (!isCatalog(url) || !isShortcut || !first) return false;
+    if (!this.warehouseService.hasFulfillmentCenter()) this.warehouseService.takeOver(first);
+    return true;
+  }
+
+  private askForCenter(url: string): UrlTree {
+    localStorage.setItem(StorageKey.redirectUrlFfc, url);
+    localStorage.removeItem(StorageKey.redirectUrlRewardsFfc);
+    this.warehouseService.reload();
+    return this.router.parseUrl(selectionPage);
+  }
+}
+
+/** For an area's parent route or for its children, never for both: each run uses up what the last page left. */
+export const FulfillmentCenterGuard: CanActivateFn = (_, { url }) =>
+  inject(FulfillmentCenterAccess).check(url);

@@ -1,0 +1,136 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { provideEffects } from '@ngrx/effects';
+import { Action, provideStore, ScannedActionsSubject, Store } from '@ngrx/store';
+import { filter } from 'rxjs';
+import { settingsToggleOnline } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { CookiesService } from '#app/core/storage/cookies-service';
+import { readJson } from '#app/core/storage/storage-service';
+import { warehousesPending, warehousesRewardsPending } from './actions';
+import { WarehousesEffects } from './effects';
+import { warehousesReducer } from './reducer';
+import { selectWarehousesState } from './selectors';
+import { WarehouseService } from './warehouse-service';
+
+const north = { id: 'north', name: 'North Depot', storeId: 'store-1' };
+const south = { id: 'south', name: 'South Depot', storeId: 'store-2' };
+const centersUrl = (isForRewards: boolean) =>
+  `/storefrontapi/kav/fulfillment-centers?rewardCentersOnly=${isForRewards}`;
+
+describe('fulfilment centres', () => {
+  let store: Store;
+  let http: HttpTestingController;
+  let cookies: Record<string, string>;
+  let sent: string[];
+  const navigated = vi.fn();
+
+  beforeEach(() => {
+    localStorage.clear();
+    vi.spyOn(console, 'error').mockReturnValue();
+    cookies = {};
+    sent = [];
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(),
+        provideHttpClientTesting(),
+        provideRouter([]),
+        provideStore({ settings: settingsReducer, warehouses: warehousesReducer }),
+        provideEffects(WarehousesEffects),
+        {
+          provide: CookiesService,
+          useValue: {
+            getCookie: (name: string) => cookies[name],
+            setCookie: (name: string, value: string) => (cookies[name] = value),
+          },
+        },
+      ],
+    });
+    store = TestBed.inject(Store);
+    http = TestBed.inject(HttpTestingController);
+    vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockImplementation(navigated);
+    navigated.mockReset();
+    TestBed.inject(ScannedActionsSubject)
+      .pipe(filter((action: Action) => !action.type.startsWith('@ngrx')))
+      .subscribe(({ type }) => sent.push(type));
+  });
+
+  it('reports a failed load, also the fourth one, and can be asked again', () => {
+    const state = store.selectSignal(selectWarehousesState);
+    for (let attempt = 0; attempt < 4; attempt++) {
+      store.dispatch(warehousesPending());
+      http.expectOne(centersUrl(false)).flush(null, { status: 500, statusText: 'Broken' });
+      expect(state()).toMatchObject({ pending: false, fetched: false, error: { status: 500 } });
+    }
+    store.dispatch(warehousesPending());
+    store.dispatch(warehousesRewardsPending());
+    http.expectOne(centersUrl(false)).flush([north]);
+    http.expectOne(centersUrl(true)).flush([south]);
+    expect(state()).toMatchObject({
+      fetched: true,
+      rewardFetched: true,
+      error: null,
+      data: { warehouses: [north], warehousesRewards: [south] },
+    });
+  });
+
+  const offers = ['INSIGHTS_PENDING_FROM_CENTER', 'PROMOTIONS_PENDING_FROM_CENTER'];
+  const applied = [...offers, 'OFFLINE_CATALOG_PENDING_FROM_CENTER', 'WIDGETS_PENDING'];
+
+  it.each<[string, string | undefined, string[]]>([
+    ['the first choice', undefined, ['CART_PENDING', 'SETTINGS_CHANGE_FFF_ID', ...applied]],
+    ['a centre of the same store', 'store-2', ['CART_PENDING', 'SETTINGS_CHANGE_FFF_ID', ...applied]],
+    [
+      'a centre of another store',
+      'store-1',
+      ['CART_PENDING', 'SETTINGS_CHANGE_FFF_ID', 'SETTINGS_STORE_PENDING', ...applied],
+    ],
+  ])('moves cart and offers to %s', (_, storeBefore, actions) => {
+    if (storeBefore) cookies['KAV-Current-Store'] = storeBefore;
+    localStorage.setItem('ffc_select_redirect_url', '/brands/all');
+    const service = TestBed.inject(WarehouseService);
+    service.setWarehouse(south);
+    service.selectFulfillmentCenter();
+
+    expect(cookies).toEqual({ 'KAV-Current-Fulfillment-Center': 'south', 'KAV-Current-Store': 'store-2' });
+    expect(readJson('fulfillment_center')).toEqual(south);
+    expect(sent).toEqual(actions);
+    expect(navigated).toHaveBeenCalledWith('/brands/all', { replaceUrl: true });
+  });
+
+  it('leaves cookies and cart alone without the network, and goes home when no page waits', () => {
+    store.dispatch(settingsToggleOnline(false));
+    const service = TestBed.inject(WarehouseService);
+    service.setWarehouse(south);
+    service.selectFulfillmentCenter();
+    expect(cookies).toEqual({});
+    expect(sent).toEqual(['SETTINGS_TOGGLE_ONLINE', 'SETTINGS_CHANGE_FFF_ID', ...applied]);
+    expect(navigated).toHaveBeenCalledWith('/', { replaceUrl: true });
+  });
+
+  it('keeps the centre for orders while one for the rewards shop is chosen', () => {
+    localStorage.setItem('ffc_rewards_select_redirect_url', '/rewards/shop');
+    localStorage.setItem('fulfillment_center', JSON.stringify(north));
+    const service = TestBed.inject(WarehouseService);
+    service.setWarehouse(south);
+    service.selectFulfillmentCenter();
+    expect([readJson('fulfillment_center'), readJson('fulfillment_center_rewards')]).toEqual([north, south]);
+    expect([sent, navigated.mock.lastCall?.[0]]).toEqual([[], '/rewards/shop']);
+
+    service.changeInCatalog(south);
+    expect([readJson('fulfillment_center'), navigated.mock.lastCall?.[0]]).toEqual([south, '/brands/all']);
+  });
+
+  it('takes the centre of a filled cart, unless one is chosen', () => {
+    const service = TestBed.inject(WarehouseService);
+    service.setWarehouseFromCart({ storeId: 'store-2' });
+    http.expectOne(centersUrl(false)).flush([north, south]);
+    expect(readJson('fulfillment_center')).toEqual(south);
+    expect(sent).toEqual(['SETTINGS_CHANGE_FFF_ID', ...offers]);
+
+    service.setWarehouseFromCart({ storeId: 'store-1' });
+    http.expectNone(centersUrl(false));
+  });
+});
