@@ -35,7 +35,7 @@ import { modalDefinitions } from './app.modals';
 import { routes } from './app.routes';
 import { logoutMetaReducer, rootReducers } from './app.slices';
 import { AuthSession } from './auth/session/auth-session';
-import { DistributorNavigation } from './layout/navigation/distributor-navigation';
+import { MainNavigation } from './layout/navigation/main-navigation';
 import { DashboardRouting } from './start/dashboard-routing';
 import { DataManager } from './start/data-manager';
 import { offerPageAgain } from './start/first-page';
@@ -71,7 +71,7 @@ export const appConfig: ApplicationConfig = {
     { provide: DeliveryWeekExchange, useExisting: SharedDataService },
     { provide: CoreService, useClass: DashboardRouting },
     { provide: InitDataManagerService, useClass: DataManager },
-    { provide: NavigationService, useClass: DistributorNavigation },
+    { provide: NavigationService, useExisting: MainNavigation },
     provideAppInitializer(startClient),
   ],
 };

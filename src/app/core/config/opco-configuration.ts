@@ -54,7 +54,11 @@ export interface OpcoConfiguration {
     readonly OutletRegistrationField[]
   >;
   mockReportReasons: readonly string[];
-  options: { externalValidationTemplate: boolean };
+  options: {
+    externalValidationTemplate: boolean;
+    /** Customers see their account in the navigation, but no promotions. */
+    useCustomNav?: boolean;
+  };
   /** Sort position by the unit's lower-case code. */
   unitOfMeasureSorting?: Record<string, number>;
   orderSimulation: { orderSimulationPricesAndTaxes: boolean };

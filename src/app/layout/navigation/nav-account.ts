@@ -1,0 +1,37 @@
+import { Component, inject, input, output } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { AuthenticationService } from '#app/auth/index';
+import { selectContactOutlet } from '#app/core/auth-state/selectors';
+import { StorageKey } from '#app/core/config/storage-key';
+import { selectLoyaltyCurrencyFormat, selectOnline, selectSupport } from '#app/core/settings/selectors';
+import { Icon } from '#app/ui/icon/icon';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { rewardBalance } from './reward-balance';
+
+/** What the header holds on wide screens and the menu on phones: points, settings, the way out. */
+@Component({
+  selector: 'kav-nav-account',
+  imports: [CurrencyFormatPipe, Icon, RouterLink, TranslatePipe],
+  templateUrl: './nav-account.html',
+})
+export class NavAccount {
+  private readonly authenticationService = inject(AuthenticationService);
+  private readonly store = inject(Store);
+
+  readonly isOutletRegistrationAvailable = input(false);
+  readonly leave = output();
+
+  protected readonly balance = rewardBalance();
+  protected readonly balanceFormat = this.store.selectSignal(selectLoyaltyCurrencyFormat);
+  protected readonly isOnline = this.store.selectSignal(selectOnline);
+  protected readonly outlet = this.store.selectSignal(selectContactOutlet);
+  protected readonly support = this.store.selectSignal(selectSupport);
+
+  protected logOut(): void {
+    this.leave.emit();
+    this.authenticationService.logout();
+    localStorage.removeItem(StorageKey.changeLanguage);
+  }
+}

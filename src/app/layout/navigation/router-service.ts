@@ -1,0 +1,40 @@
+import { inject, Service } from '@angular/core';
+import { selectUserType } from '#app/core/auth-state/selectors';
+import { StorageKey } from '#app/core/config/storage-key';
+import { StoreService } from '#app/core/store/store-service';
+import { MainNavigation } from './main-navigation';
+import { isOutletUser } from './sides';
+
+/** The road from the basket to the thank-you page belongs to the new order. */
+const ordering = ['checkout', 'thank-you', 'payment-process', 'failed'];
+const firstSegment = (url: string | null): string => url?.split(/[/?#]/)[1] ?? '';
+
+/** Tells to which entry of the navigation a page belongs. */
+@Service()
+export class RouterService {
+  private readonly navigation = inject(MainNavigation);
+  private readonly storeService = inject(StoreService);
+
+  /** The selection page, which any catalogue page may open, reads the answer back. */
+  getActualNavItem(url: string): string | null {
+    const link = this.find(url);
+    if (link) localStorage.setItem(StorageKey.activeRoute, link);
+    else localStorage.removeItem(StorageKey.activeRoute);
+    return link;
+  }
+
+  private find(url: string): string | null {
+    if (url.includes('/warehouses')) {
+      const origin = firstSegment(localStorage.getItem(StorageKey.redirectUrlFfc));
+      return origin ? `/${origin}` : null;
+    }
+    const userType = this.storeService.getSelector(selectUserType);
+    const segment = firstSegment(url);
+    // Distributors' pages share their first segment.
+    const key = isOutletUser(userType) ? `/${segment}` : url;
+    if (!segment) return null;
+    const items = this.navigation.getAvailableNavigationItemsByUserType(userType);
+    const item = items.find(({ link }) => link === url) ?? items.find(({ link }) => link.includes(key));
+    return item?.link ?? (ordering.includes(segment) ? '/brands' : null);
+  }
+}

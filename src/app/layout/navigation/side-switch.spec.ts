@@ -1,0 +1,66 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { provideMockStore } from '@ngrx/store/testing';
+import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { initialSettingsState } from '#app/core/settings/state';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { SideSwitch } from './side-switch';
+
+const sidePath = '/storefrontapi/kav/distributor/user-types/current';
+
+describe('SideSwitch', () => {
+  let http: HttpTestingController;
+  let mayLeave: boolean;
+  const loads = { getCustomerData: vi.fn(), getDistributorData: vi.fn() };
+  const side = () => localStorage.getItem('subdistributor_mode');
+
+  beforeEach(() => {
+    localStorage.clear();
+    mayLeave = true;
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(),
+        provideHttpClientTesting(),
+        provideRouter([]),
+        provideMockStore({ initialState: { settings: initialSettingsState } }),
+        { provide: InitDataManagerService, useValue: loads },
+      ],
+    });
+    http = TestBed.inject(HttpTestingController);
+    vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockImplementation(async () => mayLeave);
+  });
+
+  it('stays on its side until the server agrees', async () => {
+    localStorage.setItem('subdistributor_mode', 'Customer');
+    localStorage.setItem('fulfillment_center', '{}');
+    const error = vi.spyOn(TestBed.inject(AlertService), 'error');
+    const failing = TestBed.inject(SideSwitch).start();
+    http.expectOne(`${sidePath}/Distributor`).flush(null, { status: 503, statusText: 'Busy' });
+    await failing;
+    expect([side(), error.mock.calls.length]).toEqual(['Customer', 1]);
+
+    const switching = TestBed.inject(SideSwitch).start();
+    http.expectOne(`${sidePath}/Distributor`).flush({});
+    await switching;
+    expect([side(), localStorage.getItem('fulfillment_center')]).toEqual(['Distributor', null]);
+    expect(loads.getDistributorData).toHaveBeenCalledOnce();
+  });
+
+  it('waits for the answer about unsaved changes, and then switches once', async () => {
+    localStorage.setItem('subdistributor_mode', 'Distributor');
+    mayLeave = false;
+    const modalService = TestBed.inject(ModalService);
+    await TestBed.inject(SideSwitch).start();
+    http.expectNone(`${sidePath}/Customer`);
+
+    modalService.callConfirmResolver();
+    await vi.waitFor(() => http.expectOne(`${sidePath}/Customer`).flush({}));
+    await vi.waitFor(() => expect(loads.getCustomerData).toHaveBeenCalledOnce());
+
+    modalService.callConfirmResolver();
+    http.verify();
+  });
+});

@@ -1,0 +1,84 @@
+import { DOCUMENT, inject, Service } from '@angular/core';
+import { Router } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { firstValueFrom } from 'rxjs';
+import { UserType } from '#app/api/security/types';
+import { SecurityService } from '#app/auth/index';
+import { cartDataGetPending, offlineCatalogPending } from '#app/catalog/index';
+import { StorageKey } from '#app/core/config/storage-key';
+import { NavigationItem } from '#app/core/navigation/navigation-service';
+import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { settingsStoreFetched, settingsStorePending } from '#app/core/settings/actions';
+import { selectSettingsData } from '#app/core/settings/selectors';
+import { StoreService } from '#app/core/store/store-service';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { WarehouseService } from '../warehouses/warehouse-service';
+import { isOnCustomerSide } from './sides';
+
+/** The entry that leads over. It has no page of its own. */
+export const otherSide = (): NavigationItem =>
+  isOnCustomerSide()
+    ? { name: 'distributor-portal', link: '', icon: 'distributor' }
+    : { name: 'customer-portal', link: '', icon: 'customer-portal' };
+
+/** A sub-distributor sells and buys: this leads from one side to the other. */
+@Service()
+export class SideSwitch {
+  private readonly alertService = inject(AlertService);
+  private readonly document = inject(DOCUMENT);
+  private readonly initDataManagerService = inject(InitDataManagerService);
+  private readonly modalService = inject(ModalService);
+  private readonly router = inject(Router);
+  private readonly securityService = inject(SecurityService);
+  private readonly store = inject(Store);
+  private readonly storeService = inject(StoreService);
+  private readonly warehouseService = inject(WarehouseService);
+
+  async start(): Promise<void> {
+    if (isOnCustomerSide()) return this.change();
+    // A catalogue with unsaved changes refuses to be left, asks, and then does this in place of the navigation.
+    this.modalService.setConfirmResolver(() => void this.change());
+    if (!(await this.router.navigateByUrl('/distributor'))) return;
+    this.modalService.toggleModal(ModalId.transitionConfirmation, false);
+    await this.change();
+  }
+
+  /** Both sides stay as they are until the server has agreed. */
+  private async change(): Promise<void> {
+    const side = isOnCustomerSide() ? UserType.Distributor : UserType.Customer;
+    try {
+      await firstValueFrom(this.securityService.setSubDistrType(side));
+    } catch {
+      return this.alertService.error(null, false, 'shared.errors.request-failed');
+    }
+    localStorage.setItem(StorageKey.subDistributorMode, side);
+    const isDistributor = side === UserType.Distributor;
+    if (isDistributor) this.warehouseService.forgetFulfillmentCenter();
+    await this.warehouseService.deleteFullfillmentCentreCache();
+    this.load(isDistributor);
+    await this.open(isDistributor ? '/distributor' : '/');
+  }
+
+  private load(isDistributor: boolean): void {
+    for (const action of [
+      offlineCatalogPending(),
+      cartDataGetPending(),
+      settingsStoreFetched([]),
+      settingsStorePending(),
+    ]) {
+      this.store.dispatch(action);
+    }
+    if (isDistributor) this.initDataManagerService.getDistributorData();
+    else this.initDataManagerService.getCustomerData();
+  }
+
+  private async open(url: string): Promise<void> {
+    if (this.storeService.getSelector(selectSettingsData).enableReloadCustomerPortal) {
+      this.document.location.assign(url);
+    } else {
+      await this.router.navigateByUrl(url);
+    }
+  }
+}
