@@ -6,4 +6,7 @@ export const layoutModals: ModalDefinitions = {
     load: () =>
       import('./distributor-change/distributor-change-modal').then((m) => m.DistributorChangeModalComponent),
   },
+  [ModalId.tutorials]: {
+    load: () => import('./tutorials-modal/tutorials-modal').then((m) => m.TutorialsModalComponent),
+  },
 };

@@ -7,6 +7,8 @@ export {
   ordersChangeStatus,
   ordersLastPending,
   ordersPreviousPending,
+  ordersResponseFetched,
+  ordersResponsePending,
   orderSynchronize,
   rejectOrderByCustomer,
   type OrderStatusChange,

@@ -8,14 +8,14 @@ import { Icon } from '#app/ui/icon/icon';
   selector: 'kav-faq-icon',
   imports: [Icon, RouterLink, TranslatePipe],
   template: `
-    <a class="faq-icon" routerLink="/feedback">
-      <span class="faq-icon__text" [class.faq-icon__text--top-down]="isTextTopDown()">{{
+    <a class="edge-tab" routerLink="/feedback">
+      <span class="edge-tab__text" [class.edge-tab__text--top-down]="isTextTopDown()">{{
         'shared.faq-icon.faq' | translate
       }}</span>
       <kav-icon name="icon-faq" />
     </a>
   `,
-  styleUrl: './faq-icon.css',
+  styleUrl: '../edge-tab.css',
   encapsulation: ViewEncapsulation.None,
 })
 export class FaqIcon {

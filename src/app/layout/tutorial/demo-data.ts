@@ -1,0 +1,44 @@
+import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
+import type { TutorialPage } from '#app/api/tutorials/types';
+import { cartFetched, selectCart, selectCartHasPendingChanges } from '#app/cart/index';
+import { StoreService } from '#app/core/store/store-service';
+import { ordersResponseFetched, ordersResponsePending, selectOrdersResponse } from '#app/orders/index';
+import { mockCart } from './mock-cart';
+import { mockOrder } from './mock-order';
+
+/** Gives a tutorial something to point at on a page that is still empty. */
+@Service()
+export class DemoData {
+  private readonly store = inject(Store);
+  private readonly storeService = inject(StoreService);
+  private takeBack?: () => void;
+
+  show(page: TutorialPage): void {
+    if (page === 'previous-orders') this.showOrder();
+    if (page === 'new-order') this.showCart();
+  }
+
+  clear(): void {
+    this.takeBack?.();
+    this.takeBack = undefined;
+  }
+
+  private showOrder(): void {
+    const response = this.storeService.getSelector(selectOrdersResponse);
+    if (response.orders.length) return;
+    this.store.dispatch(ordersResponseFetched({ ...response, orders: [mockOrder], totalCount: 1 }));
+    this.takeBack = () => this.store.dispatch(ordersResponsePending());
+  }
+
+  private showCart(): void {
+    const cart = this.storeService.getSelector(selectCart);
+    // Unsent changes go to the server together with the lines that the store holds.
+    if (cart.items.length || this.storeService.getSelector(selectCartHasPendingChanges)) return;
+    const demoCart = { ...cart, ...mockCart };
+    this.store.dispatch(cartFetched(demoCart));
+    this.takeBack = () => {
+      if (this.storeService.getSelector(selectCart) === demoCart) this.store.dispatch(cartFetched(cart));
+    };
+  }
+}
