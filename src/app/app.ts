@@ -1,45 +1,48 @@
-import { Component, computed, inject } from '@angular/core';
+import { NgComponentOutlet } from '@angular/common';
+import { Component, inject } from '@angular/core';
 import { RouterOutlet } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { FeaturesService } from '#app/core/features/features-service';
 import { Loader, LoaderV2 } from '#app/core/loader/loader';
-import { ModalHost } from '#app/ui/modals/modal-host/modal-host';
 import { selectModals } from '#app/ui/modals/store/index';
 import { FaqIcon } from './layout/faq-icon/faq-icon';
-import { TutorialButton } from './layout/tutorial-button/tutorial-button';
-import { TutorialComponent } from './layout/tutorial/tutorial';
 import { FaqVisibility } from './start/faq-visibility';
 import { showFirstPage } from './start/first-page';
+import { lazyComponent } from './start/lazy-component';
 import { startUp } from './start/start-up';
 
 @Component({
   selector: 'app-root',
-  imports: [FaqIcon, Loader, LoaderV2, ModalHost, RouterOutlet, TutorialButton, TutorialComponent],
+  imports: [FaqIcon, Loader, LoaderV2, NgComponentOutlet, RouterOutlet],
   template: `
     @if (faq.isFaqIconEnable()) {
       <kav-faq-icon [isTextTopDown]="faq.isFaqTextTopDown()" />
     }
     <router-outlet />
-    @if (hasTutorials) {
-      @defer {
-        <kav-zub-tutorial-btn />
-        <kav-tutorial />
-      }
-    }
-    @defer (when hasDialog()) {
-      <kav-modal-host />
-    }
+    <ng-container *ngComponentOutlet="tutorialButton()" />
+    <ng-container *ngComponentOutlet="tutorial()" />
+    <ng-container *ngComponentOutlet="modalHost()" />
     <kav-loader />
     <kav-loader-v2 />
   `,
 })
 export class AppRoot {
+  private readonly hasTutorials = inject(FeaturesService).ShowZubTutorialButton;
   private readonly modals = inject(Store).selectSignal(selectModals);
 
   protected readonly faq = inject(FaqVisibility);
-  /** The host's code loads with the first dialog. */
-  protected readonly hasDialog = computed(() => this.modals().some(({ isOpened }) => isOpened));
-  protected readonly hasTutorials = inject(FeaturesService).ShowZubTutorialButton;
+  protected readonly tutorialButton = lazyComponent(
+    () => this.hasTutorials,
+    () => import('./layout/tutorial-button/tutorial-button').then((m) => m.TutorialButton),
+  );
+  protected readonly tutorial = lazyComponent(
+    () => this.hasTutorials,
+    () => import('./layout/tutorial/tutorial').then((m) => m.TutorialComponent),
+  );
+  protected readonly modalHost = lazyComponent(
+    () => this.modals().some(({ isOpened }) => isOpened),
+    () => import('#app/ui/modals/modal-host/modal-host').then((m) => m.ModalHost),
+  );
 
   constructor() {
     showFirstPage();
