@@ -1,32 +1,28 @@
-import type { Page } from '@playwright/test';
-import type { TokenResponse } from '#app/api/security/types';
-import { expect, type Sandbox, test } from './fixtures.ts';
+import { expect, test } from './fixtures.ts';
 
 // Its cached replies would answer instead of the stand-in.
 test.use({ serviceWorkers: 'block' });
 
-/** Leaves a customer's tokens where the client keeps them; its first request then finds them expired. */
-async function comeBackLater(page: Page, sandbox: Sandbox): Promise<void> {
-  const body = new URLSearchParams({ grant_type: 'password', username: 'customer', password: 'Passw0rd!' });
-  const url = `${sandbox.url}/storefrontapi/kav/security/tokens`;
-  const tokens = (await (await fetch(url, { method: 'POST', body })).json()) as TokenResponse;
-  await page.goto('/favicon.svg');
-  await page.evaluate((text) => localStorage.setItem('bearer_token', text), JSON.stringify(tokens));
+test.beforeEach(async ({ sandbox, signIn }) => {
+  await signIn('customer');
   await sandbox.control('DELETE requests');
-  await sandbox.answer('settings', { status: 401 });
-}
+});
 
-const storedToken = (page: Page) => page.evaluate(() => localStorage.getItem('bearer_token'));
-
-test('an expired token is renewed without the user noticing', async ({ page, sandbox }) => {
-  await comeBackLater(page, sandbox);
+test('many refused requests lead to one renewal, and each is sent once more with the new token', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.control('POST tokens', { expire: 'access' });
+  await sandbox.answer('cms/images', { status: 401 });
   await page.goto('/version');
   await expect(page.getByText('Storefront version')).toBeVisible();
   expect((await sandbox.requests('security/tokens')).map(({ body }) => body)).toEqual([
     'grant_type=refresh_token&scope=offline_access&refresh_token=rt-1',
   ]);
-  const sent = await sandbox.requests('settings');
-  expect(sent.map(({ headers }) => headers['authorization'])).toEqual(['Bearer at-1', 'Bearer at-2']);
+  for (const path of ['security/user', 'cms/images']) {
+    const sent = await sandbox.requests(path);
+    expect(sent.map(({ headers }) => headers['authorization'])).toEqual(['Bearer at-1', 'Bearer at-2']);
+  }
 });
 
 for (const status of [400, 401]) {
@@ -34,21 +30,26 @@ for (const status of [400, 401]) {
     page,
     sandbox,
   }) => {
-    await comeBackLater(page, sandbox);
+    await sandbox.control('POST tokens', { expire: 'all' });
     await sandbox.answer('security/tokens', { status, times: 9 });
     await page.goto('/version');
     await page.waitForURL('**/account/sign-in');
     await page.waitForLoadState('networkidle');
-    expect(await storedToken(page)).toBeNull();
+    expect(await page.evaluate(() => localStorage['bearer_token'])).toBeUndefined();
     expect(await sandbox.requests('security/tokens')).toHaveLength(1);
     expect(page.url()).toContain('/account/sign-in');
   });
 }
 
 test('a renewal without an answer leaves the user signed in, and where he is', async ({ page, sandbox }) => {
-  await comeBackLater(page, sandbox);
+  await sandbox.control('POST tokens', { expire: 'access' });
   await sandbox.answer('security/tokens', { drop: true, times: 9 });
   await page.goto('/version');
+  const tryAgain = page.getByRole('button', { name: 'Try again' });
+  await expect(tryAgain).toBeVisible();
+  expect(page.url()).toContain('/version');
+
+  await sandbox.control('DELETE answers');
+  await tryAgain.click();
   await expect(page.getByText('Storefront version')).toBeVisible();
-  expect(await storedToken(page)).toContain('at-1');
 });

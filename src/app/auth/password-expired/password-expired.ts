@@ -3,14 +3,14 @@ import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { KavApiSecurityService } from '#app/api/security/client';
+import { AlertComponent } from '#app/ui/alert/alert';
 import { ButtonComponent } from '#app/ui/button/button';
-import { Icon } from '#app/ui/icon/icon';
 import { AuthenticationService } from '../session/authentication-service';
 
 /** Opened on any page when the server refuses an expired password. */
 @Component({
   selector: 'kav-password-reset-modal',
-  imports: [ButtonComponent, Icon, TranslatePipe],
+  imports: [AlertComponent, ButtonComponent, TranslatePipe],
   templateUrl: './password-expired.html',
 })
 export class PasswordResetModalComponent {

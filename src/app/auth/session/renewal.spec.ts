@@ -70,7 +70,9 @@ describe('renewal of the tokens', () => {
     refuse(first);
     refuse(second);
     const renewal = http.expectOne(tokens);
-    expect(renewal.request.body).toBe('grant_type=refresh_token&scope=offline_access&refresh_token=rt-1');
+    expect(renewal.request.serializeBody()).toBe(
+      'grant_type=refresh_token&scope=offline_access&refresh_token=rt-1',
+    );
     renewal.flush({ access_token: 'at-2', expires_in: 3600 });
     expect(storedTokens()).toMatchObject({ access_token: 'at-2', refresh_token: 'rt-1' });
     // It was sent with the old token too, so it needs no renewal of its own.
@@ -94,7 +96,7 @@ describe('renewal of the tokens', () => {
 
     request(path);
     refuse(http.expectOne(path));
-    expect(http.expectOne(tokens).request.body).toContain('refresh_token=rt-2');
+    expect(http.expectOne(tokens).request.serializeBody()).toContain('refresh_token=rt-2');
   });
 
   it.each([400, 401, 403])('leads to the sign-in page when it is refused with %s', async (status) => {

@@ -57,7 +57,7 @@ describe('SignInService', () => {
 
   const bodyOf = (user: string | null, secret: string, options: SignInOptions): string => {
     void service.authenticate(user, secret, '/', options);
-    return http.expectOne(tokens).request.body;
+    return String(http.expectOne(tokens).request.serializeBody());
   };
 
   it.each<[string | null, string, SignInOptions, string]>([

@@ -91,7 +91,7 @@ describe('AuthenticationService', () => {
     const failures: number[] = [];
     service.getToken('id-1', 'u-2').subscribe({ error: (error) => failures.push(error.status) });
     const exchange = TestBed.inject(HttpTestingController).expectOne('/storefrontapi/kav/security/tokens');
-    expect(exchange.request.body).toBe(
+    expect(exchange.request.serializeBody()).toBe(
       'grant_type=id_token&scope=offline_access&token=id-1&impersonateUserId=u-2',
     );
     exchange.flush({}, { status, statusText: 'Refused' });

@@ -6,7 +6,7 @@ import { securityTokensOperations } from '#app/api/security/operations';
 import type { GrantType, TokenResponse } from '#app/api/security/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { ClearCacheService } from '#app/core/cache/clear-cache-service';
-import { cacheFirstGroups } from '#app/core/cache/data-groups';
+import { dataGroups } from '#app/core/cache/data-groups';
 import { StorageKey } from '#app/core/config/storage-key';
 
 /** The fields of a request for tokens, in their order. One without a value travels as the text "null". */
@@ -14,9 +14,7 @@ export interface TokenForm extends Record<string, string | null | undefined> {
   grant_type: GrantType;
 }
 
-const cachedReplies = ([...cacheFirstGroups, 'freshness1', 'freshness'] as const).map((dataGroupName) => ({
-  dataGroupName,
-}));
+const cachedReplies = dataGroups.map((dataGroupName) => ({ dataGroupName }));
 
 const headers = { 'Content-Type': 'application/x-www-form-urlencoded', Accept: 'application/json' };
 
@@ -27,9 +25,10 @@ export class TokenClient extends BaseService {
   private readonly store = inject(Store);
 
   request({ grant_type, ...fields }: TokenForm): Observable<TokenResponse> {
-    const body = Object.entries({ grant_type, scope: 'offline_access', ...fields })
-      .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(value ?? 'null')}`)
-      .join('&');
+    const body = Object.entries({ grant_type, scope: 'offline_access', ...fields }).reduce(
+      (form, [name, value]) => form.append(name, value ?? 'null'),
+      this.newParams(),
+    );
     return this.http.post<TokenResponse>(this.rootUrl + securityTokensOperations.generateTokens.path, body, {
       headers,
     });
