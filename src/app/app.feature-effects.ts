@@ -1,4 +1,7 @@
 import { Type } from '@angular/core';
+import { ProductsBufferEffects } from '#app/cart/store/buffer-effects';
+import { CartLineEffects } from '#app/cart/store/line-effects';
+import { CartReadEffects } from '#app/cart/store/read-effects';
 import { CartSyncEffects } from '#app/catalog/cart-sync-effects';
 import { CatalogEffects } from '#app/catalog/store/effects';
 import { NotificationsEffects } from '#app/device/notifications/effects';
@@ -17,6 +20,8 @@ import { LoyaltyEffects } from '#app/rewards/loyalty/effects';
 /** The side effects of every feature area; loaded together after the sign-in. */
 export const featureEffects: Type<object>[] = [
   CarouselsEffects,
+  CartLineEffects,
+  CartReadEffects,
   CartSyncEffects,
   CatalogEffects,
   FeedbackTopicsEffects,
@@ -26,6 +31,7 @@ export const featureEffects: Type<object>[] = [
   OrderFollowUpEffects,
   OrderLoadEffects,
   OrderTemplatesEffects,
+  ProductsBufferEffects,
   PromotionsEffects,
   TutorialsEffects,
   WarehousesEffects,

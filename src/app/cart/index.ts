@@ -1,2 +1,6 @@
-export { cartError, cartFetched, cartOfflineSynchronized, cartPending } from './store/actions';
-export { selectCart, selectCartHasPendingChanges, selectCartItems, selectCartState } from './store/selectors';
+export * from './store/actions';
+export * from './store/checkout-actions';
+export * from './store/selectors';
+export type { CartChangesBuffer, CartItemChange } from './store/state';
+export { CartService } from './cart-service';
+export { RecommendedProductService } from './recommended-product-service';

@@ -2,19 +2,13 @@ import { inject, Service } from '@angular/core';
 import { map, Observable } from 'rxjs';
 import type { LineItem } from '#app/api/carts/types';
 import type { Product } from '#app/api/catalog/types';
-import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { ApiDynamicAssociationsService, ApiProductRecommendation } from '#app/api/recommendations/client';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectStoreSettings } from '#app/core/settings/selectors';
-import { readJson } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
+import { readStoreId } from './store-id';
 
 const usualCount = 5;
-
-function readStoreId(): string | null | undefined {
-  const center = readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter);
-  return center ? center.storeId : localStorage.getItem('storeId');
-}
 
 @Service()
 export class RecommendedProductService {

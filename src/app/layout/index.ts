@@ -11,3 +11,4 @@ export { CurrentCenter } from './warehouses/current-center';
 export { FulfillmentCenterGuard } from './warehouses/fulfillment-center-guard';
 export { OutletSelector, type UserOutlets } from './outlet-selector/outlet-selector';
 export { WarehouseSelector } from './warehouse-selector/warehouse-selector';
+export { isOutletUser } from './navigation/sides';

@@ -1,15 +1,127 @@
 import { createReducer, on } from '@ngrx/store';
+import type { Cart, CheckoutRemarks, LineItem } from '#app/api/carts/types';
+import type { Product } from '#app/api/catalog/types';
+import {
+  mergeCartLinesIntoProducts,
+  withPackageTypeOfLine,
+  withQuantityOfLine,
+} from '#app/core/quantity/merge-cart-lines';
+import { failed, loaded, loading } from '#app/core/store/data-slice';
+import { patched } from '#app/core/store/unchanged';
 import * as cart from './actions';
-import { CartState, initialCartState } from './state';
+import * as checkout from './checkout-actions';
+import { type CartData, type CartState, initialCartState } from './state';
+
+const withData = (state: CartState, data: Partial<CartData>): CartState => ({
+  ...state,
+  data: { ...state.data, ...data },
+});
+const withCart = (state: CartState, changes: Partial<Cart>): CartState =>
+  withData(state, { cart: { ...state.data.cart, ...changes } });
+const withRemarks = (state: CartState, changes: CheckoutRemarks): CartState =>
+  withData(state, { remarks: { ...state.data.remarks, ...changes } });
+
+const waiting = (state: CartState): CartState => ({ ...state, pending: true, fetched: false });
+
+const showCartQuantities = (products: Product[], lines: LineItem[]): Product[] =>
+  mergeCartLinesIntoProducts(products, lines, withQuantityOfLine, (line) => ({
+    quantity: line.quantity,
+    ...withPackageTypeOfLine(line),
+  }));
+
+/** Recommendations outlive the cart that they were made for, until the next ones are there. */
+function takeCart(state: CartState, news: Cart): CartState {
+  const products = news.recommendedProducts ?? state.data.cart.recommendedProducts ?? [];
+  const recommendedProducts = showCartQuantities(products, news.items);
+  return loaded(state, {
+    ...state.data,
+    cart: patched(news, { recommendedProducts }),
+  });
+}
 
 export const cartReducer = createReducer(
   initialCartState,
-  on(cart.cartPending, (state): CartState => ({ ...state, pending: true, fetched: false, error: null })),
-  on(cart.cartFetched, (state, { payload }): CartState => ({
+  on(cart.cartPending, (state): CartState => loading(state)),
+  on(cart.cartFetched, cart.cartRestored, (state, { payload }): CartState => takeCart(state, payload)),
+  on(cart.cartDataUpdated, (state, { payload }): CartState =>
+    takeCart(state, { ...state.data.cart, ...payload }),
+  ),
+  on(cart.cartError, (state, { payload }): CartState => failed(state, payload)),
+  on(cart.cartErrorCodes, (state, { payload }): CartState => ({
     ...state,
     pending: false,
-    fetched: true,
-    data: { ...state.data, cart: payload },
+    errorCodes: payload,
   })),
-  on(cart.cartError, (state, { payload }): CartState => ({ ...state, pending: false, error: payload })),
+  on(cart.cartErrorClear, (state): CartState => ({ ...state, error: null, errorCodes: null })),
+  on(cart.cartOutletChanged, (): CartState => initialCartState),
+
+  on(cart.cartInProgress, cart.cartItemRemove, checkout.cartCreateOrder, (state): CartState =>
+    waiting(state),
+  ),
+  on(cart.cartClearWithApiRequest, (state): CartState => ({
+    ...waiting(state),
+    data: initialCartState.data,
+  })),
+  // The cart is still as it was, unless it has never been read.
+  on(cart.cartChangeFailed, (state): CartState =>
+    state.data.cart.id ? loaded(state, state.data) : failed(state, true),
+  ),
+  on(
+    cart.cartAddPendingChanges,
+    cart.cartMovePendingToProcessChanges,
+    cart.cartClearProcessChanges,
+    cart.cartClearChangedItems,
+    (state, { payload }): CartState => withData(state, { changesBuffer: payload }),
+  ),
+  on(cart.cartProductUpdate, (state, { payload: { id, isSubscribed } }): CartState =>
+    withCart(state, {
+      items: state.data.cart.items.map((line) => (line.productId === id ? { ...line, isSubscribed } : line)),
+    }),
+  ),
+
+  on(cart.cartRecommendedProductsSuccess, (state, { payload }): CartState =>
+    withCart(state, { recommendedProducts: showCartQuantities(payload, state.data.cart.items) }),
+  ),
+  on(cart.cartRecommendedProductsClear, (state): CartState => withCart(state, { recommendedProducts: [] })),
+  on(cart.cartRecommendedProductsLoadingStatus, (state, { payload }): CartState => ({
+    ...state,
+    isProductRecommederIsLoading: payload,
+  })),
+
+  on(checkout.cartRemarksEdit, (state, { payload: { field, value } }): CartState =>
+    withRemarks(state, { [field]: value }),
+  ),
+  on(checkout.cartRemarksClear, (state): CartState =>
+    withData(state, { remarks: initialCartState.data.remarks }),
+  ),
+  on(checkout.cartSetDeliveryDate, (state, { payload }): CartState =>
+    withRemarks(state, { preferredDeliveryDate: payload }),
+  ),
+  on(checkout.cartSetShipmentMethod, (state, { payload }): CartState =>
+    withRemarks(state, { shipmentMethodCode: payload }),
+  ),
+  on(checkout.cartValidateShipmentMethod, (state, { payload }): CartState => ({
+    ...state,
+    shipmentMethod: { validateDeliveryMethod: payload },
+  })),
+  on(checkout.cartSetPaymentMethod, (state, { payload }): CartState =>
+    withCart(state, { selectedPaymentMethod: payload }),
+  ),
+  on(checkout.getRedirectUrl, (state, { payload }): CartState => ({
+    ...state,
+    payment: { rediretURL: payload },
+  })),
+  on(checkout.getCustomerTokens, (state, { payload }): CartState => ({
+    ...state,
+    popCustomerTokens: { popCustomerTokens: payload },
+  })),
+
+  on(checkout.cartCreateOrderSuccess, (state): CartState => ({ ...loaded(state, state.data), error: null })),
+  on(checkout.cartPromoError, (state, { payload }): CartState => ({
+    ...state,
+    pending: false,
+    error: null,
+    promoError: payload,
+  })),
+  on(checkout.cartPromoErrorClear, (state): CartState => ({ ...state, promoError: null })),
 );

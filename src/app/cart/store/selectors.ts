@@ -1,16 +1,115 @@
 import { createFeatureSelector, createSelector } from '@ngrx/store';
+import type { Cart } from '#app/api/carts/types';
+import { DeliveryMethod, type Shipment } from '#app/api/orders/types';
 import { selectCountsPackages } from '#app/core/features/feature-selector';
 import { linesInPackages } from '#app/core/quantity/lines-in-packages';
 import type { CartState } from './state';
 
 export const selectCartState = createFeatureSelector<CartState>('cart');
+const selectCartData = createSelector(selectCartState, (state) => state.data);
 
+export const selectCartPending = createSelector(selectCartState, (state) => state.pending);
+export const selectCartFetched = createSelector(selectCartState, (state) => state.fetched);
+export const selectCartError = createSelector(selectCartState, (state) => state.error);
+export const selectCartErrorCodes = createSelector(selectCartState, (state) => state.errorCodes);
+export const selectCartPromoError = createSelector(selectCartState, (state) => state.promoError);
+
+export const selectCart = createSelector(selectCartData, (data) => data.cart);
+export const selectCartRemarks = createSelector(selectCartData, (data) => data.remarks);
+export const selectCartChangesBuffer = createSelector(selectCartData, (data) => data.changesBuffer);
+/** Some quantities have not reached the server yet, so the cart is not what the user wants. */
 export const selectCartHasPendingChanges = createSelector(
-  selectCartState,
-  ({ data: { changesBuffer } }) => changesBuffer.pending.length + changesBuffer.processing.length > 0,
+  selectCartChangesBuffer,
+  ({ pending, processing }) => pending.length + processing.length > 0,
 );
-export const selectCart = createSelector(selectCartState, (state) => state.data.cart);
+
+const field = <Key extends keyof Cart>(key: Key) => createSelector(selectCart, (cart) => cart[key]);
+
+export const selectCartValidationErrors = field('validationErrors');
+export const selectCartSelectedPaymentMethod = field('selectedPaymentMethod');
+export const selectCartTotal = field('total');
+export const selectCartSubTotal = field('subTotal');
+export const selectCartExtendedPriceTotal = field('extendedPriceTotal');
+export const selectCartItemsCount = createSelector(selectCart, ({ items }) => items.length);
+export const selectCartHasItems = createSelector(selectCartItemsCount, (count) => count > 0);
+
+// One list for all answers, so that an empty one does not look new each time.
+const none: never[] = [];
+
 /** The lines as screens show them; those of the cart itself are as the server counts them. */
-export const selectCartItems = createSelector(selectCart, selectCountsPackages, (cart, countsPackages) =>
-  linesInPackages(cart.items, countsPackages),
+export const selectCartItems = createSelector(field('items'), selectCountsPackages, (items, countsPackages) =>
+  linesInPackages(items, countsPackages),
 );
+
+const selectSplitCart = field('checkoutCart');
+/** What the next order will hold: a part of the cart where it is split by supplier. */
+export const selectCheckoutCart = createSelector(selectSplitCart, selectCart, (part, cart) => part ?? cart);
+/** These four know a split cart only. */
+export const selectCheckoutCartItems = createSelector(
+  selectSplitCart,
+  selectCountsPackages,
+  (part, countsPackages) => (part ? linesInPackages(part.items, countsPackages) : none),
+);
+export const selectCheckoutCartTotal = createSelector(selectSplitCart, (part) => part?.total);
+export const selectCheckoutCartSubTotal = createSelector(selectSplitCart, (part) => part?.subTotal);
+export const selectCheckoutCartExtendedPriceTotal = createSelector(
+  selectSplitCart,
+  (part) => part?.extendedPriceTotal,
+);
+
+export const selectCartRecommendedProducts = createSelector(
+  field('recommendedProducts'),
+  (products) => products ?? none,
+);
+export const selectCartRecommendationsLoading = createSelector(
+  selectCartState,
+  (state) => state.isProductRecommederIsLoading,
+);
+export const selectCartPaymentRedirectUrl = createSelector(
+  selectCartState,
+  (state) => state.payment.rediretURL,
+);
+export const selectCartSavedCardTokens = createSelector(
+  selectCartState,
+  (state) => state.popCustomerTokens.popCustomerTokens,
+);
+
+export const selectCartShipmentMethod = createSelector(selectCartState, (state) => state.shipmentMethod);
+/** The user has tried to order without choosing between delivery and pick-up. */
+export const selectCartShipmentMethodMissing = createSelector(
+  selectCartShipmentMethod,
+  selectCartRemarks,
+  ({ validateDeliveryMethod }, remarks) => validateDeliveryMethod && !remarks?.shipmentMethodCode,
+);
+
+const joined = (...parts: (string | undefined)[]): string => parts.filter(Boolean).join(',');
+
+const selectShipments = createSelector(field('shipments'), (shipments: Shipment[] = none) => ({
+  pickUp: shipments.find(({ shipmentMethodCode }) => shipmentMethodCode === DeliveryMethod.CustomerPickUp),
+  delivery: shipments.find(
+    ({ shipmentMethodCode, shipmentMethodOption }) =>
+      shipmentMethodCode === DeliveryMethod.FixedRate && shipmentMethodOption === 'Ground',
+  ),
+}));
+export const selectCartHasPickUp = createSelector(selectShipments, ({ pickUp }) => Boolean(pickUp));
+export const selectCartPickUpOnly = createSelector(
+  selectShipments,
+  ({ pickUp, delivery }) => Boolean(pickUp) && !delivery,
+);
+/** Where the order can be fetched, and where it can be delivered. */
+export const selectCartShipmentAddresses = createSelector(selectShipments, ({ pickUp, delivery }) => {
+  const depot = pickUp?.deliveryAddress;
+  const outlet = delivery?.deliveryAddress;
+  return {
+    isPickUpAvailable: Boolean(pickUp),
+    isDeliveryAvailable: Boolean(delivery),
+    pAddress: {
+      warehouseName: depot?.firstName ?? '',
+      warehouseAddress: joined(depot?.countryName, depot?.city, depot?.line1),
+    },
+    dAddress: {
+      outletName: outlet ? `${outlet.firstName ?? ''} ${outlet.lastName ?? ''}`.trim() : '',
+      address: joined(outlet?.countryName, outlet?.city, outlet?.line1, outlet?.line2),
+    },
+  };
+});

@@ -1,19 +1,15 @@
-import type { Cart, CartValidationMessage, CheckoutRemarks, CreateOrderResponse } from '#app/api/carts/types';
+import type {
+  Cart,
+  CartLineUpdate,
+  CartValidationMessage,
+  CheckoutRemarks,
+  CreateOrderResponse,
+} from '#app/api/carts/types';
 import type { SavedCardTokens } from '#app/api/payment-provider/types';
 import { DataSlice, initialSlice } from '#app/core/store/data-slice';
 
-/** A new quantity of one product on its way to the server; 0 removes its line. */
-export interface CartItemChange {
-  productId: string;
-  storeId?: string;
-  /** In the unit in which the server counts. */
-  quantity: number;
-  packageTypeQel?: string;
-  isReturnableEmpty?: boolean;
-  isSelected?: boolean;
-  /** Only on changes that were made without the network. */
-  id?: string;
-}
+/** A new quantity of one line, in the unit in which the server counts; 0 removes it. */
+export type CartItemChange = CartLineUpdate;
 
 export interface CartChangesBuffer {
   /** Wait for the next batch. */

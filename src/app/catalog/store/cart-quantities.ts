@@ -1,14 +1,13 @@
 import type { LineItem } from '#app/api/carts/types';
 import type { Product, UnitOfMeasure } from '#app/api/catalog/types';
-import { mergeCartLinesIntoProducts, UnitMerge } from '#app/core/quantity/merge-cart-lines';
 import { opcoConfiguration } from '#app/core/config/opco-configuration';
+import {
+  mergeCartLinesIntoProducts,
+  withPackageTypeOfLine,
+  withQuantityOfLine,
+} from '#app/core/quantity/merge-cart-lines';
 import { keptList, patched } from '#app/core/store/unchanged';
 import { catalogOf } from './of-center';
-
-const withQuantityOfLine: UnitMerge = (unit, line) => ({
-  quantity: line?.quantity ?? 0,
-  extendedPrice: unit.salePrice,
-});
 
 /** Writes what the cart holds into the products of one fulfilment centre. */
 export function syncCatalogWithCart<Catalog extends { id?: string; products?: Product[] }>(
@@ -18,25 +17,22 @@ export function syncCatalogWithCart<Catalog extends { id?: string; products?: Pr
 ): Catalog[] {
   const catalog = catalogOf(catalogs, centerId);
   if (!catalog?.products) return catalogs;
-  const merged = mergeCartLinesIntoProducts(catalog.products, lines, withQuantityOfLine);
-  const products = keptList(
+  const merged = mergeCartLinesIntoProducts(
     catalog.products,
-    merged.map((product) => withUnits(product, lines)),
+    lines,
+    withQuantityOfLine,
+    withPackageTypeOfLine,
   );
+  const products = keptList(catalog.products, merged.map(withUnitsInOrder));
   return catalogs.map((other) =>
     other === catalog ? patched(other, { products } as Partial<Catalog>) : other,
   );
 }
 
-function withUnits(product: Product, lines: readonly LineItem[]): Product {
-  const { unitsOfMeasure: units } = product;
-  if (!units) return product;
-  const line = lines.findLast(({ isGift, productId }) => !isGift && units.some(({ id }) => id === productId));
-  return patched(product, {
-    unitsOfMeasure: inUsualOrder(units),
-    ...(line && { packageTypeQel: line.packageTypeQel ?? ' ' }),
-  });
-}
+const withUnitsInOrder = (product: Product): Product =>
+  product.unitsOfMeasure
+    ? patched(product, { unitsOfMeasure: inUsualOrder(product.unitsOfMeasure) })
+    : product;
 
 function inUsualOrder(units: UnitOfMeasure[]): UnitOfMeasure[] {
   const order = opcoConfiguration.unitOfMeasureSorting;

@@ -1,10 +1,9 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { map, Observable, of, switchMap } from 'rxjs';
-import { KavApiCartsService } from '#app/api/carts/client';
+import { filter, map, Observable, of, switchMap } from 'rxjs';
 import { KavApiCatalogService } from '#app/api/catalog/client';
 import type { Catalog } from '#app/api/catalog/types';
-import { cartError, cartFetched, cartOfflineSynchronized } from '#app/cart/index';
+import { cartError, cartFetched, cartOfflineSynchronized, CartService } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { failureTo, payload, retryWithPauses } from '#app/core/store/operators';
@@ -18,9 +17,9 @@ import * as catalog from './actions';
 export class CatalogEffects {
   private readonly actions$ = inject(Actions);
   private readonly alertService = inject(AlertService);
+  private readonly cartService = inject(CartService);
   private readonly catalogService = inject(CatalogService);
   private readonly featuresService = inject(FeaturesService);
-  private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiCatalogService = inject(KavApiCatalogService);
 
   readonly offlineCatalogGet$ = createEffect(() =>
@@ -100,7 +99,8 @@ export class CatalogEffects {
       ofType(catalog.cartDataGetPending),
       switchMap(() =>
         isAppOnline()
-          ? this.kavApiCartsService.getCart().pipe(
+          ? this.cartService.getCart().pipe(
+              filter((cart) => cart !== null),
               map((cart) => cartFetched(cart)),
               failureTo(() => cartError(true)),
             )

@@ -11,11 +11,22 @@ const withPricesOfLine: UnitMerge = (_, line) => {
   return { quantity, salePrice, listPrice, extendedPrice };
 };
 
+export const withQuantityOfLine: UnitMerge = (unit, line) => ({
+  quantity: line?.quantity ?? 0,
+  extendedPrice: unit.salePrice,
+});
+
+/** What a product itself takes from the line of one of its units. */
+export type ProductMerge = (line: LineItem) => Partial<Product>;
+
+export const withPackageTypeOfLine: ProductMerge = ({ packageTypeQel = ' ' }) => ({ packageTypeQel });
+
 /** Writes what the cart holds into a list of products, so that their tiles show it. */
 export function mergeCartLinesIntoProducts(
   products: Product[],
   lines: readonly LineItem[],
   mergeUnit = withPricesOfLine,
+  mergeProduct: ProductMerge = () => ({}),
 ): Product[] {
   // Gifts do not count: the user has not ordered them.
   const lineOf = new Map(lines.filter((line) => !line.isGift).map((line) => [line.productId, line]));
@@ -26,9 +37,11 @@ export function mergeCartLinesIntoProducts(
       return patched(product, { quantity, extendedPrice });
     }
     const unitsOfMeasure = units.map((unit) => patched(unit, mergeUnit(unit, lineOf.get(unit.id))));
+    const ordered = units.flatMap(({ id }) => lineOf.get(id) ?? []).at(-1);
     return patched(product, {
       quantity: 0,
       extendedPrice: 0,
+      ...(ordered && mergeProduct(ordered)),
       unitsOfMeasure: keptList(units, unitsOfMeasure),
     });
   });

@@ -1,0 +1,44 @@
+import { inject, Service } from '@angular/core';
+import { Actions, ofType } from '@ngrx/effects';
+import {
+  catchError,
+  concatMap,
+  defer,
+  EMPTY,
+  Observable,
+  startWith,
+  Subject,
+  switchMap,
+  tap,
+  timeout,
+} from 'rxjs';
+import { authUserLogout } from '#app/core/auth-state/actions';
+
+const longestWait = 60_000;
+
+/**
+ * One request about the cart at a time. Each answer is the whole cart, and new quantities go out as the whole
+ * list of its lines: side by side they would undo one another.
+ */
+@Service()
+export class CartQueue {
+  private readonly turns = new Subject<Observable<unknown>>();
+
+  constructor() {
+    inject(Actions)
+      .pipe(
+        ofType(authUserLogout),
+        startWith(null),
+        // What still waits was meant for the cart of the user who has left.
+        switchMap(() => this.turns.pipe(concatMap((turn) => turn.pipe(catchError(() => EMPTY))))),
+      )
+      .subscribe();
+  }
+
+  /** Who unsubscribes early loses his turn. A request on its way runs to its end: the server may have done it. */
+  send<T>(request: Observable<T>): Observable<T> {
+    return new Observable<T>((caller) =>
+      this.turns.next(defer(() => (caller.closed ? EMPTY : request.pipe(timeout(longestWait), tap(caller))))),
+    );
+  }
+}

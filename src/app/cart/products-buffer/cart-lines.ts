@@ -1,0 +1,53 @@
+import type { CartLineUpdate, LineItem } from '#app/api/carts/types';
+
+type LineIdentity = Pick<CartLineUpdate, 'productId' | 'storeId' | 'purchaseOrderNumber'>;
+
+export type LineComparison = (one: LineIdentity, other: LineIdentity) => boolean;
+
+/** A product is one line per purchase order; where carts hold several stores' goods, per store as well. */
+export const compareLines =
+  (splitsByStore: boolean): LineComparison =>
+  (one, other) =>
+    one.productId === other.productId &&
+    (one.purchaseOrderNumber ?? '') === (other.purchaseOrderNumber ?? '') &&
+    (!splitsByStore || one.storeId === other.storeId);
+
+/** A cart that was uploaded for several orders at once. */
+export const isMassOrder = (lines: readonly LineIdentity[]): boolean =>
+  lines.some(({ purchaseOrderNumber }) => purchaseOrderNumber);
+
+/** What the server takes of a line. */
+const toUpdate = (line: CartLineUpdate): CartLineUpdate => ({
+  productId: line.productId,
+  quantity: line.quantity,
+  packageTypeQel: line.packageTypeQel,
+  isSelected: line.isSelected ?? true,
+  purchaseOrderNumber: line.purchaseOrderNumber ?? '',
+  storeId: line.storeId,
+  isReturnableEmpty: line.isReturnableEmpty,
+});
+
+/** Gifts come and go with the lines that earn them. */
+export const linesToKeep = (items: readonly LineItem[]): CartLineUpdate[] =>
+  items
+    .filter(({ isGift }) => !isGift)
+    .map((line) =>
+      toUpdate({ ...line, packageTypeQel: line.packageTypeQel ?? line.unitCurrent?.packageType }),
+    );
+
+/** The whole list of lines as it shall be; what is not in it leaves the cart. */
+export function changeLines(
+  lines: CartLineUpdate[],
+  changes: readonly CartLineUpdate[],
+  isSameLine: LineComparison,
+): CartLineUpdate[] {
+  const changed = lines.map((line) => {
+    const change = changes.find((other) => isSameLine(line, other));
+    const { quantity, packageTypeQel = line.packageTypeQel } = change ?? line;
+    return { ...line, quantity, packageTypeQel };
+  });
+  // Each purchase order has been checked against its upload, so nothing may join it.
+  if (isMassOrder(lines)) return changed;
+  const added = changes.filter((change) => !lines.some((line) => isSameLine(line, change)));
+  return [...added.map(toUpdate), ...changed].filter(({ quantity }) => quantity > 0);
+}

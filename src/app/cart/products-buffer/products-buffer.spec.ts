@@ -1,0 +1,316 @@
+import { HttpTestingController, TestRequest } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideEffects } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
+import type { CurrentUser, Outlet } from '#app/api/security/types';
+import { catalogReducer } from '#app/catalog/store/reducer';
+import { SharedDataService } from '#app/checkout/index';
+import { authUserEdit, authUserLogout } from '#app/core/auth-state/actions';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { settingsFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { AlertMessage, AlertService } from '#app/ui/alert/alert-service';
+import { settingsWith } from '../../../testing/settings-with';
+import { startStore } from '../../../testing/store-test-bed';
+import { CartService } from '../cart-service';
+import * as cart from '../store/actions';
+import { ProductsBufferEffects } from '../store/buffer-effects';
+import { CartLineEffects } from '../store/line-effects';
+import { CartReadEffects } from '../store/read-effects';
+import { cartReducer } from '../store/reducer';
+import {
+  selectCart,
+  selectCartFetched,
+  selectCartHasPendingChanges,
+  selectCartPending,
+} from '../store/selectors';
+
+const path = '/storefrontapi/kav/cart';
+type Quantities = Record<string, number>;
+
+const cartOf = (quantities: Quantities, id = 'cart-1') =>
+  ({
+    id,
+    items: Object.entries(quantities).map(([productId, quantity]) => ({ productId, quantity }) as LineItem),
+  }) as Cart;
+const quantitiesOf = (lines: Pick<CartLineUpdate, 'productId' | 'quantity'>[]): Quantities =>
+  Object.fromEntries(lines.map(({ productId, quantity }) => [productId, quantity]));
+
+describe('products buffer', () => {
+  let store: Store;
+  let http: HttpTestingController;
+  let shown: AlertMessage | null;
+
+  /** A new page of the same browser. */
+  function openPage(): void {
+    const stored = { ...localStorage };
+    vi.clearAllTimers();
+    TestBed.resetTestingModule();
+    ({ store, http } = startStore(
+      { auth: authReducer, cart: cartReducer, catalog: catalogReducer, settings: settingsReducer },
+      provideEffects(ProductsBufferEffects, CartLineEffects, CartReadEffects),
+    ));
+    Object.assign(localStorage, stored);
+    store.dispatch(settingsFetched(settingsWith()));
+    TestBed.inject(AlertService)
+      .getMessage()
+      .subscribe((message) => (shown = message));
+  }
+
+  const read = <T>(selector: (state: object) => T) => store.selectSignal(selector)();
+  const shownCart = () => quantitiesOf(read(selectCart).items);
+  const stored = () => JSON.parse(localStorage.getItem('products_buffer') ?? 'null');
+  const change = (productId: string, quantity: number) =>
+    store.dispatch(cart.cartInProgress({ productId, quantity }));
+  const wait = (ms: number) => vi.advanceTimersByTime(ms);
+  const refuse = (request: TestRequest, status: number) => request.flush(null, { status, statusText: 'No' });
+
+  /** The only request that is on its way: a batch with these lines. */
+  function expectBatch(quantities: Quantities): TestRequest {
+    const request = http.expectOne({ method: 'PUT', url: `${path}/items` });
+    expect(quantitiesOf(request.request.body)).toEqual(quantities);
+    http.verify();
+    return request;
+  }
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    localStorage.clear();
+    openPage();
+    store.dispatch(cart.cartFetched(cartOf({ a: 24, b: 6 })));
+  });
+
+  afterEach(() => {
+    http.verify();
+    vi.useRealTimers();
+  });
+
+  it('sends a burst of changes once, half a second after the last one', () => {
+    change('a', 48);
+    wait(400);
+    change('a', 72);
+    change('c', 12);
+    wait(499);
+    http.expectNone(`${path}/items`);
+    expect(read(selectCartPending)).toBe(true);
+    wait(1);
+    expectBatch({ a: 72, b: 6, c: 12 }).flush(cartOf({ a: 72, b: 6, c: 12 }));
+    expect(shownCart()).toEqual({ a: 72, b: 6, c: 12 });
+    expect(read(selectCartFetched)).toBe(true);
+    expect(stored()).toEqual({ pending: [], processing: [], changedItems: [] });
+  });
+
+  it('sends what changes meanwhile after the answer, and shows no cart in between', () => {
+    change('a', 48);
+    wait(500);
+    const first = expectBatch({ a: 48, b: 6 });
+    change('b', 0);
+    wait(5000);
+    http.verify();
+    first.flush(cartOf({ a: 48, b: 6 }));
+    expect(shownCart()).toEqual({ a: 24, b: 6 });
+    expectBatch({ a: 48 }).flush(cartOf({ a: 48 }));
+    expect(shownCart()).toEqual({ a: 48 });
+  });
+
+  it.each([503, 0])(
+    'keeps changes that fail with status %i, and a later one of the same line wins',
+    (status) => {
+      const fail = (request: TestRequest) =>
+        status ? refuse(request, status) : request.error(new ProgressEvent('error'));
+      change('a', 48);
+      change('c', 12);
+      wait(500);
+      fail(expectBatch({ a: 48, b: 6, c: 12 }));
+      expect([read(selectCartPending), read(selectCartFetched)]).toEqual([false, true]);
+      expect(read(selectCartHasPendingChanges)).toBe(true);
+      change('a', 72);
+      wait(500);
+      fail(expectBatch({ a: 72, b: 6, c: 12 }));
+      wait(1000);
+      expectBatch({ a: 72, b: 6, c: 12 }).flush(cartOf({ a: 72, b: 6, c: 12 }));
+      expect(read(selectCartHasPendingChanges)).toBe(false);
+    },
+  );
+
+  it('waits longer after each failure, tells the user in the end and goes on trying', () => {
+    change('a', 48);
+    wait(500);
+    for (const pause of [1000, 2000, 4000]) {
+      refuse(expectBatch({ a: 48, b: 6 }), 500);
+      expect(shown).toBeNull();
+      wait(pause - 1);
+      http.verify();
+      wait(1);
+    }
+    refuse(expectBatch({ a: 48, b: 6 }), 500);
+    expect(shown).toMatchObject({ type: 'error', key: 'cart.errors.changes-waiting' });
+    wait(8000);
+    expectBatch({ a: 48, b: 6 }).flush(cartOf({ a: 48, b: 6 }));
+    expect(shown).toBeNull();
+  });
+
+  it('drops what the server refuses, so that it does not hold up later changes', () => {
+    change('x', 1);
+    wait(500);
+    const refused = expectBatch({ a: 24, b: 6, x: 1 });
+    change('a', 48);
+    refuse(refused, 400);
+    expect(shown?.key).toBe('shared.errors.request-failed');
+    http.expectOne(path).flush(cartOf({ a: 24, b: 6 }));
+    expectBatch({ a: 48, b: 6 }).flush(cartOf({ a: 48, b: 6 }));
+  });
+
+  it('sends changes without an answer again after a reload, once', () => {
+    change('a', 48);
+    wait(500);
+    expectBatch({ a: 48, b: 6 });
+    change('a', 72);
+    change('c', 12);
+    openPage();
+    store.dispatch(cart.cartFetched(cartOf({ a: 24, b: 6 })));
+    TestBed.inject(CartService).manageProductsBuffer();
+    wait(500);
+    expectBatch({ a: 72, b: 6, c: 12 }).flush(cartOf({ a: 72, b: 6, c: 12 }));
+    wait(60_000);
+    openPage();
+    TestBed.inject(CartService).manageProductsBuffer();
+    wait(60_000);
+  });
+
+  it('never replaces a cart that it has not read, and keeps what an earlier page has left', () => {
+    localStorage.setItem('products_buffer', '{"pending":[{"productId":"a","quantity":48}],"processing":[]}');
+    openPage();
+    store.dispatch(cart.cartPending());
+    const reading = http.expectOne(path);
+    change('c', 12);
+    wait(2000);
+    http.verify();
+    reading.flush(cartOf({ a: 24, b: 6 }));
+    expectBatch({ a: 48, b: 6, c: 12 }).flush(cartOf({ a: 48, b: 6, c: 12 }));
+    TestBed.inject(CartService).manageProductsBuffer();
+    wait(60_000);
+  });
+
+  it('reads the cart itself when that has failed before', () => {
+    openPage();
+    change('c', 12);
+    wait(500);
+    refuse(http.expectOne(path), 503);
+    expect([read(selectCartPending), read(selectCartFetched)]).toEqual([false, false]);
+    wait(1000);
+    http.expectOne(path).flush(cartOf({ a: 24 }));
+    expectBatch({ a: 24, c: 12 }).flush(cartOf({ a: 24, c: 12 }));
+    expect(shownCart()).toEqual({ a: 24, c: 12 });
+  });
+
+  it('leaves an emptied cart empty, whatever was under way', () => {
+    change('a', 48);
+    wait(500);
+    const late = expectBatch({ a: 48, b: 6 });
+    change('c', 12);
+    store.dispatch(cart.cartClearWithApiRequest());
+    wait(60_000 - 1);
+    // The server may still be busy with the batch; it must not finish it after it has emptied the cart.
+    http.verify();
+    late.flush(cartOf({ a: 48, b: 6 }));
+    http.expectOne({ method: 'DELETE', url: `${path}/items` }).flush(cartOf({}));
+    expect(shownCart()).toEqual({});
+    expect(stored().pending).toEqual([]);
+    wait(60_000);
+    change('d', 1);
+    wait(500);
+    expectBatch({ d: 1 }).flush(cartOf({ d: 1 }));
+  });
+
+  it('sends nothing for a user who has left, nor for the next one', () => {
+    change('a', 48);
+    localStorage.removeItem('products_buffer');
+    store.dispatch(authUserLogout());
+    wait(60_000);
+    expect(stored()).toBeNull();
+    TestBed.inject(CartService).manageProductsBuffer();
+    wait(60_000);
+  });
+
+  it('keeps changes from the cart of another outlet', () => {
+    const choose = (id: string) =>
+      store.dispatch(authUserEdit({ id: 'u', contact: { outlet: { id } as Outlet } } as CurrentUser));
+    choose('out-1');
+    change('a', 48);
+    choose('out-2');
+    wait(60_000);
+    http.verify();
+    store.dispatch(cart.cartFetched(cartOf({ z: 1 }, 'cart-2')));
+    TestBed.inject(CartService).manageProductsBuffer();
+    change('y', 2);
+    wait(500);
+    expectBatch({ y: 2, z: 1 }).flush(cartOf({ y: 2, z: 1 }));
+  });
+
+  it('keeps them from the cart of another store', () => {
+    change('a', 48);
+    wait(500);
+    refuse(expectBatch({ a: 48, b: 6 }), 503);
+    store.dispatch(cart.cartFetched(cartOf({ z: 1 }, 'cart-2')));
+    wait(60_000);
+    expect(read(selectCartHasPendingChanges)).toBe(false);
+  });
+
+  it('keeps the order in which the cart was changed', () => {
+    change('a', 48);
+    store.dispatch(cart.cartItemsAdd([{ productId: 'c', quantity: 12 }]));
+    change('b', 0);
+    wait(500);
+    expectBatch({ a: 48, b: 6 }).flush(cartOf({ a: 48, b: 6 }));
+    const addition = { method: 'POST', url: `${path}/items?isConsignment=false` };
+    http.expectOne(addition).flush(cartOf({ a: 48, b: 6, c: 12 }));
+    expectBatch({ a: 48, c: 12 }).flush(cartOf({ a: 48, c: 12 }));
+    expect(shownCart()).toEqual({ a: 48, c: 12 });
+  });
+
+  it('changes an uploaded cart in the purchase order whose line was changed, and forgets it with the cart', () => {
+    const numbers = ['P-1', 'P-2'];
+    const lines = numbers.map((purchaseOrderNumber) => ({
+      productId: 'a',
+      quantity: 1,
+      purchaseOrderNumber,
+    }));
+    store.dispatch(cart.cartFetched({ id: 'cart-1', items: lines } as Cart));
+    const sharedData = TestBed.inject(SharedDataService);
+    const expectLines = (...lines: unknown[]): TestRequest => {
+      const request = http.expectOne({ method: 'PUT', url: `${path}/items` });
+      const sent: CartLineUpdate[] = request.request.body;
+      expect(sent.map((line) => [line.productId, line.quantity, line.purchaseOrderNumber])).toEqual(lines);
+      return request;
+    };
+
+    sharedData.setPoNumberData('P-2');
+    sharedData.setDataCallFrom('update');
+    change('a', 5);
+    sharedData.setPoNumberForDelete('P-1');
+    sharedData.setDataCallFrom('delete');
+    change('a', 0);
+    wait(500);
+    expectLines(['a', 0, 'P-1'], ['a', 5, 'P-2']).flush(cartOf({}));
+    change('b', 1);
+    wait(500);
+    expectLines(['b', 1, '']);
+
+    let number: string | null = null;
+    sharedData.dataPoNumber$.subscribe((value) => (number = value));
+    expect(number).toBe('P-2');
+    store.dispatch(authUserLogout());
+    expect(number).toBeNull();
+  });
+
+  it('sends the quantities of a promotion at once, together with those that wait', () => {
+    change('a', 48);
+    TestBed.inject(CartService).processProducts([{ productId: 'c', quantity: 12 }], true);
+    const request = http.expectOne({ method: 'PUT', url: `${path}/items?isConsignment=true` });
+    expect(quantitiesOf(request.request.body)).toEqual({ a: 48, b: 6, c: 12 });
+    request.flush(cartOf({ a: 48, b: 6, c: 12 }));
+    wait(60_000);
+  });
+});

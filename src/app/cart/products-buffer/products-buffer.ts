@@ -1,0 +1,191 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { inject, Service } from '@angular/core';
+import { Action, Store } from '@ngrx/store';
+import { defer, EMPTY, Observable, Subject, takeUntil, tap } from 'rxjs';
+import type { Cart } from '#app/api/carts/types';
+import { catalogSynchronized, emptiesCatalogSynchronized } from '#app/catalog/index';
+import { StorageKey } from '#app/core/config/storage-key';
+import { isAppOnline } from '#app/core/settings/app-mode';
+import { readJson, StorageService } from '#app/core/storage/storage-service';
+import { insightsSyncronied, popularProductsSynchronized } from '#app/home/index';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { CartQueue } from '../cart-queue';
+import * as cart from '../store/actions';
+import type { CartChangesBuffer, CartItemChange } from '../store/state';
+import { addChange, beginBatch, emptyBuffer, takeBatchBack } from './buffered-changes';
+import { CartLinesService } from './cart-lines-service';
+
+/** After the last change of a burst. */
+const pause = 500;
+const firstRetry = 1000;
+const longestRetry = 30_000;
+const quietFailures = 3;
+/** The server has understood the lines and does not want them. */
+const refusals = [400, 404, 422];
+
+/**
+ * Brings new quantities to the server: a burst of changes in one batch, one batch at a time. What has not
+ * arrived is sent again, after a reload too; of two changes of one line the later one counts.
+ */
+@Service()
+export class ProductsBuffer {
+  private readonly alertService = inject(AlertService);
+  private readonly cartLines = inject(CartLinesService);
+  private readonly cartQueue = inject(CartQueue);
+  private readonly storageService = inject(StorageService);
+  private readonly store = inject(Store);
+
+  /** The slice holds a copy for screens. It comes late while another action is being handled. */
+  private buffer = emptyBuffer;
+  private cartId = '';
+  private isResumed = false;
+  private isConsignment?: boolean;
+  private failures = 0;
+  private timer?: ReturnType<typeof setTimeout>;
+  private readonly stopped = new Subject<void>();
+
+  /** Without changes, it goes on with those that an earlier page has left. */
+  add(...changes: CartItemChange[]): void {
+    this.resume();
+    const waiting = this.buffer.pending.length;
+    const buffer = changes.reduce(
+      (all, change) => addChange(all, this.cartLines.complete(change), this.cartLines.isSameLine),
+      this.buffer,
+    );
+    if (!buffer.pending.length) return;
+    const newest = buffer.pending[waiting];
+    // Other tabs learn from it that the cart has changed.
+    if (newest) localStorage.setItem('latestCart', String(newest.quantity));
+    this.failures = 0;
+    this.keep(buffer, cart.cartAddPendingChanges);
+    this.sendAfter(pause);
+  }
+
+  /** Does not wait for more changes. */
+  addAtOnce(changes: readonly CartItemChange[], isConsignment?: boolean): void {
+    this.add(...changes);
+    this.isConsignment = isConsignment;
+    this.send();
+  }
+
+  send(): void {
+    clearTimeout(this.timer);
+    this.cartQueue
+      .send(defer(() => this.nextBatch()))
+      .pipe(takeUntil(this.stopped))
+      .subscribe({
+        next: (answer) => this.publish(answer),
+        error: (error: unknown) => this.recover(error),
+      });
+  }
+
+  /** The slice has a new cart, which knows all that was sent. Sent once more, it would undo what came after it. */
+  settle({ id }: Cart): void {
+    // Each store has a cart of its own, and the user has gone on to another one.
+    if (this.cartId && id !== this.cartId) {
+      if (this.buffer.pending.length) this.tellFailure();
+      this.forget();
+    }
+    this.cartId = id;
+    const { changedItems, processing } = this.buffer;
+    if (changedItems.length) {
+      this.keep({ ...this.buffer, changedItems: processing }, cart.cartClearChangedItems);
+    }
+  }
+
+  /** The cart is empty or another one, and nothing that was under way may fill it. */
+  forget(): void {
+    this.stop();
+    this.isResumed = true;
+    this.keep(emptyBuffer, cart.cartClearProcessChanges);
+  }
+
+  /** The user leaves. What is stored stays for the same user. */
+  stop(): void {
+    clearTimeout(this.timer);
+    this.stopped.next();
+    this.buffer = emptyBuffer;
+    this.cartId = '';
+    this.isResumed = false;
+    this.isConsignment = undefined;
+  }
+
+  private resume(): void {
+    if (this.isResumed) return;
+    this.isResumed = true;
+    const left = readJson<CartChangesBuffer>(StorageKey.productsBuffer);
+    if (!left) return;
+    const { pending } = takeBatchBack(left, this.cartLines.isSameLine);
+    this.buffer = { ...emptyBuffer, pending: pending.map((change) => this.cartLines.complete(change)) };
+  }
+
+  private sendAfter(wait: number): void {
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => this.send(), wait);
+  }
+
+  private nextBatch(): Observable<Cart> {
+    if (!this.buffer.pending.length || !isAppOnline()) return EMPTY;
+    const { isConsignment } = this;
+    this.isConsignment = undefined;
+    this.keep(beginBatch(this.buffer, this.cartLines.isSameLine), cart.cartMovePendingToProcessChanges);
+    return this.cartLines
+      .change(this.buffer.changedItems, isConsignment)
+      .pipe(tap({ error: () => (this.isConsignment ??= isConsignment) }));
+  }
+
+  private publish(answer: Cart): void {
+    if (this.failures > quietFailures) this.alertService.reset();
+    this.failures = 0;
+    this.keep({ ...this.buffer, processing: [] }, cart.cartClearProcessChanges);
+    if (this.buffer.pending.length) {
+      // The answer does not know them yet, and screens would jump back.
+      this.send();
+      return;
+    }
+    for (const action of [
+      cart.cartFetched(answer),
+      catalogSynchronized(),
+      emptiesCatalogSynchronized(),
+      insightsSyncronied(),
+      popularProductsSynchronized(),
+      cart.cartRecommendedProducts(),
+    ]) {
+      this.store.dispatch(action);
+    }
+  }
+
+  private recover(error: unknown): void {
+    const status = error instanceof HttpErrorResponse ? error.status : 0;
+    if (refusals.includes(status)) {
+      this.giveUp();
+      return;
+    }
+    this.keep(takeBatchBack(this.buffer, this.cartLines.isSameLine), cart.cartAddPendingChanges);
+    this.store.dispatch(cart.cartChangeFailed());
+    // The session is over. The same user finds the changes again.
+    if (status === 401) return;
+    if (this.failures === quietFailures) this.alertService.error(null, false, 'cart.errors.changes-waiting');
+    this.sendAfter(Math.min(firstRetry * 2 ** this.failures, longestRetry));
+    this.failures++;
+  }
+
+  /** Sent again and again, the lines would hold up all later changes. */
+  private giveUp(): void {
+    this.isConsignment = undefined;
+    this.keep({ ...this.buffer, processing: [], changedItems: [] }, cart.cartClearProcessChanges);
+    this.tellFailure();
+    this.store.dispatch(cart.cartPending());
+    this.send();
+  }
+
+  private tellFailure(): void {
+    this.alertService.error(null, false, 'shared.errors.request-failed');
+  }
+
+  private keep(buffer: CartChangesBuffer, toAction: (buffer: CartChangesBuffer) => Action): void {
+    this.buffer = buffer;
+    this.store.dispatch(toAction(buffer));
+    this.storageService.setItem(StorageKey.productsBuffer, buffer);
+  }
+}

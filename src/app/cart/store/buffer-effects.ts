@@ -1,0 +1,85 @@
+import { inject, Service } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import { distinctUntilChanged, filter, map, pairwise, tap } from 'rxjs';
+import { SharedDataService } from '#app/checkout/index';
+import { authUserLogout } from '#app/core/auth-state/actions';
+import { selectContactOutlet } from '#app/core/auth-state/selectors';
+import { payload } from '#app/core/store/operators';
+import { ProductsBuffer } from '../products-buffer/products-buffer';
+import {
+  cartClearWithApiRequest,
+  cartDataUpdated,
+  cartFetched,
+  cartInProgress,
+  cartOutletChanged,
+  cartRestored,
+} from './actions';
+import { cartCreateOrdersSuccess, cartCreateOrderSuccess } from './checkout-actions';
+
+/** Feeds the products buffer, and ends what was meant for a cart that is gone. */
+@Service()
+export class ProductsBufferEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly productsBuffer = inject(ProductsBuffer);
+  private readonly sharedData = inject(SharedDataService);
+  private readonly store = inject(Store);
+
+  readonly CartAddItem$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(cartInProgress),
+        payload(),
+        tap((change) => this.productsBuffer.add(change)),
+      ),
+    { dispatch: false },
+  );
+
+  readonly cartReplaced$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(cartFetched, cartDataUpdated, cartRestored),
+        payload(),
+        tap((news) => this.productsBuffer.settle(news)),
+      ),
+    { dispatch: false },
+  );
+
+  readonly cartEmptied$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(cartClearWithApiRequest, cartOutletChanged),
+        tap(() => this.productsBuffer.forget()),
+      ),
+    { dispatch: false },
+  );
+
+  readonly signedOut$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(authUserLogout),
+        tap(() => this.productsBuffer.stop()),
+      ),
+    { dispatch: false },
+  );
+
+  /** What was changed here must never reach the cart of another outlet. */
+  readonly outletChanged$ = createEffect(() =>
+    this.store.select(selectContactOutlet).pipe(
+      map((outlet) => outlet?.id),
+      distinctUntilChanged(),
+      pairwise(),
+      filter(([before, now]) => Boolean(before && now)),
+      map(() => cartOutletChanged()),
+    ),
+  );
+
+  readonly purchaseOrdersDone$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(cartClearWithApiRequest, cartCreateOrderSuccess, cartCreateOrdersSuccess, authUserLogout),
+        tap(() => this.sharedData.forgetPurchaseOrders()),
+      ),
+    { dispatch: false },
+  );
+}

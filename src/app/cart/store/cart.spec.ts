@@ -1,0 +1,175 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideEffects } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import type { Cart, LineItem } from '#app/api/carts/types';
+import type { Product, UnitOfMeasure } from '#app/api/catalog/types';
+import type { Shipment } from '#app/api/orders/types';
+import type { CurrentUser } from '#app/api/security/types';
+import type { PaymentMethod } from '#app/api/settings/types';
+import { authUserEdit } from '#app/core/auth-state/actions';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { FeatureName } from '#app/core/config/feature-name';
+import { settingsFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { AlertMessage, AlertService } from '#app/ui/alert/alert-service';
+import { settingsWith } from '../../../testing/settings-with';
+import { startStore } from '../../../testing/store-test-bed';
+import * as cart from './actions';
+import * as checkout from './checkout-actions';
+import { CartLineEffects } from './line-effects';
+import { CartReadEffects } from './read-effects';
+import { cartReducer } from './reducer';
+import * as selectors from './selectors';
+
+const path = '/storefrontapi/kav/cart';
+const cartOf = (more: Partial<Cart>) => ({ id: 'cart-1', items: [], total: 0, ...more }) as Cart;
+const line = (productId: string, more: Partial<LineItem> = {}) =>
+  ({ productId, quantity: 48, packageSize: 24, extendedPrice: 900, ...more }) as LineItem;
+
+describe('cart', () => {
+  let store: Store;
+  let http: HttpTestingController;
+  let shown: AlertMessage | null;
+  const read = <T>(selector: (state: object) => T) => store.selectSignal(selector)();
+
+  beforeEach(() => {
+    ({ store, http } = startStore(
+      { auth: authReducer, cart: cartReducer, settings: settingsReducer },
+      provideEffects(CartLineEffects, CartReadEffects),
+    ));
+    shown = null;
+    TestBed.inject(AlertService)
+      .getMessage()
+      .subscribe((message) => (shown = message));
+  });
+
+  afterEach(() => http.verify());
+  const start = (...features: FeatureName[]) => store.dispatch(settingsFetched(settingsWith(...features)));
+
+  it('is read once for two wishes in a row, and can keep what the server does not send', () => {
+    start();
+    const selectedPaymentMethod = { code: 'CASH' } as PaymentMethod;
+    store.dispatch(checkout.cartSetPaymentMethod(selectedPaymentMethod));
+    store.dispatch(cart.cartPending());
+    store.dispatch(cart.cartPending(true));
+    http.expectOne(path).flush(cartOf({ total: 6 }));
+    expect(read(selectors.selectCartFetched)).toBe(false);
+    http.expectOne(path).flush(cartOf({ total: 7 }));
+    expect(read(selectors.selectCart)).toMatchObject({ total: 7, selectedPaymentMethod });
+  });
+
+  it.each<[FeatureName[], string | undefined]>([
+    [[], 'south'],
+    [[FeatureName.SplitOrdersBySuppliersWhenCheckout], undefined],
+  ])('says with the features %j that the customer’s centre is %s', (features, centerId) => {
+    start(...features);
+    store.dispatch(authUserEdit({ id: 'u', userType: 'Customer' } as CurrentUser));
+    store.dispatch(cart.cartPending());
+    http.expectOne(path).flush(cartOf({ storeId: 'store-2', items: [line('a')] }));
+    const centers = [
+      { id: 'north', storeId: 'store-1' },
+      { id: 'south', storeId: 'store-2' },
+    ];
+    for (const request of http.match(({ url }) => url.includes('fulfillment-centers')))
+      request.flush(centers);
+    expect(JSON.parse(localStorage.getItem('fulfillment_center') ?? '{}').id).toBe(centerId);
+  });
+
+  it.each([500, 503])('ends the wait when reading fails with status %i', (status) => {
+    start();
+    store.dispatch(cart.cartPending());
+    http.expectOne(path).flush(null, { status, statusText: 'No' });
+    expect(read(selectors.selectCartState)).toMatchObject({ pending: false, fetched: false, error: true });
+    expect(shown?.key).toBe('shared.errors.request-failed');
+  });
+
+  it('shows the server’s cart again when a change of it has failed', () => {
+    start();
+    const full = cartOf({ items: [line('a')] });
+    store.dispatch(cart.cartFetched(full));
+    store.dispatch(cart.cartClearWithApiRequest());
+    expect(read(selectors.selectCartHasItems)).toBe(false);
+    http.expectOne(`${path}/items`).flush(null, { status: 500, statusText: 'No' });
+    expect(shown?.key).toBe('shared.errors.request-failed');
+    http.expectOne(path).flush(full);
+    expect(read(selectors.selectCartHasItems)).toBe(true);
+  });
+
+  it('keeps its recommendations, each with what the cart holds of it', () => {
+    start(FeatureName.EnableCrossSelling);
+    const porter = { id: 'porter', unitsOfMeasure: [{ id: 'case' }, { id: 'pallet' }] as UnitOfMeasure[] };
+    store.dispatch(cart.cartFetched(cartOf({ items: [line('lager')] })));
+    store.dispatch(cart.cartRecommendedProducts());
+    const request = http.expectOne('/storefrontapi/kav/dynamicassociations/evaluate');
+    expect(request.request.body.productsToMatch).toEqual(['lager']);
+    request.flush([{ id: 'lager' }, porter] as Product[]);
+    const quantities = () =>
+      read(selectors.selectCartRecommendedProducts).map(({ quantity, packageTypeQel }) => [
+        quantity,
+        packageTypeQel,
+      ]);
+    expect(quantities()).toEqual([
+      [48, undefined],
+      [0, undefined],
+    ]);
+    store.dispatch(cart.cartFetched(cartOf({ items: [line('pallet', { quantity: 2 })] })));
+    expect(quantities()).toEqual([
+      [0, undefined],
+      [2, ' '],
+    ]);
+
+    store.dispatch(cart.cartRecommendedProductsLoadingStatus(true));
+    store.dispatch(cart.cartRecommendedProducts([{ productId: 'ale' }]));
+    http
+      .expectOne('/storefrontapi/kav/dynamicassociations/evaluate')
+      .flush(null, { status: 500, statusText: 'No' });
+    expect(read(selectors.selectCartRecommendationsLoading)).toBe(false);
+  });
+
+  it.each<[FeatureName[], number]>([
+    [[], 2],
+    [[FeatureName.UsePackagesWithCartsAndOrders], 48],
+  ])(
+    'shows the cart and the part for the next order with the features %j in the quantity %d',
+    (features, quantity) => {
+      start(...features);
+      store.dispatch(cart.cartFetched(cartOf({ items: [line('a'), line('b')], total: 9 })));
+      expect(read(selectors.selectCartItems)).toMatchObject([{ quantity }, { quantity }]);
+      expect(read(selectors.selectCheckoutCart).total).toBe(9);
+      expect(read(selectors.selectCheckoutCartItems)).toEqual([]);
+      const checkoutCart = cartOf({ items: [line('b')], total: 4 });
+      store.dispatch(cart.cartFetched(cartOf({ items: [line('a'), line('b')], total: 9, checkoutCart })));
+      expect(read(selectors.selectCheckoutCart).total).toBe(4);
+      expect(read(selectors.selectCheckoutCartItems)).toMatchObject([{ productId: 'b', quantity }]);
+    },
+  );
+
+  it('knows how the order can reach the outlet, and misses the choice only when it is due', () => {
+    start();
+    const pickUp: Shipment = {
+      shipmentMethodCode: 'CustomerPickUp',
+      deliveryAddress: { firstName: 'North Depot', countryName: 'Česko', line1: 'Skladová 12' },
+    };
+    const delivery: Shipment = {
+      shipmentMethodCode: 'FixedRate',
+      shipmentMethodOption: 'Ground',
+      deliveryAddress: { firstName: 'Bar', lastName: 'One', city: 'Praha', line1: 'Nábřežní 4' },
+    };
+    store.dispatch(cart.cartFetched(cartOf({ shipments: [pickUp] })));
+    expect(read(selectors.selectCartPickUpOnly)).toBe(true);
+    store.dispatch(cart.cartFetched(cartOf({ shipments: [delivery, pickUp] })));
+    expect(read(selectors.selectCartPickUpOnly)).toBe(false);
+    expect(read(selectors.selectCartShipmentAddresses)).toMatchObject({
+      pAddress: { warehouseName: 'North Depot', warehouseAddress: 'Česko,Skladová 12' },
+      dAddress: { outletName: 'Bar One', address: 'Praha,Nábřežní 4' },
+    });
+
+    const isMissing = () => read(selectors.selectCartShipmentMethodMissing);
+    expect(isMissing()).toBe(false);
+    store.dispatch(checkout.cartValidateShipmentMethod(true));
+    expect(isMissing()).toBe(true);
+    store.dispatch(checkout.cartSetShipmentMethod('FixedRate'));
+    expect(isMissing()).toBe(false);
+  });
+});

@@ -1,0 +1,86 @@
+import { inject, Service } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { Action } from '@ngrx/store';
+import { mergeMap, Observable, switchMap } from 'rxjs';
+import { KavApiCartsService } from '#app/api/carts/client';
+import type { Cart } from '#app/api/carts/types';
+import { catalogSynchronized, emptiesCatalogSynchronized, productsSynchronized } from '#app/catalog/index';
+import { payload } from '#app/core/store/operators';
+import { popularProductsSynchronized } from '#app/home/index';
+import { CartService } from '../cart-service';
+import * as cart from './actions';
+
+/** Changes of single lines, beside those of their quantities. Two changes in a row both count. */
+@Service()
+export class CartLineEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly cartService = inject(CartService);
+  private readonly kavApiCartsService = inject(KavApiCartsService);
+
+  readonly CartAddItems$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(cart.cartItemsAdd),
+      payload(),
+      mergeMap((lines) =>
+        this.cartService.change(
+          this.kavApiCartsService.addLineItems({ isConsignment: false, body: lines }),
+          (answer) => [cart.cartFetched(answer), catalogSynchronized(), productsSynchronized()],
+        ),
+      ),
+    ),
+  );
+
+  readonly CartRemoveItem$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(cart.cartItemRemove),
+      payload(),
+      mergeMap(({ id }) => this.changeLines(this.kavApiCartsService.removeLineItem(id))),
+    ),
+  );
+
+  readonly cartUpdateItem$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(cart.cartUpdateItem),
+      payload(),
+      mergeMap((id) => this.changeLines(this.kavApiCartsService.updateLineItem(id))),
+    ),
+  );
+
+  readonly cartUpdateItems$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(cart.cartUpdateItems),
+      payload(),
+      mergeMap((ids) => this.changeLines(this.kavApiCartsService.updateLineItems(ids))),
+    ),
+  );
+
+  readonly CartSelectItems$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(cart.cartItemsSelect),
+      payload(),
+      switchMap((selection) =>
+        this.cartService.change(this.kavApiCartsService.selectItems(selection), (answer) => [
+          cart.cartFetched(answer),
+        ]),
+      ),
+    ),
+  );
+
+  readonly cartClear$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(cart.cartClearWithApiRequest),
+      switchMap(() => this.changeLines(this.kavApiCartsService.removeAllLineItems())),
+    ),
+  );
+
+  private changeLines(request: Observable<Cart>): Observable<Action> {
+    return this.cartService.change(request, (answer) => [
+      cart.cartFetched(answer),
+      catalogSynchronized(),
+      emptiesCatalogSynchronized(),
+      productsSynchronized(),
+      popularProductsSynchronized(),
+      cart.cartRecommendedProducts(),
+    ]);
+  }
+}
