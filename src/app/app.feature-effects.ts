@@ -1,7 +1,10 @@
 import { Type } from '@angular/core';
 import { ProductsBufferEffects } from '#app/cart/store/buffer-effects';
-import { CartLineEffects } from '#app/cart/store/line-effects';
+import { CartChangeEffects } from '#app/cart/store/change-effects';
+import { OfflineCartEffects } from '#app/cart/store/offline-effects';
+import { OrderToCartEffects } from '#app/cart/store/order-effects';
 import { CartReadEffects } from '#app/cart/store/read-effects';
+import { SaveTemplateEffects } from '#app/cart/store/template-effects';
 import { CartSyncEffects } from '#app/catalog/cart-sync-effects';
 import { CatalogEffects } from '#app/catalog/store/effects';
 import { NotificationsEffects } from '#app/device/notifications/effects';
@@ -20,7 +23,7 @@ import { LoyaltyEffects } from '#app/rewards/loyalty/effects';
 /** The side effects of every feature area; loaded together after the sign-in. */
 export const featureEffects: Type<object>[] = [
   CarouselsEffects,
-  CartLineEffects,
+  CartChangeEffects,
   CartReadEffects,
   CartSyncEffects,
   CatalogEffects,
@@ -28,11 +31,14 @@ export const featureEffects: Type<object>[] = [
   InsightsEffects,
   LoyaltyEffects,
   NotificationsEffects,
+  OfflineCartEffects,
   OrderFollowUpEffects,
   OrderLoadEffects,
   OrderTemplatesEffects,
+  OrderToCartEffects,
   ProductsBufferEffects,
   PromotionsEffects,
+  SaveTemplateEffects,
   TutorialsEffects,
   WarehousesEffects,
   WidgetsEffects,

@@ -1,26 +1,40 @@
 import { inject, Service } from '@angular/core';
-import { Action } from '@ngrx/store';
-import { defer, mergeMap, Observable, of } from 'rxjs';
+import { Action, Store } from '@ngrx/store';
+import { BehaviorSubject, defer, mergeMap, Observable, of, Subject, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart } from '#app/api/carts/types';
+import { selectOfflineProducts } from '#app/catalog/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { readJson } from '#app/core/storage/storage-service';
 import { failureTo } from '#app/core/store/operators';
+import { StoreService } from '#app/core/store/store-service';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { tellFailure } from '#app/ui/alert/tell-failure';
 import { CartQueue } from './cart-queue';
+import { linesToKeep } from './products-buffer/cart-lines';
+import { CartLinesService } from './products-buffer/cart-lines-service';
 import { ProductsBuffer } from './products-buffer/products-buffer';
 import { cartPending } from './store/actions';
+import { cartOfflineRemoveItem } from './store/offline-actions';
+import { selectCart } from './store/selectors';
 import type { CartItemChange } from './store/state';
 
 /** What screens and other areas do with the cart beyond the actions of its slice. */
 @Service()
 export class CartService {
   private readonly alertService = inject(AlertService);
+  private readonly cartLines = inject(CartLinesService);
   private readonly cartQueue = inject(CartQueue);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly productsBuffer = inject(ProductsBuffer);
+  private readonly store = inject(Store);
+  private readonly storeService = inject(StoreService);
+
+  /** An order has been kept as a template. */
+  readonly orderSaved = new Subject<boolean>();
+  /** False asks the page to show why the cart cannot be ordered. */
+  readonly cartIsValid$ = new BehaviorSubject(true);
 
   /** Takes a new quantity. Without one, it goes on with the changes that an earlier page has left unsent. */
   manageProductsBuffer(change?: CartItemChange): void {
@@ -41,6 +55,25 @@ export class CartService {
     );
   }
 
+  /** Brings the cart that was kept on this device to the server. Without one, it only reads the server's. */
+  sendOfflineOnlineProducts(): Observable<Cart> {
+    return this.inTurn(defer(() => this.bringOfflineCart(readJson<Cart>(StorageKey.offlineCart))));
+  }
+
+  /** Without the network only what the offline catalogue knows can be ordered. */
+  keepOfflineCartLineItems(): void {
+    const products = this.storeService.getSelector(selectOfflineProducts);
+    // Not loaded yet, it would cost the user the whole cart.
+    if (!products.length) return;
+    const ids = products.flatMap(({ id, unitsOfMeasure = [] }) => [
+      id,
+      ...unitsOfMeasure.map((unit) => unit.id),
+    ]);
+    for (const { productId } of this.storeService.getSelector(selectCart).items) {
+      if (!ids.includes(productId)) this.store.dispatch(cartOfflineRemoveItem({ id: productId }));
+    }
+  }
+
   /** For every other request that changes the cart: it goes after the quantities that were changed before. */
   inTurn<T>(request: Observable<T>): Observable<T> {
     return defer(() => {
@@ -56,5 +89,15 @@ export class CartService {
       tellFailure(this.alertService),
       failureTo(() => cartPending()),
     );
+  }
+
+  private bringOfflineCart(kept: Cart | null): Observable<Cart> {
+    if (!kept) return this.kavApiCartsService.getCart();
+    const lines = linesToKeep(kept.items);
+    // One that was begun without the server's lines must not replace them.
+    const sending = kept.id
+      ? this.kavApiCartsService.replaceLineItems({ body: lines })
+      : this.cartLines.change(lines);
+    return sending.pipe(tap(() => localStorage.removeItem(StorageKey.offlineCart)));
   }
 }

@@ -1,6 +1,10 @@
 export * from './store/actions';
 export * from './store/checkout-actions';
+export * from './store/offline-actions';
+export * from './store/order-actions';
 export * from './store/selectors';
 export type { CartChangesBuffer, CartItemChange } from './store/state';
 export { CartService } from './cart-service';
 export { RecommendedProductService } from './recommended-product-service';
+export { CartQuantityService } from './cart-quantity-service';
+export { LineItemsCountService } from './line-items-count-service';

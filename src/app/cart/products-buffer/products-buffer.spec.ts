@@ -16,7 +16,7 @@ import { startStore } from '../../../testing/store-test-bed';
 import { CartService } from '../cart-service';
 import * as cart from '../store/actions';
 import { ProductsBufferEffects } from '../store/buffer-effects';
-import { CartLineEffects } from '../store/line-effects';
+import { CartChangeEffects } from '../store/change-effects';
 import { CartReadEffects } from '../store/read-effects';
 import { cartReducer } from '../store/reducer';
 import {
@@ -49,7 +49,7 @@ describe('products buffer', () => {
     TestBed.resetTestingModule();
     ({ store, http } = startStore(
       { auth: authReducer, cart: cartReducer, catalog: catalogReducer, settings: settingsReducer },
-      provideEffects(ProductsBufferEffects, CartLineEffects, CartReadEffects),
+      provideEffects(ProductsBufferEffects, CartChangeEffects, CartReadEffects),
     ));
     Object.assign(localStorage, stored);
     store.dispatch(settingsFetched(settingsWith()));

@@ -73,6 +73,3 @@ export const cartRecommendedProductsLoadingStatus = createAction(
   Type.CART_RECOMMENDED_PRODUCTS_LOADING_STATUS,
   (payload: boolean) => ({ payload }),
 );
-
-/** Without the network, the cart kept on this device takes the place of ours. */
-export const cartOfflineSynchronized = createAction(Type.CART_OFFLINE_SYNCHRONIZED);

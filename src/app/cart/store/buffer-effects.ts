@@ -16,6 +16,8 @@ import {
   cartRestored,
 } from './actions';
 import { cartCreateOrdersSuccess, cartCreateOrderSuccess } from './checkout-actions';
+import { cartOfflineClear } from './offline-actions';
+import { cartCreateReorder } from './order-actions';
 
 /** Feeds the products buffer, and ends what was meant for a cart that is gone. */
 @Service()
@@ -48,7 +50,7 @@ export class ProductsBufferEffects {
   readonly cartEmptied$ = createEffect(
     () =>
       this.actions$.pipe(
-        ofType(cartClearWithApiRequest, cartOutletChanged),
+        ofType(cartClearWithApiRequest, cartCreateReorder, cartOfflineClear, cartOutletChanged),
         tap(() => this.productsBuffer.forget()),
       ),
     { dispatch: false },
@@ -77,7 +79,13 @@ export class ProductsBufferEffects {
   readonly purchaseOrdersDone$ = createEffect(
     () =>
       this.actions$.pipe(
-        ofType(cartClearWithApiRequest, cartCreateOrderSuccess, cartCreateOrdersSuccess, authUserLogout),
+        ofType(
+          cartClearWithApiRequest,
+          cartOfflineClear,
+          cartCreateOrderSuccess,
+          cartCreateOrdersSuccess,
+          authUserLogout,
+        ),
         tap(() => this.sharedData.forgetPurchaseOrders()),
       ),
     { dispatch: false },

@@ -17,7 +17,7 @@ import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import * as cart from './actions';
 import * as checkout from './checkout-actions';
-import { CartLineEffects } from './line-effects';
+import { CartChangeEffects } from './change-effects';
 import { CartReadEffects } from './read-effects';
 import { cartReducer } from './reducer';
 import * as selectors from './selectors';
@@ -36,7 +36,7 @@ describe('cart', () => {
   beforeEach(() => {
     ({ store, http } = startStore(
       { auth: authReducer, cart: cartReducer, settings: settingsReducer },
-      provideEffects(CartLineEffects, CartReadEffects),
+      provideEffects(CartChangeEffects, CartReadEffects),
     ));
     shown = null;
     TestBed.inject(AlertService)

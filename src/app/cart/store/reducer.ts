@@ -10,6 +10,8 @@ import { failed, loaded, loading } from '#app/core/store/data-slice';
 import { patched } from '#app/core/store/unchanged';
 import * as cart from './actions';
 import * as checkout from './checkout-actions';
+import { cartOfflineClear, cartUpdate } from './offline-actions';
+import * as order from './order-actions';
 import { type CartData, type CartState, initialCartState } from './state';
 
 const withData = (state: CartState, data: Partial<CartData>): CartState => ({
@@ -46,6 +48,8 @@ export const cartReducer = createReducer(
   on(cart.cartDataUpdated, (state, { payload }): CartState =>
     takeCart(state, { ...state.data.cart, ...payload }),
   ),
+  on(cartUpdate, (state, { payload }): CartState => ({ ...takeCart(state, payload), error: null })),
+  on(order.cartSaveTemplateSuccess, (state): CartState => loaded(state, state.data)),
   on(cart.cartError, (state, { payload }): CartState => failed(state, payload)),
   on(cart.cartErrorCodes, (state, { payload }): CartState => ({
     ...state,
@@ -55,12 +59,23 @@ export const cartReducer = createReducer(
   on(cart.cartErrorClear, (state): CartState => ({ ...state, error: null, errorCodes: null })),
   on(cart.cartOutletChanged, (): CartState => initialCartState),
 
-  on(cart.cartInProgress, cart.cartItemRemove, checkout.cartCreateOrder, (state): CartState =>
-    waiting(state),
+  on(
+    cart.cartInProgress,
+    cart.cartItemRemove,
+    checkout.cartCreateOrder,
+    order.cartAddPreviousOrder,
+    order.cartDeleteCoupon,
+    order.cartSaveTemplate,
+    order.cartSetCoupon,
+    (state): CartState => waiting(state),
   ),
   on(cart.cartClearWithApiRequest, (state): CartState => ({
     ...waiting(state),
     data: initialCartState.data,
+  })),
+  on(cartOfflineClear, (state): CartState => ({
+    ...initialCartState,
+    data: { ...initialCartState.data, cart: { ...state.data.cart, items: [] } },
   })),
   // The cart is still as it was, unless it has never been read.
   on(cart.cartChangeFailed, (state): CartState =>

@@ -1,9 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { map, mergeMap, switchMap } from 'rxjs';
+import { map, mergeMap, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CartValidationRequest } from '#app/api/carts/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
+import { SharedDataService } from '#app/checkout/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { failureTo, payload } from '#app/core/store/operators';
@@ -22,6 +23,7 @@ export class OrderFollowUpEffects {
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly orderService = inject(OrderService);
+  private readonly sharedData = inject(SharedDataService);
   private readonly storeService = inject(StoreService);
 
   readonly rejectOrderByCustomer$ = createEffect(() =>
@@ -82,6 +84,10 @@ export class OrderFollowUpEffects {
         this.kavApiCartsService
           .validateCart({ ...request, preferredDeliveryDate: this.simulatedDeliveryDate(request) })
           .pipe(
+            tap(({ preferredDeliveryDate = null }) => {
+              this.sharedData.setDataPreferredDate(preferredDeliveryDate);
+              this.sharedData.setDataPage('-1');
+            }),
             map((result) =>
               result.errorCodes.length
                 ? orders.orderSimulationFailure(result)

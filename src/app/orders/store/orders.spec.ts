@@ -5,6 +5,7 @@ import { Store } from '@ngrx/store';
 import type { CartValidationResult } from '#app/api/carts/types';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { authReducer } from '#app/core/auth-state/reducer';
+import { SharedDataService } from '#app/checkout/index';
 import { settingsStoreFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { AlertMessage, AlertService } from '#app/ui/alert/alert-service';
@@ -100,7 +101,13 @@ describe('orders', () => {
       http.expectOne('/storefrontapi/kav/cart/validate').flush({ errorCodes: [], ...reply });
       return read(selectors.selectOrderSimulationTaxDetails);
     };
-    expect(simulate({ succeeded: true, totalWithTax: 121 })).toMatchObject({ succeeded: true });
+    let proposedDate: string | null = null;
+    TestBed.inject(SharedDataService).dataPreferredDate$.subscribe((date) => (proposedDate = date));
+    const preferredDeliveryDate = '2030-01-07';
+    expect(simulate({ succeeded: true, totalWithTax: 121, preferredDeliveryDate })).toMatchObject({
+      succeeded: true,
+    });
+    expect(proposedDate).toBe(preferredDeliveryDate);
     expect(
       simulate({ succeeded: false, errorCodes: ['ExternalPriceChange'], totalWithTax: 0 }),
     ).toMatchObject({

@@ -9,10 +9,11 @@ import { payload } from '#app/core/store/operators';
 import { popularProductsSynchronized } from '#app/home/index';
 import { CartService } from '../cart-service';
 import * as cart from './actions';
+import { cartDeleteCoupon, cartSetCoupon } from './order-actions';
 
-/** Changes of single lines, beside those of their quantities. Two changes in a row both count. */
+/** Changes of the cart beside those of quantities. Of two lines added in a row, both count. */
 @Service()
-export class CartLineEffects {
+export class CartChangeEffects {
   private readonly actions$ = inject(Actions);
   private readonly cartService = inject(CartService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
@@ -58,11 +59,22 @@ export class CartLineEffects {
     this.actions$.pipe(
       ofType(cart.cartItemsSelect),
       payload(),
-      switchMap((selection) =>
-        this.cartService.change(this.kavApiCartsService.selectItems(selection), (answer) => [
-          cart.cartFetched(answer),
-        ]),
-      ),
+      switchMap((selection) => this.judge(this.kavApiCartsService.selectItems(selection))),
+    ),
+  );
+
+  readonly cartSetCoupon$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(cartSetCoupon),
+      payload(),
+      switchMap((code) => this.judge(this.kavApiCartsService.addCoupon(code))),
+    ),
+  );
+
+  readonly cartRemoveCoupon$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(cartDeleteCoupon),
+      switchMap(() => this.judge(this.kavApiCartsService.removeAllCoupons())),
     ),
   );
 
@@ -72,6 +84,11 @@ export class CartLineEffects {
       switchMap(() => this.changeLines(this.kavApiCartsService.removeAllLineItems())),
     ),
   );
+
+  /** Leaves all quantities as they are. */
+  private judge(request: Observable<Cart>): Observable<Action> {
+    return this.cartService.change(request, (answer) => [cart.cartFetched(answer)]);
+  }
 
   private changeLines(request: Observable<Cart>): Observable<Action> {
     return this.cartService.change(request, (answer) => [

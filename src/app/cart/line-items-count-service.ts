@@ -1,0 +1,26 @@
+import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { BehaviorSubject, combineLatest, filter, map, Observable, tap } from 'rxjs';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+
+/** Counts the lines of a cart or an order in the way of the store. */
+@Service()
+export class LineItemsCountService {
+  private readonly store = inject(Store);
+  private readonly count = new BehaviorSubject(0);
+
+  /** The last count, whoever asked for it. */
+  readonly count$ = this.count.asObservable();
+
+  getItemsCount(lines$: Observable<readonly { quantity: number }[]>): Observable<number> {
+    const settings$ = this.store
+      .select(selectStoreSettings)
+      .pipe(filter((settings) => settings !== undefined));
+    return combineLatest([lines$, settings$]).pipe(
+      map(([lines, { showLineItemsQuantitySum }]) =>
+        showLineItemsQuantitySum ? lines.reduce((sum, { quantity }) => sum + quantity, 0) : lines.length,
+      ),
+      tap((count) => this.count.next(count)),
+    );
+  }
+}

@@ -1,0 +1,87 @@
+import type { Cart, LineItem } from '#app/api/carts/types';
+import type { Product, UnitOfMeasure } from '#app/api/catalog/types';
+import type { OrderLineItem } from '#app/api/orders/types';
+import * as offline from './offline-cart';
+
+const line = (productId: string, more: Partial<LineItem> = {}) =>
+  ({
+    id: `l-${productId}`,
+    productId,
+    quantity: 48,
+    packageSize: 24,
+    listPrice: 10,
+    salePrice: 8,
+    ...more,
+  }) as LineItem;
+const cartOf = (...items: LineItem[]) => ({ id: 'cart-1', items, isValid: true }) as Cart;
+const quantities = ({ items }: Cart) => items.map(({ productId, quantity }) => [productId, quantity]);
+
+describe('offline cart', () => {
+  it.each([
+    [
+      false,
+      {
+        extendedPriceTotal: 16,
+        discountTotal: 4,
+        subTotal: 20,
+        emptiesDepositTotal: 200,
+        taxTotal: 3,
+        total: 219,
+      },
+    ],
+    [
+      true,
+      {
+        extendedPriceTotal: 384,
+        discountTotal: 96,
+        subTotal: 480,
+        emptiesDepositTotal: 4800,
+        taxTotal: 81,
+        total: 5265,
+      },
+    ],
+  ])('is priced by the package; the server counts packages: %s', (countsPackages, totals) => {
+    const cart = cartOf(line('a', { emptiesDeposit: 100 }));
+    expect(offline.priceOffline(cart, { countsPackages, taxRate: 21 })).toMatchObject(totals);
+  });
+
+  it('takes a product, one of its units, and new quantities of its lines', () => {
+    const units = [
+      { id: 'case', listPrice: 10 },
+      { id: 'pallet', listPrice: 400, salePrice: 390 },
+    ] as UnitOfMeasure[];
+    const porter = {
+      id: 'pallet',
+      name: 'Porter',
+      quantity: 2,
+      listPrice: 10,
+      unitsOfMeasure: units,
+    } as Product;
+    let cart = offline.setQuantity({ ...cartOf(), isValid: false }, porter);
+    expect(cart).toMatchObject({
+      isValid: true,
+      items: [{ productId: 'pallet', name: 'Porter', salePrice: 390 }],
+    });
+    cart = offline.setQuantity(cart, { ...porter, quantity: 3 });
+    expect(quantities(cart)).toEqual([['pallet', 3]]);
+    expect(quantities(offline.removeLine(cart, 'pallet'))).toEqual([]);
+    const served = cartOf(line('a'));
+    expect(quantities(offline.setQuantity(served, line('a', { quantity: 24 })))).toEqual([['a', 24]]);
+  });
+
+  it('adds to its lines what is in stock of an earlier order, at the list price', () => {
+    const ordered = [
+      line('a', { quantity: 24, isInStock: true }),
+      line('b', { isInStock: true }),
+      line('c', { isInStock: false }),
+      line('d', { isInStock: true, isGift: true }),
+    ] as OrderLineItem[];
+    const cart = offline.addOrderLines(cartOf(line('a'), line('z', { isInStock: false })), ordered);
+    expect(quantities(cart)).toEqual([
+      ['a', 72],
+      ['z', 48],
+      ['b', 48],
+    ]);
+    expect(cart.items.at(-1)).toMatchObject({ salePrice: 10 });
+  });
+});

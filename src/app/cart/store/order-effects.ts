@@ -1,0 +1,65 @@
+import { inject, Service } from '@angular/core';
+import { Router } from '@angular/router';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { Action } from '@ngrx/store';
+import { finalize, mergeMap, switchMap, tap } from 'rxjs';
+import { KavApiCartsService } from '#app/api/carts/client';
+import type { Cart } from '#app/api/carts/types';
+import { KavApiOrdersService } from '#app/api/orders/client';
+import { catalogSynchronized, productsSynchronized } from '#app/catalog/index';
+import { LoaderService } from '#app/core/loader/loader-service';
+import { payload } from '#app/core/store/operators';
+import { popularProductsSynchronized } from '#app/home/index';
+import { CartService } from '../cart-service';
+import { cartFetched } from './actions';
+import { cartAddPreviousOrder, cartCreateReorder } from './order-actions';
+
+/** Puts what was ordered before into the cart. */
+@Service()
+export class OrderToCartEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly cartService = inject(CartService);
+  private readonly kavApiCartsService = inject(KavApiCartsService);
+  private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly loaderService = inject(LoaderService);
+  private readonly router = inject(Router);
+
+  readonly cartAddPreviousOrder$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(cartAddPreviousOrder),
+      payload(),
+      mergeMap(({ id, route }) =>
+        this.cartService.change(
+          this.kavApiOrdersService
+            .addItemsToCart({ orderId: id })
+            .pipe(tap(() => route && void this.router.navigateByUrl(route))),
+          show,
+        ),
+      ),
+    ),
+  );
+
+  readonly cartCreateReorder$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(cartCreateReorder),
+      payload(),
+      switchMap((orderId) =>
+        this.cartService
+          .change(
+            this.kavApiCartsService
+              .removeAllLineItems()
+              .pipe(switchMap(() => this.kavApiOrdersService.addItemsToCart({ orderId }))),
+            show,
+          )
+          .pipe(finalize(() => this.loaderService.hide())),
+      ),
+    ),
+  );
+}
+
+const show = (answer: Cart): Action[] => [
+  cartFetched(answer),
+  catalogSynchronized(),
+  productsSynchronized(),
+  popularProductsSynchronized(),
+];

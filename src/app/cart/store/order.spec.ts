@@ -1,0 +1,85 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { provideEffects } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import type { Cart, LineItem } from '#app/api/carts/types';
+import { ClearCacheService } from '#app/core/cache/clear-cache-service';
+import { settingsFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { LoaderService } from '#app/core/loader/loader-service';
+import { orderTemplatesReducer } from '#app/order-tools/templates/reducer';
+import { selectOrderTemplates } from '#app/order-tools/index';
+import { settingsWith } from '../../../testing/settings-with';
+import { startStore } from '../../../testing/store-test-bed';
+import { CartService } from '../cart-service';
+import { cartFetched } from './actions';
+import * as order from './order-actions';
+import { OrderToCartEffects } from './order-effects';
+import { CartReadEffects } from './read-effects';
+import { cartReducer } from './reducer';
+import { selectCart, selectCartPending } from './selectors';
+import { SaveTemplateEffects } from './template-effects';
+
+const cartPath = '/storefrontapi/kav/cart';
+const copy = { method: 'POST', url: '/storefrontapi/kav/orders/o-1/cart' };
+const cartOf = (...productIds: string[]) =>
+  ({ id: 'cart-1', items: productIds.map((productId) => ({ productId, quantity: 1 }) as LineItem) }) as Cart;
+
+describe('earlier orders and templates', () => {
+  let store: Store;
+  let http: HttpTestingController;
+  const deleteCacheByAPIUrl = vi.fn(async () => undefined);
+  const read = <T>(selector: (state: object) => T) => store.selectSignal(selector)();
+  const products = () => read(selectCart).items.map(({ productId }) => productId);
+
+  beforeEach(() => {
+    ({ store, http } = startStore(
+      { cart: cartReducer, settings: settingsReducer, templates: orderTemplatesReducer },
+      provideEffects(CartReadEffects, OrderToCartEffects, SaveTemplateEffects),
+      { provide: ClearCacheService, useValue: { deleteCacheByAPIUrl } },
+    ));
+    store.dispatch(settingsFetched(settingsWith()));
+    store.dispatch(cartFetched(cartOf('a')));
+  });
+
+  afterEach(() => http.verify());
+
+  it('adds an order to the cart and goes to the page that is named', () => {
+    const navigate = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
+    store.dispatch(order.cartAddPreviousOrder({ id: 'o-1', route: '/checkout' }));
+    expect(read(selectCartPending)).toBe(true);
+    http.expectOne(copy).flush(cartOf('a', 'b'));
+    expect(products()).toEqual(['a', 'b']);
+    expect(navigate).toHaveBeenCalledWith('/checkout');
+  });
+
+  it('orders anew with an empty cart, and shows what the server holds when that fails half-way', () => {
+    const waits: boolean[] = [];
+    TestBed.inject(LoaderService).isLoading.subscribe((isLoading) => waits.push(isLoading));
+    store.dispatch(order.cartCreateReorder('o-1'));
+    http.expectOne({ method: 'DELETE', url: `${cartPath}/items` }).flush(cartOf());
+    http.expectOne(copy).flush(null, { status: 500, statusText: 'No' });
+    http.expectOne(cartPath).flush(cartOf());
+    expect(products()).toEqual([]);
+    expect(waits).toEqual([false]);
+  });
+
+  it('keeps the cart and earlier orders as templates', async () => {
+    const saved: boolean[] = [];
+    TestBed.inject(CartService).orderSaved.subscribe((isSaved) => saved.push(isSaved));
+    store.dispatch(order.cartSaveTemplate('Weekend'));
+    http.expectOne(`${cartPath}/template?name=Weekend`).flush({ id: 't-1', name: 'Weekend', items: [] });
+    store.dispatch(order.cartSavePreviousOrder({ orderId: 'o-1', name: 'Monday' }));
+    http
+      .expectOne('/storefrontapi/kav/orders/o-1/template?name=Monday')
+      .flush({ id: 't-2', name: 'Monday', items: [] });
+    await vi.waitFor(() =>
+      expect(read(selectOrderTemplates).map(({ name }) => name)).toEqual(['Monday', 'Weekend']),
+    );
+    expect(read(selectCartPending)).toBe(false);
+    expect(saved).toEqual([true]);
+    // Else the next page would list the templates without the new ones.
+    expect(deleteCacheByAPIUrl).toHaveBeenCalledTimes(2);
+  });
+});
