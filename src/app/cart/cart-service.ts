@@ -12,7 +12,7 @@ import { StoreService } from '#app/core/store/store-service';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { tellFailure } from '#app/ui/alert/tell-failure';
 import { CartQueue } from './cart-queue';
-import { linesToKeep } from './products-buffer/cart-lines';
+import { sendableLines } from './products-buffer/cart-lines';
 import { CartLinesService } from './products-buffer/cart-lines-service';
 import { ProductsBuffer } from './products-buffer/products-buffer';
 import { cartPending } from './store/actions';
@@ -44,6 +44,14 @@ export class CartService {
   /** Brings these quantities to the server at once, for example those of a promotion. */
   processProducts(changes: readonly CartItemChange[], isConsignment?: boolean): void {
     this.productsBuffer.addAtOnce(changes, isConsignment);
+  }
+
+  /** Removes all lines but these. */
+  removeSelectedItemsCart(kept: readonly CartItemChange[]): void {
+    const isKept = ({ productId, storeId }: CartItemChange) =>
+      kept.some((line) => line.productId === productId && (line.storeId ?? storeId) === storeId);
+    const lines = sendableLines(this.storeService.getSelector(selectCart).items);
+    this.processProducts(lines.filter((line) => !isKept(line)).map((line) => ({ ...line, quantity: 0 })));
   }
 
   /** Null without the network, when no cart is kept on this device. */
@@ -93,7 +101,7 @@ export class CartService {
 
   private bringOfflineCart(kept: Cart | null): Observable<Cart> {
     if (!kept) return this.kavApiCartsService.getCart();
-    const lines = linesToKeep(kept.items);
+    const lines = sendableLines(kept.items);
     // One that was begun without the server's lines must not replace them.
     const sending = kept.id
       ? this.kavApiCartsService.replaceLineItems({ body: lines })

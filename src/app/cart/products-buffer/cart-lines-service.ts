@@ -11,7 +11,7 @@ import { StoreService } from '#app/core/store/store-service';
 import { readStoreId } from '../store-id';
 import { selectCart } from '../store/selectors';
 import type { CartItemChange } from '../store/state';
-import { changeLines, compareLines, isMassOrder, type LineComparison, linesToKeep } from './cart-lines';
+import { changeLines, compareLines, isMassOrder, type LineComparison, sendableLines } from './cart-lines';
 
 /** Changes lines of the server's cart, which it takes only as a new list of all lines. */
 @Service()
@@ -41,7 +41,7 @@ export class CartLinesService {
 
   change(changes: readonly CartItemChange[], isConsignment?: boolean): Observable<Cart> {
     return this.serverCart().pipe(
-      map(({ items }) => changeLines(this.withPackageTypes(linesToKeep(items)), changes, this.isSameLine)),
+      map(({ items }) => changeLines(this.withPackageTypes(sendableLines(items)), changes, this.isSameLine)),
       switchMap((body) => this.kavApiCartsService.replaceLineItems({ isConsignment, body })),
     );
   }

@@ -1,5 +1,5 @@
 import type { CartLineUpdate, LineItem } from '#app/api/carts/types';
-import { changeLines, compareLines, linesToKeep } from './cart-lines';
+import { changeLines, compareLines, sendableLines } from './cart-lines';
 
 const line = (productId: string, quantity: number, more: Partial<CartLineUpdate> = {}): CartLineUpdate => ({
   productId,
@@ -9,7 +9,7 @@ const line = (productId: string, quantity: number, more: Partial<CartLineUpdate>
 
 /** What is sent, shortened to what each case is about. */
 const sent = (lines: CartLineUpdate[], changes: CartLineUpdate[], splitsByStore = false) =>
-  changeLines(linesToKeep(lines as LineItem[]), changes, compareLines(splitsByStore)).map(
+  changeLines(sendableLines(lines as LineItem[]), changes, compareLines(splitsByStore)).map(
     ({ productId, quantity, storeId, purchaseOrderNumber, isSelected }) =>
       [productId, quantity, storeId ?? '', purchaseOrderNumber, isSelected ? 'selected' : '']
         .join(' ')

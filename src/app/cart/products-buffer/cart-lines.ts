@@ -28,7 +28,7 @@ const toUpdate = (line: CartLineUpdate): CartLineUpdate => ({
 });
 
 /** Gifts come and go with the lines that earn them. */
-export const linesToKeep = (items: readonly LineItem[]): CartLineUpdate[] =>
+export const sendableLines = (items: readonly LineItem[]): CartLineUpdate[] =>
   items
     .filter(({ isGift }) => !isGift)
     .map((line) =>

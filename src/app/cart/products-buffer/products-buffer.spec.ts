@@ -134,6 +134,16 @@ describe('products buffer', () => {
     },
   );
 
+  it('waits for the network where the user works without it', () => {
+    localStorage.setItem('mode', '{"online":false}');
+    change('a', 48);
+    wait(500);
+    expect([read(selectCartPending), read(selectCartFetched)]).toEqual([false, true]);
+    localStorage.removeItem('mode');
+    wait(1000);
+    expectBatch({ a: 48, b: 6 });
+  });
+
   it('waits longer after each failure, tells the user in the end and goes on trying', () => {
     change('a', 48);
     wait(500);
@@ -312,5 +322,12 @@ describe('products buffer', () => {
     expect(quantitiesOf(request.request.body)).toEqual({ a: 48, b: 6, c: 12 });
     request.flush(cartOf({ a: 48, b: 6, c: 12 }));
     wait(60_000);
+  });
+
+  it('removes all lines but the chosen ones, without undoing what has just changed', () => {
+    change('a', 48);
+    change('b', 12);
+    TestBed.inject(CartService).removeSelectedItemsCart([{ productId: 'b', quantity: 6 }]);
+    expectBatch({ b: 12 });
   });
 });

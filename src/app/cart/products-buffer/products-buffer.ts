@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
-import { defer, EMPTY, Observable, Subject, takeUntil, tap } from 'rxjs';
+import { defer, EMPTY, Observable, Subject, takeUntil, tap, throwError } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
 import { catalogSynchronized, emptiesCatalogSynchronized } from '#app/catalog/index';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -69,6 +69,7 @@ export class ProductsBuffer {
   }
 
   send(): void {
+    this.resume();
     clearTimeout(this.timer);
     this.cartQueue
       .send(defer(() => this.nextBatch()))
@@ -125,7 +126,8 @@ export class ProductsBuffer {
   }
 
   private nextBatch(): Observable<Cart> {
-    if (!this.buffer.pending.length || !isAppOnline()) return EMPTY;
+    if (!this.buffer.pending.length) return EMPTY;
+    if (!isAppOnline()) return throwError(() => new Error('The user works without the network'));
     const { isConsignment } = this;
     this.isConsignment = undefined;
     this.keep(beginBatch(this.buffer, this.cartLines.isSameLine), cart.cartMovePendingToProcessChanges);
