@@ -5,3 +5,12 @@ globalThis.ResizeObserver ??= class {
   disconnect = () => undefined;
 };
 Element.prototype.scrollIntoView ??= () => undefined;
+
+/** The tests of a run share one browser; each begins as a new visitor. */
+beforeEach(() => {
+  localStorage.clear();
+  sessionStorage.clear();
+  for (const cookie of document.cookie.split('; ')) {
+    document.cookie = `${cookie.split('=')[0]}=; path=/; expires=${new Date(0).toUTCString()}`;
+  }
+});
