@@ -3,6 +3,7 @@ import type { ModalId } from './modal-id';
 
 /** Options of the frame (kav-modal) around a dialog. */
 export interface ModalFrameOptions {
+  /** When false, only the content can close the dialog. */
   closable?: boolean;
   closeIconHidden?: boolean;
   isFullscreen?: boolean;
@@ -13,6 +14,12 @@ export interface ModalFrameOptions {
   noBackgroundClose?: boolean;
   /** Key of the dialog's name for screen readers, where its content has no heading. */
   title?: string;
+}
+
+/** A content that does something of its own when the user closes the dialog by icon, Escape or a click beside it. */
+export interface ClosingContent {
+  /** In place of closing the entry. */
+  closeRequested(): void;
 }
 
 /** A dialog that the global host can show. Its code loads when it is first opened. */

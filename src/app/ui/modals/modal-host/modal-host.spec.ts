@@ -13,6 +13,15 @@ class Greeting {
   readonly name = input('');
 }
 
+const refusals: string[] = [];
+
+@Component({ selector: 'kav-question', template: `<p>Agreed?</p>` })
+class Question {
+  closeRequested(): void {
+    refusals.push('refused');
+  }
+}
+
 describe('ModalHost', () => {
   let fixture: ComponentFixture<ModalHost>;
   let loads = 0;
@@ -25,6 +34,8 @@ describe('ModalHost', () => {
       inputs: (data: { name: string }) => ({ name: data.name }),
     },
     [ModalId.cart]: { load: async () => Greeting },
+    [ModalId.disclaimer]: { load: async () => Question, frame: { closable: false } },
+    [ModalId.empties]: { load: async () => Question },
   };
 
   beforeEach(() => {
@@ -65,4 +76,16 @@ describe('ModalHost', () => {
     await vi.waitFor(() => expect(openDialogs()).toEqual([ModalId.informationModal]));
     expect(document.body.classList).toContain('modal-opened');
   });
+
+  it.each([ModalId.disclaimer, ModalId.empties])(
+    'leaves the closing of %s to a content that wants it',
+    async (id) => {
+      refusals.length = 0;
+      TestBed.inject(ModalService).toggleModal(id, true);
+      await vi.waitFor(() => expect(fixture.nativeElement.textContent).toContain('Agreed?'));
+      window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+      await vi.waitFor(() => expect(refusals).toEqual(['refused']));
+      expect(fixture.nativeElement.textContent).toContain('Agreed?');
+    },
+  );
 });

@@ -2,7 +2,7 @@ import { NgComponentOutlet } from '@angular/common';
 import { Component, computed, effect, inject, linkedSignal, signal, Type, untracked } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { MODAL_DEFINITIONS, ModalDefinition, ModalFrameOptions } from '../modal-definition';
+import { ClosingContent, MODAL_DEFINITIONS, ModalDefinition, ModalFrameOptions } from '../modal-definition';
 import { ModalId } from '../modal-id';
 import { ModalService } from '../modal-service';
 import { ModalComponent } from '../modal/modal';
@@ -59,6 +59,13 @@ export class ModalHost {
 
   protected close(id: string): void {
     this.modalService.toggleModal(id, false);
+  }
+
+  /** Tells whether the content deals with the closing itself. */
+  protected ask(content: unknown): boolean {
+    const { closeRequested } = (content ?? {}) as Partial<ClosingContent>;
+    closeRequested?.call(content);
+    return closeRequested !== undefined;
   }
 
   private async load(id: ModalId): Promise<void> {
