@@ -13,6 +13,7 @@ export const selectInstrumentationKey = field('applicationInsightsInstrumentatio
 export const selectAvailableLanguages = field('availableLanguages');
 export const selectPasswordOptions = field('passwordOptions');
 export const selectCurrentLanguage = field('currentLanguage');
+export const selectCurrentLanguageCode = createSelector(selectCurrentLanguage, (language) => language?.code);
 export const selectFeatures = field('features');
 export const selectStorefrontVersion = field('storefrontVersion');
 export const selectBetaTesting = field('betaTesting');

@@ -1,0 +1,86 @@
+import { TestBed } from '@angular/core/testing';
+import type { CurrentUser } from '#app/api/security/types';
+import { AuthenticationService } from '#app/auth/index';
+import { authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { FeatureName } from '#app/core/config/feature-name';
+import { settingsFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { selectOpenModals } from '#app/ui/modals/store/index';
+import { modalsReducer } from '#app/ui/modals/store/reducer';
+import { BehaviorSubject } from 'rxjs';
+import { settingsWith } from '../../../testing/settings-with';
+import { startStore } from '../../../testing/store-test-bed';
+import { LegalAgreementService } from '../legal-agreements/legal-agreement-service';
+import { LegalAcceptance } from './legal-acceptance';
+
+const [before, between, after] = ['2026-01-01T00:00:00Z', '2026-06-01T00:00:00Z', '2026-12-01T00:00:00Z'];
+
+describe('LegalAcceptance', () => {
+  const logout = vi.fn();
+  const follow = () => undefined;
+  const document = { content: '', modifiedDate: between };
+
+  function signIn(contact: CurrentUser['contact'], ...features: FeatureName[]) {
+    logout.mockClear();
+    const legalAgreementService = {
+      currentTermsAndConditions$: new BehaviorSubject(document),
+      currentPrivacyPolicy$: new BehaviorSubject(document),
+      subscribeToTermsAndConditions: follow,
+      subscribeToPrivacyPolicy: follow,
+    };
+    const { store, http } = startStore(
+      { auth: authReducer, modals: modalsReducer, settings: settingsReducer },
+      { provide: AuthenticationService, useValue: { logout } },
+      { provide: LegalAgreementService, useValue: legalAgreementService },
+    );
+    store.dispatch(settingsFetched(settingsWith(...features)));
+    store.dispatch(authUserLoginSuccess({ user: { id: 'u-1', contact } as CurrentUser, homePageUrl: '/' }));
+    const acceptance = TestBed.inject(LegalAcceptance);
+    TestBed.runInInjectionContext(() => acceptance.watch());
+    const openDialogs = () => {
+      TestBed.tick();
+      return store
+        .selectSignal(selectOpenModals)()
+        .map(({ id }) => id);
+    };
+    return { acceptance, http, openDialogs };
+  }
+
+  it.each([
+    [after, after, []],
+    [between, after, ['update-terms-and-conditions']],
+    [undefined, before, ['update-terms-and-conditions', 'update-privacy-policy']],
+  ])('asks a contact who accepted at %s and %s', (terms, privacy, dialogs) => {
+    const contact = { termsAndConditionsAcceptedDate: terms, privacyPolicyAcceptedDate: privacy };
+    expect(signIn(contact).openDialogs()).toEqual(dialogs);
+  });
+
+  it('asks for the age alone where a country does so', () => {
+    expect(signIn({}, FeatureName.ShowAgeConfirmation).openDialogs()).toEqual(['age-confirmation-modal']);
+    TestBed.resetTestingModule();
+    const confirmed = { ageConfirmationAcceptedDate: before };
+    expect(signIn(confirmed, FeatureName.ShowAgeConfirmation).openDialogs()).toEqual([]);
+  });
+
+  it('is not got rid of by closing the dialogs, only by an acceptance', async () => {
+    const { acceptance, http, openDialogs } = signIn({ privacyPolicyAcceptedDate: after });
+    TestBed.inject(ModalService).closeAll();
+    expect(openDialogs()).toEqual(['update-terms-and-conditions']);
+
+    const accepting = acceptance.accept('terms');
+    http.expectOne('/storefrontapi/kav/account/terms-and-conditions/accepted').flush({ acceptedDate: after });
+    await accepting;
+    TestBed.inject(ModalService).closeAll();
+    expect(openDialogs()).toEqual([]);
+  });
+
+  it('signs out with the second refusal of the same document', () => {
+    const { acceptance } = signIn({});
+    expect([acceptance.decline('terms'), acceptance.decline('privacy')]).toEqual([true, true]);
+    expect(logout).not.toHaveBeenCalled();
+    expect(acceptance.decline('terms')).toBe(false);
+    expect(logout).toHaveBeenCalledOnce();
+  });
+});

@@ -1,0 +1,131 @@
+import { effect, inject, Service, Signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { firstValueFrom } from 'rxjs';
+import { KavApiAccountService } from '#app/api/account/client';
+import type { LegalDocument } from '#app/api/legal-agreements/types';
+import { securityOperations } from '#app/api/security/operations';
+import { AuthenticationService } from '#app/auth/index';
+import { authUserEdit } from '#app/core/auth-state/actions';
+import { selectAuthLoggedIn, selectAuthUser, selectUserContact } from '#app/core/auth-state/selectors';
+import { ClearCacheService } from '#app/core/cache/clear-cache-service';
+import { FeaturesService } from '#app/core/features/features-service';
+import { StoreService } from '#app/core/store/store-service';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { selectOpenModals } from '#app/ui/modals/store/index';
+import { LegalAgreementService } from '../legal-agreements/legal-agreement-service';
+import { LegalKind, legalKinds } from './legal-kind';
+
+type AcceptanceField = (typeof legalKinds)[LegalKind]['dateField'] | 'ageConfirmationAcceptedDate';
+
+/** Lets nobody order who has not accepted the present terms and privacy policy or, in some countries, an age. */
+@Service()
+export class LegalAcceptance {
+  private readonly authenticationService = inject(AuthenticationService);
+  private readonly clearCacheService = inject(ClearCacheService);
+  private readonly featuresService = inject(FeaturesService);
+  private readonly kavApiAccountService = inject(KavApiAccountService);
+  private readonly legalAgreementService = inject(LegalAgreementService);
+  private readonly modalService = inject(ModalService);
+  private readonly store = inject(Store);
+  private readonly storeService = inject(StoreService);
+
+  private readonly contact = this.store.selectSignal(selectUserContact);
+  private readonly openModals = this.store.selectSignal(selectOpenModals);
+  readonly documents: Record<LegalKind, Signal<LegalDocument | null>> = {
+    terms: toSignal(this.legalAgreementService.currentTermsAndConditions$, { requireSync: true }),
+    privacy: toSignal(this.legalAgreementService.currentPrivacyPolicy$, { requireSync: true }),
+  };
+  private readonly declined = new Set<LegalKind>();
+
+  constructor() {
+    this.store
+      .select(selectAuthLoggedIn)
+      .pipe(takeUntilDestroyed())
+      .subscribe((isLoggedIn) => this.follow(isLoggedIn));
+  }
+
+  /** Asks for what is missing, as long as the calling component lives. Refusals are counted anew. */
+  watch(): void {
+    this.declined.clear();
+    effect(() => {
+      if (this.featuresService.ShowAgeConfirmation) this.askForAge();
+      else (Object.keys(legalKinds) as LegalKind[]).forEach((kind) => this.askFor(kind));
+    });
+  }
+
+  async accept(kind: LegalKind): Promise<void> {
+    const reply =
+      kind === 'terms'
+        ? this.kavApiAccountService.acceptTermsAndConditions({ ovaroTermsAndConditionsAcceptedDate: null })
+        : this.kavApiAccountService.acceptPrivacyPolicy({ ovaroPrivacyPolicyAcceptedDate: null });
+    const { acceptedDate } = await firstValueFrom(reply);
+    this.remember(legalKinds[kind].dateField, acceptedDate);
+  }
+
+  async confirmAge(): Promise<void> {
+    this.remember(
+      'ageConfirmationAcceptedDate',
+      await firstValueFrom(this.kavApiAccountService.acceptAgeConfirmation()),
+    );
+  }
+
+  /** Tells whether the user may think again. The second refusal ends the session. */
+  decline(kind: LegalKind): boolean {
+    const isFirst = !this.declined.has(kind);
+    this.declined.add(kind);
+    if (!isFirst) this.signOut();
+    return isFirst;
+  }
+
+  signOut(): void {
+    this.authenticationService.logout();
+  }
+
+  private follow(isLoggedIn: boolean): void {
+    if (isLoggedIn) {
+      this.legalAgreementService.subscribeToTermsAndConditions();
+      this.legalAgreementService.subscribeToPrivacyPolicy();
+    } else {
+      this.legalAgreementService.unsubscribeFromTermsAndConditions();
+      this.legalAgreementService.unsubscribeFromPrivacyPolicy();
+    }
+  }
+
+  private askFor(kind: LegalKind): void {
+    const { dateField, update } = legalKinds[kind];
+    const document = this.documents[kind]();
+    const contact = this.contact();
+    if (!document || !contact || isLater(contact[dateField], document.modifiedDate)) return;
+    // The dialog gives way to the full text, from which the user can come back.
+    if (!this.isOpen(update, ModalId.termsAndConditions, ModalId.privacyPolicy)) {
+      this.modalService.toggleModal(update, true);
+    }
+  }
+
+  private askForAge(): void {
+    const contact = this.contact();
+    if (!contact || contact.ageConfirmationAcceptedDate || this.isOpen(ModalId.ageConfirmationModal)) return;
+    this.modalService.toggleModal(ModalId.ageConfirmationModal, true);
+  }
+
+  private isOpen(...ids: string[]): boolean {
+    return this.openModals().some(({ id }) => ids.includes(id));
+  }
+
+  private remember(field: AcceptanceField, date: string | undefined): void {
+    const user = this.storeService.getSelector(selectAuthUser);
+    if (date && user?.contact) {
+      this.store.dispatch(authUserEdit({ ...user, contact: { ...user.contact, [field]: date } }));
+    }
+    // The stored reply would ask again after a reload.
+    void this.clearCacheService.deleteCacheByAPIUrl([
+      { dataGroupName: 'performance', url: securityOperations.getCurrentUser.path },
+    ]);
+  }
+}
+
+/** Missing dates are never later. */
+const isLater = (accepted: string | null | undefined, modified: string): boolean =>
+  Date.parse(accepted ?? '') > Date.parse(modified);

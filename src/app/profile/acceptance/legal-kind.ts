@@ -1,0 +1,27 @@
+import { ModalId } from '#app/ui/modals/modal-id';
+
+/** What a user must have accepted to order. */
+export type LegalKind = 'terms' | 'privacy';
+
+/** Where the two go through the same dialogs with other ids, texts and dates. */
+export const legalKinds = {
+  terms: {
+    dateField: 'termsAndConditionsAcceptedDate',
+    update: ModalId.updateTermsAndConditions,
+    document: ModalId.termsAndConditions,
+    declined: ModalId.termsAndConditionsDeclined,
+    /** Tells the full document that it is opened to be accepted. */
+    updateFlag: 'isUpdateTerms',
+    texts: 'shared.modals.terms-and-use.',
+    declinedTexts: 'shared.modals.terms-of-use-decline-notification.',
+  },
+  privacy: {
+    dateField: 'privacyPolicyAcceptedDate',
+    update: ModalId.updatePrivacyPolicy,
+    document: ModalId.privacyPolicy,
+    declined: ModalId.privacyPolicyDeclined,
+    updateFlag: 'isUpdatePrivacyPolicy',
+    texts: 'shared.modals.privacy-policy.',
+    declinedTexts: 'shared.modals.privacy-policy-decline-notification.',
+  },
+} as const satisfies Record<LegalKind, object>;
