@@ -8,3 +8,5 @@ export { CartService } from './cart-service';
 export { RecommendedProductService } from './recommended-product-service';
 export { CartQuantityService } from './cart-quantity-service';
 export { LineItemsCountService } from './line-items-count-service';
+export { CartIcon } from './cart-icon/cart-icon';
+export { TabActivity } from './tab-activity';

@@ -6,3 +6,5 @@ export {
 export { ConnectionService } from './offline/connection-service';
 export { OfflineModeGuard } from './offline/offline-mode-guard';
 export { DynamicScriptLoaderService, type PageScript } from './page-scripts/dynamic-script-loader-service';
+export { AppOpened } from './app-opened';
+export { NotificationBell } from './notifications/notification-bell';

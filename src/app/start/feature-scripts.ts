@@ -3,7 +3,10 @@ import { Store } from '@ngrx/store';
 import { first } from 'rxjs';
 import { FeatureName } from '#app/core/config/feature-name';
 import { selectFeatures } from '#app/core/settings/selectors';
-import { DynamicScriptLoaderService, PageScript } from '#app/device/index';
+import {
+  DynamicScriptLoaderService,
+  PageScript,
+} from '#app/device/page-scripts/dynamic-script-loader-service';
 
 const scripts: [FeatureName, PageScript][] = [
   [FeatureName.VisualWebsiteOptimizer, 'visualWebsite'],

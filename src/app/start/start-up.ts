@@ -10,7 +10,7 @@ import { NativeShell } from '#app/core/device/native-shell';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { StyleService } from '#app/core/styles/style-service';
-import { ConnectionService } from '#app/device/index';
+import { ConnectionService } from '#app/device/offline/connection-service';
 import { askForNotifications } from './background-worker';
 import { loadFeatureScripts } from './feature-scripts';
 import { pageGlobals } from './page-globals';

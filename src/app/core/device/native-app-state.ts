@@ -1,8 +1,11 @@
-import { createAction, createReducer, on } from '@ngrx/store';
+import { createAction, createFeatureSelector, createReducer, createSelector, on } from '@ngrx/store';
 import type { DataSlice } from '#app/core/store/data-slice';
 
 export const NativePlatform = { WEB: 0, ANDROID: 1, IOS: 2 } as const;
 export type NativePlatform = (typeof NativePlatform)[keyof typeof NativePlatform];
+
+export const MobileAppEdition = { ZUB: 0, QUORIN: 1, TESSALY: 2, VELMORS: 3 } as const;
+export type MobileAppEdition = (typeof MobileAppEdition)[keyof typeof MobileAppEdition];
 
 export interface NativeAppDetails {
   isMobileApp: boolean;
@@ -11,8 +14,7 @@ export interface NativeAppDetails {
   /** The build number, not the version that people see. */
   appVersion: string;
   versionCode: number;
-  /** The edition of the app. */
-  mobileApp?: number;
+  mobileApp?: MobileAppEdition;
 }
 
 export const NativeAppActionType = { UPDATE_APP_DETAILS: 'UPDATE_APP_DETAILS' } as const;
@@ -33,4 +35,9 @@ export const nativeAppReducer = createReducer(
     fetched: true,
     data: payload,
   })),
+);
+
+export const selectMobileAppEdition = createSelector(
+  createFeatureSelector<NativeMobileAppState>('nativeMobileAppState'),
+  (state) => state.data.mobileApp,
 );

@@ -8,6 +8,9 @@ export abstract class NativeShell {
 
   abstract getAppDetails(): Promise<NativeAppDetails>;
 
+  /** Sends an event to the phone app and to whoever listens there. */
+  abstract announce(event: string, data: Record<string, unknown>): void;
+
   abstract getUri(directory: NativeDirectory, path: string): Promise<string>;
 
   /** Creates missing folders. */

@@ -1,0 +1,39 @@
+import { Component, computed, inject } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { trackingData } from '#app/ui/bem';
+import { Icon } from '#app/ui/icon/icon';
+import { selectCartItems } from '../store/selectors';
+
+/** Leads to the basket and counts its lines; empties that go back are no line of it. */
+@Component({
+  selector: 'kav-cart-icon',
+  imports: [Icon, RouterLink, TranslatePipe],
+  template: `
+    <a
+      class="header__button"
+      routerLink="/cart"
+      [attr.aria-label]="'cart.icon.label' | translate: { count: count() }"
+      [attr.data-tracking]="tracking"
+    >
+      <kav-icon name="basket" />
+      @if (count()) {
+        <span class="badge">{{ count() }}</span>
+      }
+    </a>
+  `,
+})
+export class CartIcon {
+  private readonly items = inject(Store).selectSignal(selectCartItems);
+  private readonly settings = inject(Store).selectSignal(selectStoreSettings);
+
+  protected readonly tracking = trackingData('icon_click', 'Cart', 'Header');
+  protected readonly count = computed(() => {
+    const lines = this.items().filter((line) => !line.isReturnableEmpty);
+    return this.settings()?.showLineItemsQuantitySum
+      ? lines.reduce((sum, { quantity }) => sum + quantity, 0)
+      : lines.length;
+  });
+}
