@@ -6,4 +6,7 @@ export const authModals: ModalDefinitions = {
     load: () => import('./password-expired/password-expired').then((m) => m.PasswordResetModalComponent),
     frame: { title: 'shared.modals.password-expired.title' },
   },
+  [ModalId.remindMeLaterModal]: {
+    load: () => import('./remind-me-later/remind-me-later').then((m) => m.RemindMeLaterModalComponent),
+  },
 };

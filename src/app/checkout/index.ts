@@ -1,1 +1,2 @@
 export { SharedDataService } from './shared-data-service';
+export { OrderCreationService } from './order-creation-service';

@@ -1,0 +1,11 @@
+import { Service } from '@angular/core';
+import { BehaviorSubject } from 'rxjs';
+
+/** What the frame around a distributor's catalogue needs to know of it. */
+@Service()
+export class DistributorCatalogService {
+  /** Changes wait to be saved, so the page must not be left without a question. */
+  readonly isChanged = new BehaviorSubject(false);
+  /** Reminds the user of them, on phones, until it is closed. */
+  readonly showNotification = new BehaviorSubject(false);
+}

@@ -1,0 +1,2 @@
+export { DistributorCatalogService } from './catalog/distributor-catalog-service';
+export { DistributorOrdersService } from './orders/distributor-orders-service';
