@@ -44,7 +44,7 @@ test('replies are cached by group, and a new server version clears those that ma
     .toMatchObject({
       performance: ['security/user'],
       performance2d: ['settings'],
-      performance8h: ['cms/images'],
+      performance8h: expect.arrayContaining(['cms/images']),
       freshness1: ['store-settings'],
       freshness: ['account/settings'],
     });

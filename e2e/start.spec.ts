@@ -113,10 +113,10 @@ test('a tab follows the sign-in of another one', async ({ page, context, signIn 
 test('the help tab stands on the home page as it is reached from outside', async ({ page, signIn }) => {
   await signIn('customer');
   await page.goto('/');
-  await expect(page.getByRole('link', { name: 'Help' })).toBeVisible();
+  await expect(page.getByRole('link', { name: 'Help', exact: true })).toBeVisible();
   await page.goto('/home');
   await expect(notBuilt(page)).toBeVisible();
-  await expect(page.getByRole('link', { name: 'Help' })).toHaveCount(0);
+  await expect(page.getByRole('link', { name: 'Help', exact: true })).toHaveCount(0);
 });
 
 test('a user who has moved to the sister product finds the way there', async ({

@@ -2,18 +2,24 @@ import { inject } from '@angular/core';
 import { Route, Routes } from '@angular/router';
 import { AuthGuard } from '#app/core/guards/guards';
 import { FeatureEffects } from './app.effects';
-import { OfflineModeGuard } from './device/index';
+import { OfflineModeGuard } from './device/offline/offline-mode-guard';
+
+const frame = () => import('./layout/frame/layout').then((m) => m.Layout);
 
 /** A feature area, loaded on its first visit together with the side effects it relies on. */
-const area = (path: string, load: () => Promise<Routes>, more: Partial<Route> = {}): Route => ({
+const unframedArea = (path: string, load: () => Promise<Routes>, more: Partial<Route> = {}): Route => ({
   path,
   loadChildren: async () => {
     const effects = inject(FeatureEffects);
-    const [routes] = await Promise.all([load(), effects.start()]);
+    const [routes] = await Promise.all([load(), effects.start(), frame()]);
     return routes;
   },
   ...more,
 });
+
+/** The same with the frame of signed-in users around its pages. Each area has a frame of its own. */
+const area = (path: string, load: () => Promise<Routes>, more: Partial<Route> = {}): Route =>
+  unframedArea(path, load, { loadComponent: frame, ...more });
 
 /** Pages for visitors who are not signed in; they get by without the side effects of the features. */
 const publicArea = (path: string, load: () => Promise<Routes>): Route => ({ path, loadChildren: load });
@@ -92,10 +98,10 @@ const accountAndPayments: Routes = [
   area('apm-redirector/:orderNumber/process-apm', () => payments().then((m) => m.apmRedirectorRoutes)),
 ];
 
-const framedPages: Routes = [
-  area('thank-you/:orderNumber', () => orderDetails().then((m) => m.thankYouRoutes)),
-  area('thank-you-page/:orderNumber', () => orderDetails().then((m) => m.thankYouPageRoutes)),
-  area('checkout', () => checkout().then((m) => m.checkoutRoutes)),
+const fromCheckoutToThanks: Routes = [
+  unframedArea('thank-you/:orderNumber', () => orderDetails().then((m) => m.thankYouRoutes)),
+  unframedArea('thank-you-page/:orderNumber', () => orderDetails().then((m) => m.thankYouPageRoutes)),
+  unframedArea('checkout', () => checkout().then((m) => m.checkoutRoutes)),
 ];
 
 const mainArea = (path: string) =>
@@ -103,7 +109,7 @@ const mainArea = (path: string) =>
 
 /** Takes the place of the first route when the dashboard is the home page. */
 export const dashboardRoutes: Routes = [
-  area('home', () => home().then((m) => m.dashboardMainRoutes), { canActivate: [AuthGuard] }),
+  unframedArea('home', () => home().then((m) => m.dashboardMainRoutes), { canActivate: [AuthGuard] }),
   mainArea('ordering'),
 ];
 
@@ -119,13 +125,13 @@ export const routes: Routes = [
   { path: '', canActivate: [OfflineModeGuard], children: catalogueAndOrders },
   area('notifications', () => device().then((m) => m.notificationRoutes)),
   { path: '', canActivate: [OfflineModeGuard], children: accountAndPayments },
-  { path: '', children: framedPages },
+  { path: '', loadComponent: frame, children: fromCheckoutToThanks },
   area('order-templates', () => orderTools().then((m) => m.orderTemplateRoutes)),
   area('order-suggestions/:weekNumber', () => orderTools().then((m) => m.orderSuggestionsRoutes)),
   area('order-suggestions', () => orderTools().then((m) => m.orderSuggestionsRoutes)),
   area('rewards', () => rewards().then((m) => m.rewardsRoutes)),
-  area('select-country', () => device().then((m) => m.nativeRoutes)),
-  area('digital-payment', () => payments().then((m) => m.digitalPaymentRoutes)),
+  unframedArea('select-country', () => device().then((m) => m.nativeRoutes)),
+  unframedArea('digital-payment', () => payments().then((m) => m.digitalPaymentRoutes)),
   {
     path: 'ovaro-migration-error-screen',
     pathMatch: 'full',

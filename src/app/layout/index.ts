@@ -12,3 +12,6 @@ export { FulfillmentCenterGuard } from './warehouses/fulfillment-center-guard';
 export { OutletSelector, type UserOutlets } from './outlet-selector/outlet-selector';
 export { WarehouseSelector } from './warehouse-selector/warehouse-selector';
 export { isOutletUser } from './navigation/sides';
+export { BackButton } from './back-button/back-button';
+export { BasePage } from './base-page/base-page';
+export { PageContent, PageSidebar } from './base-page/page-slots';

@@ -9,4 +9,7 @@ export const layoutModals: ModalDefinitions = {
   [ModalId.tutorials]: {
     load: () => import('./tutorials-modal/tutorials-modal').then((m) => m.TutorialsModalComponent),
   },
+  [ModalId.duplicatetabCheckoutWarning]: {
+    load: () => import('./duplicate-tabs/duplicate-tab-warning').then((m) => m.DuplicateTabWarning),
+  },
 };

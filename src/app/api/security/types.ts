@@ -27,6 +27,9 @@ export interface Outlet {
   userGroups?: string[];
   isCashCreditTerms?: boolean;
   isLoyaltyDisabled?: boolean;
+  /** Gets no deliveries until its bills are paid. */
+  isBlocked?: boolean;
+  isCashOutlet?: boolean;
   showCalculatedPackageValue?: boolean;
   overridePreferredDeliveryWeekStartsAfterWeeks?: number;
 }
@@ -46,6 +49,7 @@ export interface Contact {
   outlets?: Outlet[];
   /** Manages the accounts of others, who order for the outlets. */
   isParentContact?: boolean;
+  canRegisterOutlets?: boolean;
 }
 
 export interface CurrentUser {

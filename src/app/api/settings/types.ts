@@ -193,6 +193,7 @@ type StoreSwitch =
   | 'hideTotal'
   | 'hideTotalAmountFromOrdersList'
   | 'hideWarningMessagesAndShowDecimalValuesForPalletCounterBar'
+  | 'isOwnedByBrevanto'
   | 'isTodayDelivery'
   | 'notificationForPromotionAndInsights'
   | 'orderSuggestion'

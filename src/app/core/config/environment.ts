@@ -15,6 +15,8 @@ export const environment = {
     hosts: ['www.youtube.com', 'youtube.com', 'm.youtube.com', 'www.youtube-nocookie.com', 'youtu.be'],
     player: 'https://www.youtube-nocookie.com/embed/',
   },
+  /** Phone apps that open these hosts must be replaced. */
+  hostsOfOldApps: ['beta-eg.brevanto.example', 'test-eg.brevanto.example'],
   /** Key of the A/B-testing client; none, no tests. */
   optimizelySdkKey: undefined as string | undefined,
 };

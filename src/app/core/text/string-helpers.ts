@@ -22,3 +22,6 @@ export function toCssUrl(address: string | null | undefined): string | null {
   );
   return `url('${escaped}')`;
 }
+
+/** Keeps a phone number in order inside a text that runs from right to left. */
+export const leftToRight = (text: string): string => `\u2066${text}\u2069`;

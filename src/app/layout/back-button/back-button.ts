@@ -1,31 +1,120 @@
 import { Location } from '@angular/common';
-import { booleanAttribute, Component, inject, input } from '@angular/core';
+import { booleanAttribute, Component, inject, input, output } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import { FeaturesService } from '#app/core/features/features-service';
+import { StoreService } from '#app/core/store/store-service';
 import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { selectModalEntry } from '#app/ui/modals/store/index';
+import { Breadcrumbs } from '../breadcrumbs/breadcrumbs';
 
-/** Leads back to the home page, or one step back in the browser's history. */
+/**
+ * Leads back from a page, and beside it says where the page sits. Without an input it goes to the page above.
+ * Pages that show a dialog as a part of themselves name it, and a first click then closes only that.
+ */
 @Component({
   selector: 'kav-back-button',
-  imports: [Icon, TranslatePipe],
+  imports: [Breadcrumbs, Icon, TranslatePipe],
   template: `
-    <button class="back__go-back" type="button" [attr.data-tracking]="tracking" (click)="goBack()">
-      <kav-icon modifier="icon--flow" name="back" />
-      {{ 'shared.back-button' | translate }}
-    </button>
+    <div class="back">
+      <button
+        class="back__go-back"
+        type="button"
+        [attr.aria-label]="showButtonOnly() ? ('shared.back-button' | translate) : null"
+        [attr.data-tracking]="tracking"
+        [class.back__go-back--only]="showButtonOnly()"
+        (click)="navigateByUrl()"
+      >
+        <kav-icon name="back" />
+        @if (!showButtonOnly()) {
+          <span class="back__text">{{ 'shared.back-button' | translate }}</span>
+        }
+      </button>
+      @if (!showButtonOnly() && !hideBreadcrumbs()) {
+        <kav-breadcrumbs
+          class="page__wide"
+          [additionalText]="additionalText()"
+          [disabled]="disabled()"
+          [label]="customLabel()"
+        />
+      }
+    </div>
   `,
 })
 export class BackButton {
+  private readonly featuresService = inject(FeaturesService);
   private readonly location = inject(Location);
+  private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
+  private readonly storeService = inject(StoreService);
 
+  readonly backLink = input<string>();
+  readonly fromOrders = input(false, { transform: booleanAttribute });
+  readonly fromOrdersPayOnDelivery = input(false, { transform: booleanAttribute });
+  readonly fromDistributorOrders = input(false, { transform: booleanAttribute });
+  readonly fromGroupOrders = input(false, { transform: booleanAttribute });
+  readonly fromThankYouOrderModal = input(false, { transform: booleanAttribute });
+  /** One step back in the browser's history. */
   readonly fromHistory = input(false, { transform: booleanAttribute });
+  /** The page does it all itself, in answer to `beforeAction`. */
+  readonly fromOrdersTemplate = input(false, { transform: booleanAttribute });
+  readonly customAction = input(false, { transform: booleanAttribute });
+  readonly showButtonOnly = input(false, { transform: booleanAttribute });
+  readonly hideBreadcrumbs = input(false, { transform: booleanAttribute });
+  /** For the trail: the page's title, whether its items are links, and what follows each of them. */
+  readonly customLabel = input<string>();
+  readonly disabled = input(false, { transform: booleanAttribute });
+  readonly additionalText = input('');
+  readonly beforeAction = output();
 
   protected readonly tracking = trackingData('icon_click', 'Back Button', 'Header');
 
-  protected goBack(): void {
-    if (this.fromHistory()) this.location.back();
-    else void this.router.navigateByUrl('/');
+  protected navigateByUrl(): void {
+    if (this.fromOrdersTemplate() || this.customAction()) return this.beforeAction.emit();
+    if (this.fromHistory()) return this.goBackInHistory();
+    if (this.fromDistributorOrders()) {
+      this.modalService.toggleModal(ModalId.distributorOrderConfirmReceivedCondition, false);
+      this.modalService.modalAction$.next(null);
+    }
+    if (!this.closeDialog()) void this.router.navigateByUrl(this.target(), { replaceUrl: true });
+  }
+
+  private goBackInHistory(): void {
+    this.beforeAction.emit();
+    // Whoever came by a link from outside would leave the client.
+    const isFirstPage = !this.router.lastSuccessfulNavigation()?.previousNavigation;
+    if (isFirstPage) void this.router.navigateByUrl(this.target(), { replaceUrl: true });
+    else this.location.back();
+  }
+
+  /** Tells whether one was open. */
+  private closeDialog(): boolean {
+    const [id, address] = this.dialog();
+    if (!id || !this.storeService.getSelector(selectModalEntry(id))?.isOpened) return false;
+    this.modalService.toggleModal(id, false);
+    // The address named what the dialog showed.
+    if (address) this.location.replaceState(address);
+    return true;
+  }
+
+  private dialog(): [id?: ModalId, address?: string] {
+    if (this.fromOrdersPayOnDelivery()) return [ModalId.order, '/pay-on-delivery-orders'];
+    if (this.fromOrders()) return [ModalId.order, '/orders'];
+    if (this.fromDistributorOrders()) return [ModalId.distributorOrder];
+    if (this.fromGroupOrders()) return [ModalId.groupOrder];
+    return this.fromThankYouOrderModal() ? [ModalId.order] : [];
+  }
+
+  private target(): string {
+    const backLink = this.backLink();
+    if (backLink && backLink !== '/') return backLink;
+    if (this.featuresService.DashboardHomePage) return '/ordering';
+    const segments = this.location.path().split(/[/?#]/);
+    const isIn = (segment: string) => segments.includes(segment);
+    if (isIn('tlp') && (isIn('on-going') || isIn('history'))) return '/performance/tlp';
+    return isIn('tlp') || isIn('promotion-tracking') ? '/performance' : '/';
   }
 }

@@ -2,12 +2,11 @@ import { Component, inject, input, output } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { AuthenticationService } from '#app/auth/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
-import { StorageKey } from '#app/core/config/storage-key';
 import { selectLoyaltyCurrencyFormat, selectOnline, selectSupport } from '#app/core/settings/selectors';
 import { Icon } from '#app/ui/icon/icon';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { SignOut } from '../account-menu/sign-out';
 import { rewardBalance } from './reward-balance';
 
 /** What the header holds on wide screens and the menu on phones: points, settings, the way out. */
@@ -17,7 +16,7 @@ import { rewardBalance } from './reward-balance';
   templateUrl: './nav-account.html',
 })
 export class NavAccount {
-  private readonly authenticationService = inject(AuthenticationService);
+  private readonly signOut = inject(SignOut);
   private readonly store = inject(Store);
 
   readonly isOutletRegistrationAvailable = input(false);
@@ -31,7 +30,6 @@ export class NavAccount {
 
   protected logOut(): void {
     this.leave.emit();
-    this.authenticationService.logout();
-    localStorage.removeItem(StorageKey.changeLanguage);
+    this.signOut.start();
   }
 }

@@ -22,6 +22,7 @@ const icons = { success: 'agree', error: 'error', warning: 'careful', info: 'inf
   selector: 'kav-alert',
   imports: [Icon, TranslatePipe],
   templateUrl: './alert.html',
+  host: { '[class.alert-strip]': '!message()' },
 })
 export class AlertComponent {
   readonly message = input<AlertLines>();

@@ -1,0 +1,100 @@
+import type { Page } from '@playwright/test';
+import { expect, type Sandbox, test } from './fixtures.ts';
+
+const phone = { width: 375, height: 740 };
+const termsDialog = (page: Page) => page.getByRole('dialog', { name: 'New terms of use' });
+const agreed = (date: string) => ({ contact: { termsAndConditionsAcceptedDate: date } });
+
+async function changeTerms(sandbox: Sandbox): Promise<void> {
+  await sandbox.control('PATCH users/customer', agreed('2023-01-01T00:00:00Z'));
+}
+
+test.beforeEach(({ signIn }) => signIn('customer'));
+
+test('on a phone the menu opens over the page and leads on', async ({ page, noSeriousViolations }) => {
+  await page.setViewportSize(phone);
+  await page.goto('/home');
+  const header = page.getByRole('banner');
+  await expect(header.getByRole('link', { name: 'Basket' })).toBeVisible();
+  await expect(header.getByRole('link', { name: 'Notifications' })).toBeVisible();
+  await expect(page.getByText('Ordering for')).toBeVisible();
+  await noSeriousViolations();
+
+  await header.getByRole('button', { name: 'Menu' }).click();
+  await noSeriousViolations();
+  await expect(page.getByRole('main')).toHaveAttribute('inert');
+  await page.getByRole('link', { name: 'My orders' }).click();
+  await expect(page).toHaveURL('/orders');
+  await expect(page.getByRole('main')).not.toHaveAttribute('inert');
+  await expect(page.getByRole('link', { name: 'My orders' })).toBeHidden();
+});
+
+test('on a wide screen the account menu takes the focus, gives it back and leads out', async ({
+  page,
+  noSeriousViolations,
+}) => {
+  await page.goto('/orders');
+  const settings = page.getByRole('button', { name: 'Settings' });
+  await settings.click();
+  const menu = page.getByRole('dialog', { name: 'Settings' });
+  await expect(menu.getByRole('button', { name: 'Close' })).toBeFocused();
+  await noSeriousViolations();
+  await page.keyboard.press('Escape');
+  await expect(menu).toBeHidden();
+  await expect(settings).toBeFocused();
+
+  await settings.click();
+  await menu.getByRole('link', { name: 'Language' }).click();
+  await expect(page).toHaveURL('/profile?section=language');
+  await settings.click();
+  await menu.getByRole('button', { name: 'Sign out' }).click();
+  await expect(page).toHaveURL('/account/sign-in');
+  await expect(page.getByRole('banner')).toBeHidden();
+});
+
+test('whoever declines new terms twice is signed out', async ({ page, sandbox }) => {
+  await changeTerms(sandbox);
+  await page.goto('/home');
+  await termsDialog(page).getByRole('button', { name: 'Close' }).click();
+  await expect(page.getByText('If you decline once more, you will be signed out.')).toBeVisible();
+  await page.getByRole('button', { name: 'Back', exact: true }).click();
+  await expect(termsDialog(page)).toHaveCount(1);
+  await termsDialog(page).getByRole('button', { name: 'Close' }).click();
+  await expect(page).toHaveURL('/account/sign-in');
+  expect(await page.evaluate(() => localStorage.getItem('bearer_token'))).toBeNull();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test('accepted terms are only for reading', async ({ page, sandbox }) => {
+  await changeTerms(sandbox);
+  await page.goto('/home');
+  await sandbox.answer('account/terms-and-conditions/accepted', { status: 500 });
+  const accept = termsDialog(page).getByRole('button', { name: 'Accept' });
+  await accept.click();
+  await expect(page.getByText('That did not work. Please try again.')).toBeVisible();
+  await accept.click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+
+  for (let times = 0; times < 2; times++) {
+    await page.getByRole('button', { name: 'Terms of use' }).click();
+    await expect(page.getByText('Orders placed here are binding')).toBeVisible();
+    await page.keyboard.press('Escape');
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+  }
+  await expect(page).toHaveURL('/home');
+});
+
+test('new terms reach a user who is working', async ({ page, sandbox }) => {
+  await page.goto('/home');
+  const document = { content: '<p>Pay faster.</p>', modifiedDate: '2031-01-01T00:00:00Z' };
+  await expect(async () => {
+    await sandbox.control('POST hub', {
+      hub: 'legal-agreements',
+      target: 'TermsAndConditionsChanged',
+      arguments: [document],
+    });
+    await expect(termsDialog(page)).toBeVisible({ timeout: 300 });
+  }).toPass();
+  await page.getByRole('button', { name: 'Read the terms' }).click();
+  await expect(page.getByText('Pay faster.')).toBeVisible();
+});

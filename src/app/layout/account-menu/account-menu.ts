@@ -1,0 +1,50 @@
+import { A11yModule } from '@angular/cdk/a11y';
+import { Component, computed, inject, output, ViewEncapsulation } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { RouterLink } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { PermissionsService } from '#app/auth/index';
+import { selectUserContact } from '#app/core/auth-state/selectors';
+import { selectOnline } from '#app/core/settings/selectors';
+import { trackingData } from '#app/ui/bem';
+import { ButtonComponent } from '#app/ui/button/button';
+import { Icon } from '#app/ui/icon/icon';
+import { SignOut } from './sign-out';
+
+/** Sections of the profile: text, icon, and what the tag manager calls them. */
+const sections = {
+  account: ['shared.desktop-menu.account-info', 'lock', 'Account Information'],
+  personal: ['shared.desktop-menu.personal-info', 'profile', 'Personal Information'],
+  language: ['shared.desktop-menu.language', 'world', 'Language'],
+  notifications: ['shared.desktop-menu.notifications', 'notifications', 'Notifications'],
+  'open-invoices': ['shared.desktop-menu.open-invoices', 'invoice-receipt-icon', 'open-invoices'],
+} as const;
+
+/** Leads to the user's own pages and out of the session; it slides in beside the page on wide screens. */
+@Component({
+  selector: 'kav-desktop-menu',
+  imports: [A11yModule, ButtonComponent, Icon, RouterLink, TranslatePipe],
+  templateUrl: './account-menu.html',
+  styleUrl: './account-menu.css',
+  encapsulation: ViewEncapsulation.None,
+})
+export class AccountMenu {
+  private readonly store = inject(Store);
+  private readonly contact = this.store.selectSignal(selectUserContact);
+  private readonly canUserAccessOpenItem = toSignal(inject(PermissionsService).canUserAccessOpenItem());
+
+  readonly closed = output();
+
+  protected readonly signOut = inject(SignOut);
+  protected readonly isOnline = this.store.selectSignal(selectOnline);
+  protected readonly isParentContact = computed(() => this.contact()?.isParentContact);
+  protected readonly entries = computed(() =>
+    Object.entries(sections)
+      .filter(([section]) => section !== 'open-invoices' || this.canUserAccessOpenItem())
+      .map(([section, [text, icon, name]]) => ({ section, text, icon, tracking: trackingOf(name) })),
+  );
+  protected readonly signOutTracking = trackingOf('Sign Out');
+}
+
+const trackingOf = (name: string): string => trackingData('Link_click', name, 'Desktop Menu');

@@ -1,0 +1,39 @@
+import { inject, Service } from '@angular/core';
+import { catchError, EMPTY } from 'rxjs';
+import { KavApiCustomerService } from '#app/api/devices/client';
+import { AuthenticationService } from '#app/auth/index';
+import { StorageKey } from '#app/core/config/storage-key';
+import { NativeShell } from '#app/core/device/native-shell';
+import { selectOnline } from '#app/core/settings/selectors';
+import { StoreService } from '#app/core/store/store-service';
+
+/** Some versions of the phone app keep their push token here themselves. */
+const tokenOfPhoneApp = 'devicetoken';
+
+/** Ends the session at the user's wish, and with it the messages to this phone. */
+@Service()
+export class SignOut {
+  private readonly authenticationService = inject(AuthenticationService);
+  private readonly isNative = inject(NativeShell, { optional: true }) !== null;
+  private readonly kavApiCustomerService = inject(KavApiCustomerService);
+  private readonly storeService = inject(StoreService);
+
+  start(): void {
+    if (!this.storeService.getSelector(selectOnline)) return;
+    if (this.isNative) this.endPushMessages();
+    this.authenticationService.logout();
+    // The next user is greeted in the language of the own account.
+    localStorage.removeItem(StorageKey.changeLanguage);
+  }
+
+  /** Before the sign-out, which takes away both the right to ask for it and the stored token. */
+  private endPushMessages(): void {
+    const token = localStorage.getItem(tokenOfPhoneApp) ?? localStorage.getItem(StorageKey.fcmToken);
+    localStorage.removeItem(tokenOfPhoneApp);
+    if (!token) return;
+    this.kavApiCustomerService
+      .deleteDeviceToken({ token })
+      .pipe(catchError(() => EMPTY))
+      .subscribe();
+  }
+}

@@ -1,0 +1,59 @@
+import { Location } from '@angular/common';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { provideTranslateService } from '@ngx-translate/core';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { modalsReducer } from '#app/ui/modals/store/reducer';
+import { startStore } from '../../../testing/store-test-bed';
+import { BackButton } from './back-button';
+
+describe('BackButton', () => {
+  let location: Location;
+  let router: Router;
+
+  beforeEach(() => {
+    startStore(
+      { auth: authReducer, modals: modalsReducer, settings: settingsReducer },
+      provideRouter([{ path: '**', children: [] }]),
+      provideTranslateService(),
+    );
+    location = TestBed.inject(Location);
+    router = TestBed.inject(Router);
+  });
+
+  async function goBack(inputs: Record<string, unknown>): Promise<string> {
+    const fixture = TestBed.createComponent(BackButton);
+    for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
+    await fixture.whenStable();
+    fixture.nativeElement.querySelector('button').click();
+    await fixture.whenStable();
+    return location.path();
+  }
+
+  it('closes the order that its page shows before it leaves the page', async () => {
+    await router.navigateByUrl('/orders/CO-1');
+    TestBed.inject(ModalService).toggleModal(ModalId.order, true);
+    expect(await goBack({ fromOrders: true, backLink: '/home' })).toBe('/orders');
+    expect(router.url).toBe('/orders/CO-1');
+    expect(await goBack({ fromOrders: true, backLink: '/home' })).toBe('/home');
+  });
+
+  it('goes back in the history, but never out of the client', async () => {
+    await router.navigateByUrl('/cart');
+    expect(await goBack({ fromHistory: true, backLink: '/brands' })).toBe('/brands');
+    await router.navigateByUrl('/checkout');
+    expect(await goBack({ fromHistory: true })).toBe('/brands');
+  });
+
+  it.each([
+    ['/performance/tlp/on-going', '/performance/tlp'],
+    ['/performance/promotion-tracking', '/performance'],
+    ['/orders', ''],
+  ])('leads from %s to "%s"', async (from, to) => {
+    await router.navigateByUrl(from);
+    expect(await goBack({})).toBe(to);
+  });
+});

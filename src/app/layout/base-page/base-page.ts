@@ -1,0 +1,63 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { createSelector, Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { selectCart } from '#app/cart/index';
+import { FeaturesService } from '#app/core/features/features-service';
+import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { AlertComponent } from '#app/ui/alert/alert';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { WarehouseSelector } from '../warehouse-selector/warehouse-selector';
+import { SimulationBanner } from './simulation-banner';
+import { TitleBanner } from './title-banner';
+
+const selectMinimumValueWarning = createSelector(selectCart, ({ validationWarnings = [] }) => {
+  const [first] = validationWarnings;
+  return first?.warningCode === 'KavMinimumOrderValueWarning' ? first : null;
+});
+
+/**
+ * Lays out a page: `kav-back-button` in the bar, `kav-content`, `kav-sidebar`, and what declares itself as
+ * `payment` (above all) or `pageBottom` (wide screens only). Anything else between its tags is not shown.
+ */
+@Component({
+  selector: 'kav-base-page',
+  imports: [AlertComponent, SimulationBanner, TitleBanner, TranslatePipe, WarehouseSelector],
+  templateUrl: './base-page.html',
+})
+export class BasePage {
+  private readonly features = inject(FeaturesService);
+  private readonly storeSettings = inject(Store).selectSignal(selectStoreSettings);
+  private readonly url = inject(Store).selectSignal(routerUrlSelector);
+
+  readonly showOrderSimulationSuccess = input(false);
+  readonly showOrderSimulationError = input(false);
+  readonly showOrderSimulationSuccessGR = input(false);
+  readonly errorMessageInBanner = input<readonly string[]>();
+  readonly warningMessageInBanner = input<readonly string[]>();
+  /** For narrow screens, which show no sidebar unless asked to. */
+  readonly isMobileSidebarVisible = input(false);
+  readonly isMobileBarHidden = input(false);
+  readonly isNoSideBar = input<boolean>();
+
+  protected readonly isWide = inject(ScreenDimensionService).upLg;
+  protected readonly minimumValueWarning = inject(Store).selectSignal(selectMinimumValueWarning);
+  protected readonly hasBar = computed(() => {
+    const hasFiltersInItsPlace = this.features.EnableAdvancedFilters && this.url().includes('/brands/all');
+    return this.isWide() ? !hasFiltersInItsPlace : !this.isMobileBarHidden();
+  });
+  protected readonly hasStickyBar = computed(
+    () => this.url().includes('/brands/') && Boolean(this.storeSettings()?.showSearchProductsBar),
+  );
+  /** On wide screens the header has it. */
+  protected readonly hasDistributor = computed(
+    () =>
+      !this.isWide() &&
+      this.url().includes('/brands') &&
+      this.features.BuildFulfillmentCentersUsingOutletStores &&
+      !this.features.EnableAdvancedFilters,
+  );
+  protected readonly hasSidebar = computed(
+    () => (this.isWide() || this.isMobileSidebarVisible()) && !this.isNoSideBar(),
+  );
+}

@@ -1,0 +1,46 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import type { CartValidationResult } from '#app/api/carts/types';
+import { OrderCreationService } from '#app/checkout/index';
+import { OPCO_CONFIGURATION, opcoConfiguration } from '#app/core/config/opco-configuration';
+import { orderSimulationFailure } from '#app/orders/store/actions';
+import { ordersReducer } from '#app/orders/store/reducer';
+import { startStore } from '../../../testing/store-test-bed';
+import { SimulationBanner } from './simulation-banner';
+
+describe('SimulationBanner', () => {
+  async function show(country: 'CZ' | 'GR', errorCodes: string[] = []) {
+    const configuration = { ...opcoConfiguration, currentConfigurationName: country };
+    const { store } = startStore(
+      { orders: ordersReducer },
+      { provide: OPCO_CONFIGURATION, useValue: configuration },
+      provideTranslateService(),
+    );
+    store.dispatch(orderSimulationFailure({ errorCodes } as CartValidationResult));
+    const fixture = TestBed.createComponent(SimulationBanner);
+    fixture.componentRef.setInput('errors', ['Too heavy']);
+    fixture.componentRef.setInput('warnings', ['Late']);
+    const text = async () => {
+      await fixture.whenStable();
+      return fixture.nativeElement.textContent.trim();
+    };
+    return text;
+  }
+
+  it.each([
+    ['CZ', [], ''],
+    ['GR', [], 'LateToo heavy'],
+    ['GR', ['ExternalPriceChange'], 'Late'],
+    ['GR', ['ExternalPriceChange', 'CartValidationError'], 'LateToo heavy'],
+  ] as const)('in %s with the codes %j says "%s"', async (country, codes, expected) => {
+    expect((await (await show(country, [...codes]))()).replace(/\s*\n\s*/g, '')).toBe(expected);
+  });
+
+  it('takes over what the back office says later', async () => {
+    const text = await show('GR');
+    expect(await text()).toContain('Late');
+    const taxDetails = { succeeded: true, warnings: ['Two trucks'] } as CartValidationResult;
+    TestBed.inject(OrderCreationService).currentResponse.next({ taxDetails });
+    expect(await text()).toBe('Two trucks');
+  });
+});

@@ -1,0 +1,54 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { StorageKey } from '#app/core/config/storage-key';
+import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { trackingData } from '#app/ui/bem';
+import { Icon } from '#app/ui/icon/icon';
+
+/** Where a country tells its customers something on top of the catalogue. */
+const pagesByCountry: Partial<Record<string, readonly string[]>> = {
+  GR: ['/brands'],
+  IT: ['/brands'],
+  VN: ['/brands', '/cart'],
+};
+
+@Component({
+  selector: 'kav-title-banner',
+  imports: [Icon, TranslatePipe],
+  template: `
+    @if (isShown()) {
+      <div class="page__banner">
+        <span>{{ 'shared.modals.banner.plp-title' | translate }}</span>
+        @if (isClosable) {
+          <button
+            class="button button--no-border button--icon-only"
+            type="button"
+            [attr.aria-label]="'ui.modal.close' | translate"
+            [attr.data-tracking]="tracking"
+            (click)="close()"
+          >
+            <kav-icon name="close" />
+          </button>
+        }
+      </div>
+    }
+  `,
+})
+export class TitleBanner {
+  private readonly country = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly url = inject(Store).selectSignal(routerUrlSelector);
+  private readonly isClosed = signal(sessionStorage.getItem(StorageKey.bannerclose) === 'true');
+
+  protected readonly isClosable = this.country !== 'VN';
+  protected readonly tracking = trackingData('icon_click', 'X', 'modal');
+  protected readonly isShown = computed(
+    () => !this.isClosed() && pagesByCountry[this.country]?.some((page) => this.url().includes(page)),
+  );
+
+  protected close(): void {
+    this.isClosed.set(true);
+    sessionStorage.setItem(StorageKey.bannerclose, 'true');
+  }
+}

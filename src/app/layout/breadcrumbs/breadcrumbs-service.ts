@@ -1,0 +1,22 @@
+import { Location } from '@angular/common';
+import { inject, Service } from '@angular/core';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { StoreService } from '#app/core/store/store-service';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { TrailItem, trailOf } from './trail';
+
+@Service()
+export class BreadcrumbsService {
+  private readonly location = inject(Location);
+  private readonly screenDimensionService = inject(ScreenDimensionService);
+  private readonly storeService = inject(StoreService);
+
+  /** The way to the page that is open now. Some pages hand in their own title. */
+  buildBreadcrumbs(label?: string): TrailItem[] {
+    return trailOf(this.location.path(), {
+      label,
+      isWide: this.screenDimensionService.upLg(),
+      isPopPilotUser: this.storeService.getSelector(selectAuthUser)?.isPopPilotUser ?? false,
+    });
+  }
+}

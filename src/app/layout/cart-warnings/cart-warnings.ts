@@ -1,0 +1,52 @@
+import { Component, computed, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { filter, pairwise } from 'rxjs';
+import type { CartValidationMessage } from '#app/api/carts/types';
+import { cartErrorClear, selectCartItems, selectCartState } from '#app/cart/index';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
+import { AlertComponent } from '#app/ui/alert/alert';
+
+/** Why the server refuses the cart, on every page until it is mended. */
+@Component({
+  selector: 'kav-cart-warnings',
+  imports: [AlertComponent, TranslateFallbackPipe, TranslatePipe],
+  template: `
+    @for (line of lines(); track $index) {
+      <kav-alert [message]="{ type: 'warning' }">
+        {{ 'cart.errors.' + line.code | translateFallback: line.text | translate }}
+      </kav-alert>
+    }
+  `,
+})
+export class CartWarnings {
+  private readonly store = inject(Store);
+  private readonly cart = this.store.selectSignal(selectCartState);
+  /** Italy tells it in the cart only. */
+  private readonly isItaly = inject(ConfigurationService).getCurrentConfiguration() === 'IT';
+
+  protected readonly lines = computed(() => {
+    const { error } = this.cart();
+    if (this.isItaly || !Array.isArray(error)) return [];
+    return (error as readonly (string | CartValidationMessage)[]).map(toLine);
+  });
+
+  constructor() {
+    this.store
+      .select(selectCartItems)
+      .pipe(
+        pairwise(),
+        filter(([before, now]) => before.length > 0 && !now.length && this.cart().error !== null),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.store.dispatch(cartErrorClear()));
+  }
+}
+
+function toLine(message: string | CartValidationMessage): { code: string; text: string } {
+  if (typeof message === 'string') return { code: message, text: message };
+  const { errorCode = '', description = errorCode } = message;
+  return { code: errorCode, text: description };
+}

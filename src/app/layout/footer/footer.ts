@@ -1,0 +1,64 @@
+import { Component, computed, DOCUMENT, inject, ViewEncapsulation } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { RouterLink } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
+import { FeaturesService } from '#app/core/features/features-service';
+import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { selectSupport } from '#app/core/settings/selectors';
+import { LegalAgreementService } from '#app/profile/index';
+import { Icon } from '#app/ui/icon/icon';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { openConsentDialog } from './consent-dialog';
+import { VietnamLegalLinks } from './vietnam-legal-links';
+
+/** Legal texts and the ways to reach somebody; a country decides which there are. */
+@Component({
+  selector: 'kav-footer',
+  imports: [Icon, RouterLink, TranslatePipe, VietnamLegalLinks],
+  templateUrl: './footer.html',
+  styleUrl: './footer.css',
+  encapsulation: ViewEncapsulation.None,
+})
+export class Footer {
+  private readonly modalService = inject(ModalService);
+  private readonly window = inject(DOCUMENT).defaultView;
+  private readonly support = inject(Store).selectSignal(selectSupport);
+
+  protected readonly configuration = inject(OPCO_CONFIGURATION);
+  protected readonly country = this.configuration.currentConfigurationName;
+  protected readonly hasCookieWall = inject(FeaturesService).CookieWall;
+  protected readonly terms = toSignal(inject(LegalAgreementService).currentTermsAndConditions$);
+  protected readonly url = inject(Store).selectSignal(routerUrlSelector);
+
+  protected readonly phone = computed(() => {
+    const { displayContactSupportPhone, contactSupportPhone } = this.support();
+    return displayContactSupportPhone && contactSupportPhone?.trim();
+  });
+  protected readonly chat = computed(() => {
+    const { displayInstantMessagingDetails, instantMessagingURL, textForInstantMessagingLink } =
+      this.support();
+    return displayInstantMessagingDetails && instantMessagingURL && textForInstantMessagingLink
+      ? { url: instantMessagingURL, text: textForInstantMessagingLink }
+      : null;
+  });
+  /** A chat takes its place. */
+  protected readonly email = computed(() => {
+    const { displayContactSupportEmail, contactSupportEmail } = this.support();
+    return !this.chat() && displayContactSupportEmail && contactSupportEmail?.trim();
+  });
+
+  protected read(document: 'termsAndConditions' | 'privacyPolicy'): void {
+    this.modalService.toggleModal(ModalId[document], true);
+  }
+
+  protected openCookieSettings(): void {
+    openConsentDialog(this.country === 'IT' ? 'Bootstrapper' : 'Privacy');
+  }
+
+  protected scrollToTop(): void {
+    this.window?.scrollTo(0, 0);
+  }
+}

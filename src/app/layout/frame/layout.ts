@@ -1,0 +1,93 @@
+import { Component, computed, inject, viewChild, ViewEncapsulation } from '@angular/core';
+import { RouterOutlet } from '@angular/router';
+import { createSelector, Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { TabActivity } from '#app/cart/index';
+import { selectAuthUser, selectUserType } from '#app/core/auth-state/selectors';
+import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { selectCartOrFfcFailingWithoutPr, selectShowApiServerError } from '#app/core/server-error/selectors';
+import { AppOpened } from '#app/device/index';
+import { LegalAcceptance } from '#app/profile/index';
+import { AlertComponent } from '#app/ui/alert/alert';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { AppDownload } from '../app-download/app-download';
+import { AppUpdateWarning } from '../app-update-warning/app-update-warning';
+import { CartWarnings } from '../cart-warnings/cart-warnings';
+import { CheckoutTabWatch } from '../duplicate-tabs/checkout-tab-watch';
+import { Footer } from '../footer/footer';
+import { Header } from '../header/header';
+import { isOutletUser } from '../navigation/sides';
+import { OrderActions } from '../order-actions/order-actions';
+import { OrderContext } from '../order-context/order-context';
+import { ServerError } from '../server-error/server-error';
+import { WarehouseSelectButton } from '../warehouse-select-button/warehouse-select-button';
+import { followOutletLink } from './outlet-link';
+
+/** Failing recommendations are missed on the home page only. */
+const selectHasServerTrouble = createSelector(
+  routerUrlSelector,
+  selectShowApiServerError,
+  selectCartOrFfcFailingWithoutPr,
+  (url, isAnythingFailing, isOrderingFailing) =>
+    url.includes('/home') ? isAnythingFailing : isOrderingFailing,
+);
+
+/** The frame of every page for signed-in users. Each area begins a new one. Without a user it is only the page. */
+@Component({
+  selector: 'kav-layout',
+  imports: [
+    AlertComponent,
+    AppDownload,
+    AppUpdateWarning,
+    CartWarnings,
+    Footer,
+    Header,
+    OrderActions,
+    OrderContext,
+    RouterOutlet,
+    ServerError,
+    TranslatePipe,
+    WarehouseSelectButton,
+  ],
+  templateUrl: './layout.html',
+  styleUrls: ['./layout.css', './page.css'],
+  encapsulation: ViewEncapsulation.None,
+})
+export class Layout {
+  private readonly header = viewChild(Header);
+  private readonly store = inject(Store);
+  private readonly isWide = inject(ScreenDimensionService).upLg;
+  private readonly userType = this.store.selectSignal(selectUserType);
+
+  protected readonly alertService = inject(AlertService);
+  protected readonly url = this.store.selectSignal(routerUrlSelector);
+  protected readonly user = this.store.selectSignal(selectAuthUser);
+  protected readonly hasServerTrouble = this.store.selectSignal(selectHasServerTrouble);
+  protected readonly isCovered = computed(() => this.header()?.coversPage() ?? false);
+  protected readonly hasFooter = computed(() => {
+    const isOn = (page: string) => this.url().includes(page);
+    const isPaying = isOn('/checkout') || isOn('/retry-payment');
+    return !isOn('/track-order') || Boolean(this.user()?.isPopPilotUser && !isPaying);
+  });
+  /** On wide screens the header has it. */
+  protected readonly hasOrderContext = computed(
+    () => !this.isWide() && isOutletUser(this.userType()) && ['/home', '/ordering'].includes(this.url()),
+  );
+  protected readonly hasWarehouseButton = computed(() => !this.isWide() && this.url() === '/warehouses');
+
+  constructor() {
+    this.noteTab(inject(TabActivity));
+    inject(AppOpened);
+    inject(CheckoutTabWatch);
+    inject(LegalAcceptance).watch();
+    followOutletLink();
+  }
+
+  /** Only who orders has a cart that another tab could have changed. */
+  private noteTab(tabActivity: TabActivity): void {
+    const userType = this.userType();
+    if (!userType || isOutletUser(userType)) tabActivity.catchUp();
+    tabActivity.mark();
+  }
+}

@@ -1,0 +1,35 @@
+import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import type { CurrentUser } from '#app/api/security/types';
+import { authUserEdit } from '#app/core/auth-state/actions';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { startStore } from '../../../testing/store-test-bed';
+import { followOutletLink } from './outlet-link';
+
+const [barOne, barTwo] = [{ id: 'out-1' }, { id: 'out-2' }];
+const page = '/order-suggestions/12';
+
+it.each([
+  ['another outlet of the user', 'out-2', ['out-2'], `${page}?outletId=out-2`],
+  ['the present outlet', 'out-1', [], page],
+  ['a foreign outlet', 'out-9', [], page],
+])('changes to %s before it shows its suggestions', async (_, outletId, changes, url) => {
+  const cacheDelete = vi.fn();
+  const { store, http } = startStore({ auth: authReducer }, provideRouter([{ path: '**', children: [] }]), {
+    provide: InitDataManagerService,
+    useValue: { cacheDelete },
+  });
+  const contact = { outlet: barOne, outlets: [barOne, barTwo] };
+  store.dispatch(authUserEdit({ id: 'u-1', userType: 'Customer', contact } as CurrentUser));
+  const router = TestBed.inject(Router);
+  await router.navigateByUrl(`${page}?outletId=${outletId}`);
+
+  TestBed.runInInjectionContext(followOutletLink);
+  TestBed.tick();
+  const requests = http.match(({ method }) => method === 'GET');
+  for (const request of requests) request.flush({});
+  expect(requests.map(({ request }) => request.url.split('/').at(-1))).toEqual(changes);
+  expect(cacheDelete.mock.calls.map(([, outlet]) => outlet.id)).toEqual(changes);
+  await vi.waitFor(() => expect(router.url).toBe(url));
+});

@@ -1,0 +1,38 @@
+import { effect, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { OutletService } from '#app/api/outlets/client';
+import { type CurrentUser, type Outlet, UserType } from '#app/api/security/types';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { tellFailure } from '#app/ui/alert/tell-failure';
+
+/** A link to suggested orders can name the customer's outlet that they are for. The client changes to it first. */
+export function followOutletLink(): void {
+  const alertService = inject(AlertService);
+  const initDataManagerService = inject(InitDataManagerService);
+  const outletService = inject(OutletService);
+  const router = inject(Router);
+  const user = inject(Store).selectSignal(selectAuthUser);
+
+  const changeTo = (outlet: Outlet, present: CurrentUser) =>
+    outletService
+      .setOutlet(outlet.id)
+      .pipe(tellFailure(alertService))
+      .subscribe({
+        next: () => void initDataManagerService.cacheDelete(present, outlet),
+        error: () => undefined,
+      });
+
+  effect(() => {
+    const present = user();
+    const { queryParams } = router.parseUrl(router.url);
+    const id = queryParams['outletId'] as string | undefined;
+    if (!id || !router.url.includes('order-suggestions') || present?.userType !== UserType.Customer) return;
+    const { outlet: current, outlets = [] } = present.contact ?? {};
+    const wanted = outlets.find((outlet) => outlet.id === id);
+    if (wanted && wanted.id !== current?.id) changeTo(wanted, present);
+    else void router.navigate([], { queryParams: {}, replaceUrl: true });
+  });
+}

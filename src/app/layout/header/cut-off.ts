@@ -1,0 +1,45 @@
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { UserType } from '#app/api/security/types';
+import { selectUserType } from '#app/core/auth-state/selectors';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { isCutOffNear } from './cut-off-times';
+
+const orderingPages = ['/brands/all', '/checkout', '/cart', '/ordering'];
+const minute = 60_000;
+
+/** Reminds customers while they order until when an order still makes the next delivery. */
+@Component({
+  selector: 'kav-cut-off',
+  imports: [TranslatePipe],
+  template: `
+    @if (isShown()) {
+      <p
+        class="header__cut-off"
+        [innerHTML]="'shared.header.cut-off-message' | translate: { time: '17:00' }"
+      ></p>
+    }
+  `,
+})
+export class CutOff {
+  private readonly isQel = inject(ConfigurationService).getCurrentConfiguration() === 'QEL';
+  private readonly url = inject(Store).selectSignal(routerUrlSelector);
+  private readonly userType = inject(Store).selectSignal(selectUserType);
+  private readonly now = signal(new Date());
+
+  protected readonly isShown = computed(
+    () =>
+      this.isQel &&
+      this.userType() === UserType.Customer &&
+      orderingPages.includes(this.url()) &&
+      isCutOffNear(this.now()),
+  );
+
+  constructor() {
+    if (!this.isQel) return;
+    const clock = setInterval(() => this.now.set(new Date()), minute);
+    inject(DestroyRef).onDestroy(() => clearInterval(clock));
+  }
+}

@@ -1,0 +1,106 @@
+import { Component, computed, effect, inject, signal, ViewEncapsulation } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CmsImageType } from '#app/api/cms/types';
+import { UserType } from '#app/api/security/types';
+import { CartIcon } from '#app/cart/index';
+import { selectUserContact, selectUserType } from '#app/core/auth-state/selectors';
+import { cmsImagesSelector } from '#app/core/cms-images/cms-images';
+import { AssetPath } from '#app/core/config/asset-path';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectLoyaltyCurrencyFormat, selectSettingsData } from '#app/core/settings/selectors';
+import { NotificationBell } from '#app/device/index';
+import { trackingData } from '#app/ui/bem';
+import { Icon } from '#app/ui/icon/icon';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { AccountMenu } from '../account-menu/account-menu';
+import { Nav } from '../navigation/nav';
+import { rewardBalance } from '../navigation/reward-balance';
+import { isOutletUser } from '../navigation/sides';
+import { OrderContext } from '../order-context/order-context';
+import { CutOff } from './cut-off';
+import { HeaderNotes } from './header-notes';
+
+/** On both of their sides. */
+const distributors: readonly (UserType | null)[] = [UserType.Distributor, UserType.SubDistributor];
+
+/** The top of every page: who orders, the way to the basket and the messages, and the main pages. */
+@Component({
+  selector: 'kav-header',
+  imports: [
+    AccountMenu,
+    CartIcon,
+    CurrencyFormatPipe,
+    CutOff,
+    HeaderNotes,
+    Icon,
+    Nav,
+    NotificationBell,
+    OrderContext,
+    RouterLink,
+    TranslatePipe,
+  ],
+  templateUrl: './header.html',
+  styleUrl: './header.css',
+  encapsulation: ViewEncapsulation.None,
+  host: { '(keydown.escape)': 'isMenuOpen.set(false)' },
+})
+export class Header {
+  private readonly modalService = inject(ModalService);
+  private readonly store = inject(Store);
+  private readonly contact = this.store.selectSignal(selectUserContact);
+  private readonly images = this.store.selectSignal(cmsImagesSelector);
+  private readonly settings = this.store.selectSignal(selectSettingsData);
+  private readonly userType = this.store.selectSignal(selectUserType);
+
+  protected readonly isWide = inject(ScreenDimensionService).upLg;
+  protected readonly hasTutorials = inject(FeaturesService).ShowZubTutorialButton;
+  protected readonly isMenuOpen = signal(false);
+  protected readonly isAccountMenuOpen = signal(false);
+  /** The open menu covers the page on phones. */
+  readonly coversPage = computed(() => this.isMenuOpen() && !this.isWide());
+
+  protected readonly isOrdering = computed(() => isOutletUser(this.userType()));
+  protected readonly hasNotifications = computed(
+    () => this.isOrdering() || distributors.includes(this.userType()),
+  );
+  protected readonly balance = rewardBalance();
+  protected readonly balanceFormat = this.store.selectSignal(selectLoyaltyCurrencyFormat);
+  protected readonly logo = computed(
+    () =>
+      this.images().find(({ type }) => type === CmsImageType.PageHeaderLogo)?.url ??
+      `${AssetPath.IMAGES}/brevanto-wordmark-on-dark.svg`,
+  );
+  protected readonly canRegisterOutlets = computed(
+    () =>
+      this.userType() === UserType.Customer &&
+      (this.contact()?.outlets ?? []).length > 1 &&
+      Boolean(this.contact()?.canRegisterOutlets) &&
+      this.settings().isGroupAccountOutletRegistrationEnabled,
+  );
+
+  constructor() {
+    // Otherwise the menu would open by itself when the window narrows again.
+    effect(() => {
+      if (this.isWide()) this.isMenuOpen.set(false);
+    });
+  }
+
+  protected tracking(text: string): string {
+    return trackingData('icon_click', text, 'Header');
+  }
+
+  protected leave(): void {
+    this.isMenuOpen.set(false);
+    this.modalService.closeAll();
+  }
+
+  protected showTutorials(): void {
+    this.isMenuOpen.set(false);
+    this.modalService.toggleModal(ModalId.tutorials, true);
+  }
+}

@@ -1,0 +1,60 @@
+import { Component, computed, inject, ViewEncapsulation } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { RouterLink } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import { selectUserContact } from '#app/core/auth-state/selectors';
+import { StorageKey } from '#app/core/config/storage-key';
+import { FeaturesService } from '#app/core/features/features-service';
+import { StorageService } from '#app/core/storage/storage-service';
+import { Icon } from '#app/ui/icon/icon';
+import { OutletSelector } from '../outlet-selector/outlet-selector';
+import { WarehouseSelector } from '../warehouse-selector/warehouse-selector';
+import { centerName } from '../warehouses/center-name';
+import { selectWarehouses } from '../warehouses/selectors';
+
+/** For whom the next order is and who delivers it, each one tap away from another choice. */
+@Component({
+  selector: 'kav-order-context',
+  imports: [Icon, OutletSelector, RouterLink, TranslatePipe, WarehouseSelector],
+  template: `
+    @if (userOutlets(); as userOutlets) {
+      <kav-outlet-selector [userOutlets]="userOutlets" />
+    }
+    @if (center() && switchesInPlace) {
+      <kav-warehouse-selector />
+    } @else if (hasChoice()) {
+      <a class="w-select w-select__selected" routerLink="/warehouses">
+        <kav-icon name="truck" />
+        <span class="w-select__text">
+          <span class="w-select__title">{{ 'shared.w-selector.title' | translate }}</span>
+          <span class="w-select__name">{{ name() ?? ('shared.w-selector.choose' | translate) }}</span>
+        </span>
+      </a>
+    }
+  `,
+  styleUrl: './order-context.css',
+  encapsulation: ViewEncapsulation.None,
+})
+export class OrderContext {
+  private readonly centers = inject(Store).selectSignal(selectWarehouses);
+  private readonly nameOf = centerName();
+  private readonly contact = inject(Store).selectSignal(selectUserContact);
+
+  /** Elsewhere the selection page is the only place for it. */
+  protected readonly switchesInPlace = inject(FeaturesService).BuildFulfillmentCentersUsingOutletStores;
+  protected readonly center = toSignal(
+    inject(StorageService).getItem<FulfillmentCenter>(StorageKey.fulfillmentCenter),
+  );
+  /** Nobody has to choose between one. */
+  protected readonly hasChoice = computed(() => this.center() || this.centers().length > 1);
+  protected readonly name = computed(() => {
+    const center = this.center();
+    return center && this.nameOf()(center);
+  });
+  protected readonly userOutlets = computed(() => {
+    const contact = this.contact();
+    return contact?.outlet && { currentOutlet: contact.outlet, outlets: contact.outlets ?? [] };
+  });
+}
