@@ -1,8 +1,9 @@
 import { inject } from '@angular/core';
 import { Route, Routes } from '@angular/router';
 import { AuthGuard } from '#app/core/guards/guards';
-import { FeatureEffects } from './app.effects';
+import { FeatureStore } from './app.feature-store';
 import { OfflineModeGuard } from './device/offline/offline-mode-guard';
+import { emptyPageRoute } from './start/landing-page';
 
 const frame = () => import('./layout/frame/layout').then((m) => m.Layout);
 
@@ -10,8 +11,8 @@ const frame = () => import('./layout/frame/layout').then((m) => m.Layout);
 const unframedArea = (path: string, load: () => Promise<Routes>, more: Partial<Route> = {}): Route => ({
   path,
   loadChildren: async () => {
-    const effects = inject(FeatureEffects);
-    const [routes] = await Promise.all([load(), effects.start(), frame()]);
+    const features = inject(FeatureStore);
+    const [routes] = await Promise.all([load(), features.start(), frame()]);
     return routes;
   },
   ...more,
@@ -142,6 +143,7 @@ export const routes: Routes = [
     path: 'login-failed',
     loadComponent: () => import('./core/pages/login-failed/login-failed').then((m) => m.LoginFailed),
   },
+  emptyPageRoute,
   {
     path: '**',
     loadComponent: () => import('./core/pages/not-found/not-found').then((m) => m.NotFound),

@@ -4,27 +4,39 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { provideStore, Store } from '@ngrx/store';
+import { FeatureStore } from '#app/app.feature-store';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { authReducer } from '#app/core/auth-state/reducer';
+import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { Session } from '#app/core/session/session';
+import { SignInRefusal } from '#app/core/session/sign-in-refusal';
 import { settingsStoreError, settingsStoreFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
+import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { DataManager } from './data-manager';
+import { UserLoads } from './user-loads';
 
 const userPath = '/storefrontapi/kav/security/user';
-const user = { id: 'u1', userType: 'Customer', outlet: { id: 'out-1', outerId: 'SEM-1001' } };
+const outletPath = '/storefrontapi/kav/outlets/current/out-1';
+const outlet = { id: 'out-1', outerId: 'SEM-1001' };
+const user = { id: 'u1', userType: 'Customer', outlet, contact: { outlet } };
 const settled = () => new Promise((done) => setTimeout(done));
 
 describe('DataManager', () => {
   const navigateByUrl = vi.fn(async () => true);
+  const loads = { begin: vi.fn(), load: vi.fn() };
+  let forgetReplies: ReturnType<typeof vi.fn>;
   let failure: LoadFailureService;
   let http: HttpTestingController;
   let manager: DataManager;
   let store: Store;
+  let url: string;
 
   beforeEach(() => {
-    navigateByUrl.mockClear();
+    vi.clearAllMocks();
+    forgetReplies = vi.fn(async () => undefined);
+    url = '/account/sign-in';
     localStorage.clear();
     localStorage.setItem('bearer_token', '{"access_token":"T1"}');
     TestBed.configureTestingModule({
@@ -32,12 +44,29 @@ describe('DataManager', () => {
         DataManager,
         provideHttpClient(),
         provideHttpClientTesting(),
-        provideStore({ auth: authReducer, settings: settingsReducer }),
+        provideStore({ auth: authReducer, modals: modalsReducer, settings: settingsReducer }),
         provideEffects(),
-        { provide: Router, useValue: { navigateByUrl } },
+        { provide: ClearCacheService, useValue: { deleteCacheByAPIUrl: forgetReplies } },
+        { provide: FeatureStore, useValue: { start: async () => undefined } },
+        { provide: UserLoads, useValue: loads },
+        {
+          provide: Router,
+          useValue: {
+            navigateByUrl,
+            get url() {
+              return url;
+            },
+            parseUrl: (address: string) => ({
+              queryParams: Object.fromEntries(new URL(address, location.origin).searchParams),
+            }),
+          },
+        },
         {
           provide: Session,
-          useValue: { isAuthenticated: () => localStorage['bearer_token']?.includes('T1') },
+          useValue: {
+            getToken: () => JSON.parse(localStorage['bearer_token']),
+            isAuthenticated: () => localStorage['bearer_token']?.includes('T1'),
+          },
         },
       ],
     });
@@ -47,16 +76,67 @@ describe('DataManager', () => {
     store = TestBed.inject(Store);
   });
 
-  it('loads the user, then the store settings, then goes to the home page when asked', async () => {
-    const loading = manager.initWorker(true);
-    http.expectOne(userPath).flush({ user, homePageUrl: '/distributor' });
+  const answerUser = async (reply: object = { user, homePageUrl: '/home' }) => {
     await settled();
-    expect(store.selectSignal(selectAuthUser)()).toEqual(user);
-    expect([localStorage['user_type'], localStorage['company_id']]).toEqual(['Customer', 'SEM-1001']);
-    expect(navigateByUrl).not.toHaveBeenCalled();
+    http.expectOne(userPath).flush(reply);
+    await settled();
+  };
+  const answerAll = async () => {
+    await answerUser();
+    http.expectOne(outletPath).flush({});
+    await settled();
     store.dispatch(settingsStoreFetched([{ id: '', settings: {} }]));
-    await loading;
-    expect(navigateByUrl).toHaveBeenCalledWith('/distributor');
+    await settled();
+  };
+
+  it('selects the outlet before anything is loaded for it, then goes on to the page asked for', async () => {
+    url = '/account/sign-in?returnUrl=/orders';
+    void manager.initWorker(true);
+    await answerUser();
+    expect(store.selectSignal(selectAuthUser)()).toEqual(user);
+    expect(loads.begin).not.toHaveBeenCalled();
+
+    http.expectOne(outletPath).flush({});
+    await settled();
+    expect([localStorage['user_type'], localStorage['company_id']]).toEqual(['Customer', 'SEM-1001']);
+    await vi.waitFor(() => expect(loads.begin).toHaveBeenCalledWith(user));
+    expect(loads.load).not.toHaveBeenCalled();
+
+    store.dispatch(settingsStoreFetched([{ id: '', settings: {} }]));
+    await settled();
+    expect(loads.load).toHaveBeenCalledWith(user);
+    expect(navigateByUrl).toHaveBeenCalledExactlyOnceWith('/orders');
+  });
+
+  it.each([
+    [
+      'the page that came with the token',
+      { redirect_url: '/promotions' },
+      '?returnUrl=/orders',
+      '/promotions',
+    ],
+    [
+      'the home page instead of another host',
+      { redirect_url: '//elsewhere.test' },
+      '?returnUrl=https://elsewhere.test',
+      '/home',
+    ],
+  ])('goes to %s', async (_, token, query, page) => {
+    localStorage.setItem('bearer_token', JSON.stringify({ access_token: 'T1', ...token }));
+    url += query;
+    void manager.initWorker(true);
+    await answerAll();
+    expect(navigateByUrl).toHaveBeenCalledWith(page);
+  });
+
+  it('reads a new user only when the replies to the last one are gone', async () => {
+    let isForgotten = (): void => undefined;
+    forgetReplies.mockReturnValue(new Promise<void>((done) => (isForgotten = done)));
+    void manager.initWorker(true);
+    await settled();
+    http.expectNone(userPath);
+    isForgotten();
+    await answerUser();
   });
 
   it('offers another try when the user or the store settings do not arrive', async () => {
@@ -66,7 +146,8 @@ describe('DataManager', () => {
     expect(failure.hasFailed()).toBe(true);
 
     failure.tryAgain();
-    http.expectOne(userPath).flush({ user, homePageUrl: '/' });
+    await answerUser();
+    http.expectOne(outletPath).flush({});
     await settled();
     expect(failure.hasFailed()).toBe(false);
     store.dispatch(settingsStoreError());
@@ -75,20 +156,29 @@ describe('DataManager', () => {
   });
 
   it('stops a user who has moved to the sister product', async () => {
-    const loading = manager.initWorker();
-    http
-      .expectOne(userPath)
-      .flush({ user: { ...user, contact: { isMigratedUser: true } }, homePageUrl: '/' });
-    await loading;
+    void manager.initWorker();
+    await answerUser({ user: { ...user, contact: { isMigratedUser: true } }, homePageUrl: '/' });
     expect(navigateByUrl).toHaveBeenCalledWith('/ovaro-migration-error-screen');
     expect(store.selectSignal(selectAuthUser)()).toBeNull();
   });
 
-  it.each(['refused', 'useless'])('takes a %s token away and goes to the sign-in', async (token) => {
-    if (token === 'useless') localStorage.setItem('bearer_token', '{}');
-    const loading = manager.initWorker();
-    if (token === 'refused') http.expectOne(userPath).flush(null, { status: 403, statusText: 'Forbidden' });
-    await loading;
+  it('takes a useless token away and goes to the sign-in', async () => {
+    localStorage.setItem('bearer_token', '{}');
+    await manager.initWorker();
+    expect(localStorage['bearer_token']).toBeUndefined();
+    expect(navigateByUrl).toHaveBeenCalledWith('/account/sign-in');
+  });
+
+  it.each([
+    [userPath, 403],
+    [outletPath, 400],
+  ])('says why the server has nothing for the user: %s', async (path, status) => {
+    void manager.initWorker(true);
+    await settled();
+    if (path === outletPath) await answerUser();
+    http.expectOne(path).flush('Missing store mapping', { status, statusText: 'Refused' });
+    await settled();
+    expect(TestBed.inject(SignInRefusal).reason()).toBe('Missing store mapping');
     expect(localStorage['bearer_token']).toBeUndefined();
     expect(navigateByUrl).toHaveBeenCalledWith('/account/sign-in');
     expect(failure.hasFailed()).toBe(false);

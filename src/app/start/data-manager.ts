@@ -1,30 +1,57 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { inject, Service } from '@angular/core';
+import { inject, Injector, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { firstValueFrom, map } from 'rxjs';
+import { FeatureStore } from '#app/app.feature-store';
+import { KavApiAccountService } from '#app/api/account/client';
+import { OutletService } from '#app/api/outlets/client';
 import { KavApiSecurityService } from '#app/api/security/client';
-import type { CurrentUserReply } from '#app/api/security/types';
-import { authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { type CurrentUser, type CurrentUserReply, type Outlet, UserType } from '#app/api/security/types';
+import { authUserEdit, authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { ClearCacheService } from '#app/core/cache/clear-cache-service';
+import { dataGroups } from '#app/core/cache/data-groups';
 import { StorageKey } from '#app/core/config/storage-key';
+import { FeaturesService } from '#app/core/features/features-service';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { InitDataManagerService } from '#app/core/session/init-data-manager';
 import { Session } from '#app/core/session/session';
+import { SignInRefusal } from '#app/core/session/sign-in-refusal';
 import { settingsStoreError, settingsStoreFetched, settingsStorePending } from '#app/core/settings/actions';
+import { StorageService } from '#app/core/storage/storage-service';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { LandingPage } from './landing-page';
+import { outletReplies } from './outlet-replies';
 
-const notBuilt = () => {
-  throw new Error('The data of single user types is not loaded yet');
-};
+/** They work for many outlets, so the server is not told of one. */
+const withoutOwnOutlet: UserType[] = [
+  UserType.SalesRepresentative,
+  UserType.VanSalesMan,
+  UserType.Distributor,
+];
 
-/** Loads what every page of a signed-in user needs: the user and the store settings. */
+const refusals = ['Missing store mapping', "Current user's store is not mapped to any fulfillment center."];
+
+/** Loads what a signed-in user needs: first the user and the store settings, then the data of his type. */
 @Service({ autoProvided: false })
 export class DataManager extends InitDataManagerService {
   private readonly actions$ = inject(Actions);
+  private readonly clearCache = inject(ClearCacheService);
+  private readonly featureStore = inject(FeatureStore);
+  private readonly featuresService = inject(FeaturesService);
+  private readonly injector = inject(Injector);
+  private readonly kavApiAccountService = inject(KavApiAccountService);
   private readonly kavApiSecurityService = inject(KavApiSecurityService);
+  private readonly landingPage = inject(LandingPage);
   private readonly loadFailure = inject(LoadFailureService);
+  private readonly modalService = inject(ModalService);
+  private readonly outletService = inject(OutletService);
+  private readonly refusal = inject(SignInRefusal);
   private readonly router = inject(Router);
   private readonly session = inject(Session);
+  private readonly storageService = inject(StorageService);
   private readonly store = inject(Store);
 
   async initWorker(navigate = false, switchOutlet = false): Promise<void> {
@@ -32,34 +59,69 @@ export class DataManager extends InitDataManagerService {
     try {
       // A record without an access token opens no page, yet the guards take it for a sign-in.
       if (!this.session.isAuthenticated()) return await this.refuse();
+      // The worker may hold the replies that the last user got.
+      if (navigate && !switchOutlet) await this.forgetReplies();
       const reply = await firstValueFrom(this.kavApiSecurityService.getCurrentUser());
       if (reply.user.contact?.isMigratedUser) {
         await this.router.navigateByUrl('/ovaro-migration-error-screen');
-      } else {
-        await this.setDataAfterLogin(reply, navigate);
+        return;
       }
+      this.store.dispatch(authUserLoginSuccess(reply));
+      this.remindOfPassword(reply.user);
+      if (!switchOutlet) await this.selectOutlet(reply.user);
+      await this.setDataAfterLogin(reply, navigate, switchOutlet);
     } catch (error) {
-      if (error instanceof HttpErrorResponse && error.status === 403) return this.refuse();
+      if (isRefusal(error)) return this.refuse(error.error);
       // A session that could not be renewed has ended already.
       if (!this.session.isAuthenticated()) return;
       this.loadFailure.offerRetry(() => void this.initWorker(navigate, switchOutlet));
     }
   }
 
-  readonly getCustomerData = notBuilt;
-  readonly getDistributorData = notBuilt;
-  readonly toOnline = notBuilt;
-  readonly cacheDelete = notBuilt;
-
-  private async setDataAfterLogin(reply: CurrentUserReply, navigate: boolean): Promise<void> {
-    const { user, homePageUrl } = reply;
-    this.store.dispatch(authUserLoginSuccess(reply));
-    localStorage.setItem(StorageKey.outletExternalId, user.outlet?.outerId ?? '');
-    localStorage.setItem(StorageKey.userType, user.userType);
-    await this.loadStoreSettings();
-    if (navigate) await this.router.navigateByUrl(homePageUrl);
+  getCustomerData(): void {
+    void this.loads().then((loads) => loads.getCustomerData());
   }
 
+  getDistributorData(): void {
+    void this.loads().then((loads) => loads.getDistributorData());
+  }
+
+  toOnline(): void {
+    void this.loads().then((loads) => loads.toOnline());
+  }
+
+  async cacheDelete(user: CurrentUser | null, outlet: Outlet): Promise<void> {
+    if (!user) return;
+    await this.clearCache.deleteCacheByAPIUrl(outletReplies);
+    this.store.dispatch(authUserEdit({ ...user, contact: { ...user.contact, outlet } }));
+    this.storageService.removeItem(StorageKey.fulfillmentCenter);
+    this.storageService.removeItem(StorageKey.rewardsFulfillmentCenter);
+    await this.initWorker(true, true);
+  }
+
+  private async setDataAfterLogin(
+    reply: CurrentUserReply,
+    navigate: boolean,
+    switchOutlet: boolean,
+  ): Promise<void> {
+    const { user, homePageUrl } = reply;
+    localStorage.setItem(StorageKey.outletExternalId, user.outlet?.outerId ?? '');
+    localStorage.setItem(StorageKey.reInitializeFirstTimeAPICall, 'true');
+    localStorage.setItem(StorageKey.userType, user.userType);
+    // The page is read before anything can navigate away from the sign-in.
+    const page = this.landingPage.after(user, homePageUrl);
+    const begun = this.loads().then((loads) => {
+      loads.begin(user);
+      return loads;
+    });
+    const [loads] = await Promise.all([begun, this.loadStoreSettings()]);
+    loads.load(user);
+    if (!navigate) return;
+    if (switchOutlet) await this.landingPage.showAnew();
+    else await this.router.navigateByUrl(page);
+  }
+
+  /** Only the reply to this very request counts: the settings of the last user's centre may still be there. */
   private async loadStoreSettings(): Promise<void> {
     const answer = firstValueFrom(
       this.actions$.pipe(
@@ -71,7 +133,32 @@ export class DataManager extends InitDataManagerService {
     if ((await answer) === settingsStoreError.type) throw new Error('The store settings have not arrived');
   }
 
-  private async refuse(): Promise<void> {
+  private async selectOutlet({ userType, contact }: CurrentUser): Promise<void> {
+    if (!contact?.outlet || withoutOwnOutlet.includes(userType)) return;
+    await firstValueFrom(this.outletService.setOutlet(contact.outlet.id));
+  }
+
+  private remindOfPassword({ id }: CurrentUser): void {
+    if (!this.featuresService.PasswordExpiration) return;
+    this.kavApiAccountService
+      .getReminderPopupState({ userId: id, popupReminderType: 'ChangePassword' })
+      .subscribe({
+        next: (isDue) => isDue && this.modalService.toggleModal(ModalId.remindMeLaterModal, true),
+        error: () => console.warn('Whether the password is about to expire is unknown'),
+      });
+  }
+
+  /** What the feature areas load. Their code and side effects arrive with the first signed-in user. */
+  private async loads() {
+    const [{ UserLoads }] = await Promise.all([import('./user-loads'), this.featureStore.start()]);
+    return this.injector.get(UserLoads);
+  }
+
+  private forgetReplies(): Promise<void> {
+    return this.clearCache.deleteCacheByAPIUrl(dataGroups.map((dataGroupName) => ({ dataGroupName })));
+  }
+
+  private async refuse(reason?: unknown): Promise<void> {
     for (const key of [
       StorageKey.authToken,
       StorageKey.fcmToken,
@@ -81,6 +168,12 @@ export class DataManager extends InitDataManagerService {
     ]) {
       localStorage.removeItem(key);
     }
+    this.refusal.reason.set(refusals.find((text) => text === reason) ?? null);
     await this.router.navigateByUrl('/account/sign-in');
   }
 }
+
+/** The server knows the user but has nothing for him: at the user record, or when his outlet is selected. */
+const isRefusal = (error: unknown): error is HttpErrorResponse =>
+  error instanceof HttpErrorResponse &&
+  (error.status === 403 || (error.status === 400 && Boolean(error.url?.includes('/outlets/current/'))));

@@ -1,0 +1,19 @@
+import { EnvironmentInjector, inject, Service } from '@angular/core';
+import { EffectSources } from '@ngrx/effects';
+import { ReducerManager } from '@ngrx/store';
+
+/** Adds the slices and side effects of the feature areas, once, with the first page or load that relies on them. */
+@Service()
+export class FeatureStore {
+  private readonly injector = inject(EnvironmentInjector);
+  private readonly reducers = inject(ReducerManager);
+  private readonly sources = inject(EffectSources);
+  private started?: Promise<void>;
+
+  start(): Promise<void> {
+    return (this.started ??= import('./app.features').then(({ featureEffects, featureReducers }) => {
+      this.reducers.addReducers(featureReducers);
+      for (const effects of featureEffects) this.sources.addEffects(this.injector.get(effects));
+    }));
+  }
+}

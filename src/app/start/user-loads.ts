@@ -1,0 +1,138 @@
+import { inject, Service } from '@angular/core';
+import { Router } from '@angular/router';
+import { Action, Store } from '@ngrx/store';
+import { take } from 'rxjs';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import { type CurrentUser, UserType } from '#app/api/security/types';
+import { SecurityService } from '#app/auth/index';
+import { cartDataGetPending, offlineCatalogPendingFromCenter } from '#app/catalog/index';
+import { CookieName } from '#app/core/config/cookie-name';
+import { StorageKey } from '#app/core/config/storage-key';
+import { FeaturesService } from '#app/core/features/features-service';
+import { settingsChangeFfcId, settingsStorePending } from '#app/core/settings/actions';
+import { selectFfcId, selectStoreSettings } from '#app/core/settings/selectors';
+import { CookiesService } from '#app/core/storage/cookies-service';
+import { readJson } from '#app/core/storage/storage-service';
+import { firstTruthy } from '#app/core/store/operators';
+import { StoreService } from '#app/core/store/store-service';
+import {
+  notificationsPending,
+  notificationsSetLastRead,
+  notificationsSetPopupShown,
+} from '#app/device/index';
+import {
+  insightsPending,
+  insightsPendingFromCenter,
+  promotionsPending,
+  promotionsPendingFromCenter,
+  widgetsPending,
+} from '#app/home/index';
+import {
+  selectWarehouses,
+  selectWarehousesFetched,
+  tutorialsPending,
+  warehousesPending,
+} from '#app/layout/index';
+import { ordersLastPending, ordersPreviousPending } from '#app/orders/index';
+import { loyaltyPending, LoyaltyService } from '#app/rewards/index';
+import { OfflineWork } from './offline-work';
+
+/** The loads of the feature areas for a signed-in user. They run side by side. */
+@Service()
+export class UserLoads {
+  private readonly cookiesService = inject(CookiesService);
+  private readonly featuresService = inject(FeaturesService);
+  private readonly loyaltyService = inject(LoyaltyService);
+  private readonly offlineWork = inject(OfflineWork);
+  private readonly router = inject(Router);
+  private readonly securityService = inject(SecurityService);
+  private readonly store = inject(Store);
+  private readonly storeService = inject(StoreService);
+
+  /** What does not need the store settings. */
+  begin({ userType }: CurrentUser): void {
+    this.dispatch(widgetsPending(), notificationsSetPopupShown(false), notificationsSetLastRead(false));
+    if (userType !== UserType.SubDistributor) return;
+    const mode = localStorage.getItem(StorageKey.subDistributorMode) ?? UserType.Distributor;
+    localStorage.setItem(StorageKey.subDistributorMode, mode);
+    this.securityService.setSubDistrType(mode.toLowerCase()).subscribe({
+      error: () => console.warn('The server has not heard in which mode the user works'),
+    });
+  }
+
+  load({ userType }: CurrentUser): void {
+    this.dispatch(tutorialsPending());
+    const type =
+      userType === UserType.SubDistributor ? localStorage.getItem(StorageKey.subDistributorMode) : userType;
+    if (type === UserType.Customer) this.getCustomerData();
+    if (type === UserType.Distributor) this.getDistributorData();
+  }
+
+  getCustomerData(): void {
+    const center = readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter);
+    const keepsCenter = center && !this.featuresService.StoreIsRequiredForOutlet;
+    // The home pages load the last order themselves.
+    const isHome = ['/', '/home', '/ordering'].includes(this.router.url);
+    this.dispatch(
+      this.wantsPromotions() && promotionsPending(),
+      cartDataGetPending(),
+      !isHome && ordersLastPending(),
+      ordersPreviousPending(),
+      keepsCenter && settingsChangeFfcId(center.id),
+    );
+    this.offlineWork.handOver();
+    this.getDistributorData();
+    if (this.featuresService.Insights) {
+      this.store
+        .select(selectWarehousesFetched)
+        .pipe(firstTruthy())
+        .subscribe(() => this.dispatch(insightsPending()));
+    }
+    this.loyaltyService
+      .loyaltyBalanceEnable()
+      .pipe(take(1))
+      .subscribe((isOn) => this.dispatch(isOn && loyaltyPending()));
+  }
+
+  getDistributorData(): void {
+    this.dispatch(notificationsPending(), warehousesPending());
+  }
+
+  toOnline(): void {
+    const wantsPromotions = this.wantsPromotions();
+    if (!this.featuresService.StoreIsRequiredForOutlet) {
+      const id = this.storeService.getSelector(selectFfcId);
+      if (!id) return;
+      this.useCenter(id);
+      this.dispatch(
+        this.featuresService.Insights && insightsPendingFromCenter(id),
+        wantsPromotions && promotionsPendingFromCenter(id),
+        offlineCatalogPendingFromCenter(id),
+      );
+    }
+    this.dispatch(
+      settingsStorePending(),
+      tutorialsPending(),
+      wantsPromotions && promotionsPending(),
+      cartDataGetPending(),
+      ordersPreviousPending(),
+    );
+    this.offlineWork.handOver();
+  }
+
+  /** The cookies tell the server for which centre the loads ask. */
+  private useCenter(id: string): void {
+    const center = this.storeService.getSelector(selectWarehouses).find((other) => other.id === id);
+    if (!center) return;
+    this.cookiesService.setCookie(CookieName.CURRENT_FULFILLMENT_CENTER, center.id);
+    this.cookiesService.setCookie(CookieName.CURRENT_STORE, center.storeId);
+  }
+
+  private wantsPromotions(): boolean {
+    return this.storeService.getSelector(selectStoreSettings)?.notificationForPromotionAndInsights ?? false;
+  }
+
+  private dispatch(...actions: (Action | false | null | undefined)[]): void {
+    for (const action of actions) if (action) this.store.dispatch(action);
+  }
+}
