@@ -8,3 +8,4 @@ export { OfflineModeGuard } from './offline/offline-mode-guard';
 export { DynamicScriptLoaderService, type PageScript } from './page-scripts/dynamic-script-loader-service';
 export { AppOpened } from './app-opened';
 export { NotificationBell } from './notifications/notification-bell';
+export { ArbitraryNotificationService } from './arbitrary-notifications/arbitrary-notification-service';

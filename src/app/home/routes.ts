@@ -8,6 +8,7 @@ import {
 } from '#app/core/guards/guards';
 import { notBuilt } from '#app/core/pages/not-built/not-built';
 import { OfflineModeGuard } from '#app/device/index';
+import { FulfillmentCenterGuard } from '#app/layout/index';
 
 const homeGuards = [
   AuthGuard,
@@ -19,5 +20,10 @@ const homeGuards = [
 
 export const mainRoutes = notBuilt(...homeGuards, OfflineModeGuard);
 export const dashboardMainRoutes = notBuilt(...homeGuards);
-export const promotionRoutes = notBuilt(...orderingGuards);
-export const insightRoutes = notBuilt(AuthGuard, DistributorRouteGuard, StoreSettingsLoadedGuard);
+export const promotionRoutes = notBuilt(...orderingGuards, FulfillmentCenterGuard);
+export const insightRoutes = notBuilt(
+  AuthGuard,
+  DistributorRouteGuard,
+  FulfillmentCenterGuard,
+  StoreSettingsLoadedGuard,
+);

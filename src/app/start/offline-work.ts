@@ -4,16 +4,20 @@ import { concatMap, from, Observable, switchMap, tap } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
 import { KavApiCartsService } from '#app/api/carts/client';
 import {
+  cartFetched,
+  cartPending,
   CartService,
   selectCartFetched,
   selectCartHasPendingChanges,
   selectCartPending,
 } from '#app/cart/index';
+import { catalogSynchronized } from '#app/catalog/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { readJson } from '#app/core/storage/storage-service';
 import { firstTruthy } from '#app/core/store/operators';
 import { ordersTemplatesPending } from '#app/order-tools/index';
+import { AlertService } from '#app/ui/alert/alert-service';
 
 /** The server's cart is there and knows every change. */
 const selectIsCartSettled = createSelector(
@@ -26,9 +30,27 @@ const selectIsCartSettled = createSelector(
 /** Hands over what an earlier page or a time without the network has left: cart changes and order templates. */
 @Service()
 export class OfflineWork {
+  private readonly alertService = inject(AlertService);
   private readonly cartService = inject(CartService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly store = inject(Store);
+
+  /** The network is back. The cart on the screen is the one kept on this device, if there is one. */
+  bringCart(): void {
+    if (!localStorage.getItem(StorageKey.offlineCart)) {
+      this.store.dispatch(cartPending());
+      this.handOver();
+      return;
+    }
+    this.cartService.sendOfflineOnlineProducts().subscribe({
+      next: (cart) => {
+        localStorage.removeItem(StorageKey.offlineCart);
+        for (const action of [cartFetched(cart), catalogSynchronized()]) this.store.dispatch(action);
+        this.requestTemplateFromStorage();
+      },
+      error: () => this.alertService.error(null, false, 'shared.errors.request-failed'),
+    });
+  }
 
   /** Only once the server's cart is here: the lines travel as a whole, and without it all others would be lost. */
   handOver(): void {

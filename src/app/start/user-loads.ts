@@ -16,6 +16,7 @@ import { readJson } from '#app/core/storage/storage-service';
 import { firstTruthy } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import {
+  ArbitraryNotificationService,
   notificationsPending,
   notificationsSetLastRead,
   notificationsSetPopupShown,
@@ -40,6 +41,7 @@ import { OfflineWork } from './offline-work';
 /** The loads of the feature areas for a signed-in user. They run side by side. */
 @Service()
 export class UserLoads {
+  private readonly arbitraryNotificationService = inject(ArbitraryNotificationService);
   private readonly cookiesService = inject(CookiesService);
   private readonly featuresService = inject(FeaturesService);
   private readonly loyaltyService = inject(LoyaltyService);
@@ -66,6 +68,7 @@ export class UserLoads {
       userType === UserType.SubDistributor ? localStorage.getItem(StorageKey.subDistributorMode) : userType;
     if (type === UserType.Customer) this.getCustomerData();
     if (type === UserType.Distributor) this.getDistributorData();
+    this.arbitraryNotificationService.subscribeToArbitraryNotificationPush();
   }
 
   getCustomerData(): void {
@@ -114,10 +117,9 @@ export class UserLoads {
       settingsStorePending(),
       tutorialsPending(),
       wantsPromotions && promotionsPending(),
-      cartDataGetPending(),
       ordersPreviousPending(),
     );
-    this.offlineWork.handOver();
+    this.offlineWork.bringCart();
   }
 
   /** The cookies tell the server for which centre the loads ask. */

@@ -4,6 +4,7 @@ import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
 import { OutletService } from '#app/api/outlets/client';
 import type { Outlet } from '#app/api/security/types';
+import { CartService } from '#app/cart/index';
 import { catalogClear } from '#app/catalog/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -45,6 +46,7 @@ export interface UserOutlets {
 })
 export class OutletSelector implements OnInit {
   private readonly alertService = inject(AlertService);
+  private readonly cartService = inject(CartService);
   private readonly initDataManagerService = inject(InitDataManagerService);
   private readonly outletService = inject(OutletService);
   private readonly route = inject(ActivatedRoute);
@@ -109,7 +111,8 @@ export class OutletSelector implements OnInit {
       this.setSelectedOutlet.emit(outlet);
       return;
     }
-    this.outletService.setOutlet(outlet.id).subscribe({
+    // The last changes of this outlet's cart must not reach the other one's.
+    this.cartService.inTurn(this.outletService.setOutlet(outlet.id)).subscribe({
       next: () => this.loadDataOf(outlet),
       error: () => this.alertService.error(null, false, 'shared.errors.request-failed'),
     });
