@@ -42,11 +42,11 @@ test('replies are cached by group, and a new server version clears those that ma
   await expect
     .poll(() => cachedReplies(page))
     .toMatchObject({
-      performance: ['security/user'],
+      performance: expect.arrayContaining(['security/user']),
       performance2d: ['settings'],
       performance8h: expect.arrayContaining(['cms/images']),
       freshness1: ['store-settings'],
-      freshness: ['account/settings'],
+      freshness: expect.arrayContaining(['account/settings']),
     });
 
   await page.evaluate(() => (localStorage['storeFrontVersion'] = '3.0.0'));

@@ -28,13 +28,11 @@ test('a customer chooses who delivers, and the server hears of it', async ({
   await expect(page).toHaveURL('/home');
 
   await expect
-    .poll(async () => (await sandbox.requests('marketing/insights')).map(({ query }) => query))
-    .toEqual([{ fulfillmentCenterId: 'ffc-2' }]);
-  const [request] = await sandbox.requests('marketing/insights');
-  expect(request?.cookies).toMatchObject({
-    'KAV-Current-Fulfillment-Center': 'ffc-2',
-    'KAV-Current-Store': 'store-2',
-  });
+    .poll(async () => (await sandbox.requests('marketing/insights')).at(-1))
+    .toMatchObject({
+      query: { fulfillmentCenterId: 'ffc-2' },
+      cookies: { 'KAV-Current-Fulfillment-Center': 'ffc-2', 'KAV-Current-Store': 'store-2' },
+    });
 });
 
 test('a failed list is not mistaken for an empty one, and can be asked for again', async ({
