@@ -1,4 +1,5 @@
 export { AuthenticationService } from './session/authentication-service';
-export { PermissionsService } from './session/permissions-service';
+export { CustomerPermission, PermissionsService } from './session/permissions-service';
 export { SecurityService } from './session/security-service';
 export { SignInService } from './session/sign-in-service';
+export { type ForgotPasswordUserData, UserService } from './user/user-service';
