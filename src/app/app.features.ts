@@ -1,5 +1,6 @@
 import { Type } from '@angular/core';
 import { ActionReducerMap } from '@ngrx/store';
+import { PushTokenEffects } from '#app/auth/push-token/effects';
 import { ProductsBufferEffects } from '#app/cart/store/buffer-effects';
 import { CartChangeEffects } from '#app/cart/store/change-effects';
 import { OfflineCartEffects } from '#app/cart/store/offline-effects';
@@ -70,6 +71,7 @@ export const featureEffects: Type<object>[] = [
   OrderToCartEffects,
   ProductsBufferEffects,
   PromotionsEffects,
+  PushTokenEffects,
   SaveTemplateEffects,
   TutorialsEffects,
   WarehousesEffects,

@@ -2,9 +2,23 @@ import type { NativeAppDetails } from './native-app-state';
 
 export type NativeDirectory = 'Documents' | 'Cache';
 
+/** The phone app's plug-in for push messages. */
+export interface PushNotifications {
+  checkPermissions(): Promise<{ receive: string }>;
+  requestPermissions(): Promise<{ receive: string }>;
+  /** Its answer comes to the listeners. */
+  register(): Promise<void>;
+  addListener(event: 'registration', listener: (token: { value: string }) => void): Promise<unknown>;
+  addListener(event: 'registrationError', listener: (failure: { error: string }) => void): Promise<unknown>;
+  removeAllListeners(): Promise<void>;
+}
+
 /** What the foundation asks of the phone app around the client, which provides it. A browser has none. */
 export abstract class NativeShell {
   abstract readonly platform: 'ios' | 'android';
+
+  /** Old Android apps come without. */
+  abstract readonly pushNotifications?: PushNotifications;
 
   abstract getAppDetails(): Promise<NativeAppDetails>;
 
