@@ -1,7 +1,28 @@
-import { AnonymousOnlyGuard } from '#app/core/guards/guards';
+import { Routes } from '@angular/router';
+import { AnonymousOnlyGuard, AuthGuard } from '#app/core/guards/guards';
 import { notBuilt } from '#app/core/pages/not-built/not-built';
 
 export const signInRoutes = notBuilt(AnonymousOnlyGuard);
-export const signInOidcRoutes = notBuilt(AnonymousOnlyGuard);
-export const externalAuthenticationRoutes = notBuilt();
-export const authenticationForExternalSystemRoutes = notBuilt();
+
+export const signInOidcRoutes: Routes = [
+  {
+    path: '',
+    canActivate: [AnonymousOnlyGuard],
+    loadComponent: () => import('./identity-provider/sign-in-oidc').then((m) => m.SignInOidcComponent),
+  },
+];
+
+export const externalAuthenticationRoutes: Routes = [
+  {
+    path: '',
+    loadComponent: () => import('./external/external-authentication').then((m) => m.ExternalAuthentication),
+  },
+];
+
+export const authenticationForExternalSystemRoutes: Routes = [
+  {
+    path: '',
+    canActivate: [AuthGuard],
+    loadComponent: () => import('./external/external-system').then((m) => m.ExternalSystem),
+  },
+];

@@ -7,6 +7,7 @@ import { LoadFailure } from '#app/core/load-failure/load-failure';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { settingsPending } from '#app/core/settings/actions';
 import { selectSettings, selectSettingsFetched } from '#app/core/settings/selectors';
+import { IdentityProvider } from '../auth/identity-provider/identity-provider';
 
 /** The first screen waits for the end of it. */
 export function startClient(): Observable<unknown> | Promise<unknown> {
@@ -34,6 +35,7 @@ function loadSettings(): Observable<unknown> {
   const store = inject(Store);
   const load = () => store.dispatch(settingsPending());
   load();
+  void inject(IdentityProvider).readSettings();
   return merge(
     store.select(selectSettingsFetched).pipe(filter(Boolean)),
     store.select(selectSettingsError).pipe(

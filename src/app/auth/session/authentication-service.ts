@@ -6,7 +6,8 @@ import { Observable, tap } from 'rxjs';
 import { GrantType, TokenResponse } from '#app/api/security/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
-import { IdentityProviderClientFactory } from './identity-provider-client-factory';
+import { IdentityProvider } from '../identity-provider/identity-provider';
+import { IdentityProviderClientFactory } from '../identity-provider/identity-provider-client-factory';
 import { TokenClient } from './token-client';
 import { AuthenticationTokenStorageService, expiryOf } from './token-storage-service';
 import { UserData } from './user-data';
@@ -19,6 +20,7 @@ const codeKeys = ['resendButton', 'nextPossibleGenerationAttempt', 'OTPGeneratio
 /** Ends the session, and begins one with a token of the identity provider. */
 @Service()
 export class AuthenticationService {
+  private readonly identityProvider = inject(IdentityProvider);
   private readonly identityProviderClientFactory = inject(IdentityProviderClientFactory);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
@@ -27,14 +29,11 @@ export class AuthenticationService {
   private readonly userData = inject(UserData);
 
   logout(keepRememberMe = false): void {
-    const isProviderSignedIn = [StorageKey.idpAuthEnabled, StorageKey.idpAuthEnabledForB2C].some(
-      (key) => localStorage.getItem(key) === 'true',
-    );
     if (!keepRememberMe) localStorage.removeItem(StorageKey.rememberMe);
     remove(StorageKey.authToken, StorageKey.idpIdToken, ...codeKeys);
     this.logoutWithoutRedirection();
     void this.router.navigateByUrl(signInPage);
-    if (isProviderSignedIn) void this.leaveIdentityProvider();
+    if (this.identityProvider.isOn()) void this.leaveIdentityProvider();
   }
 
   logoutWithoutRedirection(): void {
@@ -65,7 +64,7 @@ export class AuthenticationService {
   /** The provider ends its own session and sends the browser back to "/". */
   private async leaveIdentityProvider(): Promise<void> {
     const client = await this.identityProviderClientFactory.create();
-    await client.logoutRedirect();
+    await client?.logoutRedirect();
   }
 }
 

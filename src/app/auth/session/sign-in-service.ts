@@ -26,6 +26,7 @@ import { selectAuthData } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
+import { ownPath } from '#app/core/routing/own-path';
 import { TokenClient, TokenForm } from './token-client';
 import { AuthenticationTokenStorageService } from './token-storage-service';
 
@@ -85,7 +86,7 @@ export class SignInService {
       )
       .subscribe(({ homePageUrl }) => {
         if (this.isAuthenticated()) {
-          void this.router.navigateByUrl(homePageUrl === '/' ? redirectUrl : homePageUrl);
+          void this.router.navigateByUrl(homePageUrl === '/' ? (ownPath(redirectUrl) ?? '/') : homePageUrl);
         }
       });
   }

@@ -1,6 +1,6 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
-import { Component } from '@angular/core';
+import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { provideStore, Store } from '@ngrx/store';
@@ -13,8 +13,9 @@ import { settingsReducer } from '#app/core/settings/reducer';
 import { selectFfcId } from '#app/core/settings/selectors';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { StorageService } from '#app/core/storage/storage-service';
+import { IdentityProvider } from '../identity-provider/identity-provider';
+import { IdentityProviderClientFactory } from '../identity-provider/identity-provider-client-factory';
 import { AuthenticationService } from './authentication-service';
-import { clientConfiguration, IdentityProviderClientFactory } from './identity-provider-client-factory';
 
 @Component({ template: '' })
 class Page {}
@@ -24,11 +25,13 @@ describe('AuthenticationService', () => {
   let router: Router;
   let store: Store;
   const deletedCookies: string[] = [];
+  const isProviderOn = signal(false);
   const identityProvider = { logoutRedirect: vi.fn() };
 
   beforeEach(async () => {
     localStorage.clear();
     deletedCookies.length = 0;
+    isProviderOn.set(false);
     identityProvider.logoutRedirect.mockClear();
     TestBed.configureTestingModule({
       providers: [
@@ -37,6 +40,7 @@ describe('AuthenticationService', () => {
         provideRouter([{ path: '**', component: Page }]),
         provideStore({ auth: authReducer, settings: settingsReducer }),
         { provide: CookiesService, useValue: { deleteCookie: (name: string) => deletedCookies.push(name) } },
+        { provide: IdentityProvider, useValue: { isOn: isProviderOn } },
         { provide: IdentityProviderClientFactory, useValue: { create: async () => identityProvider } },
       ],
     });
@@ -76,8 +80,8 @@ describe('AuthenticationService', () => {
     expect(router.currentNavigation()).toBeNull();
   });
 
-  it('ends the session at the identity provider too, when it was begun there', async () => {
-    localStorage.setItem('idp_auth_enabled_b2c', 'true');
+  it('ends the session at the identity provider too, while the server has one', async () => {
+    isProviderOn.set(true);
     service.logout();
     await vi.waitFor(() => expect(identityProvider.logoutRedirect).toHaveBeenCalledOnce());
   });
@@ -99,20 +103,4 @@ describe('AuthenticationService', () => {
     expect(Object.keys(localStorage).sort()).toEqual(kept);
     await vi.waitFor(() => expect(router.url).toBe(page));
   });
-});
-
-it.each([
-  ['B2B', 'https://idp.test/tenant-1', 'localStorage'],
-  ['B2C', 'https://idp.test/brewer/sign-up', 'sessionStorage'],
-] as const)('reaches the %s tenant of the identity provider', (authMode, authority, cacheLocation) => {
-  const configuration = clientConfiguration({
-    enabled: true,
-    authMode,
-    instance: 'https://idp.test/',
-    tenantId: 'tenant-1',
-    tenantName: 'brewer',
-    clientId: 'c-1',
-    policies: { SignUpSignInPolicyId: 'sign-up' },
-  });
-  expect(configuration).toMatchObject({ auth: { clientId: 'c-1', authority }, cache: { cacheLocation } });
 });

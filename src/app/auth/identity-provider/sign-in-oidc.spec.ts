@@ -1,0 +1,103 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { provideStore } from '@ngrx/store';
+import { provideTranslateService, TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { ClearCacheService } from '#app/core/cache/clear-cache-service';
+import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { IdentityProviderClientFactory } from './identity-provider-client-factory';
+import { SignInOidcComponent } from './sign-in-oidc';
+
+@Component({ template: '' })
+class Page {}
+
+const tokens = '/storefrontapi/kav/security/tokens';
+const noConnection = 'account.login.errors-messages.undefined';
+const unknownUser = 'account.login.errors-messages.unknown_user';
+
+describe('way through the identity provider', () => {
+  const initWorker = vi.fn(async () => undefined);
+  const client = { handleRedirectPromise: vi.fn(), loginRedirect: vi.fn() };
+  let forgetReplies: () => void;
+  let http: HttpTestingController;
+
+  const settled = () => new Promise((done) => setTimeout(done));
+  const open = () => {
+    TestBed.createComponent(SignInOidcComponent);
+    return settled();
+  };
+  const refuse = (status: number, body: object) =>
+    http.expectOne(tokens).flush(body, { status, statusText: 'Refused' });
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    localStorage.clear();
+    client.handleRedirectPromise.mockResolvedValue({ idToken: 'id-1' });
+    const forgotten = new Promise<void>((resolve) => (forgetReplies = resolve));
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(),
+        provideHttpClientTesting(),
+        provideRouter([{ path: '**', component: Page }]),
+        provideStore({ auth: authReducer }),
+        provideTranslateService(),
+        { provide: ClearCacheService, useValue: { deleteCacheByAPIUrl: () => forgotten } },
+        { provide: IdentityProviderClientFactory, useValue: { create: async () => client } },
+        { provide: InitDataManagerService, useValue: { initWorker } },
+      ],
+    });
+    http = TestBed.inject(HttpTestingController);
+    TestBed.inject(TranslateService).setTranslation('en', {
+      [noConnection]: 'Offline',
+      [unknownUser]: 'Who?',
+    });
+    TestBed.inject(TranslateService).use('en');
+  });
+
+  it('loads the user only when the replies to the last one are forgotten', async () => {
+    localStorage.setItem('impersonate-user-id', 'u-2');
+    await open();
+    const exchange = http.expectOne(tokens);
+    expect(exchange.request.body).toContain('grant_type=id_token&scope=offline_access&token=id-1');
+    expect(exchange.request.body).toContain('impersonateUserId=u-2');
+    exchange.flush({ access_token: 'at-1', refresh_token: 'rt-1', expires_in: 3600 });
+    await settled();
+    expect(initWorker).not.toHaveBeenCalled();
+    forgetReplies();
+    await settled();
+    expect(initWorker).toHaveBeenCalledWith(true);
+  });
+
+  it.each([
+    [400, { error: 'unknown_user' }, unknownUser],
+    [400, { error: 'something_new' }, 'shared.errors.request-failed'],
+    [503, {}, noConnection],
+  ])('ends on the sign-in page, which says why: %s %j', async (status, body, key) => {
+    await open();
+    refuse(status, body);
+    await vi.waitFor(() => expect(TestBed.inject(Router).url).toBe('/account/sign-in'));
+    await settled();
+    expect(await firstValueFrom(TestBed.inject(AlertService).getMessage())).toMatchObject({ key });
+    expect(initWorker).not.toHaveBeenCalled();
+  });
+
+  it('lets the provider ask for another user after one whom the backend does not know', async () => {
+    await open();
+    refuse(400, { error: 'unknown_user' });
+    client.handleRedirectPromise.mockResolvedValue(null);
+    await open();
+    expect(client.loginRedirect).toHaveBeenCalledWith(expect.objectContaining({ prompt: 'login' }));
+  });
+
+  it('says so when the provider has signed nobody in', async () => {
+    vi.spyOn(console, 'error').mockReturnValue();
+    client.handleRedirectPromise.mockRejectedValue(new Error('access_denied'));
+    await open();
+    await vi.waitFor(() => expect(TestBed.inject(Router).url).toBe('/login-failed'));
+  });
+});

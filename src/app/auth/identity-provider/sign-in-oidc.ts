@@ -1,0 +1,66 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { Component, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import type { TokenRefusal } from '#app/api/security/types';
+import { StorageKey } from '#app/core/config/storage-key';
+import { coverPage } from '#app/core/loader/cover-page';
+import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { AuthenticationService } from '../session/authentication-service';
+import { IdentityProvider } from './identity-provider';
+import { IdentityProviderClientFactory } from './identity-provider-client-factory';
+
+/** Leads to the identity provider, which sends the browser back here with its answer. */
+@Component({ selector: 'kav-sign-in-oidc', template: '' })
+export class SignInOidcComponent {
+  private readonly alertService = inject(AlertService);
+  private readonly authenticationService = inject(AuthenticationService);
+  private readonly clientFactory = inject(IdentityProviderClientFactory);
+  private readonly identityProvider = inject(IdentityProvider);
+  private readonly initDataManagerService = inject(InitDataManagerService);
+  private readonly router = inject(Router);
+  private readonly translateService = inject(TranslateService);
+  private readonly uncoverPage = coverPage();
+
+  constructor() {
+    void this.signIn();
+  }
+
+  private async signIn(): Promise<void> {
+    try {
+      const client = await this.clientFactory.create();
+      if (!client) throw new Error('The identity provider is switched off');
+      const answer = await client.handleRedirectPromise({ navigateToLoginRequestUrl: false });
+      if (answer) return await this.kavLogin(answer.idToken);
+      // The provider sends a user whom it knows straight back, also one whom the backend does not know.
+      const prompt = this.identityProvider.hasUnknownUser ? 'login' : undefined;
+      await client.loginRedirect({ scopes: [], prompt });
+    } catch (error) {
+      console.error(error);
+      await this.router.navigateByUrl('/login-failed');
+    }
+  }
+
+  private async kavLogin(idToken: string): Promise<void> {
+    const impersonateUserId = localStorage.getItem(StorageKey.impersonateUserId);
+    try {
+      await firstValueFrom(this.authenticationService.getToken(idToken, impersonateUserId));
+    } catch (refusal) {
+      return this.handleErrorResponse(refusal as HttpErrorResponse);
+    }
+    await this.initDataManagerService.initWorker(true);
+    this.uncoverPage();
+  }
+
+  private async handleErrorResponse({ error }: HttpErrorResponse): Promise<void> {
+    const code = (error as Partial<TokenRefusal> | null)?.error;
+    this.identityProvider.hasUnknownUser = code === 'unknown_user';
+    const key = `account.login.errors-messages.${code}`;
+    const hasText = this.translateService.instant(key) !== key;
+    // The navigation clears the strip, so the message comes after it.
+    await this.router.navigateByUrl('/account/sign-in');
+    this.alertService.error(null, false, hasText ? key : 'shared.errors.request-failed');
+  }
+}
