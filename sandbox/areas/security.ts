@@ -1,3 +1,4 @@
+import { customerAccessTokenOperations } from '#app/api/customer-access-token/operations';
 import { securityOperations, securityTokensOperations } from '#app/api/security/operations';
 import type { TokenRefusal, TwoFactorReply } from '#app/api/security/types';
 import { type ApiRoute, on, onPublic, Refusal } from '../routes.ts';
@@ -72,6 +73,13 @@ export const securityRoutes: ApiRoute[] = [
       if (userName === account.user.userName) delete state.refreshTokens[token];
     }
     return {};
+  }),
+  on(customerAccessTokenOperations.getRedirectUrlWithToken, ({ state, body, headers }) => {
+    const address = URL.parse(body.redirectUrl);
+    const known = [`http://${headers['host']}`, ...state.outsideSystems];
+    if (!address || !known.includes(address.origin)) return { redirectUrl: null };
+    address.searchParams.set('access_token', String(headers['authorization']).replace('Bearer ', ''));
+    return { redirectUrl: address.href };
   }),
   ...passwordRoutes,
 ];

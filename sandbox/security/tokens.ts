@@ -12,6 +12,8 @@ export interface TokensState {
   issuedTokens: number;
   /** Tokens of the identity provider and of other systems → user name. */
   outsideTokens: Record<string, string>;
+  /** Origins that may receive a customer's access token. */
+  outsideSystems: string[];
 }
 
 export const seedTokens = (): TokensState => ({
@@ -19,6 +21,7 @@ export const seedTokens = (): TokensState => ({
   refreshTokens: {},
   issuedTokens: 0,
   outsideTokens: { 'outside-customer': 'customer', 'outside-unknown': 'nobody' },
+  outsideSystems: ['https://games.example.test'],
 });
 
 const passwordsBeforeLock = 3;

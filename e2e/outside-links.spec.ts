@@ -1,0 +1,52 @@
+import { expect, test } from './fixtures.ts';
+
+test('a link with a token signs its user in and leaves no trace of the token', async ({ page, sandbox }) => {
+  await sandbox.answer('security/tokens', { delay: 500 });
+  await page.goto('/external-authentication?TOKEN=outside-customer&UrlClicked=/orders');
+  await expect(page.getByRole('status').filter({ hasText: 'Loading' })).toBeVisible();
+  await expect(page).toHaveURL(`${sandbox.url}/external-authentication`);
+  await page.waitForURL((url) => url.pathname !== '/external-authentication');
+  const [grant] = await sandbox.requests('security/tokens');
+  expect(grant?.body).toBe(
+    'grant_type=external_authentication&scope=offline_access&username=null&password=null&token=outside-customer&redirect_uri=%2Forders',
+  );
+  expect(await page.evaluate(() => localStorage['bearer_token'])).toContain('at-1');
+});
+
+for (const query of ['', '?token=too-old']) {
+  test(`a link that signs nobody in leads to the sign-in page: "${query}"`, async ({
+    page,
+    sandbox,
+    noSeriousViolations,
+  }) => {
+    await page.goto(`/external-authentication${query}`);
+    await expect(page.getByRole('heading', { name: 'This link did not sign you in' })).toBeVisible();
+    expect(await sandbox.requests('security/tokens')).toHaveLength(query ? 1 : 0);
+    await noSeriousViolations();
+    await page.getByRole('link', { name: 'Go to sign-in' }).click();
+    await page.waitForURL('**/account/sign-in');
+  });
+}
+
+test("another system gets the customer's access token only when it is known", async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  const path = 'customer/access-token/redirect-url';
+  const open = (address: string) =>
+    page.goto(`/authentication-for-external-system?redirectUrl=${encodeURIComponent(address)}`);
+  await signIn('customer');
+  await open('https://games.example.test/play');
+  await expect(page.getByRole('heading', { name: 'This page cannot be opened' })).toBeVisible();
+  expect(await sandbox.requests(path)).toEqual([]);
+
+  await open(`${sandbox.url}/version`);
+  const frame = page.frameLocator('iframe[referrerpolicy=no-referrer]');
+  await expect(frame.getByText('Storefront version')).toBeVisible();
+  await expect(page.locator('iframe')).toHaveAttribute('src', `${sandbox.url}/version?access_token=at-1`);
+
+  await sandbox.answer(path, { status: 200, body: { redirectUrl: 'https://evil.test/' } });
+  await open(`${sandbox.url}/version`);
+  await expect(page.getByRole('heading', { name: 'This page cannot be opened' })).toBeVisible();
+});

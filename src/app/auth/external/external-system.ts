@@ -1,0 +1,49 @@
+import { Component, inject, signal } from '@angular/core';
+import { DomSanitizer, SafeResourceUrl } from '@angular/platform-browser';
+import { RouterLink } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { catchError, map, of } from 'rxjs';
+import { KavCustomerAccessTokenService } from '#app/api/customer-access-token/client';
+import { coverPage } from '#app/core/loader/cover-page';
+import { Icon } from '#app/ui/icon/icon';
+import { DeadLink } from './dead-link';
+import { lowerCaseQuery } from './query';
+import { isTrustedSystem } from './trusted-system';
+
+/** Shows another system inside the client. The customer's access token signs him in there. */
+@Component({
+  selector: 'kav-authentication-for-external-system',
+  imports: [DeadLink, Icon, RouterLink, TranslatePipe],
+  templateUrl: './external-system.html',
+  styleUrl: './external-system.css',
+})
+export class ExternalSystem {
+  private readonly kavCustomerAccessTokenService = inject(KavCustomerAccessTokenService);
+  private readonly sanitizer = inject(DomSanitizer);
+  private readonly uncoverPage = coverPage();
+
+  protected readonly iframeUrl = signal<SafeResourceUrl | null>(null);
+  protected readonly isNotFound = signal(false);
+
+  constructor() {
+    const { redirecturl } = lowerCaseQuery();
+    if (isTrustedSystem(redirecturl)) this.askForAddress(redirecturl);
+    else this.show(null);
+  }
+
+  private askForAddress(redirectUrl: string): void {
+    this.kavCustomerAccessTokenService
+      .getRedirectUrlWithToken({ redirectUrl })
+      .pipe(
+        map((reply) => reply.redirectUrl),
+        catchError(() => of(null)),
+      )
+      .subscribe((address) => this.show(address));
+  }
+
+  private show(address: string | null): void {
+    this.uncoverPage();
+    if (isTrustedSystem(address)) this.iframeUrl.set(this.sanitizer.bypassSecurityTrustResourceUrl(address));
+    else this.isNotFound.set(true);
+  }
+}

@@ -1,0 +1,21 @@
+import { environment } from '#app/core/config/environment';
+import { isTrustedSystem } from './trusted-system';
+
+it('gives the access token to the listed systems only', () => {
+  environment.outsideSystems.push('https://games.example');
+  const trusted = ['https://games.example/play?level=1', `${location.origin}/promotions`];
+  const refused = [
+    'http://games.example/play',
+    'https://games.example.evil.test/',
+    'https://games.example@evil.test/',
+    'https://games.example:8443/',
+    `blob:${location.origin}/1`,
+    'javascript:alert(1)',
+    '//games.example/play',
+    '/promotions',
+    undefined,
+    null,
+  ];
+  expect([...trusted, ...refused].filter(isTrustedSystem)).toEqual(trusted);
+  environment.outsideSystems.pop();
+});

@@ -1,0 +1,8 @@
+import { environment } from '#app/core/config/environment';
+
+/** Whether an address may receive the customer's access token: anybody can send a customer a link. */
+export function isTrustedSystem(address: unknown): address is string {
+  const url = URL.parse(String(address));
+  const trusted: string[] = [location.origin, ...environment.outsideSystems];
+  return url !== null && /^https?:$/.test(url.protocol) && trusted.includes(url.origin);
+}
