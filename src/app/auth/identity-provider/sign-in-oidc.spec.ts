@@ -36,7 +36,6 @@ describe('way through the identity provider', () => {
 
   beforeEach(() => {
     vi.resetAllMocks();
-    localStorage.clear();
     client.handleRedirectPromise.mockResolvedValue({ idToken: 'id-1' });
     const forgotten = new Promise<void>((resolve) => (forgetReplies = resolve));
     TestBed.configureTestingModule({
@@ -63,8 +62,9 @@ describe('way through the identity provider', () => {
     localStorage.setItem('impersonate-user-id', 'u-2');
     await open();
     const exchange = http.expectOne(tokens);
-    expect(exchange.request.body).toContain('grant_type=id_token&scope=offline_access&token=id-1');
-    expect(exchange.request.body).toContain('impersonateUserId=u-2');
+    expect(exchange.request.serializeBody()).toBe(
+      'grant_type=id_token&scope=offline_access&token=id-1&impersonateUserId=u-2',
+    );
     exchange.flush({ access_token: 'at-1', refresh_token: 'rt-1', expires_in: 3600 });
     await settled();
     expect(initWorker).not.toHaveBeenCalled();

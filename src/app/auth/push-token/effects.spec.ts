@@ -39,7 +39,6 @@ describe('push token', () => {
     return settled();
   };
   const start = (pushNotifications?: PushNotifications) => {
-    localStorage.clear();
     TestBed.configureTestingModule({
       providers: [
         provideHttpClient(),
