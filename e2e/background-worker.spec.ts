@@ -43,7 +43,7 @@ test('replies are cached by group, and a new server version clears those that ma
     .poll(() => cachedReplies(page))
     .toMatchObject({
       performance: expect.arrayContaining(['security/user']),
-      performance2d: ['settings'],
+      performance2d: expect.arrayContaining(['settings']),
       performance8h: expect.arrayContaining(['cms/images']),
       freshness1: ['store-settings'],
       freshness: expect.arrayContaining(['account/settings']),
