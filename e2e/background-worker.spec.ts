@@ -14,7 +14,7 @@ async function openUnderWorker(page: Page, url: string): Promise<void> {
     }
   });
   await page.reload();
-  await expect(page.getByText('This page is not built yet.')).toBeVisible();
+  await expect(page.locator('#app-loader')).toBeHidden();
 }
 
 /** The addresses that each group of replies holds. */

@@ -35,7 +35,7 @@ test('without settings a plain screen offers another try', async ({ page, sandbo
   await noSeriousViolations();
   await page.unroute('**/assets/localizations/*');
   await tryAgain(page).click();
-  await expect(notBuilt(page)).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Login', exact: true })).toBeVisible();
   await expect(tryAgain(page)).toHaveCount(0);
 });
 

@@ -25,6 +25,12 @@ const area = (path: string, load: () => Promise<Routes>, more: Partial<Route> = 
 /** Pages for visitors who are not signed in; they get by without the side effects of the features. */
 const publicArea = (path: string, load: () => Promise<Routes>): Route => ({ path, loadChildren: load });
 
+/** The same in the frame of the sign-in page. */
+const accountArea = (path: string, load: () => Promise<Routes>): Route => ({
+  ...publicArea(path, load),
+  loadComponent: () => import('./auth/frame/auth-wrapper').then((m) => m.AuthWrapper),
+});
+
 const account = () => import('./account/routes');
 const auth = () => import('./auth/routes');
 const cart = () => import('./cart/routes');
@@ -44,8 +50,8 @@ const registration = () => import('./registration/routes');
 const rewards = () => import('./rewards/routes');
 
 const signInAndRegistration: Routes = [
-  publicArea('account/sign-in', () => auth().then((m) => m.signInRoutes)),
-  publicArea('account', () => registration().then((m) => m.authAccountRoutes)),
+  accountArea('account/sign-in', () => auth().then((m) => m.signInRoutes)),
+  accountArea('account', () => registration().then((m) => m.authAccountRoutes)),
   publicArea('self-registration', () => registration().then((m) => m.selfRegistrationRoutes)),
   publicArea('create-account', () => registration().then((m) => m.createAccountRoutes)),
   publicArea('signin-oidc', () => auth().then((m) => m.signInOidcRoutes)),

@@ -1,8 +1,13 @@
-import { Routes } from '@angular/router';
+import { Route, Routes } from '@angular/router';
 import { AnonymousOnlyGuard, AuthGuard } from '#app/core/guards/guards';
-import { notBuilt } from '#app/core/pages/not-built/not-built';
 
-export const signInRoutes = notBuilt(AnonymousOnlyGuard);
+const signInPage: Route = {
+  path: '',
+  canActivate: [AnonymousOnlyGuard],
+  loadComponent: () => import('./sign-in/login').then((m) => m.Login),
+};
+
+export const signInRoutes: Routes = [signInPage];
 
 export const signInOidcRoutes: Routes = [
   {
