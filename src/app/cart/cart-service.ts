@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
-import { BehaviorSubject, defer, mergeMap, Observable, of, Subject, tap } from 'rxjs';
+import { BehaviorSubject, defer, mergeMap, Observable, of, Subject, tap, throwError } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart } from '#app/api/carts/types';
 import { selectOfflineProducts } from '#app/catalog/index';
@@ -15,7 +15,7 @@ import { CartQueue } from './cart-queue';
 import { sendableLines } from './products-buffer/cart-lines';
 import { CartLinesService } from './products-buffer/cart-lines-service';
 import { ProductsBuffer } from './products-buffer/products-buffer';
-import { cartPending } from './store/actions';
+import { cartOutletChanged, cartPending } from './store/actions';
 import { cartOfflineRemoveItem } from './store/offline-actions';
 import { selectCart } from './store/selectors';
 import type { CartItemChange } from './store/state';
@@ -82,12 +82,16 @@ export class CartService {
     }
   }
 
-  /** For every other request that changes the cart: it goes after the quantities that were changed before. */
+  /**
+   * For every other request that changes or orders the cart: it goes after the quantities that were changed
+   * before, and fails when those have not arrived.
+   */
   inTurn<T>(request: Observable<T>): Observable<T> {
-    return defer(() => {
-      this.productsBuffer.send();
-      return this.cartQueue.send(request);
-    });
+    return this.afterChanges(
+      defer(() =>
+        this.productsBuffer.isBehind ? throwError(() => new Error('Earlier changes wait')) : request,
+      ),
+    );
   }
 
   /** The same for side effects. After a failure the cart is read again: the server may have done a part. */
@@ -97,6 +101,18 @@ export class CartService {
       tellFailure(this.alertService),
       failureTo(() => cartPending()),
     );
+  }
+
+  /** For the request by which the server turns to the cart of another outlet. */
+  leaveWith<T>(request: Observable<T>): Observable<T> {
+    return this.afterChanges(request.pipe(tap(() => this.store.dispatch(cartOutletChanged()))));
+  }
+
+  private afterChanges<T>(request: Observable<T>): Observable<T> {
+    return defer(() => {
+      this.productsBuffer.send();
+      return this.cartQueue.send(request);
+    });
   }
 
   private bringOfflineCart(kept: Cart | null): Observable<Cart> {

@@ -57,7 +57,9 @@ export class AuthenticationService {
   private refuse(status: number): void {
     if (![400, 401, 403].includes(status)) return;
     if (status === 403) remove(StorageKey.bearerToken);
-    remove(StorageKey.authToken, StorageKey.fcmToken, StorageKey.userId, StorageKey.refreshToken);
+    remove(StorageKey.authToken, StorageKey.refreshToken);
+    // Afterwards nobody could tell whose data it is, and the next user would inherit it.
+    this.userData.forget();
     void this.router.navigateByUrl(signInPage);
   }
 

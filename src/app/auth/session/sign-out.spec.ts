@@ -89,9 +89,9 @@ describe('AuthenticationService', () => {
   it.each([
     [401, ['bearer_token'], '/account/sign-in'],
     [403, [], '/account/sign-in'],
-    [500, ['bearer_token', 'refresh_token'], '/checkout'],
+    [500, ['bearer_token', 'products_buffer', 'refresh_token'], '/checkout'],
   ])('answers a refused exchange with status %s', async (status, kept, page) => {
-    for (const key of ['bearer_token', 'refresh_token']) localStorage.setItem(key, '"x"');
+    for (const key of ['bearer_token', 'products_buffer', 'refresh_token']) localStorage.setItem(key, '"x"');
     const failures: number[] = [];
     service.getToken('id-1', 'u-2').subscribe({ error: (error) => failures.push(error.status) });
     const exchange = TestBed.inject(HttpTestingController).expectOne('/storefrontapi/kav/security/tokens');

@@ -30,6 +30,11 @@ export class CartLinesService {
     return compareLines(this.featuresService.SplitOrdersBySuppliersWhenCheckout);
   }
 
+  /** Each store has a cart of its own, unless one cart holds the goods of all. */
+  isFor({ storeId }: CartItemChange, cart: Cart): boolean {
+    return this.featuresService.SplitOrdersBySuppliersWhenCheckout || storeId === cart.storeId;
+  }
+
   /** Fills in what a screen leaves open: the store, and in an uploaded cart the purchase order. */
   complete(change: CartItemChange): CartItemChange {
     const { storeId = readStoreId() } = change;

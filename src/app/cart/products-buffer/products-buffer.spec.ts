@@ -2,7 +2,9 @@ import { HttpTestingController, TestRequest } from '@angular/common/http/testing
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
+import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
+import { OutletService } from '#app/api/outlets/client';
 import type { CurrentUser, Outlet } from '#app/api/security/types';
 import { catalogReducer } from '#app/catalog/store/reducer';
 import { SharedDataService } from '#app/checkout/index';
@@ -161,6 +163,33 @@ describe('products buffer', () => {
     expect(shown).toBeNull();
   });
 
+  it('rests with the session, but not for a token that only could not be renewed in time', () => {
+    localStorage.setItem('bearer_token', '{}');
+    change('a', 48);
+    wait(500);
+    refuse(expectBatch({ a: 48, b: 6 }), 401);
+    wait(1000);
+    localStorage.removeItem('bearer_token');
+    refuse(expectBatch({ a: 48, b: 6 }), 401);
+    wait(60_000);
+  });
+
+  it.each([503, 400])('lets no order leave without changes that fail with status %i', (status) => {
+    const order = () =>
+      TestBed.inject(CartService).inTurn(TestBed.inject(KavApiCartsService).createOrder({ body: {} }));
+    const refused = vi.fn();
+    change('a', 48);
+    order().subscribe({ error: refused });
+    refuse(expectBatch({ a: 48, b: 6 }), status);
+    http.expectNone(`${path}/order`);
+    expect(refused).toHaveBeenCalledOnce();
+
+    order().subscribe();
+    if (status === 503) expectBatch({ a: 48, b: 6 }).flush(cartOf({ a: 48, b: 6 }));
+    else http.expectOne(path).flush(cartOf({ a: 24, b: 6 }));
+    http.expectOne(`${path}/order`);
+  });
+
   it('drops what the server refuses, so that it does not hold up later changes', () => {
     change('x', 1);
     wait(500);
@@ -215,6 +244,18 @@ describe('products buffer', () => {
     expect(shownCart()).toEqual({ a: 24, c: 12 });
   });
 
+  it('never sends the lines of the last store to another one, whose cart could not be read', () => {
+    store.dispatch(cart.cartPending());
+    refuse(http.expectOne(path), 503);
+    store.dispatch(cart.cartErrorClear());
+    change('y', 2);
+    wait(500);
+    refuse(http.expectOne(path), 503);
+    wait(1000);
+    http.expectOne(path).flush(cartOf({ z: 1 }, 'cart-2'));
+    expectBatch({ y: 2, z: 1 }).flush(cartOf({ y: 2, z: 1 }, 'cart-2'));
+  });
+
   it('leaves an emptied cart empty, whatever was under way', () => {
     change('a', 48);
     wait(500);
@@ -259,13 +300,31 @@ describe('products buffer', () => {
     expectBatch({ y: 2, z: 1 }).flush(cartOf({ y: 2, z: 1 }));
   });
 
-  it('keeps them from the cart of another store', () => {
+  it('keeps them from the cart of another store, and takes along what was changed for that one', () => {
+    const choose = (storeId: string) =>
+      localStorage.setItem('fulfillment_center', JSON.stringify({ storeId }));
+    choose('store-1');
     change('a', 48);
     wait(500);
     refuse(expectBatch({ a: 48, b: 6 }), 503);
-    store.dispatch(cart.cartFetched(cartOf({ z: 1 }, 'cart-2')));
+    choose('store-2');
+    store.dispatch(cart.cartPending());
+    change('y', 2);
+    http.expectOne(path).flush({ ...cartOf({ z: 1 }, 'cart-2'), storeId: 'store-2' });
+    expect(shown?.key).toBe('shared.errors.request-failed');
+    wait(500);
+    expectBatch({ y: 2, z: 1 }).flush(cartOf({ y: 2, z: 1 }, 'cart-2'));
+  });
+
+  it('brings changes to the cart of their outlet before the server turns to another one', () => {
+    change('a', 48);
+    const switching = TestBed.inject(OutletService).setOutlet('out-2');
+    TestBed.inject(CartService).leaveWith(switching).subscribe();
+    expectBatch({ a: 48, b: 6 }).flush(cartOf({ a: 48, b: 6 }));
+    change('c', 12);
+    http.expectOne('/storefrontapi/kav/outlets/current/out-2').flush({});
     wait(60_000);
-    expect(read(selectCartHasPendingChanges)).toBe(false);
+    expect(shownCart()).toEqual({});
   });
 
   it('keeps the order in which the cart was changed', () => {

@@ -44,6 +44,9 @@ export class ProductsBuffer {
   private timer?: ReturnType<typeof setTimeout>;
   private readonly stopped = new Subject<void>();
 
+  /** Some changes have not arrived, so the server's cart is not what the user wants. */
+  isBehind = false;
+
   /** Without changes, it goes on with those that an earlier page has left. */
   add(...changes: CartItemChange[]): void {
     this.resume();
@@ -81,20 +84,28 @@ export class ProductsBuffer {
   }
 
   /** The slice has a new cart, which knows all that was sent. Sent once more, it would undo what came after it. */
-  settle({ id }: Cart): void {
-    // Each store has a cart of its own, and the user has gone on to another one.
-    if (this.cartId && id !== this.cartId) {
-      if (this.buffer.pending.length) this.tellFailure();
-      this.forget();
+  settle(news: Cart): void {
+    if (this.cartId && news.id !== this.cartId) {
+      this.leave((change) => this.cartLines.isFor(change, news));
     }
-    this.cartId = id;
-    const { changedItems, processing } = this.buffer;
+    this.cartId = news.id;
+    const { changedItems, pending, processing } = this.buffer;
+    if (!pending.length) this.isBehind = false;
     if (changedItems.length) {
       this.keep({ ...this.buffer, changedItems: processing }, cart.cartClearChangedItems);
     }
   }
 
-  /** The cart is empty or another one, and nothing that was under way may fill it. */
+  /** The user goes on to another cart, and takes along only what was changed for that one. */
+  leave(isForNext: (change: CartItemChange) => boolean = () => false): void {
+    const { pending } = this.buffer;
+    const kept = pending.filter(isForNext);
+    if (kept.length < pending.length) this.tellFailure();
+    this.forget();
+    this.add(...kept);
+  }
+
+  /** The cart is empty, and nothing that was under way may fill it. */
   forget(): void {
     this.stop();
     this.isResumed = true;
@@ -107,6 +118,7 @@ export class ProductsBuffer {
     this.stopped.next();
     this.buffer = emptyBuffer;
     this.cartId = '';
+    this.isBehind = false;
     this.isResumed = false;
     this.isConsignment = undefined;
   }
@@ -139,6 +151,7 @@ export class ProductsBuffer {
   private publish(answer: Cart): void {
     if (this.failures > quietFailures) this.alertService.reset();
     this.failures = 0;
+    this.isBehind = false;
     this.keep({ ...this.buffer, processing: [] }, cart.cartClearProcessChanges);
     if (this.buffer.pending.length) {
       // The answer does not know them yet, and screens would jump back.
@@ -159,6 +172,7 @@ export class ProductsBuffer {
 
   private recover(error: unknown): void {
     const status = error instanceof HttpErrorResponse ? error.status : 0;
+    this.isBehind = true;
     if (refusals.includes(status)) {
       this.giveUp();
       return;
@@ -166,7 +180,7 @@ export class ProductsBuffer {
     this.keep(takeBatchBack(this.buffer, this.cartLines.isSameLine), cart.cartAddPendingChanges);
     this.store.dispatch(cart.cartChangeFailed());
     // The session is over. The same user finds the changes again.
-    if (status === 401) return;
+    if (status === 401 && !localStorage.getItem(StorageKey.bearerToken)) return;
     if (this.failures === quietFailures) this.alertService.error(null, false, 'cart.errors.changes-waiting');
     this.sendAfter(Math.min(firstRetry * 2 ** this.failures, longestRetry));
     this.failures++;

@@ -50,8 +50,17 @@ export class ProductsBufferEffects {
   readonly cartEmptied$ = createEffect(
     () =>
       this.actions$.pipe(
-        ofType(cartClearWithApiRequest, cartCreateReorder, cartOfflineClear, cartOutletChanged),
+        ofType(cartClearWithApiRequest, cartCreateReorder, cartOfflineClear),
         tap(() => this.productsBuffer.forget()),
+      ),
+    { dispatch: false },
+  );
+
+  readonly cartLeft$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(cartOutletChanged),
+        tap(() => this.productsBuffer.leave()),
       ),
     { dispatch: false },
   );

@@ -50,7 +50,10 @@ export const cartReducer = createReducer(
   ),
   on(cartUpdate, (state, { payload }): CartState => ({ ...takeCart(state, payload), error: null })),
   on(order.cartSaveTemplateSuccess, (state): CartState => loaded(state, state.data)),
-  on(cart.cartError, (state, { payload }): CartState => failed(state, payload)),
+  // After a failed read nobody knows which cart the server has open. Without its id, ours is never sent there.
+  on(cart.cartError, (state, { payload }): CartState =>
+    failed(payload === true ? withCart(state, { id: '' }) : state, payload),
+  ),
   on(cart.cartErrorCodes, (state, { payload }): CartState => ({
     ...state,
     pending: false,

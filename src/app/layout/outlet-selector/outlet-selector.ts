@@ -111,8 +111,7 @@ export class OutletSelector implements OnInit {
       this.setSelectedOutlet.emit(outlet);
       return;
     }
-    // The last changes of this outlet's cart must not reach the other one's.
-    this.cartService.inTurn(this.outletService.setOutlet(outlet.id)).subscribe({
+    this.cartService.leaveWith(this.outletService.setOutlet(outlet.id)).subscribe({
       next: () => this.loadDataOf(outlet),
       error: () => this.alertService.error(null, false, 'shared.errors.request-failed'),
     });
