@@ -1,41 +1,26 @@
 import { Component, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { TranslatePipe } from '@ngx-translate/core';
 import { StorageKey } from '#app/core/config/storage-key';
 import { InitDataManagerService } from '#app/core/session/init-data-manager';
 import { settingsToggleOnline } from '#app/core/settings/actions';
-import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { Question } from '#app/ui/modals/question/question';
 
 /** Offers to go online for a page that cannot do without the server. */
 @Component({
   selector: 'kav-unavailable-in-offline-modal',
-  imports: [ButtonComponent, TranslatePipe],
+  imports: [Question],
   template: `
-    <header class="modal__head">
-      <h2 class="modal__title">{{ 'shared.modals.unavailable-in-offline-modal.title' | translate }}</h2>
-    </header>
-    <div class="modal__content">
-      <p>{{ 'shared.modals.unavailable-in-offline-modal.content' | translate }}</p>
-    </div>
-    <footer class="modal__foot">
-      <kav-button
-        buttonType="button"
-        modifier="rounded bordered responsive"
-        pageName="Modal"
-        [caption]="'shared.modals.unavailable-in-offline-modal.stay' | translate"
-        (kavClick)="close()"
-      />
-      <kav-button
-        buttonType="button"
-        modifier="rounded common responsive"
-        pageName="Modal"
-        [caption]="'shared.modals.unavailable-in-offline-modal.go-online' | translate"
-        (kavClick)="goOnline()"
-      />
-    </footer>
+    <kav-question
+      cancel="shared.modals.unavailable-in-offline-modal.stay"
+      confirm="shared.modals.unavailable-in-offline-modal.go-online"
+      pageName="Modal"
+      text="shared.modals.unavailable-in-offline-modal.content"
+      title="shared.modals.unavailable-in-offline-modal.title"
+      (answered)="$event ? goOnline() : close()"
+    />
   `,
 })
 export class UnavailableInOfflineModalComponent {

@@ -1,34 +1,24 @@
 import { Component, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { TranslatePipe } from '@ngx-translate/core';
 import { first } from 'rxjs';
 import { cartPending, selectCartState } from '#app/cart/index';
 import { LoaderServiceV2 } from '#app/core/loader/loader-service';
-import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { Question } from '#app/ui/modals/question/question';
 
 /** Offers the checkout the cart as another tab has left it. */
 @Component({
   selector: 'kav-theme-nx-duplicatetab-checkout-warning-modal',
-  imports: [ButtonComponent, TranslatePipe],
+  imports: [Question],
   template: `
-    <header class="modal__head">
-      <h2 class="modal__title">{{ 'shared.modals.duplicateTab-checkout-warning.title' | translate }}</h2>
-    </header>
-    <div
-      class="modal__content"
-      [innerHTML]="'shared.modals.duplicateTab-checkout-warning.body' | translate"
-    ></div>
-    <footer class="modal__foot">
-      <kav-button
-        buttonType="button"
-        modifier="rounded common responsive"
-        pageName="Order Cancel Modal"
-        [caption]="'shared.modals.duplicateTab-checkout-warning.buttons.update' | translate"
-        (kavClick)="update()"
-      />
-    </footer>
+    <kav-question
+      confirm="shared.modals.duplicateTab-checkout-warning.buttons.update"
+      pageName="Order Cancel Modal"
+      text="shared.modals.duplicateTab-checkout-warning.body"
+      title="shared.modals.duplicateTab-checkout-warning.title"
+      (answered)="update()"
+    />
   `,
 })
 export class DuplicateTabWarning {

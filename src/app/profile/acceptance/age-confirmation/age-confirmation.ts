@@ -1,16 +1,15 @@
 import { Component, inject, signal } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { AlertComponent } from '#app/ui/alert/alert';
-import { ButtonComponent } from '#app/ui/button/button';
 import { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { Question } from '#app/ui/modals/question/question';
 import { LegalAcceptance } from '../legal-acceptance';
 
 /** Asks once whether the user is old enough to buy alcohol. Whoever does not say so is signed out. */
 @Component({
   selector: 'kav-age-confirmation-modal',
-  imports: [AlertComponent, ButtonComponent, TranslatePipe],
+  imports: [AlertComponent, Question],
   templateUrl: './age-confirmation.html',
 })
 export class AgeConfirmation implements ClosingContent {

@@ -1,28 +1,19 @@
 import { Component, inject, input } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
-import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '../modal-id';
 import { ModalService } from '../modal-service';
+import { Question } from '../question/question';
 
 /** Says that prices were saved. */
 @Component({
   selector: 'kav-theme-update-price-modal',
-  imports: [ButtonComponent, TranslatePipe],
+  imports: [Question],
   template: `
-    <header class="modal__head">
-      <h2 class="modal__title">{{ title() | translate }}</h2>
-    </header>
-    <div class="modal__content">
-      <p>{{ content() | translate }}</p>
-    </div>
-    <footer class="modal__foot">
-      <kav-button
-        buttonType="button"
-        modifier="rounded common responsive"
-        [caption]="'shared.modals.update-pice.ok' | translate"
-        (kavClick)="close()"
-      />
-    </footer>
+    <kav-question
+      confirm="shared.modals.update-pice.ok"
+      [text]="content()"
+      [title]="title()"
+      (answered)="close()"
+    />
   `,
 })
 export class UpdatePriceModalComponent {

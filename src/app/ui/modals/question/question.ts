@@ -1,0 +1,47 @@
+import { Component, input, output } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ButtonComponent } from '#app/ui/button/button';
+
+/** The content of a short dialog: a title, a text and one or two answers. What it holds stands below the text. */
+@Component({
+  selector: 'kav-question',
+  imports: [ButtonComponent, TranslatePipe],
+  template: `
+    <header class="modal__head">
+      <h2 class="modal__title">{{ title() | translate }}</h2>
+    </header>
+    <div class="modal__content">
+      <p [innerHTML]="text() | translate"></p>
+      <ng-content />
+    </div>
+    <footer class="modal__foot">
+      @if (cancel(); as caption) {
+        <kav-button
+          buttonType="button"
+          modifier="rounded bordered responsive"
+          [caption]="caption | translate"
+          [pageName]="pageName()"
+          (kavClick)="answered.emit(false)"
+        />
+      }
+      <kav-button
+        buttonType="button"
+        modifier="rounded common responsive"
+        [caption]="confirm() | translate"
+        [pageName]="pageName()"
+        (kavClick)="answered.emit(true)"
+      />
+    </footer>
+  `,
+})
+export class Question {
+  /** Translation keys. */
+  readonly title = input.required<string>();
+  readonly text = input.required<string>();
+  readonly confirm = input.required<string>();
+  readonly cancel = input<string>();
+
+  readonly pageName = input('');
+  /** Whether the user agrees. */
+  readonly answered = output<boolean>();
+}
