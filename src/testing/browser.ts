@@ -1,3 +1,5 @@
+import { setDefaultOptions } from 'date-fns';
+
 /** What the simulated browser of the unit tests lacks. */
 globalThis.ResizeObserver ??= class {
   observe = () => undefined;
@@ -8,6 +10,7 @@ Element.prototype.scrollIntoView ??= () => undefined;
 
 /** The tests of a run share one browser; each begins as a new visitor. */
 beforeEach(() => {
+  setDefaultOptions({ locale: undefined });
   localStorage.clear();
   sessionStorage.clear();
   for (const cookie of document.cookie.split('; ')) {
