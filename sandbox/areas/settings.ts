@@ -36,6 +36,7 @@ const activeFeatures: string[] = [
   FeatureName.OrderTemplates,
   FeatureName.PerformancePage,
   FeatureName.Pwa,
+  FeatureName.SmsResetPassword,
 ];
 
 const crowns: CurrencyFormat = {

@@ -1,3 +1,5 @@
+export { PasswordResetService } from './password-reset/password-reset-service';
+export { PasswordTimerService } from './password-timer/password-timer-service';
 export { AuthenticationService } from './session/authentication-service';
 export { CustomerPermission, PermissionsService } from './session/permissions-service';
 export { SecurityService } from './session/security-service';

@@ -1,28 +1,39 @@
 import { Component } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
+import { provideStore } from '@ngrx/store';
 import { provideTranslateService } from '@ngx-translate/core';
 import { Observable, of, throwError } from 'rxjs';
 import { KavApiSecurityService } from '#app/api/security/client';
 import type { UserToken } from '#app/api/security/types';
+import { PasswordResetService } from '../password-reset/password-reset-service';
 import { AuthenticationService } from '../session/authentication-service';
+import { SignInService } from '../session/sign-in-service';
 import { PasswordResetModalComponent } from './password-expired';
 
 @Component({ template: '' })
 class Page {}
 
+const token = { userId: 'u-1', token: 't-1' };
+const noToken = { userId: '', token: '' };
+const resetPage = '/account/reset-password?userId=u-1&token=t-1';
+
 describe('dialog of the expired password', () => {
   const logoutWithoutRedirection = vi.fn();
+  const sendResetPassword = vi.fn();
   let fixture: ComponentFixture<PasswordResetModalComponent>;
 
-  const press = async (reply: Observable<UserToken>) => {
-    logoutWithoutRedirection.mockClear();
+  const press = async (reply: Observable<UserToken>, isSignedIn: boolean, lastUserName: string) => {
+    vi.clearAllMocks();
     TestBed.configureTestingModule({
       providers: [
         provideRouter([{ path: '**', component: Page }]),
+        provideStore(),
         provideTranslateService(),
         { provide: AuthenticationService, useValue: { logoutWithoutRedirection } },
         { provide: KavApiSecurityService, useValue: { requestPasswordResetToken: () => reply } },
+        { provide: PasswordResetService, useValue: { sendResetPassword } },
+        { provide: SignInService, useValue: { isAuthenticated: () => isSignedIn, lastUserName } },
       ],
     });
     fixture = TestBed.createComponent(PasswordResetModalComponent);
@@ -32,16 +43,24 @@ describe('dialog of the expired password', () => {
   };
 
   it.each([
-    [{ userId: 'u-1', token: 't-1' }, '/account/reset-password?userId=u-1&token=t-1'],
-    [{ userId: '', token: '' }, '/account/forgot-password'],
-  ])('leads on with %j', async (reply, url) => {
-    await press(of(reply));
+    ['a signed-in user', token, true, 'ann', resetPage],
+    ['a signed-in user without a token', noToken, true, 'ann', '/account/forgot-password'],
+    ['a visitor with a token', token, false, 'ann', resetPage],
+    ['a visitor without a name', noToken, false, '', '/account/forgot-password'],
+  ])('leads %s on', async (_, reply, isSignedIn, name, url) => {
+    await press(of(reply), isSignedIn, name);
     await vi.waitFor(() => expect(TestBed.inject(Router).url).toBe(url));
-    expect(logoutWithoutRedirection).toHaveBeenCalledOnce();
+    expect(logoutWithoutRedirection).toHaveBeenCalledTimes(isSignedIn ? 1 : 0);
+    expect(sendResetPassword).not.toHaveBeenCalled();
+  });
+
+  it('has a code sent to whoever has just tried to sign in', async () => {
+    await press(of(noToken), false, 'ann');
+    expect(sendResetPassword).toHaveBeenCalledExactlyOnceWith('ann', 'password-reset');
   });
 
   it('stays open and says so when the server does not help', async () => {
-    await press(throwError(() => new Error('offline')));
+    await press(throwError(() => new Error('offline')), true, 'ann');
     expect(fixture.nativeElement.querySelector('[role=alert]')).not.toBeNull();
     expect(logoutWithoutRedirection).not.toHaveBeenCalled();
   });

@@ -1,37 +1,77 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, DestroyRef, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
+import { Subscription } from 'rxjs';
 import { KavApiSecurityService } from '#app/api/security/client';
+import type { UserToken } from '#app/api/security/types';
 import { AlertComponent } from '#app/ui/alert/alert';
-import { ButtonComponent } from '#app/ui/button/button';
+import { ClosingContent } from '#app/ui/modals/modal-definition';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { Question } from '#app/ui/modals/question/question';
+import { PasswordResetService } from '../password-reset/password-reset-service';
 import { AuthenticationService } from '../session/authentication-service';
+import { SignInService } from '../session/sign-in-service';
 
-/** Opened on any page when the server refuses an expired password. */
+/** Opened on any page, mostly the one for the sign-in, when the server refuses an expired password. */
 @Component({
-  selector: 'kav-password-reset-modal',
-  imports: [AlertComponent, ButtonComponent, TranslatePipe],
-  templateUrl: './password-expired.html',
+  selector: 'kav-password-reset-modal, kav-password-expired-modal',
+  imports: [AlertComponent, Question],
+  template: `
+    <kav-question
+      confirm="shared.modals.password-expired.button-text"
+      pageName="Password Expired Modal"
+      text="shared.modals.password-expired.text"
+      title="shared.modals.password-expired.title"
+      (answered)="onChangePasswordClick()"
+    >
+      @if (hasFailed()) {
+        <kav-alert [message]="{ type: 'error', key: 'account.login.errors-messages.undefined' }" />
+      }
+    </kav-question>
+  `,
 })
-export class PasswordResetModalComponent {
+export class PasswordResetModalComponent implements ClosingContent {
   private readonly authenticationService = inject(AuthenticationService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly kavApiSecurityService = inject(KavApiSecurityService);
+  private readonly modalService = inject(ModalService);
+  private readonly passwordResetService = inject(PasswordResetService);
   private readonly router = inject(Router);
+  private readonly signInService = inject(SignInService);
+
+  private tokenRequest?: Subscription;
+
+  readonly modalId = input<ModalId>(ModalId.passwordResetModal);
 
   protected readonly hasFailed = signal(false);
 
-  protected async onChangePasswordClick(): Promise<void> {
+  closeRequested(): void {
+    this.close();
+    if (this.modalId() === ModalId.passwordExpired) this.authenticationService.logout();
+  }
+
+  protected onChangePasswordClick(): void {
     this.hasFailed.set(false);
-    try {
-      const queryParams = await firstValueFrom(this.kavApiSecurityService.requestPasswordResetToken());
-      // The pages of the password are open to signed-out users only. It closes this dialog too.
-      this.authenticationService.logoutWithoutRedirection();
-      // A visitor gets no token, but a code by way of the other page.
-      await (queryParams.token
-        ? this.router.navigate(['/account/reset-password'], { queryParams })
-        : this.router.navigate(['/account/forgot-password']));
-    } catch {
-      this.hasFailed.set(true);
-    }
+    this.tokenRequest?.unsubscribe();
+    this.tokenRequest = this.kavApiSecurityService
+      .requestPasswordResetToken()
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({ next: (reply) => this.leadOn(reply), error: () => this.hasFailed.set(true) });
+  }
+
+  private leadOn({ userId, token }: UserToken): void {
+    const isSignedIn = this.signInService.isAuthenticated();
+    const userName = isSignedIn ? '' : this.signInService.lastUserName;
+    // The pages of the password are open to signed-out users only.
+    if (isSignedIn) this.authenticationService.logoutWithoutRedirection();
+    this.close();
+    if (token) void this.router.navigate(['/account/reset-password'], { queryParams: { userId, token } });
+    else if (userName) void this.passwordResetService.sendResetPassword(userName, 'password-reset');
+    else void this.router.navigate(['/account/forgot-password']);
+  }
+
+  private close(): void {
+    this.modalService.toggleModal(this.modalId(), false);
   }
 }

@@ -8,14 +8,12 @@ import { authUserLogout } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
 import { IdentityProvider } from '../identity-provider/identity-provider';
 import { IdentityProviderClientFactory } from '../identity-provider/identity-provider-client-factory';
+import { recoveryLimits } from '../password-timer/code-limits';
 import { TokenClient } from './token-client';
 import { AuthenticationTokenStorageService, expiryOf } from './token-storage-service';
 import { UserData } from './user-data';
 
 const signInPage = '/account/sign-in';
-
-/** The limits that the pages for one-time codes keep. */
-const codeKeys = ['resendButton', 'nextPossibleGenerationAttempt', 'OTPGenerationAttemptLeft'];
 
 /** Ends the session, and begins one with a token of the identity provider. */
 @Service()
@@ -30,7 +28,7 @@ export class AuthenticationService {
 
   logout(keepRememberMe = false): void {
     if (!keepRememberMe) localStorage.removeItem(StorageKey.rememberMe);
-    remove(StorageKey.authToken, StorageKey.idpIdToken, ...codeKeys);
+    remove(StorageKey.authToken, StorageKey.idpIdToken, ...Object.values(recoveryLimits));
     this.logoutWithoutRedirection();
     void this.router.navigateByUrl(signInPage);
     if (this.identityProvider.isOn()) void this.leaveIdentityProvider();

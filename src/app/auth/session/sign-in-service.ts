@@ -54,6 +54,9 @@ export class SignInService {
 
   private homeNavigation?: Subscription;
 
+  /** Whose password was tried last: the one to change if it has expired. */
+  lastUserName = '';
+
   /** Never rejects: a refusal is a result too. After a success the caller starts the loading of the user. */
   async authenticate(
     userName: string | null,
@@ -61,6 +64,7 @@ export class SignInService {
     redirectUrl: string,
     options: SignInOptions = {},
   ): Promise<TokenResponse | HttpErrorResponse> {
+    this.lastUserName = (!options.isSmsToken && !options.isExternal && userName) || '';
     const form = this.signInForm(userName, passwordOrToken, redirectUrl, options);
     const reply = await firstValueFrom(
       this.tokenClient.signIn(form).pipe(catchError((refusal: HttpErrorResponse) => of(refusal))),
@@ -96,6 +100,7 @@ export class SignInService {
   }
 
   twoFactorAuthentication(request: TwoFactorRequest): Observable<TwoFactorReply> {
+    this.lastUserName = request.username;
     return this.kavApiSecurityTokensService.twoFactorAuthentication(request);
   }
 

@@ -11,7 +11,7 @@ import { ButtonComponent } from '#app/ui/button/button';
       <h2 class="modal__title">{{ title() | translate }}</h2>
     </header>
     <div class="modal__content">
-      <p [innerHTML]="text() | translate"></p>
+      <p [innerHTML]="text() | translate: textParameters()"></p>
       <ng-content />
     </div>
     <footer class="modal__foot">
@@ -41,6 +41,7 @@ export class Question {
   readonly confirm = input.required<string>();
   readonly cancel = input<string>();
 
+  readonly textParameters = input<Record<string, string>>();
   readonly pageName = input('');
   /** Whether the user agrees. */
   readonly answered = output<boolean>();

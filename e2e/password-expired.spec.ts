@@ -1,0 +1,60 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './fixtures.ts';
+
+const signIn = async (page: Page, userName: string) => {
+  await page.goto('/account/sign-in');
+  await page.locator('form input:not([type=password])').first().fill(userName);
+  await page.locator('input[type=password]').fill('Passw0rd!');
+  await page.keyboard.press('Enter');
+};
+
+test('an expired password is renewed with a code, which needs no more than the keyboard', async ({
+  page,
+  sandbox,
+  noSeriousViolations,
+}) => {
+  await signIn(page, ' password-expired ');
+  const dialog = page.getByRole('dialog', { name: 'Your password has expired' });
+  await expect(dialog).toBeVisible();
+  await noSeriousViolations();
+
+  await page.keyboard.press('Escape');
+  await expect(dialog).toBeHidden();
+  expect(page.url()).toContain('/account/sign-in');
+  await page.locator('input[type=password]').press('Enter');
+  await expect(dialog).toBeVisible();
+  await page.keyboard.press('Tab');
+  await expect(dialog.getByRole('button', { name: 'Change password' })).toBeFocused();
+  await page.keyboard.press('Enter');
+  await page.waitForURL(
+    '**/account/forgot-password/otp-verification?userName=password-expired&OTPGenerationAttemptsLeft=2&pageName=password-reset',
+  );
+  await expect(dialog).toBeHidden();
+  const [request] = await sandbox.requests('security/forgot-password');
+  expect(request?.body).toEqual({ userName: 'password-expired', retrieveUserInfo: false });
+});
+
+test('a failed request leaves the dialog or the form, and says why', async ({ page, sandbox }) => {
+  await sandbox.answer('security/reset-password-token', { status: 503 });
+  await sandbox.answer('security/forgot-password', { drop: true, times: 9 });
+  await signIn(page, 'password-expired');
+  const dialog = page.getByRole('dialog');
+  const changePassword = dialog.getByRole('button', { name: 'Change password' });
+  const failure = /We cannot reach the server/;
+  await changePassword.click();
+  await expect(dialog.getByRole('alert')).toHaveText(failure);
+  await changePassword.click();
+  await expect(dialog).toBeHidden();
+  await expect(page.getByRole('alert')).toHaveText(failure);
+  await expect(page.locator('input[type=password]')).toBeVisible();
+});
+
+test('a signed-in user gets to the new password with a token', async ({ page, sandbox, signIn }) => {
+  await signIn('customer');
+  // Late enough for the page to stand.
+  await sandbox.answer('cms/images', { status: 409, delay: 1500 });
+  await page.goto('/version');
+  await page.getByRole('button', { name: 'Change password' }).click();
+  await page.waitForURL('**/account/reset-password?userId=u-customer&token=password-*');
+  expect(await page.evaluate(() => localStorage['bearer_token'])).toBeUndefined();
+});

@@ -1,0 +1,79 @@
+import { inject, Service } from '@angular/core';
+import { Router } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import { KavApiSecurityService } from '#app/api/security/client';
+import type { OtpGenerationResponse } from '#app/api/security/types';
+import { FeaturesService } from '#app/core/features/features-service';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { PasswordTimerService } from '../password-timer/password-timer-service';
+import { UserService } from '../user/user-service';
+
+const refusals: Partial<Record<string, string>> = {
+  cannot_send_otp: 'account.self-registration.errors.cannot_send_otp',
+  resend_token_not_enough_time: 'account.login.errors-messages.resend_token_not_enough_time',
+  UserNameIsNotRegistered: 'account.forgot-password.username-not-registerd',
+};
+
+/** Has a code sent to whoever needs a new password, and leads to the page that takes it. */
+@Service()
+export class PasswordResetService {
+  private readonly alertService = inject(AlertService);
+  private readonly featuresService = inject(FeaturesService);
+  private readonly kavApiSecurityService = inject(KavApiSecurityService);
+  private readonly passwordTimerService = inject(PasswordTimerService);
+  private readonly router = inject(Router);
+  private readonly userService = inject(UserService);
+
+  /** A refusal is told in the alert strip. `pageName` says where the flow began. */
+  async sendResetPassword(userName: string, pageName: string): Promise<void> {
+    const { SmsResetPassword, EmailResetPassword } = this.featuresService;
+    const retrieveUserInfo = SmsResetPassword && EmailResetPassword;
+    let reply: OtpGenerationResponse;
+    try {
+      reply = await firstValueFrom(this.kavApiSecurityService.forgotPassword({ userName, retrieveUserInfo }));
+    } catch {
+      return this.alertService.error(null, false, 'account.login.errors-messages.undefined');
+    }
+    this.alertService.reset();
+    if (!hasNextPage(reply)) return this.refuse(reply);
+    this.rememberContacts(userName, reply);
+    this.leadOn(reply, userName, pageName);
+  }
+
+  private refuse({ errors, errorCodes }: OtpGenerationResponse): void {
+    const text = errors?.[0] ?? null;
+    const key = refusals[text ?? ''] ?? refusals[errorCodes?.[0] ?? ''];
+    this.alertService.error(text, false, key ?? (text ? undefined : 'shared.errors.request-failed'));
+  }
+
+  private rememberContacts(userName: string, { phoneNumber, emailId }: OtpGenerationResponse): void {
+    this.userService.setForgotPasswordUserData({
+      userName,
+      phoneNumber,
+      emailId,
+      securePhone: this.passwordTimerService.partiallyHidePhone(phoneNumber),
+      secureEmail: this.passwordTimerService.partiallyHideEmail(emailId),
+    });
+  }
+
+  private leadOn(reply: OtpGenerationResponse, userName: string, pageName: string): void {
+    const { SmsResetPassword, EmailResetPassword } = this.featuresService;
+    if (SmsResetPassword && EmailResetPassword) {
+      this.passwordTimerService.enableSMSandEmailOption(reply, userName, pageName);
+    } else if (SmsResetPassword) {
+      this.passwordTimerService.enableSMSOption(reply, userName, pageName);
+    } else if (EmailResetPassword) {
+      this.passwordTimerService.enableEmailOption(reply, userName, pageName);
+    } else {
+      void this.router.navigate(['/account/forgot-password/we-are-sorry']);
+    }
+  }
+}
+
+/** Also the refusals that have a page of their own: no contact to send a code to, and too many codes. */
+function hasNextPage({ succeeded, errors, errorCodes }: OtpGenerationResponse): boolean {
+  const [error = ''] = errors ?? [];
+  if (error in refusals) return false;
+  if (errorCodes?.length) return errorCodes.some((code) => code.endsWith('_NOT_MAPPED'));
+  return succeeded || !error || error === 'Invalid_Generation_OTP_Attempt';
+}
