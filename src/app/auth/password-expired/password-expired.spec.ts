@@ -3,9 +3,10 @@ import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { provideStore } from '@ngrx/store';
 import { provideTranslateService } from '@ngx-translate/core';
-import { Observable, of, throwError } from 'rxjs';
+import { NEVER, Observable, of, throwError } from 'rxjs';
 import { KavApiSecurityService } from '#app/api/security/client';
 import type { UserToken } from '#app/api/security/types';
+import { ModalId } from '#app/ui/modals/modal-id';
 import { PasswordResetService } from '../password-reset/password-reset-service';
 import { AuthenticationService } from '../session/authentication-service';
 import { SignInService } from '../session/sign-in-service';
@@ -20,6 +21,7 @@ const resetPage = '/account/reset-password?userId=u-1&token=t-1';
 
 describe('dialog of the expired password', () => {
   const logoutWithoutRedirection = vi.fn();
+  const logout = vi.fn();
   const sendResetPassword = vi.fn();
   let fixture: ComponentFixture<PasswordResetModalComponent>;
 
@@ -30,7 +32,7 @@ describe('dialog of the expired password', () => {
         provideRouter([{ path: '**', component: Page }]),
         provideStore(),
         provideTranslateService(),
-        { provide: AuthenticationService, useValue: { logoutWithoutRedirection } },
+        { provide: AuthenticationService, useValue: { logout, logoutWithoutRedirection } },
         { provide: KavApiSecurityService, useValue: { requestPasswordResetToken: () => reply } },
         { provide: PasswordResetService, useValue: { sendResetPassword } },
         { provide: SignInService, useValue: { isAuthenticated: () => isSignedIn, lastUserName } },
@@ -59,8 +61,21 @@ describe('dialog of the expired password', () => {
     expect(sendResetPassword).toHaveBeenCalledExactlyOnceWith('ann', 'password-reset');
   });
 
+  it('signs out whoever refuses a new password, where the host demands one', async () => {
+    await press(NEVER, true, '');
+    fixture.componentInstance.closeRequested();
+    expect(logout).not.toHaveBeenCalled();
+    fixture.componentRef.setInput('modalId', ModalId.passwordExpired);
+    fixture.componentInstance.closeRequested();
+    expect(logout).toHaveBeenCalledOnce();
+  });
+
   it('stays open and says so when the server does not help', async () => {
-    await press(throwError(() => new Error('offline')), true, 'ann');
+    await press(
+      throwError(() => new Error('offline')),
+      true,
+      'ann',
+    );
     expect(fixture.nativeElement.querySelector('[role=alert]')).not.toBeNull();
     expect(logoutWithoutRedirection).not.toHaveBeenCalled();
   });
