@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
-import { BehaviorSubject, defer, mergeMap, Observable, of, Subject, tap, throwError } from 'rxjs';
+import { BehaviorSubject, defer, mergeMap, Observable, of, Subject, switchMap, tap, throwError } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart } from '#app/api/carts/types';
 import { selectOfflineProducts } from '#app/catalog/index';
@@ -11,6 +11,7 @@ import { failureTo } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { tellFailure } from '#app/ui/alert/tell-failure';
+import { CartCopy } from './cart-copy';
 import { CartQueue } from './cart-queue';
 import { sendableLines } from './products-buffer/cart-lines';
 import { CartLinesService } from './products-buffer/cart-lines-service';
@@ -24,6 +25,7 @@ import type { CartItemChange } from './store/state';
 @Service()
 export class CartService {
   private readonly alertService = inject(AlertService);
+  private readonly cartCopy = inject(CartCopy);
   private readonly cartLines = inject(CartLinesService);
   private readonly cartQueue = inject(CartQueue);
   private readonly kavApiCartsService = inject(KavApiCartsService);
@@ -58,7 +60,7 @@ export class CartService {
   getCart(): Observable<Cart | null> {
     return defer(() =>
       isAppOnline()
-        ? this.cartQueue.send(this.kavApiCartsService.getCart())
+        ? this.cartQueue.send(this.cartLines.readCart())
         : of(readJson<Cart>(StorageKey.offlineCart)),
     );
   }
@@ -111,7 +113,12 @@ export class CartService {
   private afterChanges<T>(request: Observable<T>): Observable<T> {
     return defer(() => {
       this.productsBuffer.send();
-      return this.cartQueue.send(request);
+      return this.cartQueue.send(
+        defer(() => {
+          this.cartCopy.beginChange();
+          return request;
+        }),
+      );
     });
   }
 
@@ -121,7 +128,7 @@ export class CartService {
     // One that was begun without the server's lines must not replace them.
     const sending = kept.id
       ? this.kavApiCartsService.replaceLineItems({ body: lines })
-      : this.cartLines.change(lines);
+      : this.cartLines.readCart().pipe(switchMap((cart) => this.cartLines.change(cart, lines)));
     return sending.pipe(tap(() => localStorage.removeItem(StorageKey.offlineCart)));
   }
 }

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { map, Observable, of, switchMap } from 'rxjs';
+import { defer, Observable, of } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, CartLineUpdate } from '#app/api/carts/types';
 import { selectCatalogProducts } from '#app/catalog/index';
@@ -8,6 +8,7 @@ import { SharedDataService } from '#app/checkout/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { StoreService } from '#app/core/store/store-service';
+import { CartCopy } from '../cart-copy';
 import { readStoreId } from '../store-id';
 import { selectCart } from '../store/selectors';
 import type { CartItemChange } from '../store/state';
@@ -16,6 +17,7 @@ import { changeLines, compareLines, isMassOrder, type LineComparison, sendableLi
 /** Changes lines of the server's cart, which it takes only as a new list of all lines. */
 @Service()
 export class CartLinesService {
+  private readonly cartCopy = inject(CartCopy);
   private readonly configurationService = inject(ConfigurationService);
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
@@ -44,17 +46,23 @@ export class CartLinesService {
     return { ...change, storeId, purchaseOrderNumber: change.purchaseOrderNumber ?? number };
   }
 
-  change(changes: readonly CartItemChange[], isConsignment?: boolean): Observable<Cart> {
-    return this.serverCart().pipe(
-      map(({ items }) => changeLines(this.withPackageTypes(sendableLines(items)), changes, this.isSameLine)),
-      switchMap((body) => this.kavApiCartsService.replaceLineItems({ isConsignment, body })),
-    );
+  /** The cart to which changes are made: a list without its lines would delete them. */
+  currentCart(): Observable<Cart> {
+    const cart = this.storeService.getSelector(selectCart);
+    return cart.id && !this.cartCopy.isOutdated ? of(cart) : this.readCart();
   }
 
-  /** As long as the cart has not been read, a list of lines would delete what it holds. */
-  private serverCart(): Observable<Cart> {
-    const cart = this.storeService.getSelector(selectCart);
-    return cart.id ? of(cart) : this.kavApiCartsService.getCart();
+  readCart(): Observable<Cart> {
+    return defer(() => {
+      this.cartCopy.beginReading();
+      return this.kavApiCartsService.getCart();
+    });
+  }
+
+  change({ items }: Cart, changes: readonly CartItemChange[], isConsignment?: boolean): Observable<Cart> {
+    const body = changeLines(this.withPackageTypes(sendableLines(items)), changes, this.isSameLine);
+    this.cartCopy.beginChange();
+    return this.kavApiCartsService.replaceLineItems({ isConsignment, body });
   }
 
   /** In this country the unit that a tile shows also holds for the line. */

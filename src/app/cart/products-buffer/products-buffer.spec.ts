@@ -68,6 +68,11 @@ describe('products buffer', () => {
   const wait = (ms: number) => vi.advanceTimersByTime(ms);
   const refuse = (request: TestRequest, status: number) => request.flush(null, { status, statusText: 'No' });
 
+  function readCart(answer: Cart): void {
+    store.dispatch(cart.cartPending());
+    http.expectOne(path).flush(answer);
+  }
+
   /** The only request that is on its way: a batch with these lines. */
   function expectBatch(quantities: Quantities): TestRequest {
     const request = http.expectOne({ method: 'PUT', url: `${path}/items` });
@@ -208,7 +213,7 @@ describe('products buffer', () => {
     change('a', 72);
     change('c', 12);
     openPage();
-    store.dispatch(cart.cartFetched(cartOf({ a: 24, b: 6 })));
+    readCart(cartOf({ a: 24, b: 6 }));
     TestBed.inject(CartService).manageProductsBuffer();
     wait(500);
     expectBatch({ a: 72, b: 6, c: 12 }).flush(cartOf({ a: 72, b: 6, c: 12 }));
@@ -253,7 +258,41 @@ describe('products buffer', () => {
     refuse(http.expectOne(path), 503);
     wait(1000);
     http.expectOne(path).flush(cartOf({ z: 1 }, 'cart-2'));
+    wait(500);
     expectBatch({ y: 2, z: 1 }).flush(cartOf({ y: 2, z: 1 }, 'cart-2'));
+  });
+
+  it.each([
+    ['another tab has changed it', () => localStorage.setItem('kav-cart-change', 'by another tab')],
+    ['another device may have changed it', () => wait(61_000)],
+  ])('deletes nothing that others have added: %s', (_, prepare) => {
+    prepare();
+    change('a', 48);
+    wait(500);
+    http.expectOne(path).flush(cartOf({ a: 24, b: 6, x: 1 }));
+    const first = expectBatch({ a: 48, b: 6, x: 1 });
+    change('b', 0);
+    first.flush(cartOf({ a: 48, b: 6, x: 1 }));
+    http.expectOne(path).flush(cartOf({ a: 48, b: 6, x: 1 }));
+    expectBatch({ a: 48, x: 1 }).flush(cartOf({ a: 48, x: 1 }));
+    change('a', 72);
+    wait(500);
+    expectBatch({ a: 72, x: 1 });
+  });
+
+  it('sends nothing to the cart of an outlet that was chosen in another tab', () => {
+    const cartOfOutlet = (outletId: string, quantities: Quantities) => ({
+      ...cartOf(quantities, `cart of ${outletId}`),
+      outletId,
+    });
+    readCart(cartOfOutlet('out-1', { a: 24 }));
+    localStorage.setItem('kav-cart-change', 'by another tab');
+    change('a', 48);
+    wait(500);
+    http.expectOne(path).flush(cartOfOutlet('out-2', { z: 1 }));
+    expect(shown?.key).toBe('shared.errors.request-failed');
+    expect(shownCart()).toEqual({ z: 1 });
+    wait(50_000);
   });
 
   it('leaves an emptied cart empty, whatever was under way', () => {
@@ -269,7 +308,7 @@ describe('products buffer', () => {
     http.expectOne({ method: 'DELETE', url: `${path}/items` }).flush(cartOf({}));
     expect(shownCart()).toEqual({});
     expect(stored().pending).toEqual([]);
-    wait(60_000);
+    wait(50_000);
     change('d', 1);
     wait(500);
     expectBatch({ d: 1 }).flush(cartOf({ d: 1 }));

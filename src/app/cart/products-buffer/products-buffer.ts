@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
-import { defer, EMPTY, Observable, Subject, takeUntil, tap, throwError } from 'rxjs';
+import { defer, EMPTY, Observable, Subject, switchMap, takeUntil, tap, throwError } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
 import { catalogSynchronized, emptiesCatalogSynchronized } from '#app/catalog/index';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -9,6 +9,7 @@ import { isAppOnline } from '#app/core/settings/app-mode';
 import { readJson, StorageService } from '#app/core/storage/storage-service';
 import { insightsSyncronied, popularProductsSynchronized } from '#app/home/index';
 import { AlertService } from '#app/ui/alert/alert-service';
+import { CartCopy } from '../cart-copy';
 import { CartQueue } from '../cart-queue';
 import * as cart from '../store/actions';
 import type { CartChangesBuffer, CartItemChange } from '../store/state';
@@ -30,6 +31,7 @@ const refusals = [400, 404, 422];
 @Service()
 export class ProductsBuffer {
   private readonly alertService = inject(AlertService);
+  private readonly cartCopy = inject(CartCopy);
   private readonly cartLines = inject(CartLinesService);
   private readonly cartQueue = inject(CartQueue);
   private readonly storageService = inject(StorageService);
@@ -37,7 +39,7 @@ export class ProductsBuffer {
 
   /** The slice holds a copy for screens. It comes late while another action is being handled. */
   private buffer = emptyBuffer;
-  private cartId = '';
+  private cart?: Pick<Cart, 'id' | 'outletId'>;
   private isResumed = false;
   private isConsignment?: boolean;
   private failures = 0;
@@ -85,10 +87,12 @@ export class ProductsBuffer {
 
   /** The slice has a new cart, which knows all that was sent. Sent once more, it would undo what came after it. */
   settle(news: Cart): void {
-    if (this.cartId && news.id !== this.cartId) {
-      this.leave((change) => this.cartLines.isFor(change, news));
+    this.cartCopy.renew();
+    if (this.isOther(news)) {
+      const isSameOutlet = news.outletId === this.cart?.outletId;
+      this.leave((change) => isSameOutlet && this.cartLines.isFor(change, news));
     }
-    this.cartId = news.id;
+    this.cart = news;
     const { changedItems, pending, processing } = this.buffer;
     if (!pending.length) this.isBehind = false;
     if (changedItems.length) {
@@ -117,7 +121,7 @@ export class ProductsBuffer {
     clearTimeout(this.timer);
     this.stopped.next();
     this.buffer = emptyBuffer;
-    this.cartId = '';
+    this.cart = undefined;
     this.isBehind = false;
     this.isResumed = false;
     this.isConsignment = undefined;
@@ -137,14 +141,29 @@ export class ProductsBuffer {
     this.timer = setTimeout(() => this.send(), wait);
   }
 
+  /** The server may have another cart open than the one that was changed here. */
+  private isOther({ id }: Cart): boolean {
+    return Boolean(this.cart?.id) && id !== this.cart?.id;
+  }
+
   private nextBatch(): Observable<Cart> {
     if (!this.buffer.pending.length) return EMPTY;
     if (!isAppOnline()) return throwError(() => new Error('The user works without the network'));
+    return this.cartLines.currentCart().pipe(
+      switchMap((current) => {
+        if (!this.isOther(current)) return this.sendBatch(current);
+        this.show(current);
+        return EMPTY;
+      }),
+    );
+  }
+
+  private sendBatch(current: Cart): Observable<Cart> {
     const { isConsignment } = this;
     this.isConsignment = undefined;
     this.keep(beginBatch(this.buffer, this.cartLines.isSameLine), cart.cartMovePendingToProcessChanges);
     return this.cartLines
-      .change(this.buffer.changedItems, isConsignment)
+      .change(current, this.buffer.changedItems, isConsignment)
       .pipe(tap({ error: () => (this.isConsignment ??= isConsignment) }));
   }
 
@@ -158,8 +177,12 @@ export class ProductsBuffer {
       this.send();
       return;
     }
+    this.show(answer);
+  }
+
+  private show(news: Cart): void {
     for (const action of [
-      cart.cartFetched(answer),
+      cart.cartFetched(news),
       catalogSynchronized(),
       emptiesCatalogSynchronized(),
       insightsSyncronied(),

@@ -35,7 +35,8 @@ export class DemoData {
     const cart = this.storeService.getSelector(selectCart);
     // Unsent changes go to the server together with the lines that the store holds.
     if (cart.items.length || this.storeService.getSelector(selectCartHasPendingChanges)) return;
-    const demoCart = { ...cart, ...mockCart };
+    // Without an id, its line never reaches the server with the lines that the user changes meanwhile.
+    const demoCart = { ...cart, ...mockCart, id: '' };
     this.store.dispatch(cartFetched(demoCart));
     this.takeBack = () => {
       if (this.storeService.getSelector(selectCart) === demoCart) this.store.dispatch(cartFetched(cart));
