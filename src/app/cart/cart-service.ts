@@ -67,7 +67,7 @@ export class CartService {
 
   /** Brings the cart that was kept on this device to the server. Without one, it only reads the server's. */
   sendOfflineOnlineProducts(): Observable<Cart> {
-    return this.inTurn(defer(() => this.bringOfflineCart(readJson<Cart>(StorageKey.offlineCart))));
+    return this.sendChange(defer(() => this.bringOfflineCart(readJson<Cart>(StorageKey.offlineCart))));
   }
 
   /** Without the network only what the offline catalogue knows can be ordered. */
@@ -113,13 +113,17 @@ export class CartService {
   private afterChanges<T>(request: Observable<T>): Observable<T> {
     return defer(() => {
       this.productsBuffer.send();
-      return this.cartQueue.send(
-        defer(() => {
-          this.cartCopy.beginChange();
-          return request;
-        }),
-      );
+      return this.sendChange(request);
     });
+  }
+
+  private sendChange<T>(request: Observable<T>): Observable<T> {
+    return this.cartQueue.send(
+      defer(() => {
+        this.cartCopy.beginChange();
+        return request;
+      }),
+    );
   }
 
   private bringOfflineCart(kept: Cart | null): Observable<Cart> {

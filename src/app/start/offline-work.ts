@@ -46,9 +46,15 @@ export class OfflineWork {
       next: (cart) => {
         localStorage.removeItem(StorageKey.offlineCart);
         for (const action of [cartFetched(cart), catalogSynchronized()]) this.store.dispatch(action);
+        this.processProductsBuffer();
         this.requestTemplateFromStorage();
       },
-      error: () => this.alertService.error(null, false, 'shared.errors.request-failed'),
+      error: () => {
+        // Its lines become ordinary changes, which are sent until they arrive. An emptied cart has none.
+        this.handOver();
+        if (!localStorage.getItem(StorageKey.offlineCart)) return;
+        this.alertService.error(null, false, 'shared.errors.request-failed');
+      },
     });
   }
 

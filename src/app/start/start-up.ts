@@ -13,6 +13,7 @@ import { StyleService } from '#app/core/styles/style-service';
 import { ConnectionService } from '#app/device/offline/connection-service';
 import { askForNotifications } from './background-worker';
 import { loadFeatureScripts } from './feature-scripts';
+import { followOtherTabs } from './other-tabs';
 import { pageGlobals } from './page-globals';
 import { loadUserData } from './user-data';
 
@@ -24,6 +25,7 @@ export function startUp(): void {
   inject(Title).setTitle(configuration.getAppTitle());
   void inject(StyleService).initialize();
   loadUserData();
+  followOtherTabs();
   Object.assign(
     inject(DOCUMENT).defaultView ?? {},
     pageGlobals(settings, configuration.getCurrentConfiguration() === 'MZUB'),

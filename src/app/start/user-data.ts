@@ -1,7 +1,6 @@
 import { inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
-import { filter, fromEvent } from 'rxjs';
-import { StorageKey } from '#app/core/config/storage-key';
+import { filter } from 'rxjs';
 import { InitDataManagerService } from '#app/core/session/init-data-manager';
 import { VersionCheck } from './version-check';
 
@@ -21,9 +20,4 @@ export function loadUserData(): void {
     .subscribe(async () => {
       if (await hasPurged()) await dataManager.initWorker();
     });
-
-  // After a sign-in in another tab the guards open the pages of this one too, which then need their data.
-  fromEvent<StorageEvent>(window, 'storage')
-    .pipe(filter(({ key, oldValue, newValue }) => key === StorageKey.bearerToken && !oldValue && !!newValue))
-    .subscribe(() => void dataManager.initWorker());
 }

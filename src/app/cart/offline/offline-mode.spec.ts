@@ -6,12 +6,14 @@ import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
 import type { Catalog, Product } from '#app/api/catalog/types';
 import { offlineCatalogFetched } from '#app/catalog/store/actions';
 import { catalogReducer } from '#app/catalog/store/reducer';
+import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { CartService } from '../cart-service';
-import { cartFetched } from '../store/actions';
+import { cartFetched, cartInProgress } from '../store/actions';
+import { ProductsBufferEffects } from '../store/buffer-effects';
 import { cartRemarksEdit } from '../store/checkout-actions';
 import * as cart from '../store/offline-actions';
 import { OfflineCartEffects } from '../store/offline-effects';
@@ -35,8 +37,8 @@ describe('cart without the network', () => {
 
   beforeEach(() => {
     ({ store, http } = startStore(
-      { cart: cartReducer, catalog: catalogReducer, settings: settingsReducer },
-      provideEffects(OfflineCartEffects),
+      { auth: authReducer, cart: cartReducer, catalog: catalogReducer, settings: settingsReducer },
+      provideEffects(OfflineCartEffects, ProductsBufferEffects),
     ));
     store.dispatch(settingsFetched(settingsWith()));
     store.dispatch(settingsStoreFetched([{ id: '', settings: { taxRate: 21 } }]));
@@ -72,6 +74,22 @@ describe('cart without the network', () => {
     store.dispatch(cart.cartOfflineSynchronized());
     expect(shown()).toEqual(['c:3', 'd:1']);
     expect(goOnline()).toEqual(['c:3', 'd:1']);
+  });
+
+  it('takes along quantities that have not arrived yet, and sends new products later', () => {
+    const change = (productId: string, quantity: number) =>
+      store.dispatch(cartInProgress({ productId, quantity }));
+    store.dispatch(cartFetched(cartOf(line('a', 2), line('b', 1), line('c', 3))));
+    change('a', 5);
+    change('b', 0);
+    change('d', 1);
+    goOffline();
+    expect(shown()).toEqual(['a:5', 'c:3']);
+    expect(goOnline()).toEqual(['a:5', 'c:3']);
+    store.dispatch(cartFetched(cartOf(line('a', 5), line('c', 3))));
+    TestBed.inject(CartService).processProducts([]);
+    const request = http.expectOne({ method: 'PUT', url: `${path}/items` });
+    expect(quantities(request.request.body)).toEqual(['d:1', 'a:5', 'c:3']);
   });
 
   it('empties the server’s cart only when the user has emptied it', () => {

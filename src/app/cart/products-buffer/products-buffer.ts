@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
 import { defer, EMPTY, Observable, Subject, switchMap, takeUntil, tap, throwError } from 'rxjs';
-import type { Cart } from '#app/api/carts/types';
+import type { Cart, LineItem } from '#app/api/carts/types';
 import { catalogSynchronized, emptiesCatalogSynchronized } from '#app/catalog/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { isAppOnline } from '#app/core/settings/app-mode';
@@ -107,6 +107,26 @@ export class ProductsBuffer {
     if (kept.length < pending.length) this.tellFailure();
     this.forget();
     this.add(...kept);
+  }
+
+  /**
+   * The network is left, and these lines go on on this device with what was changed of them. Products that
+   * would be new in the cart wait until the network is back.
+   */
+  applyTo(lines: readonly LineItem[]): LineItem[] {
+    this.resume();
+    clearTimeout(this.timer);
+    this.stopped.next();
+    const { isSameLine } = this.cartLines;
+    const { changedItems } = beginBatch(takeBatchBack(this.buffer, isSameLine), isSameLine);
+    const isNew = (change: CartItemChange) => !lines.some((line) => isSameLine(change, line));
+    this.keep({ ...emptyBuffer, pending: changedItems.filter(isNew) }, cart.cartAddPendingChanges);
+    return lines
+      .map((line) => {
+        const { quantity } = changedItems.find((change) => isSameLine(change, line)) ?? line;
+        return { ...line, quantity };
+      })
+      .filter(({ quantity }) => quantity > 0);
   }
 
   /** The cart is empty, and nothing that was under way may fill it. */

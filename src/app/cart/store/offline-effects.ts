@@ -12,6 +12,7 @@ import { payload } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { popularProductsSynchronized } from '#app/home/index';
 import * as offlineCart from '../offline/offline-cart';
+import { ProductsBuffer } from '../products-buffer/products-buffer';
 import { cartClearWithApiRequest, cartOutletChanged } from './actions';
 import * as cart from './offline-actions';
 import { cartCreateReorder } from './order-actions';
@@ -22,6 +23,7 @@ import { initialCartState } from './state';
 @Service()
 export class OfflineCartEffects {
   private readonly actions$ = inject(Actions);
+  private readonly productsBuffer = inject(ProductsBuffer);
   private readonly storeService = inject(StoreService);
 
   /** Stores nothing: a cart that nobody has touched must not replace the server's later. */
@@ -66,7 +68,10 @@ export class OfflineCartEffects {
   readonly cartItemsRemoveGifts$ = createEffect(() =>
     this.actions$.pipe(
       ofType(cart.cartItemsRemoveGifts),
-      mergeMap(() => this.keep(offlineCart.removeGifts(this.storeService.getSelector(selectCart)))),
+      mergeMap(() => {
+        const served = offlineCart.removeGifts(this.storeService.getSelector(selectCart));
+        return this.keep({ ...served, items: this.productsBuffer.applyTo(served.items) });
+      }),
     ),
   );
 

@@ -1,0 +1,89 @@
+import type { Page } from '@playwright/test';
+import type { CartLineUpdate } from '#app/api/carts/types';
+import { expect, type Sandbox, test } from './fixtures.ts';
+
+type Change = Pick<CartLineUpdate, 'productId' | 'quantity'>;
+
+const emptyBuffer = { processing: [], pending: [], changedItems: [] };
+
+/** Changes that were made just before the page is opened. */
+const leave = (page: Page, buffer: { processing?: Change[]; pending?: Change[] }) =>
+  page.addInitScript(
+    (left) => {
+      if (sessionStorage['isLeft']) return;
+      sessionStorage['isLeft'] = 'once';
+      localStorage['products_buffer'] = JSON.stringify(left);
+    },
+    {
+      ...emptyBuffer,
+      ...buffer,
+    },
+  );
+
+const stored = (page: Page) =>
+  page.evaluate(() => JSON.parse(localStorage.getItem('products_buffer') ?? 'null') as unknown);
+
+async function sentCarts(sandbox: Sandbox): Promise<string[]> {
+  const requests = await sandbox.requests('cart/items');
+  return requests.map(({ body }) =>
+    (body as Change[])
+      .map(({ productId, quantity }) => `${productId}:${quantity}`)
+      .sort()
+      .join(' '),
+  );
+}
+
+test.beforeEach(({ signIn }) => signIn('customer'));
+
+test('changes that an earlier page has left reach the server once, beside the lines that are there', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.answer('cart', { method: 'GET', delay: 2000 });
+  await leave(page, {
+    processing: [{ productId: 'p-2', quantity: 40 }],
+    pending: [
+      { productId: 'p-3', quantity: 1 },
+      { productId: 'p-2', quantity: 60 },
+    ],
+  });
+  await page.goto('/orders');
+  await expect.poll(() => sentCarts(sandbox), { timeout: 10_000 }).toEqual(['p-1:48 p-2:60 p-3:1']);
+  await expect.poll(() => stored(page)).toEqual(emptyBuffer);
+});
+
+test('a change that the server could not take arrives without a reload', async ({ page, sandbox }) => {
+  await sandbox.answer('cart/items', { method: 'PUT', status: 503 });
+  await leave(page, { pending: [{ productId: 'p-1', quantity: 72 }] });
+  await page.goto('/orders');
+  await expect.poll(() => sentCarts(sandbox), { timeout: 10_000 }).toEqual(['p-1:72', 'p-1:72']);
+  await expect.poll(() => stored(page)).toEqual(emptyBuffer);
+});
+
+test('a change without an answer is sent again by the next page, once', async ({ page, sandbox }) => {
+  await sandbox.answer('cart/items', { method: 'PUT', delay: 60_000 });
+  await leave(page, { pending: [{ productId: 'p-1', quantity: 72 }] });
+  await page.goto('/orders');
+  await expect.poll(() => sentCarts(sandbox), { timeout: 10_000 }).toHaveLength(1);
+  await page.reload();
+  await expect.poll(() => stored(page), { timeout: 10_000 }).toEqual(emptyBuffer);
+  expect(await sentCarts(sandbox)).toEqual(['p-1:72', 'p-1:72']);
+});
+
+test('a change of a user who leaves reaches nobody’s cart', async ({ page, sandbox }) => {
+  await sandbox.answer('cart', { method: 'GET', delay: 5000 });
+  await leave(page, { pending: [{ productId: 'p-1', quantity: 72 }] });
+  await page.goto('/orders');
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Sign out' }).click();
+  await expect(page).toHaveURL('/account/sign-in');
+  expect(await stored(page)).toBeNull();
+
+  const tokens = JSON.stringify(await sandbox.tokensOf('customer-one'));
+  await page.evaluate((value) => (localStorage['bearer_token'] = value), tokens);
+  await page.goto('/orders');
+  await expect(page.getByRole('link', { name: 'Basket' })).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  expect(await sentCarts(sandbox)).toEqual([]);
+  expect(await stored(page)).toBeNull();
+});
