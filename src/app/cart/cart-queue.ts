@@ -9,6 +9,7 @@ import {
   startWith,
   Subject,
   switchMap,
+  takeUntil,
   tap,
   timeout,
 } from 'rxjs';
@@ -22,12 +23,12 @@ const longestWait = 60_000;
  */
 @Service()
 export class CartQueue {
+  private readonly signedOut$ = inject(Actions).pipe(ofType(authUserLogout));
   private readonly turns = new Subject<Observable<unknown>>();
 
   constructor() {
-    inject(Actions)
+    this.signedOut$
       .pipe(
-        ofType(authUserLogout),
         startWith(null),
         // What still waits was meant for the cart of the user who has left.
         switchMap(() => this.turns.pipe(concatMap((turn) => turn.pipe(catchError(() => EMPTY))))),
@@ -39,6 +40,6 @@ export class CartQueue {
   send<T>(request: Observable<T>): Observable<T> {
     return new Observable<T>((caller) =>
       this.turns.next(defer(() => (caller.closed ? EMPTY : request.pipe(timeout(longestWait), tap(caller))))),
-    );
+    ).pipe(takeUntil(this.signedOut$));
   }
 }

@@ -102,6 +102,7 @@ export class ProductsBuffer {
 
   /** The user goes on to another cart, and takes along only what was changed for that one. */
   leave(isForNext: (change: CartItemChange) => boolean = () => false): void {
+    this.resume();
     const { pending } = this.buffer;
     const kept = pending.filter(isForNext);
     if (kept.length < pending.length) this.tellFailure();
@@ -119,13 +120,11 @@ export class ProductsBuffer {
     this.stopped.next();
     const { isSameLine } = this.cartLines;
     const { changedItems } = beginBatch(takeBatchBack(this.buffer, isSameLine), isSameLine);
+    const changeOf = (line: LineItem) => changedItems.find((change) => isSameLine(change, line)) ?? line;
     const isNew = (change: CartItemChange) => !lines.some((line) => isSameLine(change, line));
     this.keep({ ...emptyBuffer, pending: changedItems.filter(isNew) }, cart.cartAddPendingChanges);
     return lines
-      .map((line) => {
-        const { quantity } = changedItems.find((change) => isSameLine(change, line)) ?? line;
-        return { ...line, quantity };
-      })
+      .map((line) => ({ ...line, quantity: changeOf(line).quantity }))
       .filter(({ quantity }) => quantity > 0);
   }
 

@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
-import { finalize, mergeMap, switchMap, tap } from 'rxjs';
+import { exhaustMap, finalize, groupBy, mergeMap, Observable, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart } from '#app/api/carts/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
@@ -28,14 +28,9 @@ export class OrderToCartEffects {
     this.actions$.pipe(
       ofType(cartAddPreviousOrder),
       payload(),
-      mergeMap(({ id, route }) =>
-        this.cartService.change(
-          this.kavApiOrdersService
-            .addItemsToCart({ orderId: id })
-            .pipe(tap(() => route && void this.router.navigateByUrl(route))),
-          show,
-        ),
-      ),
+      // A double click must not order everything twice.
+      groupBy(({ id }) => id),
+      mergeMap((clicks) => clicks.pipe(exhaustMap((order) => this.addOrder(order)))),
     ),
   );
 
@@ -55,6 +50,13 @@ export class OrderToCartEffects {
       ),
     ),
   );
+
+  private addOrder({ id, route }: { id: string; route?: string }): Observable<Action> {
+    const addition = this.kavApiOrdersService
+      .addItemsToCart({ orderId: id })
+      .pipe(tap(() => route && void this.router.navigateByUrl(route)));
+    return this.cartService.change(addition, show);
+  }
 }
 
 const show = (answer: Cart): Action[] => [

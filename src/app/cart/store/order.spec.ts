@@ -45,8 +45,9 @@ describe('earlier orders and templates', () => {
 
   afterEach(() => http.verify());
 
-  it('adds an order to the cart and goes to the page that is named', () => {
+  it('adds an order to the cart, also after a double click once, and goes to the page that is named', () => {
     const navigate = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
+    store.dispatch(order.cartAddPreviousOrder({ id: 'o-1', route: '/checkout' }));
     store.dispatch(order.cartAddPreviousOrder({ id: 'o-1', route: '/checkout' }));
     expect(read(selectCartPending)).toBe(true);
     http.expectOne(copy).flush(cartOf('a', 'b'));
