@@ -1,10 +1,10 @@
 import { Service } from '@angular/core';
+import { StorageKey } from '#app/core/config/storage-key';
 
 /** For as long nobody is expected to change the same cart on another device. */
 const trustedFor = 60_000;
 
-const changeKey = 'kav-cart-change';
-const readMark = (): string | null => localStorage.getItem(changeKey);
+const readMark = (): string | null => localStorage.getItem(StorageKey.cartChange);
 
 /**
  * Tells whether the cart on this page is still the server's. Tabs, devices and colleagues share it, and new
@@ -29,7 +29,7 @@ export class CartCopy {
   beginChange(): void {
     const isKnown = this.known === readMark();
     this.asked = `${Date.now()} ${Math.random()}`;
-    localStorage.setItem(changeKey, this.asked);
+    localStorage.setItem(StorageKey.cartChange, this.asked);
     if (isKnown) this.known = this.asked;
   }
 

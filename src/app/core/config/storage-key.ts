@@ -5,6 +5,7 @@ export const StorageKey = {
   authTokenExpire: 'auth_token_expire',
   bearerToken: 'bearer_token',
   bearerTokenExpirationDate: 'bearer_token_expiration_date',
+  cartChange: 'kav-cart-change',
   currentLanguage: 'current-language',
   currentOutletSemId: 'current_outlet_sem_id',
   distributorOrderItems: 'distributor-order-items',
