@@ -51,6 +51,7 @@ const rewards = () => import('./rewards/routes');
 
 const signInAndRegistration: Routes = [
   accountArea('account/sign-in', () => auth().then((m) => m.signInRoutes)),
+  accountArea('account/impersonate/:userId', () => auth().then((m) => m.signInRoutes)),
   accountArea('account', () => registration().then((m) => m.authAccountRoutes)),
   publicArea('self-registration', () => registration().then((m) => m.selfRegistrationRoutes)),
   publicArea('create-account', () => registration().then((m) => m.createAccountRoutes)),

@@ -71,6 +71,7 @@ type AppSwitch =
   | 'hidePriceChangeError'
   | 'hideStrikeThroughPriceOfSku'
   | 'navigateToPromotionAndInsightDetail'
+  | 'saveAccount'
   | 'showActualQuantityOrderedByTheCustomer'
   | 'showDeliveriedDateInOrderDetail'
   | 'showDistributorNameOnMultiSupplierSections'

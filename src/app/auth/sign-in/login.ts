@@ -1,59 +1,177 @@
-import { NgComponentOutlet } from '@angular/common';
+import { Location, NgComponentOutlet } from '@angular/common';
 import { HttpErrorResponse } from '@angular/common/http';
-import { Component, inject, resource } from '@angular/core';
-import { FormsModule } from '@angular/forms';
+import { Component, computed, effect, inject, signal, Type, ViewEncapsulation } from '@angular/core';
+import { FormControl, FormGroup, ReactiveFormsModule, ValidatorFn } from '@angular/forms';
+import { ActivatedRoute, Router, RouterLink } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
 import type { TokenRefusal } from '#app/api/security/types';
+import { StorageKey } from '#app/core/config/storage-key';
+import { FeaturesService } from '#app/core/features/features-service';
+import { TranslateManager } from '#app/core/language/translate-manager';
 import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { SignInRefusal } from '#app/core/session/sign-in-refusal';
+import { selectFeatures } from '#app/core/settings/selectors';
 import { AlertComponent } from '#app/ui/alert/alert';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { trackingData } from '#app/ui/bem';
 import { ButtonComponent } from '#app/ui/button/button';
+import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
+import { FocusInvalid } from '#app/ui/forms/focus-invalid';
 import { InputComponent } from '#app/ui/input/input';
 import { CodeSignIn } from '../codes/code-sign-in';
+import { IdentityProvider } from '../identity-provider/identity-provider';
 import { SignInService } from '../session/sign-in-service';
+import { RegistrationLinks } from './registration-links';
+import { Credentials, RememberedAccount } from './remembered-account';
+import { SignInFaq } from './sign-in-faq';
 import { SignInMessages } from './sign-in-messages';
 
+/** A field that was emptied again is sent as it is, and the server judges it. */
+const filledIn: ValidatorFn = ({ value, pristine }) => (!value && pristine ? { required: true } : null);
+
+/** The sign-in page. An administrator may open it for the user as whom to sign in. */
 @Component({
   selector: 'app-login',
-  imports: [AlertComponent, ButtonComponent, FormsModule, InputComponent, NgComponentOutlet],
+  imports: [
+    AlertComponent,
+    ButtonComponent,
+    CheckboxComponent,
+    FocusInvalid,
+    InputComponent,
+    NgComponentOutlet,
+    ReactiveFormsModule,
+    RegistrationLinks,
+    RouterLink,
+    SignInFaq,
+    TranslatePipe,
+  ],
   providers: [CodeSignIn],
-  template: `
-    @if (codeSignIn.step() !== 'password') {
-      <ng-container *ngComponentOutlet="codeSteps.value() ?? null" />
-    } @else {
-      <form class="login" novalidate (ngSubmit)="onSubmit()">
-        <kav-alert />
-        <kav-input name="userName" placeholder="Username" [(ngModel)]="userName" />
-        <kav-input name="password" type="password" placeholder="Password" [(ngModel)]="password" />
-        <kav-button buttonType="submit" modifier="rounded responsive common" caption="Login" />
-        <kav-button buttonType="button" caption="Login with Mobile" (kavClick)="codeSignIn.loginWithOtp()" />
-      </form>
-    }
-  `,
+  templateUrl: './login.html',
+  styleUrl: './login.css',
+  encapsulation: ViewEncapsulation.None,
 })
 export class Login {
+  private readonly alertService = inject(AlertService);
   private readonly authenticationService = inject(SignInService);
   private readonly initDataManagerService = inject(InitDataManagerService);
+  private readonly location = inject(Location);
   private readonly messages = inject(SignInMessages);
+  private readonly refusal = inject(SignInRefusal);
+  private readonly rememberedAccount = inject(RememberedAccount);
+  private readonly route = inject(ActivatedRoute).snapshot;
+  private readonly router = inject(Router);
+  private readonly serverFeatures = inject(Store).selectSignal(selectFeatures);
+  private readonly translateManager = inject(TranslateManager);
 
   protected readonly codeSignIn = inject(CodeSignIn);
-  protected readonly codeSteps = resource({
-    params: () => (this.codeSignIn.step() === 'password' ? undefined : true),
-    loader: () => import('../codes/code-steps').then((m) => m.CodeSteps),
+  protected readonly features = inject(FeaturesService);
+  protected readonly identityProvider = inject(IdentityProvider);
+  protected readonly trackingData = trackingData;
+
+  private readonly impersonateUserId = this.route.paramMap.get('userId');
+  private readonly isForgetful = this.route.queryParamMap.get('rememberMe') === 'false';
+  private isBusy = false;
+
+  protected readonly loginForm = new FormGroup({
+    userName: new FormControl('', { nonNullable: true, validators: filledIn }),
+    password: new FormControl('', { nonNullable: true, validators: filledIn }),
+    rememberMe: new FormControl(!this.isForgetful, { nonNullable: true }),
   });
-  protected userName = '';
-  protected password = '';
+  /** Browsers fill in a kept password whatever the form says, unless a new one is asked for. */
+  protected readonly passwordHint = this.isForgetful ? 'new-password' : 'current-password';
+  protected readonly isSubmitted = signal(false);
+  protected readonly fromPasswordResetPage = signal(
+    Boolean(this.route.queryParamMap.get('successfullyReset')),
+  );
+  protected readonly canRecoverPassword = computed(() => this.isActive('PasswordRecovery') ?? true);
+  protected readonly faqSection = computed(() => this.isActive('FaqSection') ?? false);
+  protected readonly codeSteps = signal<Type<unknown> | null>(null);
+
+  constructor() {
+    if (this.impersonateUserId) localStorage.setItem(StorageKey.impersonateUserId, this.impersonateUserId);
+    else localStorage.removeItem(StorageKey.impersonateUserId);
+    if (this.fromPasswordResetPage()) this.cleanAddress();
+    void this.restoreAccount();
+    effect(() => {
+      if (this.codeSignIn.step() !== 'password' && !this.codeSteps()) void this.loadCodeSteps();
+    });
+    effect(() => {
+      const reason = this.refusal.reason();
+      // The way back to this page clears the strip.
+      if (reason === null || this.router.currentNavigation()) return;
+      this.refusal.reason.set(null);
+      this.messages.handleErrorResponse(reason);
+    });
+  }
 
   protected async onSubmit(): Promise<void> {
-    const credentials = { userName: this.userName.trim(), password: this.password };
-    if (this.codeSignIn.isTwoFactorOn()) {
-      return this.codeSignIn.sendForTwoFactorAuthentication(credentials, false);
+    this.isSubmitted.set(true);
+    if (this.isBusy || this.loginForm.invalid) return;
+    this.isBusy = true;
+    this.alertService.reset();
+    const { userName, password, rememberMe } = this.loginForm.getRawValue();
+    const credentials = { userName: userName.trim(), password };
+    try {
+      if (this.codeSignIn.isTwoFactorOn()) {
+        await this.codeSignIn.sendForTwoFactorAuthentication(credentials, rememberMe);
+      } else {
+        await this.authenticateUser(credentials, rememberMe);
+      }
+    } finally {
+      this.isBusy = false;
+      this.fromPasswordResetPage.set(false);
     }
-    const reply = await this.authenticationService.authenticate(
-      credentials.userName,
-      credentials.password,
-      '/',
-    );
-    if (!(reply instanceof HttpErrorResponse)) return this.initDataManagerService.initWorker(true);
-    const refusal = reply.error as Partial<TokenRefusal> | null;
-    this.messages.handleErrorResponse(refusal?.error, refusal ?? {});
+  }
+
+  private async authenticateUser(credentials: Credentials, isRemembered: boolean): Promise<void> {
+    const { userName, password } = credentials;
+    const { impersonateUserId } = this;
+    const reply = await this.authenticationService.authenticate(userName, password, '/', {
+      impersonateUserId,
+    });
+    if (reply instanceof HttpErrorResponse || !reply.access_token) {
+      const refusal =
+        reply instanceof HttpErrorResponse ? (reply.error as Partial<TokenRefusal> | null) : null;
+      return this.messages.handleErrorResponse(refusal?.error, refusal ?? {});
+    }
+    void this.rememberedAccount.remember(isRemembered ? credentials : null);
+    this.saveLanguage();
+    await this.initDataManagerService.initWorker(true);
+  }
+
+  /** The account learns of a language that was picked before the sign-in. It holds here anyway. */
+  private saveLanguage(): void {
+    const language = localStorage.getItem(StorageKey.currentLanguage);
+    if (!language || localStorage.getItem(StorageKey.changeLanguage) === null) return;
+    this.translateManager.putLanguages(language).subscribe({ error: () => undefined });
+  }
+
+  private async restoreAccount(): Promise<void> {
+    const account = await this.rememberedAccount.restore();
+    if (account.userName && !this.loginForm.dirty) this.loginForm.patchValue(account);
+  }
+
+  private async loadCodeSteps(): Promise<void> {
+    try {
+      const { CodeSteps } = await import('../codes/code-steps');
+      this.codeSteps.set(CodeSteps);
+    } catch {
+      this.codeSignIn.step.set('password');
+      this.messages.handleErrorResponse(undefined);
+    }
+  }
+
+  /** A reload must not bring the notice again. */
+  private cleanAddress(): void {
+    const address = this.router.createUrlTree([], {
+      queryParams: { successfullyReset: null, rememberMe: null },
+      queryParamsHandling: 'merge',
+    });
+    this.location.replaceState(this.router.serializeUrl(address));
+  }
+
+  private isActive(feature: string): boolean | undefined {
+    return this.serverFeatures().find(({ name }) => name === feature)?.isActive;
   }
 }

@@ -1,19 +1,80 @@
-import { Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
+import { environment } from '#app/core/config/environment';
+import { StorageKey } from '#app/core/config/storage-key';
+import { NativeShell, SecureStorage } from '#app/core/device/native-shell';
+import { selectSettingsData } from '#app/core/settings/selectors';
+import { StoreService } from '#app/core/store/store-service';
+import { isSealed, seal, unseal } from './sealed-text';
 
 export interface Credentials {
   userName: string;
   password: string;
 }
 
-/** What the sign-in form is filled with at the next visit. */
+const entries = [StorageKey.userName, StorageKey.password] as const;
+const nobody: Credentials = { userName: '', password: '' };
+
+/**
+ * What the sign-in form is filled with at the next visit. The phone app keeps it in the phone's secure storage,
+ * a browser encrypted. Without a key of the deployment only the user name is kept.
+ */
 @Service()
 export class RememberedAccount {
-  async restore(): Promise<Credentials | null> {
-    return null;
+  private readonly shell = inject(NativeShell, { optional: true });
+  private readonly storeService = inject(StoreService);
+
+  async restore(): Promise<Credentials> {
+    const [userName, password] = (await this.readPhone()) ?? (await Promise.all(entries.map(readBrowser)));
+    return { userName: userName ?? '', password: password ?? '' };
   }
 
   /** Only for credentials that the server has accepted. Without any, the last ones are forgotten. */
   async remember(credentials: Credentials | null): Promise<void> {
-    void credentials;
+    localStorage.setItem(StorageKey.rememberMe, String(credentials !== null));
+    const storage = this.secureStorage();
+    try {
+      if (storage) await writePhone(storage, credentials ?? nobody);
+      await writeBrowser((!storage && credentials) || nobody);
+    } catch {
+      console.warn('The remembered account could not be changed');
+    }
+  }
+
+  private secureStorage(): SecureStorage | null {
+    const { saveAccount } = this.storeService.getSelector(selectSettingsData);
+    return (saveAccount && this.shell?.secureStorage) || null;
+  }
+
+  /** Nothing, where the phone has no whole account. */
+  private async readPhone(): Promise<(string | null)[] | null> {
+    const storage = this.secureStorage();
+    if (!storage) return null;
+    const account = await Promise.all(entries.map((name) => storage.get(name))).catch(() => [null]);
+    return account.every(Boolean) ? account : null;
   }
 }
+
+async function writePhone(storage: SecureStorage, { userName, password }: Credentials): Promise<void> {
+  await storage.set(StorageKey.userName, userName);
+  await storage.set(StorageKey.password, password);
+}
+
+async function writeBrowser({ userName, password }: Credentials): Promise<void> {
+  const key = encryptionKey();
+  const values = key
+    ? await Promise.all([userName, password].map((text) => text && seal(text, key)))
+    : [userName, ''];
+  // Together, so that a name never stands beside the password of another one.
+  entries.forEach((name, index) => localStorage.setItem(name, values[index] ?? ''));
+}
+
+async function readBrowser(name: string): Promise<string> {
+  const value = localStorage.getItem(name) ?? '';
+  if (!isSealed(value)) return value;
+  const key = encryptionKey();
+  // Sealed with an earlier key of the deployment, it is worthless.
+  return key ? unseal(value, key).catch(() => '') : '';
+}
+
+/** Browsers encrypt on secure pages only. */
+const encryptionKey = (): string | undefined => (crypto.subtle ? environment.encryptSecretKey : undefined);

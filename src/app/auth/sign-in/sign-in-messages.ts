@@ -1,15 +1,101 @@
 import { inject, Service } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
 import type { TokenRefusal } from '#app/api/security/types';
+import type { SupportSettings } from '#app/api/settings/types';
+import { selectSupport } from '#app/core/settings/selectors';
+import { StoreService } from '#app/core/store/store-service';
 import { AlertService } from '#app/ui/alert/alert-service';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+
+const texts = 'account.login.errors-messages.';
+
+/** What the texts name beside the support contacts. */
+export interface RefusalFigures extends Partial<TokenRefusal> {
+  countdownDuration?: number;
+}
 
 /** Says in the alert strip why a sign-in or a code was refused. */
 @Service()
 export class SignInMessages {
   private readonly alertService = inject(AlertService);
+  private readonly modalService = inject(ModalService);
+  private readonly storeService = inject(StoreService);
+  private readonly translateService = inject(TranslateService);
 
-  /** Without a code the server has not answered. `refusal` holds the figures that some texts name. */
-  handleErrorResponse(code: string | undefined, refusal: Partial<TokenRefusal> = {}): void {
-    void refusal;
-    this.alertService.error(null, false, `account.login.errors-messages.${code}`);
+  /** Without a code the server has not answered. */
+  handleErrorResponse(code: unknown, refusal: RefusalFigures = {}): void {
+    if (code === 'verify_token_exceeded' || code === 'resend_token_exceeded') {
+      this.modalService.toggleModal(ModalId.otpTechnicalIssue, true);
+    } else {
+      this.alertService.error(this.messageOf(typeof code === 'string' && code ? code : 'undefined', refusal));
+    }
   }
+
+  private messageOf(code: string, refusal: RefusalFigures): string {
+    switch (code) {
+      case 'invalid_grant':
+        return this.wrongPassword(refusal);
+      case 'access_denied':
+        return this.locked(refusal) + this.contacts();
+      // The server words these two itself.
+      case 'Missing store mapping':
+        return this.withoutStore();
+      case "Current user's store is not mapped to any fulfillment center.":
+        return this.text('fulfillment-center-not-assigned');
+    }
+    return this.text(code, refusal);
+  }
+
+  private wrongPassword({ remainingLoginAttempts, defaultLockOutTime }: RefusalFigures): string {
+    const minutes = Math.ceil(secondsOf(defaultLockOutTime) / 60);
+    return remainingLoginAttempts === undefined || !minutes
+      ? this.text('invalid_grant')
+      : this.text('invalid_grant-loginAttempts', { remainingLoginAttempts, defaultLockOutTime: minutes });
+  }
+
+  private locked({ lockOutInterval }: RefusalFigures): string {
+    const seconds = Math.ceil(secondsOf(lockOutInterval));
+    if (!seconds) return this.text('access_denied');
+    return seconds < 60
+      ? this.text('access_denied-sec', { lockOutInterval: seconds })
+      : this.text('access_denied-min', { lockOutInterval: Math.ceil(seconds / 60) });
+  }
+
+  private withoutStore(): string {
+    const { contactSupportEmail, contactSupportPhone } = this.support();
+    const text = this.text('missing-store-mapping');
+    return contactSupportEmail && contactSupportPhone ? `${text} ${this.text('contact-email-phone')}` : text;
+  }
+
+  private contacts(): string {
+    const { displayContactSupportEmail, displayContactSupportPhone } = this.support();
+    const shown = [displayContactSupportEmail && 'email', displayContactSupportPhone && 'phone'].filter(
+      Boolean,
+    );
+    return shown.length ? this.text(['contact', ...shown].join('-')) : '';
+  }
+
+  private support(): Partial<SupportSettings> {
+    return this.storeService.getSelector(selectSupport) ?? {};
+  }
+
+  private text(name: string, figures: object = {}): string {
+    const { contactSupportEmail: email, contactSupportPhone: phoneNumber } = this.support();
+    const text = this.translateService.instant(texts + name, { email, phoneNumber, ...figures }) as string;
+    // The server may know more refusals than this client.
+    return text === texts + name
+      ? (this.translateService.instant('shared.errors.request-failed') as string)
+      : text;
+  }
+}
+
+/** Reads a time span such as "00:15:00" or "1.00:00:00", or a number of milliseconds. */
+function secondsOf(span: string | number = 0): number {
+  if (!Number.isNaN(Number(span))) return Number(span) / 1000;
+  const [, days, hours, minutes, seconds] = /^(?:(\d+)\.)?(\d+):(\d+):([\d.]+)$/.exec(String(span)) ?? [];
+  return [days, hours, minutes, seconds].reduce(
+    (sum, part, index) => sum * ([1, 24, 60, 60][index] ?? 1) + Number(part ?? 0),
+    0,
+  );
 }

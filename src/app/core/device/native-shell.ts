@@ -13,12 +13,20 @@ export interface PushNotifications {
   removeAllListeners(): Promise<void>;
 }
 
+/** The phone's keystore or keychain, the one place for passwords. An entry never written is null. */
+export interface SecureStorage {
+  get(name: string): Promise<string | null>;
+  set(name: string, value: string): Promise<void>;
+}
+
 /** What the foundation asks of the phone app around the client, which provides it. A browser has none. */
 export abstract class NativeShell {
   abstract readonly platform: 'ios' | 'android';
 
   /** Old Android apps come without. */
   abstract readonly pushNotifications?: PushNotifications;
+
+  abstract readonly secureStorage: SecureStorage;
 
   abstract getAppDetails(): Promise<NativeAppDetails>;
 

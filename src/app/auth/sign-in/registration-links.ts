@@ -1,0 +1,38 @@
+import { Component, computed, inject } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { selectSettingsData } from '#app/core/settings/selectors';
+import { trackingData } from '#app/ui/bem';
+
+const selfRegistrationPages: Record<string, string> = {
+  'Self-Registration account': '/customer-self-registration',
+  'Simplified Self-Registration account': '/account/simplified-customer-self-registration',
+};
+
+/** The ways to an account of one's own, as far as the country offers them. */
+@Component({
+  selector: 'kav-registration-links',
+  imports: [RouterLink, TranslatePipe],
+  template: `
+    @for (page of pages(); track page) {
+      <a class="login__link" [attr.data-tracking]="tracking" [routerLink]="page">
+        <span [innerHTML]="'account.login.self-registration' | translate"></span>
+      </a>
+    }
+  `,
+  host: { class: 'login__other' },
+})
+export class RegistrationLinks {
+  private readonly settings = inject(Store).selectSignal(selectSettingsData);
+
+  protected readonly tracking = trackingData('link_click', 'Create account', 'Login');
+  protected readonly pages = computed(() => {
+    const settings = this.settings();
+    return [
+      settings.isAnonymousUserOutletRegistrationEnabled && '/create-account',
+      settings.isCustomerSelfRegistrationEnabled &&
+        selfRegistrationPages[settings.customerSelfRegistrationType ?? ''],
+    ].filter((page) => typeof page === 'string');
+  });
+}
