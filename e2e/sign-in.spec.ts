@@ -1,0 +1,164 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './fixtures.ts';
+
+const userName = (page: Page) => page.getByLabel('Username');
+const password = (page: Page) => page.getByLabel('Password', { exact: true });
+const login = (page: Page) => page.getByRole('button', { name: 'Login', exact: true });
+const alert = (page: Page) => page.getByRole('alert');
+const stored = (page: Page) => page.evaluate(() => ({ ...localStorage }) as Record<string, string>);
+
+async function signInAs(page: Page, name: string, secret = 'Passw0rd!'): Promise<void> {
+  await userName(page).fill(name);
+  await password(page).fill(secret);
+  await login(page).click();
+}
+
+test('after a wrong password the right one leads to the page asked for, until the user signs out', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/cart');
+  await expect(page).toHaveURL('/account/sign-in?returnUrl=/cart');
+  await signInAs(page, ' customer ', 'a+b&c=1');
+  await expect(alert(page)).toContainText(
+    'You have 2 attempt left before your account is locked for 15 mins.',
+  );
+  expect((await sandbox.requests('security/tokens')).map(({ body }) => body)).toEqual([
+    'grant_type=password&scope=offline_access&username=customer&password=a%2Bb%26c%3D1',
+  ]);
+  expect(await stored(page)).not.toHaveProperty('bearer_token');
+
+  await password(page).fill('Passw0rd!');
+  await password(page).press('Enter');
+  await expect(page).toHaveURL('/cart');
+  const [read] = await sandbox.requests('security/user');
+  expect(read?.headers['authorization']).toBe('Bearer at-1');
+  const session = await stored(page);
+  expect(session).toMatchObject({ rememberMe: 'true', user_type: 'Customer', username: 'customer' });
+  expect(JSON.parse(session['bearer_token'] ?? '')).toMatchObject({ access_token: 'at-1' });
+  expect(session['bearer_token_expiration_date']).toMatch(/^\d{4}-\d\d-\d\dT[\d:.]+Z$/);
+  expect(JSON.stringify(session)).not.toContain('Passw0rd!');
+
+  await page.reload();
+  await expect(page).toHaveURL('/cart');
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Sign out' }).click();
+  await expect(page).toHaveURL('/account/sign-in');
+  await expect(userName(page)).toHaveValue('customer');
+  const left = Object.keys(await stored(page));
+  for (const key of ['bearer_token', 'userId', 'fulfillment_center', 'products_buffer']) {
+    expect(left).not.toContain(key);
+  }
+  await page.goto('/cart');
+  await expect(page).toHaveURL('/account/sign-in?returnUrl=/cart');
+});
+
+test('the keyboard is enough, and an empty form says what is missing', async ({
+  page,
+  sandbox,
+  noSeriousViolations,
+}) => {
+  await page.goto('/account/sign-in');
+  await noSeriousViolations();
+  await userName(page).press('Enter');
+  await expect(page.getByText('Enter your user name')).toBeVisible();
+  await expect(page.getByText('Enter your password')).toBeVisible();
+  await expect(userName(page)).toBeFocused();
+  expect(await sandbox.requests('security/tokens')).toEqual([]);
+
+  await page.keyboard.type('customer');
+  await expect(page.getByText('Enter your user name')).toBeHidden();
+  await page.keyboard.press('Tab');
+  await page.keyboard.type('Passw0rd!');
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL('/home');
+});
+
+test('a double click sends one request, and without a connection the form says so', async ({ page }) => {
+  let sent = 0;
+  await page.route('**/security/tokens', async (route) => {
+    sent++;
+    await new Promise((done) => setTimeout(done, 300));
+    await route.abort();
+  });
+  await page.goto('/account/sign-in');
+  await userName(page).fill('customer');
+  await password(page).fill('Passw0rd!');
+  await login(page).dblclick();
+  await expect(alert(page)).toContainText('We cannot reach the server');
+  expect(sent).toBe(1);
+  // A name that the server has not accepted is nothing to remember.
+  expect(await stored(page)).not.toHaveProperty('username');
+
+  await page.unroute('**/security/tokens');
+  await login(page).click();
+  await expect(page).toHaveURL('/home');
+});
+
+for (const [name, text] of [
+  ['locked-hour', 'try again after 60 min. Kindly contact help@example.test or call 800-123-456'],
+  ['nostore', 'There is no store assigned to your outlet and we can’t log you in. Kindly contact'],
+] as const) {
+  test(`${name} learns why there is no way in, and whom to ask`, async ({ page, noSeriousViolations }) => {
+    await page.goto('/account/sign-in');
+    await signInAs(page, name);
+    await expect(alert(page)).toContainText(text);
+    await noSeriousViolations();
+    await expect(page).toHaveURL('/account/sign-in');
+    await signInAs(page, 'customer');
+    await expect(page).toHaveURL('/home');
+  });
+}
+
+test('an administrator signs in as another user', async ({ page, sandbox }) => {
+  await page.goto('/account/impersonate/u-customer');
+  await signInAs(page, 'administrator');
+  await expect(page).toHaveURL('/home');
+  const [request] = await sandbox.requests('security/tokens');
+  expect(request?.body).toContain('&impersonateUserId=u-customer');
+});
+
+test('the page shows what the country offers, and the notice of a changed password once', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.control('PATCH features', {
+    EnableLoginWithOTP: true,
+    FaqSection: true,
+    PasswordRecovery: false,
+  });
+  await sandbox.control('PATCH settings', {
+    isCustomerSelfRegistrationEnabled: true,
+    customerSelfRegistrationType: 'Simplified Self-Registration account',
+  });
+  await page.goto('/account/sign-in?successfullyReset=true&rememberMe=false');
+  await expect(page.getByRole('status')).toHaveText('Your password has been changed. Please login here.');
+  await expect(page).toHaveURL('/account/sign-in');
+  await expect(page.getByRole('checkbox', { name: 'Keep me logged in' })).not.toBeChecked();
+  await expect(page.getByRole('link', { name: 'Forgot password?' })).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'Login with Mobile' })).toBeVisible();
+  await expect(page.locator('kav-sign-in-faq')).toContainText('FAQ');
+  await expect(page.getByRole('link', { name: 'New user? Create an account' })).toHaveAttribute(
+    'href',
+    '/account/simplified-customer-self-registration',
+  );
+  await signInAs(page, 'customer');
+  await expect(page).toHaveURL('/home');
+  expect(await stored(page)).toMatchObject({ rememberMe: 'false', username: '', password: '' });
+});
+
+test('the account learns of the language that was picked before the sign-in', async ({ page, sandbox }) => {
+  await page.addInitScript(() => {
+    localStorage['current-language'] = 'cs-CZ';
+    localStorage['change_language'] = '1';
+  });
+  await page.goto('/account/sign-in');
+  await page.getByLabel('Uživatelské jméno').fill('customer');
+  await page.getByLabel('Heslo', { exact: true }).fill('Passw0rd!');
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL('/home');
+  const sent = await sandbox.requests('account/settings');
+  expect(sent.filter(({ method }) => method === 'PUT').map(({ body }) => body)).toEqual([
+    { currentLanguageCode: 'cs-CZ' },
+  ]);
+});

@@ -1,0 +1,95 @@
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { provideStore, Store } from '@ngrx/store';
+import { provideTranslateService, TranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { settingsFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { initialSettingsState } from '#app/core/settings/state';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { RefusalFigures, SignInMessages } from './sign-in-messages';
+import english from '../i18n/en-US.json';
+
+const support = {
+  displayContactSupportEmail: true,
+  displayContactSupportPhone: true,
+  contactSupportEmail: 'help@example.test',
+  contactSupportPhone: '800 123',
+};
+
+describe('SignInMessages', () => {
+  beforeEach(() => {
+    TestBed.configureTestingModule({
+      providers: [
+        provideRouter([]),
+        provideStore({ settings: settingsReducer }),
+        provideTranslateService({ lang: 'en-US' }),
+      ],
+    });
+    const translateService = TestBed.inject(TranslateService);
+    translateService.setTranslation('en-US', {
+      ...english,
+      shared: { errors: { 'request-failed': 'That did not work.' } },
+    });
+  });
+
+  async function messageFor(
+    code: unknown,
+    refusal?: RefusalFigures,
+    contacts: Partial<typeof support> = {},
+  ): Promise<string | null | undefined> {
+    const settings = { ...initialSettingsState.data, support: { ...support, ...contacts } };
+    TestBed.inject(Store).dispatch(settingsFetched(settings));
+    TestBed.inject(SignInMessages).handleErrorResponse(code, refusal);
+    const message = await firstValueFrom(TestBed.inject(AlertService).getMessage());
+    return message?.text?.replace(/<[^>]+>/g, '');
+  }
+
+  it.each<[unknown, RefusalFigures, string]>([
+    ['invalid_grant', {}, 'Username or password is incorrect'],
+    [
+      'invalid_grant',
+      { remainingLoginAttempts: 2, defaultLockOutTime: '01:30:00' },
+      'Username or password is incorrect. You have 2 attempt left before your account is locked for 90 mins.',
+    ],
+    [
+      'Invalid_Token',
+      { totalVerificationAttemptsLeft: 3 },
+      'The code you entered is invalid. Please try again. After 3 incorrect attempts we will temporarily restrict you from logging in.',
+    ],
+    ['Missing store mapping', {}, expect.stringMatching(/log you in\. Kindly contact help@example\.test or/)],
+    [undefined, {}, 'We cannot reach the server. Check your connection, then try again.'],
+    [new SyntaxError('<html>'), {}, 'We cannot reach the server. Check your connection, then try again.'],
+    ['<b>from_outside</b>', {}, 'That did not work.'],
+  ])('words %s %j', async (code, refusal, text) => {
+    expect(await messageFor(code, refusal)).toEqual(text);
+  });
+
+  it.each([
+    ['00:00:45', 'after 45 sec.'],
+    ['00:05:00', 'after 5 min.'],
+    ['00:05:01', 'after 6 min.'],
+    ['01:00:00', 'after 60 min.'],
+    ['1.00:00:00', 'after 1440 min.'],
+    ['300000', 'after 5 min.'],
+    [undefined, 'You cannot sign in with this account right now.'],
+  ])('says how long an account is locked: %s', async (lockOutInterval, text) => {
+    expect(await messageFor('access_denied', { lockOutInterval })).toContain(text);
+  });
+
+  it.each([
+    [{}, 'Kindly contact help@example.test or call 800 123 if'],
+    [{ displayContactSupportPhone: false }, 'Kindly contact help@example.test if'],
+    [{ displayContactSupportEmail: false }, 'Kindly contact 800 123 if'],
+  ])('names the contacts that the country shows: %j', async (contacts, text) => {
+    expect(await messageFor('access_denied', {}, contacts)).toContain(text);
+  });
+
+  it('hands exhausted codes over to the dialog', async () => {
+    const toggleModal = vi.spyOn(TestBed.inject(ModalService), 'toggleModal');
+    expect(await messageFor('verify_token_exceeded')).toBeUndefined();
+    expect(toggleModal).toHaveBeenCalledWith(ModalId.otpTechnicalIssue, true);
+  });
+});
