@@ -31,6 +31,7 @@ const languages: Language[] = [
 /** Every other known feature is listed too, switched off. */
 const activeFeatures: string[] = [
   FeatureName.BrandsPage,
+  FeatureName.ConfirmedOrdersPageForDistributor,
   FeatureName.Insights,
   FeatureName.LoyaltyProgram,
   FeatureName.OrderTemplates,
@@ -121,6 +122,7 @@ export function seedSettings({ firstLanguage }: SeedOptions): SettingsState {
       cacheClearanceEffectiveTime: '',
       showFAQWhenChatBotNotActivated: true,
       orderSuggestion: true,
+      showNewOrdersOnDistributorPortal: true,
     },
     storeSettingsByStore: { 'store-2': { currencyFormat: { ...crowns, currencySymbol: 'CZK' } } },
     accountSettings: {},

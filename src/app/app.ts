@@ -2,9 +2,11 @@ import { NgComponentOutlet } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { RouterOutlet } from '@angular/router';
 import { Store } from '@ngrx/store';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
 import { Loader, LoaderV2 } from '#app/core/loader/loader';
 import { selectModals } from '#app/ui/modals/store/index';
+import { FeatureStore } from './app.feature-store';
 import { FaqIcon } from './layout/faq-icon/faq-icon';
 import { FaqVisibility } from './start/faq-visibility';
 import { showFirstPage } from './start/first-page';
@@ -27,17 +29,22 @@ import { startUp } from './start/start-up';
   `,
 })
 export class AppRoot {
+  private readonly featureStore = inject(FeatureStore);
   private readonly hasTutorials = inject(FeaturesService).ShowZubTutorialButton;
   private readonly modals = inject(Store).selectSignal(selectModals);
+  private readonly user = inject(Store).selectSignal(selectAuthUser);
 
   protected readonly faq = inject(FaqVisibility);
   protected readonly tutorialButton = lazyComponent(
-    () => this.hasTutorials,
+    () => this.hasTutorials && this.user() !== null,
     () => import('./layout/tutorial-button/tutorial-button').then((m) => m.TutorialButton),
   );
   protected readonly tutorial = lazyComponent(
-    () => this.hasTutorials,
-    () => import('./layout/tutorial/tutorial').then((m) => m.TutorialComponent),
+    () => this.hasTutorials && this.user() !== null,
+    async () => {
+      await this.featureStore.start();
+      return (await import('./layout/tutorial/tutorial')).TutorialComponent;
+    },
   );
   protected readonly modalHost = lazyComponent(
     () => this.modals().some(({ isOpened }) => isOpened),

@@ -1,3 +1,4 @@
+import { Routes } from '@angular/router';
 import {
   AuthGuard,
   DistributorRouteGuard,
@@ -6,7 +7,7 @@ import {
   StoreSettingsLoadedGuard,
   VanSalesManRouteGuard,
 } from '#app/core/guards/guards';
-import { notBuilt } from '#app/core/pages/not-built/not-built';
+import { NotBuilt, notBuilt } from '#app/core/pages/not-built/not-built';
 import { OfflineModeGuard } from '#app/device/index';
 import { FulfillmentCenterGuard } from '#app/layout/index';
 
@@ -18,7 +19,14 @@ const homeGuards = [
   StoreSettingsLoadedGuard,
 ];
 
-export const mainRoutes = notBuilt(...homeGuards, OfflineModeGuard);
+export const mainRoutes: Routes = [
+  {
+    path: '',
+    component: NotBuilt,
+    canActivate: [...homeGuards, OfflineModeGuard],
+    data: { tutorialPageName: 'home' },
+  },
+];
 export const dashboardMainRoutes = notBuilt(...homeGuards);
 export const promotionRoutes = notBuilt(...orderingGuards, FulfillmentCenterGuard);
 export const insightRoutes = notBuilt(

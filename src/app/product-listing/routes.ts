@@ -1,5 +1,16 @@
+import { Routes } from '@angular/router';
 import { orderingGuards } from '#app/core/guards/guards';
-import { notBuilt } from '#app/core/pages/not-built/not-built';
+import { NotBuilt, notBuilt } from '#app/core/pages/not-built/not-built';
 import { FulfillmentCenterGuard } from '#app/layout/index';
 
-export const brandsRoutes = notBuilt(...orderingGuards, FulfillmentCenterGuard);
+const catalogGuards = [...orderingGuards, FulfillmentCenterGuard];
+
+export const brandsRoutes: Routes = [
+  {
+    path: ':name',
+    component: NotBuilt,
+    canActivate: catalogGuards,
+    data: { tutorialPageName: 'new-order' },
+  },
+  ...notBuilt(...catalogGuards),
+];

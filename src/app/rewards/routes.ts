@@ -1,6 +1,16 @@
+import { Routes } from '@angular/router';
 import { AuthGuard, FeatureRouteGuard, orderingGuards } from '#app/core/guards/guards';
-import { notBuilt } from '#app/core/pages/not-built/not-built';
+import { NotBuilt, notBuilt } from '#app/core/pages/not-built/not-built';
 import { OfflineModeGuard } from '#app/device/index';
 
 export const vouchersRoutes = notBuilt(AuthGuard, FeatureRouteGuard);
-export const rewardsRoutes = notBuilt(OfflineModeGuard, ...orderingGuards);
+export const rewardsRoutes: Routes = [
+  {
+    path: '',
+    pathMatch: 'full',
+    component: NotBuilt,
+    canActivate: [OfflineModeGuard, ...orderingGuards],
+    data: { tutorialPageName: 'loyalty' },
+  },
+  ...notBuilt(OfflineModeGuard, ...orderingGuards),
+];

@@ -75,7 +75,8 @@ export class UserLoads {
     const center = readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter);
     const keepsCenter = center && !this.featuresService.StoreIsRequiredForOutlet;
     // The home pages load the last order themselves.
-    const isHome = ['/', '/home', '/ordering'].includes(this.router.url);
+    const url = String(this.router.currentNavigation()?.extractedUrl ?? this.router.url);
+    const isHome = ['/', '/home', '/ordering'].includes(url);
     this.dispatch(
       this.wantsPromotions() && promotionsPending(),
       cartDataGetPending(),

@@ -142,9 +142,12 @@ describe('route guards', () => {
 
   it('follows the mode of a sub-distributor and the country of a sales representative', async () => {
     start({ currentConfigurationName: 'NG' });
-    localStorage.setItem('user_type', 'SubDistributor');
-    localStorage.setItem('subdistributor_mode', 'Distributor');
-    expect(await ask(DistributorRouteGuard, '/orders')).toBe('/distributor');
+    const early = ask(DistributorRouteGuard, '/orders');
+    store.dispatch(
+      authUserLoginSuccess({ user: { userType: 'SubDistributor' } as CurrentUser, homePageUrl: '/' }),
+    );
+    expect(await early).toBe('/distributor');
+    store.dispatch(authUserLogout());
     localStorage.setItem('user_type', 'SalesRepresentative');
     expect(await ask(SalesRepRouteGuard, '/sales-rep')).toBe('/self-registration');
   });

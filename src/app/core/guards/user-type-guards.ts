@@ -1,20 +1,32 @@
 import { inject } from '@angular/core';
 import { CanActivateFn, Router } from '@angular/router';
-import { map, take } from 'rxjs';
+import { Store } from '@ngrx/store';
+import { map, Observable, of, switchMap, take } from 'rxjs';
 import { UserType } from '#app/api/security/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { NavigationService } from '#app/core/navigation/navigation-service';
-import { StoreService } from '#app/core/store/store-service';
+import { firstTruthy } from '#app/core/store/operators';
 
 /** After a reload the stored type answers until the user has been loaded. */
-const currentUserType = () =>
-  inject(StoreService).getSelector(selectUserType) ?? localStorage.getItem(StorageKey.userType);
+function currentUserType(): Observable<string> {
+  const stored = localStorage.getItem(StorageKey.userType);
+  return inject(Store)
+    .select(selectUserType)
+    .pipe(
+      map((type) => type ?? stored),
+      firstTruthy(),
+    );
+}
 
 /** Keeps a type of user on its own pages. */
-const staysOn = (type: UserType, allowed: string[], url: string) =>
-  currentUserType() !== type || allowed.includes(url) || inject(Router).createUrlTree([allowed[0]]);
+function staysOn(type: UserType, allowed: string[], url: string) {
+  const router = inject(Router);
+  return currentUserType().pipe(
+    map((current) => current !== type || allowed.includes(url) || router.createUrlTree([allowed[0]])),
+  );
+}
 
 export const SalesRepRouteGuard: CanActivateFn = (_, { url }) => {
   const registers = inject(ConfigurationService).getCurrentConfiguration() === 'NG';
@@ -27,24 +39,24 @@ export const VanSalesManRouteGuard: CanActivateFn = (_, { url }) =>
 
 /** Keeps distributors on the pages of their own navigation. */
 export const DistributorRouteGuard: CanActivateFn = (_, { url }) => {
+  const navigation = inject(NavigationService);
   const router = inject(Router);
-  if (!isDistributor() || url === '/privacy-policy' || url === '/profile') return true;
-  return inject(NavigationService)
-    .getNavigationItems()
-    .pipe(
-      take(1),
-      map(
-        (items) => items.some(({ link }) => link === url) || router.parseUrl(items[0]?.link ?? '/notFound'),
-      ),
-    );
+  return currentUserType().pipe(
+    switchMap((type) => {
+      if (!isDistributor(type) || url === '/privacy-policy' || url === '/profile') return of(true);
+      return navigation.getNavigationItems().pipe(
+        take(1),
+        map(
+          (items) => items.some(({ link }) => link === url) || router.parseUrl(items[0]?.link ?? '/notFound'),
+        ),
+      );
+    }),
+  );
 };
 
-function isDistributor(): boolean {
-  const type = currentUserType();
-  return (
-    type === UserType.Distributor ||
-    type === UserType.OpcoDistributor ||
-    (type === UserType.SubDistributor &&
-      localStorage.getItem(StorageKey.subDistributorMode) === UserType.Distributor)
-  );
-}
+/** Without a choice a sub-distributor begins on this side. */
+const isDistributor = (type: string): boolean =>
+  type === UserType.Distributor ||
+  type === UserType.OpcoDistributor ||
+  (type === UserType.SubDistributor &&
+    localStorage.getItem(StorageKey.subDistributorMode) !== UserType.Customer);

@@ -75,9 +75,9 @@ const rules: readonly Rule[] = [
   ['promotions', () => [crumb('promotions')]],
   [
     'trends',
-    ({ label = '', isWide, last }) => {
+    ({ label, isWide, last }) => {
       if (last === 'trends') return [crumb('trends')];
-      return [crumb('trends'), isWide ? titled(label, `/trends/${last}`) : crumb('trends')];
+      return [crumb('trends'), isWide && label ? titled(label, `/trends/${last}`) : crumb('trends')];
     },
   ],
   [
@@ -100,8 +100,8 @@ const rules: readonly Rule[] = [
   ['vouchers', () => [...toCart, crumb('vouchers')]],
   [
     'notifications',
-    ({ label = '', isWide, last }) => [
-      isWide ? titled(label, `/notifications/${last}`) : crumb('notifications'),
+    ({ label, isWide, last }) => [
+      isWide && label ? titled(label, `/notifications/${last}`) : crumb('notifications'),
     ],
   ],
   [

@@ -39,7 +39,7 @@ export const customerItemsByCountry: Partial<Record<string, readonly NavigationI
   IT: [newOrder, previousOrders, orderTemplates, billingDocument, trends, performance, contactUs],
 };
 
-const distributorHome = item('distributor-home', '/distributor');
+const distributorHome = item('distributor-home', '/distributor', 'new-order-icon');
 const newOrders = item('new-orders', '/distributor/new-orders', 'basket');
 const confirmedOrders = item('confirmed-orders', '/distributor/confirmed-orders', 'confirmed-orders');
 const catalog = item('my-catalog', '/distributor/catalog', 'orders');
@@ -63,9 +63,5 @@ export const distributorItemsWithPerformance = [
   pricing,
   item('performance-report', '/distributor/performance-report', 'performance'),
 ];
-export const opcoDistributorItems = [
-  { ...distributorHome, icon: 'new-order-icon' },
-  newOrders,
-  confirmedOrders,
-];
+export const opcoDistributorItems = [distributorHome, newOrders, confirmedOrders];
 export const vanSalesItems = [item('confirmed-orders', '/vsm', 'confirmed-orders')];

@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { CanActivateFn, NavigationStart, Router, UrlTree } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { defer, filter, finalize, map, Observable, take } from 'rxjs';
-import { selectCart, selectCartState } from '#app/cart/index';
+import { cartPending, selectCart, selectCartState } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -44,6 +44,8 @@ class FulfillmentCenterAccess {
   check(url: string): Observable<boolean | UrlTree> {
     return defer(() => {
       this.loaderService.show();
+      // Otherwise one failed read would close the catalogue until the page is reloaded.
+      if (this.storeService.getSelector(selectReadiness) === 'failed') this.store.dispatch(cartPending());
       return this.store.select(selectReadiness);
     }).pipe(
       filter((readiness) => readiness !== 'waiting'),
