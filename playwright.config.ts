@@ -10,6 +10,7 @@ export default defineConfig({
   use: {
     launchOptions: { executablePath: findBrowser() },
     locale: 'en-US',
+    testIdAttribute: 'data-test',
     // It answers from its cache, which would hide what a test changes on the server.
     serviceWorkers: 'block',
     trace: 'retain-on-failure',

@@ -1,6 +1,13 @@
+import type { Page } from '@playwright/test';
 import { expect, test } from './fixtures.ts';
 
 const centers = 'fulfillment-centers';
+const cookiesOf = async (page: Page) =>
+  (await page.context().cookies())
+    .filter(({ name }) => /Center|Store/.test(name))
+    .map(({ value }) => value)
+    .toSorted()
+    .join();
 
 test.beforeEach(async ({ sandbox, signIn }) => {
   await sandbox.control('PATCH state', { offeredCenterIds: ['ffc-1', 'ffc-2', 'ffc-3'] });
@@ -46,4 +53,75 @@ test('a failed list is not mistaken for an empty one, and can be asked for again
   await sandbox.control('DELETE answers');
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByText('There are 3 distributors in total')).toBeVisible();
+});
+
+test('the catalogue asks an empty basket for a distributor, offers the last one, and opens', async ({
+  page,
+  sandbox,
+}) => {
+  const { orders } = await sandbox.control<{ orders: object[] }>('GET state');
+  await sandbox.control('PATCH state', {
+    carts: { 'out-1/store-1': { lines: [] } },
+    orders: orders.map((order) => ({ ...order, fulfillmentCenterId: 'ffc-2' })),
+  });
+  await page.goto('/orders');
+  await page.goto('/brands/all');
+  await expect(page).toHaveURL('/warehouses');
+  await expect(page.getByRole('radio', { name: 'South Depot' })).toBeChecked();
+  await page.getByText('North Depot').click();
+  await page.getByTestId('warehousesProceedButton').getByRole('button').click();
+  await expect(page).toHaveURL('/brands/all');
+  expect(await cookiesOf(page)).toBe('ffc-1,store-1');
+  await page.goBack();
+  await expect(page).toHaveURL('/orders');
+
+  await page.goto('/brands/all');
+  await expect(page).toHaveURL('/warehouses');
+  await sandbox.control('PATCH features', { SkipDistributorSelectionAfterSelectedDistributor: true });
+  await page.getByText('North Depot').click();
+  await page.getByTestId('warehousesProceedButton').getByRole('button').click();
+  await expect(page).toHaveURL('/brands/all');
+  await page.reload();
+  await expect(page.getByText('North Depot')).toBeVisible();
+  await expect(page).toHaveURL('/brands/all');
+});
+
+test('a filled basket moves to another store only after a question', async ({ page, sandbox }) => {
+  await sandbox.control('PATCH features', { BuildFulfillmentCentersUsingOutletStores: true });
+  await sandbox.control('PATCH settings', { enableDistributorChangePopUp: true });
+  await page.goto('/brands/all');
+  const picker = page.getByRole('button', { name: 'Delivered by' });
+  const choose = async (name: string) => {
+    await picker.click();
+    await page.getByRole('searchbox').fill(name.slice(0, 3).toLowerCase());
+    await page.getByRole('button', { name, exact: true }).click();
+  };
+  await choose('East Depot');
+  await expect(picker).toContainText('East Depot');
+
+  const question = page.getByRole('dialog');
+  await choose('South Depot');
+  await question.getByRole('button', { name: 'Keep distributor' }).click();
+  await expect(picker).toContainText('East Depot');
+  expect(await cookiesOf(page)).toBe('ffc-3,store-1');
+
+  await sandbox.control('DELETE requests');
+  await choose('South Depot');
+  await question.getByRole('button', { name: 'Change distributor' }).click();
+  await expect(picker).toContainText('South Depot');
+  expect(await cookiesOf(page)).toBe('ffc-2,store-2');
+  for (const path of ['cart', 'store-settings']) {
+    await expect.poll(() => sandbox.requests(path), path).toHaveLength(1);
+  }
+  await expect(page).toHaveURL('/brands/all');
+});
+
+test('a failing server closes the catalogue only while it fails', async ({ page, sandbox }) => {
+  await sandbox.answer('cart', { method: 'GET', status: 503 });
+  await page.goto('/brands/all');
+  await expect(page).toHaveURL('/home');
+  await expect(page.getByRole('alert')).toContainText('800-123-456');
+  await page.getByRole('link', { name: 'New order' }).click();
+  await expect(page).toHaveURL('/brands');
+  await expect(page.getByRole('alert')).toBeHidden();
 });

@@ -98,3 +98,27 @@ test('new terms reach a user who is working', async ({ page, sandbox }) => {
   await page.getByRole('button', { name: 'Read the terms' }).click();
   await expect(page.getByText('Pay faster.')).toBeVisible();
 });
+
+test('a checkout notices that another tab has changed the basket', async ({ page, sandbox, context }) => {
+  await page.goto('/checkout');
+  await page.waitForLoadState('networkidle');
+  const other = await context.newPage();
+  await other.goto('/version');
+  await other.waitForLoadState('networkidle');
+  const changeBasket = () =>
+    other.evaluate(() => {
+      localStorage['latestCart'] = '3';
+      localStorage['kav-tab-timestamp'] = String(Date.now());
+    });
+  const warning = page.getByRole('dialog');
+  await changeBasket();
+  await sandbox.control('DELETE requests');
+  await warning.getByRole('button', { name: 'Close' }).click();
+  await expect(warning).toBeHidden();
+  expect(await sandbox.requests('cart')).toEqual([]);
+
+  await changeBasket();
+  await warning.getByRole('button', { name: 'Update' }).click();
+  await expect(warning).toBeHidden();
+  await expect.poll(() => sandbox.requests('cart')).toHaveLength(1);
+});
