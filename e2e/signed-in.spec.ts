@@ -10,3 +10,20 @@ test('the loads of a customer run once each', async ({ page, sandbox, signIn }) 
   );
   expect(asked.filter((request, index) => asked.indexOf(request) !== index)).toEqual([]);
 });
+
+test('a sub-distributor sells first, and crosses over to buy', async ({ page, signIn, sandbox }) => {
+  await signIn('sub-distributor');
+  await page.goto('/');
+  await expect(page).toHaveURL('/distributor');
+  const header = page.getByRole('banner');
+  await expect(header.getByRole('link', { name: 'New orders' })).toBeVisible();
+  await expect(header.getByRole('link', { name: 'Basket' })).toBeHidden();
+
+  await sandbox.answer('distributor/user-types/current/Customer', { status: 503 });
+  await page.getByRole('button', { name: 'Go to customer side' }).click();
+  await expect(page.getByText('That did not work. Please try again.')).toBeVisible();
+  await page.getByRole('button', { name: 'Go to customer side' }).click();
+  await expect(page).toHaveURL('/home');
+  await expect(header.getByRole('link', { name: 'Basket' })).toBeVisible();
+  await expect(header.getByRole('link', { name: 'New order', exact: true })).toBeVisible();
+});

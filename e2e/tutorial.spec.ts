@@ -22,11 +22,12 @@ test('a tutorial points at the page, is offered once, and comes back from the li
   await expect.poll(() => sandbox.requests('security/HideTutorial')).toHaveLength(1);
 
   await page.goto('/');
-  const tab = page.getByRole('button', { name: 'Tutorials' });
-  await expect(tab).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Tutorials' })).toBeVisible();
   await page.waitForLoadState('networkidle');
   await expect(page.getByText('Home tour')).toBeHidden();
-  await tab.click();
+  await page.setViewportSize({ width: 320, height: 640 });
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await page.getByRole('navigation').getByRole('button', { name: 'Tutorials' }).click();
   await page.getByRole('button', { name: 'Orders tour' }).click();
   await expect(page).toHaveURL('/orders');
   await expect(page.getByRole('region', { name: 'Orders tour' })).toBeVisible();

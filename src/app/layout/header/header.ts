@@ -8,12 +8,10 @@ import { CartIcon } from '#app/cart/index';
 import { selectUserContact, selectUserType } from '#app/core/auth-state/selectors';
 import { cmsImagesSelector } from '#app/core/cms-images/cms-images';
 import { AssetPath } from '#app/core/config/asset-path';
-import { FeaturesService } from '#app/core/features/features-service';
 import { selectLoyaltyCurrencyFormat, selectSettingsData } from '#app/core/settings/selectors';
 import { NotificationBell } from '#app/device/index';
 import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
-import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
@@ -58,7 +56,6 @@ export class Header {
   private readonly userType = this.store.selectSignal(selectUserType);
 
   protected readonly isWide = inject(ScreenDimensionService).upLg;
-  protected readonly hasTutorials = inject(FeaturesService).ShowZubTutorialButton;
   protected readonly isMenuOpen = signal(false);
   protected readonly isAccountMenuOpen = signal(false);
   /** The open menu covers the page on phones. */
@@ -97,10 +94,5 @@ export class Header {
   protected leave(): void {
     this.isMenuOpen.set(false);
     this.modalService.closeAll();
-  }
-
-  protected showTutorials(): void {
-    this.isMenuOpen.set(false);
-    this.modalService.toggleModal(ModalId.tutorials, true);
   }
 }

@@ -1,32 +1,46 @@
-import { Component, inject, input, output } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { selectContactOutlet } from '#app/core/auth-state/selectors';
+import { selectContactOutlet, selectUserType } from '#app/core/auth-state/selectors';
+import { FeaturesService } from '#app/core/features/features-service';
 import { selectLoyaltyCurrencyFormat, selectOnline, selectSupport } from '#app/core/settings/selectors';
 import { Icon } from '#app/ui/icon/icon';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { SignOut } from '../account-menu/sign-out';
 import { rewardBalance } from './reward-balance';
+import { isOutletUser } from './sides';
 
-/** What the header holds on wide screens and the menu on phones: points, settings, the way out. */
+/** What the header holds on wide screens and the menu on phones: points, tutorials, settings, the way out. */
 @Component({
   selector: 'kav-nav-account',
   imports: [CurrencyFormatPipe, Icon, RouterLink, TranslatePipe],
   templateUrl: './nav-account.html',
 })
 export class NavAccount {
+  private readonly modalService = inject(ModalService);
   private readonly signOut = inject(SignOut);
   private readonly store = inject(Store);
+  private readonly userType = this.store.selectSignal(selectUserType);
+  private readonly offersTutorials = inject(FeaturesService).ShowZubTutorialButton;
 
   readonly isOutletRegistrationAvailable = input(false);
   readonly leave = output();
 
   protected readonly balance = rewardBalance();
   protected readonly balanceFormat = this.store.selectSignal(selectLoyaltyCurrencyFormat);
+  /** They are all about ordering. */
+  protected readonly hasTutorials = computed(() => this.offersTutorials && isOutletUser(this.userType()));
   protected readonly isOnline = this.store.selectSignal(selectOnline);
   protected readonly outlet = this.store.selectSignal(selectContactOutlet);
   protected readonly support = this.store.selectSignal(selectSupport);
+
+  protected showTutorials(): void {
+    this.leave.emit();
+    this.modalService.toggleModal(ModalId.tutorials, true);
+  }
 
   protected logOut(): void {
     this.leave.emit();
