@@ -4,15 +4,20 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { provideStore, Store } from '@ngrx/store';
+import { EMPTY, firstValueFrom } from 'rxjs';
 import { FeatureStore } from '#app/app.feature-store';
+import type { CurrentUser } from '#app/api/security/types';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { Session } from '#app/core/session/session';
 import { SignInRefusal } from '#app/core/session/sign-in-refusal';
-import { settingsStoreError, settingsStoreFetched } from '#app/core/settings/actions';
+import { settingsChangeFfcId, settingsStoreError, settingsStoreFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
+import { selectFfcId } from '#app/core/settings/selectors';
+import { AlertService } from '#app/ui/alert/alert-service';
 import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { DataManager } from './data-manager';
 import { UserLoads } from './user-loads';
@@ -52,6 +57,7 @@ describe('DataManager', () => {
         {
           provide: Router,
           useValue: {
+            events: EMPTY,
             navigateByUrl,
             get url() {
               return url;
@@ -162,6 +168,43 @@ describe('DataManager', () => {
     expect(store.selectSignal(selectAuthUser)()).toBeNull();
   });
 
+  it.each([
+    ['the user arrives', 0],
+    ['the outlet is selected', 1],
+    ['the store settings arrive', 2],
+  ])('goes no further for a user who signs out before %s', async (_, answers) => {
+    const steps = [
+      () => answerUser(),
+      () => http.expectOne(outletPath).flush({}),
+      () => store.dispatch(settingsStoreFetched([{ id: '', settings: {} }])),
+    ];
+    void manager.initWorker(true);
+    for (const step of steps.slice(0, answers)) {
+      await settled();
+      await step();
+    }
+    await settled();
+    store.dispatch(authUserLogout());
+    await steps[answers]?.();
+    await settled();
+    expect(store.selectSignal(selectAuthUser)()).toBeNull();
+    expect(loads.load).not.toHaveBeenCalled();
+    expect(navigateByUrl).not.toHaveBeenCalled();
+    http.verify();
+  });
+
+  it('lets no depot of the last outlet choose for the next one', async () => {
+    for (const name of ['KAV-Current-Fulfillment-Center', 'KAV-Current-Store'])
+      document.cookie = `${name}=old`;
+    store.dispatch(settingsChangeFfcId('old'));
+    const next = { id: 'out-2' };
+    void manager.cacheDelete(user as CurrentUser, next);
+    await settled();
+    expect(store.selectSignal(selectAuthUser)()).toEqual({ ...user, contact: { outlet: next } });
+    expect(store.selectSignal(selectFfcId)()).toBe('');
+    expect(document.cookie).not.toContain('KAV-Current');
+  });
+
   it('takes a useless token away and goes to the sign-in', async () => {
     localStorage.setItem('bearer_token', '{}');
     await manager.initWorker();
@@ -182,5 +225,14 @@ describe('DataManager', () => {
     expect(localStorage['bearer_token']).toBeUndefined();
     expect(navigateByUrl).toHaveBeenCalledWith('/account/sign-in');
     expect(failure.hasFailed()).toBe(false);
+  });
+
+  it('does not leave a user in the dark whom the server refuses for another reason', async () => {
+    void manager.initWorker(true);
+    await settled();
+    http.expectOne(userPath).flush('Blocked', { status: 403, statusText: 'Refused' });
+    await settled();
+    expect(await firstValueFrom(TestBed.inject(AlertService).getMessage())).toMatchObject({ type: 'error' });
+    expect(navigateByUrl).toHaveBeenCalledWith('/account/sign-in');
   });
 });

@@ -8,18 +8,26 @@ import { FeatureStore } from '#app/app.feature-store';
 import { KavApiAccountService } from '#app/api/account/client';
 import { OutletService } from '#app/api/outlets/client';
 import { KavApiSecurityService } from '#app/api/security/client';
-import { type CurrentUser, type CurrentUserReply, type Outlet, UserType } from '#app/api/security/types';
-import { authUserEdit, authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { type CurrentUser, type Outlet, UserType } from '#app/api/security/types';
+import { authUserEdit, authUserLoginSuccess, authUserLogout } from '#app/core/auth-state/actions';
 import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { dataGroups } from '#app/core/cache/data-groups';
+import { CookieName } from '#app/core/config/cookie-name';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { InitDataManagerService } from '#app/core/session/init-data-manager';
 import { Session } from '#app/core/session/session';
 import { SignInRefusal } from '#app/core/session/sign-in-refusal';
-import { settingsStoreError, settingsStoreFetched, settingsStorePending } from '#app/core/settings/actions';
+import {
+  settingsChangeFfcId,
+  settingsStoreError,
+  settingsStoreFetched,
+  settingsStorePending,
+} from '#app/core/settings/actions';
+import { CookiesService } from '#app/core/storage/cookies-service';
 import { StorageService } from '#app/core/storage/storage-service';
+import { AlertService } from '#app/ui/alert/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { LandingPage } from './landing-page';
@@ -38,7 +46,9 @@ const refusals = ['Missing store mapping', "Current user's store is not mapped t
 @Service({ autoProvided: false })
 export class DataManager extends InitDataManagerService {
   private readonly actions$ = inject(Actions);
+  private readonly alertService = inject(AlertService);
   private readonly clearCache = inject(ClearCacheService);
+  private readonly cookiesService = inject(CookiesService);
   private readonly featureStore = inject(FeatureStore);
   private readonly featuresService = inject(FeaturesService);
   private readonly injector = inject(Injector);
@@ -54,27 +64,50 @@ export class DataManager extends InitDataManagerService {
   private readonly storageService = inject(StorageService);
   private readonly store = inject(Store);
 
+  /** Aborts with the session: what was under way for one user must not reach the next. */
+  private sessionEnd = new AbortController();
+
+  constructor() {
+    super();
+    this.actions$.pipe(ofType(authUserLogout)).subscribe(() => {
+      this.sessionEnd.abort();
+      this.sessionEnd = new AbortController();
+    });
+  }
+
   async initWorker(navigate = false, switchOutlet = false): Promise<void> {
     if (!localStorage.getItem(StorageKey.bearerToken)) return;
+    const { signal } = this.sessionEnd;
+    this.refusal.reason.set(null);
     try {
       // A record without an access token opens no page, yet the guards take it for a sign-in.
-      if (!this.session.isAuthenticated()) return await this.refuse();
+      if (!this.session.isAuthenticated()) return await this.toSignIn();
       // The worker may hold the replies that the last user got.
       if (navigate && !switchOutlet) await this.forgetReplies();
       const reply = await firstValueFrom(this.kavApiSecurityService.getCurrentUser());
+      signal.throwIfAborted();
       if (reply.user.contact?.isMigratedUser) {
         await this.router.navigateByUrl('/ovaro-migration-error-screen');
         return;
       }
+      // Read before the sign-in page is left, for its address names the page that was asked for.
+      const page = this.landingPage.after(reply.user, reply.homePageUrl);
       this.store.dispatch(authUserLoginSuccess(reply));
       this.remindOfPassword(reply.user);
       if (!switchOutlet) await this.selectOutlet(reply.user);
-      await this.setDataAfterLogin(reply, navigate, switchOutlet);
+      signal.throwIfAborted();
+      await this.setDataAfterLogin(reply.user, signal);
+      if (!navigate) return;
+      if (switchOutlet) await this.landingPage.showAnew();
+      else await this.router.navigateByUrl(page);
     } catch (error) {
+      if (signal.aborted) return;
       if (isRefusal(error)) return this.refuse(error.error);
       // A session that could not be renewed has ended already.
       if (!this.session.isAuthenticated()) return;
-      this.loadFailure.offerRetry(() => void this.initWorker(navigate, switchOutlet));
+      const retry = () => void this.initWorker(navigate, switchOutlet);
+      this.loadFailure.offerRetry(retry);
+      signal.addEventListener('abort', () => this.loadFailure.withdraw(retry));
     }
   }
 
@@ -94,31 +127,22 @@ export class DataManager extends InitDataManagerService {
     if (!user) return;
     await this.clearCache.deleteCacheByAPIUrl(outletReplies);
     this.store.dispatch(authUserEdit({ ...user, contact: { ...user.contact, outlet } }));
-    this.storageService.removeItem(StorageKey.fulfillmentCenter);
-    this.storageService.removeItem(StorageKey.rewardsFulfillmentCenter);
+    this.forgetCenter();
     await this.initWorker(true, true);
   }
 
-  private async setDataAfterLogin(
-    reply: CurrentUserReply,
-    navigate: boolean,
-    switchOutlet: boolean,
-  ): Promise<void> {
-    const { user, homePageUrl } = reply;
+  private async setDataAfterLogin(user: CurrentUser, signal: AbortSignal): Promise<void> {
     localStorage.setItem(StorageKey.outletExternalId, user.outlet?.outerId ?? '');
     localStorage.setItem(StorageKey.reInitializeFirstTimeAPICall, 'true');
     localStorage.setItem(StorageKey.userType, user.userType);
-    // The page is read before anything can navigate away from the sign-in.
-    const page = this.landingPage.after(user, homePageUrl);
     const begun = this.loads().then((loads) => {
+      signal.throwIfAborted();
       loads.begin(user);
       return loads;
     });
     const [loads] = await Promise.all([begun, this.loadStoreSettings()]);
+    signal.throwIfAborted();
     loads.load(user);
-    if (!navigate) return;
-    if (switchOutlet) await this.landingPage.showAnew();
-    else await this.router.navigateByUrl(page);
   }
 
   /** Only the reply to this very request counts: the settings of the last user's centre may still be there. */
@@ -154,11 +178,28 @@ export class DataManager extends InitDataManagerService {
     return this.injector.get(UserLoads);
   }
 
+  /** It served the outlet that was left, and would go on choosing the cart and the store settings. */
+  private forgetCenter(): void {
+    this.storageService.removeItem(StorageKey.fulfillmentCenter);
+    this.storageService.removeItem(StorageKey.rewardsFulfillmentCenter);
+    this.cookiesService.deleteCookie(CookieName.CURRENT_FULFILLMENT_CENTER);
+    this.cookiesService.deleteCookie(CookieName.CURRENT_STORE);
+    this.store.dispatch(settingsChangeFfcId(''));
+  }
+
   private forgetReplies(): Promise<void> {
     return this.clearCache.deleteCacheByAPIUrl(dataGroups.map((dataGroupName) => ({ dataGroupName })));
   }
 
-  private async refuse(reason?: unknown): Promise<void> {
+  /** The sign-in page words the reasons that it knows. */
+  private async refuse(reason: unknown): Promise<void> {
+    const known = refusals.find((text) => text === reason) ?? null;
+    this.refusal.reason.set(known);
+    if (!known) this.alertService.error(null, true, 'shared.errors.request-failed');
+    await this.toSignIn();
+  }
+
+  private async toSignIn(): Promise<void> {
     for (const key of [
       StorageKey.authToken,
       StorageKey.fcmToken,
@@ -168,7 +209,6 @@ export class DataManager extends InitDataManagerService {
     ]) {
       localStorage.removeItem(key);
     }
-    this.refusal.reason.set(refusals.find((text) => text === reason) ?? null);
     await this.router.navigateByUrl('/account/sign-in');
   }
 }

@@ -79,7 +79,7 @@ export class SignInService {
     return Boolean(this.tokenStorage.getToken()?.access_token);
   }
 
-  /** Goes to the user's home page once the user has been loaded. */
+  /** Goes to the user's home page once the user has been loaded, unless another page was asked for. */
   getHomePageURL(redirectUrl: string): void {
     this.homeNavigation?.unsubscribe();
     this.homeNavigation = this.store
@@ -89,7 +89,8 @@ export class SignInService {
         take(1),
       )
       .subscribe(({ homePageUrl }) => {
-        if (this.isAuthenticated()) {
+        const { returnUrl } = this.router.parseUrl(this.router.url).queryParams;
+        if (this.isAuthenticated() && !returnUrl) {
           void this.router.navigateByUrl(homePageUrl === '/' ? (ownPath(redirectUrl) ?? '/') : homePageUrl);
         }
       });

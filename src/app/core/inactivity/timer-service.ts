@@ -83,6 +83,7 @@ export class TimerService {
   }
 
   updateNotification(): void {
-    this.store.dispatch(notificationsPending());
+    // A session that ran out leaves its user in the store; a request for him would disturb the sign-in page.
+    if (this.session.isAuthenticated()) this.store.dispatch(notificationsPending());
   }
 }
