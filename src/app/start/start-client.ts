@@ -8,6 +8,7 @@ import { LoadFailureService } from '#app/core/load-failure/load-failure-service'
 import { settingsPending } from '#app/core/settings/actions';
 import { selectSettings, selectSettingsFetched } from '#app/core/settings/selectors';
 import { IdentityProvider } from '../auth/identity-provider/identity-provider';
+import { fetchFirstCode } from './first-code';
 
 /** The first screen waits for the end of it. */
 export function startClient(): Observable<unknown> | Promise<unknown> {
@@ -36,6 +37,7 @@ function loadSettings(): Observable<unknown> {
   const load = () => store.dispatch(settingsPending());
   load();
   void inject(IdentityProvider).readSettings();
+  fetchFirstCode();
   return merge(
     store.select(selectSettingsFetched).pipe(filter(Boolean)),
     store.select(selectSettingsError).pipe(
