@@ -193,12 +193,16 @@ describe('DataManager', () => {
     http.verify();
   });
 
-  it('lets no depot of the last outlet choose for the next one', async () => {
+  it('lets neither a late reply nor the depot of the last outlet stand for the next one', async () => {
     for (const name of ['KAV-Current-Fulfillment-Center', 'KAV-Current-Store'])
       document.cookie = `${name}=old`;
     store.dispatch(settingsChangeFfcId('old'));
     const next = { id: 'out-2' };
+    void manager.initWorker();
+    const late = http.expectOne(userPath);
     void manager.cacheDelete(user as CurrentUser, next);
+    await settled();
+    late.flush({ user, homePageUrl: '/' });
     await settled();
     expect(store.selectSignal(selectAuthUser)()).toEqual({ ...user, contact: { outlet: next } });
     expect(store.selectSignal(selectFfcId)()).toBe('');

@@ -64,20 +64,17 @@ export class DataManager extends InitDataManagerService {
   private readonly storageService = inject(StorageService);
   private readonly store = inject(Store);
 
-  /** Aborts with the session: what was under way for one user must not reach the next. */
-  private sessionEnd = new AbortController();
+  /** What is under way for one user or outlet must not reach the next. */
+  private runs = new AbortController();
 
   constructor() {
     super();
-    this.actions$.pipe(ofType(authUserLogout)).subscribe(() => {
-      this.sessionEnd.abort();
-      this.sessionEnd = new AbortController();
-    });
+    this.actions$.pipe(ofType(authUserLogout)).subscribe(() => this.stopRuns());
   }
 
   async initWorker(navigate = false, switchOutlet = false): Promise<void> {
     if (!localStorage.getItem(StorageKey.bearerToken)) return;
-    const { signal } = this.sessionEnd;
+    const { signal } = this.runs;
     this.refusal.reason.set(null);
     try {
       // A record without an access token opens no page, yet the guards take it for a sign-in.
@@ -125,10 +122,16 @@ export class DataManager extends InitDataManagerService {
 
   async cacheDelete(user: CurrentUser | null, outlet: Outlet): Promise<void> {
     if (!user) return;
+    this.stopRuns();
     await this.clearCache.deleteCacheByAPIUrl(outletReplies);
     this.store.dispatch(authUserEdit({ ...user, contact: { ...user.contact, outlet } }));
     this.forgetCenter();
     await this.initWorker(true, true);
+  }
+
+  private stopRuns(): void {
+    this.runs.abort();
+    this.runs = new AbortController();
   }
 
   private async setDataAfterLogin(user: CurrentUser, signal: AbortSignal): Promise<void> {

@@ -1,0 +1,80 @@
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { ScannedActionsSubject } from '@ngrx/store';
+import { of } from 'rxjs';
+import { type CurrentUser, UserType } from '#app/api/security/types';
+import { SecurityService } from '#app/auth/index';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { ArbitraryNotificationService } from '#app/device/index';
+import { warehousesFetched } from '#app/layout/warehouses/actions';
+import { warehousesReducer } from '#app/layout/warehouses/reducer';
+import { LoyaltyService } from '#app/rewards/index';
+import { settingsWith } from '../../testing/settings-with';
+import { startStore } from '../../testing/store-test-bed';
+import { OfflineWork } from './offline-work';
+import { UserLoads } from './user-loads';
+
+const everybody = ['TUTORIALS_PENDING'];
+const distributor = [...everybody, 'NOTIFICATIONS_PENDING', 'WAREHOUSES_PENDING'];
+const customer = [
+  ...everybody,
+  'PROMOTIONS_PENDING',
+  'CART_DATA_GET_PENDING',
+  'ORDERS_PREVIOUS_PENDING',
+  'NOTIFICATIONS_PENDING',
+  'WAREHOUSES_PENDING',
+  'INSIGHTS_PENDING',
+  'LOYALTY_PENDING',
+];
+
+describe('loads of a signed-in user', () => {
+  const setSubDistrType = vi.fn(() => of({}));
+
+  function load(userType: UserType, url = '/', mode?: string): string[] {
+    const { store } = startStore(
+      { auth: authReducer, settings: settingsReducer, warehouses: warehousesReducer },
+      { provide: ArbitraryNotificationService, useValue: { subscribeToArbitraryNotificationPush: vi.fn() } },
+      { provide: LoyaltyService, useValue: { loyaltyBalanceEnable: () => of(true) } },
+      { provide: OfflineWork, useValue: { handOver: vi.fn() } },
+      { provide: Router, useValue: { url } },
+      { provide: SecurityService, useValue: { setSubDistrType } },
+    );
+    if (mode) localStorage.setItem('subdistributor_mode', mode);
+    store.dispatch(settingsFetched(settingsWith('Insights')));
+    store.dispatch(
+      settingsStoreFetched([{ id: '', settings: { notificationForPromotionAndInsights: true } }]),
+    );
+    const loads = TestBed.inject(UserLoads);
+    const user = { userType } as CurrentUser;
+    loads.begin(user);
+    const types: string[] = [];
+    TestBed.inject(ScannedActionsSubject).subscribe(({ type }) => types.push(type));
+    loads.load(user);
+    store.dispatch(warehousesFetched([]));
+    return types.filter((type) => type !== warehousesFetched.type);
+  }
+
+  it.each<[UserType, string | undefined, string[]]>([
+    ['Customer', undefined, customer],
+    ['Distributor', undefined, distributor],
+    ['SubDistributor', undefined, distributor],
+    ['SubDistributor', 'Customer', customer],
+    ['VanSalesMan', undefined, everybody],
+  ])('of type %s, mode %s', (type, mode, expected) => {
+    expect(load(type, '/', mode).toSorted()).toEqual(expected.toSorted());
+  });
+
+  it('leave the last order to the home pages, which show it', () => {
+    expect(load('Customer', '/ordering')).not.toContain('ORDERS_LAST_PENDING');
+    TestBed.resetTestingModule();
+    expect(load('Customer', '/cart')).toContain('ORDERS_LAST_PENDING');
+  });
+
+  it('tell the server in which mode a sub-distributor begins', () => {
+    load('SubDistributor');
+    expect(setSubDistrType).toHaveBeenLastCalledWith('distributor');
+    expect(localStorage['subdistributor_mode']).toBe('Distributor');
+  });
+});
