@@ -34,6 +34,7 @@ for (const status of [400, 401]) {
     await sandbox.answer('security/tokens', { status, times: 9 });
     await page.goto('/version');
     await page.waitForURL('**/account/sign-in');
+    await expect(page.getByRole('button', { name: 'Login', exact: true })).toBeVisible();
     await page.waitForLoadState('networkidle');
     expect(await page.evaluate(() => localStorage['bearer_token'])).toBeUndefined();
     expect(await sandbox.requests('security/tokens')).toHaveLength(1);

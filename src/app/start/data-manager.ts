@@ -212,6 +212,7 @@ export class DataManager extends InitDataManagerService {
     ]) {
       localStorage.removeItem(key);
     }
+    this.store.dispatch(authUserLogout());
     await this.router.navigateByUrl('/account/sign-in');
   }
 }

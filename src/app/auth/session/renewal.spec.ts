@@ -4,8 +4,11 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { routerReducer } from '@ngrx/router-store';
-import { provideStore } from '@ngrx/store';
+import { provideStore, Store } from '@ngrx/store';
+import type { CurrentUser } from '#app/api/security/types';
+import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { interceptors } from '#app/core/http/interceptors';
 import { serverErrorReducer } from '#app/core/server-error/reducer';
 import { Session } from '#app/core/session/session';
@@ -100,10 +103,13 @@ describe('renewal of the tokens', () => {
   });
 
   it.each([400, 401, 403])('leads to the sign-in page when it is refused with %s', async (status) => {
+    const store = TestBed.inject(Store);
+    store.dispatch(authUserLoginSuccess({ user: { id: 'u-1' } as CurrentUser, homePageUrl: '/' }));
     paths.forEach(request);
     paths.forEach((path) => refuse(http.expectOne(path)));
     refuse(http.expectOne(tokens), status);
     expect(storedTokens()).toBeNull();
+    expect(store.selectSignal(selectAuthUser)()).toBeNull();
     await vi.waitFor(() => expect(router.url).toBe('/account/sign-in'));
     for (const path of paths) {
       const again = http.expectOne(path);

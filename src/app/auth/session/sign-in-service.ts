@@ -22,6 +22,7 @@ import {
   TwoFactorReply,
   TwoFactorRequest,
 } from '#app/api/security/types';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectAuthData } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -121,8 +122,10 @@ export class SignInService {
     });
   }
 
+  /** What the browser keeps for the user stays, since he will mostly come back. */
   private endSession(): Observable<boolean> {
     this.tokenStorage.clear();
+    this.store.dispatch(authUserLogout());
     return from(this.router.navigateByUrl('/account/sign-in'));
   }
 

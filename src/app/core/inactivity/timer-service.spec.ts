@@ -2,7 +2,7 @@ import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import { HttpClient } from '@angular/common/http';
 import { provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { provideStore, ScannedActionsSubject, Store } from '@ngrx/store';
+import { provideStore, Store } from '@ngrx/store';
 import type { CurrentUser } from '#app/api/security/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
@@ -10,7 +10,6 @@ import { inactivityInterceptor } from '#app/core/http/inactivity-interceptor';
 import { Session } from '#app/core/session/session';
 import { settingsStoreFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
-import { TimerService } from './timer-service';
 
 const minutes = 60_000;
 const now = new Date('2027-02-01T06:00:00Z').getTime();
@@ -18,7 +17,6 @@ const now = new Date('2027-02-01T06:00:00Z').getTime();
 describe('sign-out after inactivity', () => {
   let store: Store;
   const logout = vi.fn();
-  const isAuthenticated = vi.fn();
   const request = (path: string) => TestBed.inject(HttpClient).get(path).subscribe();
   const signInWith = (inactiveSessionTimeout: number) => {
     store.dispatch(authUserLoginSuccess({ user: {} as CurrentUser, homePageUrl: '/' }));
@@ -29,13 +27,12 @@ describe('sign-out after inactivity', () => {
     vi.useFakeTimers({ now });
     localStorage.clear();
     logout.mockClear();
-    isAuthenticated.mockReturnValue(true);
     TestBed.configureTestingModule({
       providers: [
         provideHttpClient(withInterceptors([inactivityInterceptor])),
         provideHttpClientTesting(),
         provideStore({ auth: authReducer, settings: settingsReducer }),
-        { provide: Session, useValue: { isAuthenticated, logout } },
+        { provide: Session, useValue: { logout } },
       ],
     });
     store = TestBed.inject(Store);
@@ -73,15 +70,5 @@ describe('sign-out after inactivity', () => {
     prepare();
     vi.advanceTimersByTime(60 * minutes);
     expect(logout).not.toHaveBeenCalled();
-  });
-
-  it('refreshes the notifications while the session lasts', () => {
-    const actions: string[] = [];
-    TestBed.inject(ScannedActionsSubject).subscribe(({ type }) => actions.push(type));
-    TestBed.inject(TimerService);
-    vi.advanceTimersByTime(9 * minutes);
-    isAuthenticated.mockReturnValue(false);
-    vi.advanceTimersByTime(9 * minutes);
-    expect(actions).toEqual(['NOTIFICATIONS_PENDING']);
   });
 });

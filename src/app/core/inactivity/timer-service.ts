@@ -83,7 +83,6 @@ export class TimerService {
   }
 
   updateNotification(): void {
-    // A session that ran out leaves its user in the store; a request for him would disturb the sign-in page.
-    if (this.session.isAuthenticated()) this.store.dispatch(notificationsPending());
+    this.store.dispatch(notificationsPending());
   }
 }
