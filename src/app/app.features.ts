@@ -12,6 +12,7 @@ import { CartSyncEffects } from '#app/catalog/cart-sync-effects';
 import { productsReducer } from '#app/catalog/products/reducer';
 import { CatalogEffects } from '#app/catalog/store/effects';
 import { catalogReducer } from '#app/catalog/store/reducer';
+import { ChildContactsEffects } from '#app/core/auth-state/child-contacts-effects';
 import { NotificationsEffects } from '#app/device/notifications/effects';
 import { notificationsReducer } from '#app/device/notifications/reducer';
 import { CarouselsEffects } from '#app/home/carousels/effects';
@@ -60,6 +61,7 @@ export const featureEffects: Type<object>[] = [
   CartReadEffects,
   CartSyncEffects,
   CatalogEffects,
+  ChildContactsEffects,
   FeedbackTopicsEffects,
   InsightsEffects,
   LoyaltyEffects,

@@ -1,0 +1,30 @@
+import { inject, Service } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { catchError, EMPTY, map, mergeMap } from 'rxjs';
+import { ApiContactService } from '#app/api/child-contacts/client';
+import { payload } from '#app/core/store/operators';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { tellFailure } from '#app/ui/alert/tell-failure';
+import { authUserGetChildContacts, authUserGetChildContactsSuccess } from './actions';
+
+/** The people who order under the account of the signed-in user. A failed search leaves the last list. */
+@Service()
+export class ChildContactsEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly alertService = inject(AlertService);
+  private readonly apiContactService = inject(ApiContactService);
+
+  readonly ChildContactsGet$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(authUserGetChildContacts),
+      payload(),
+      mergeMap((criteria) =>
+        this.apiContactService.getChildContacts(criteria).pipe(
+          map((result) => authUserGetChildContactsSuccess(result)),
+          tellFailure(this.alertService),
+          catchError(() => EMPTY),
+        ),
+      ),
+    ),
+  );
+}
