@@ -14,7 +14,7 @@ import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { Session } from '#app/core/session/session';
 import { SignInRefusal } from '#app/core/session/sign-in-refusal';
-import { settingsChangeFfcId, settingsStoreError, settingsStoreFetched } from '#app/core/settings/actions';
+import { settingsChangeFfcId, settingsStoreFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { selectFfcId } from '#app/core/settings/selectors';
 import { AlertService } from '#app/ui/alert/alert-service';
@@ -145,7 +145,7 @@ describe('DataManager', () => {
     await answerUser();
   });
 
-  it('offers another try when the user or the store settings do not arrive', async () => {
+  it('offers another try when the user or the outlet does not arrive, as long as the session lasts', async () => {
     void manager.initWorker();
     http.expectOne(userPath).flush(null, { status: 503, statusText: 'Busy' });
     await settled();
@@ -153,12 +153,12 @@ describe('DataManager', () => {
 
     failure.tryAgain();
     await answerUser();
-    http.expectOne(outletPath).flush({});
-    await settled();
     expect(failure.hasFailed()).toBe(false);
-    store.dispatch(settingsStoreError());
+    http.expectOne(outletPath).flush(null, { status: 503, statusText: 'Busy' });
     await settled();
     expect(failure.hasFailed()).toBe(true);
+    store.dispatch(authUserLogout());
+    expect(failure.hasFailed()).toBe(false);
   });
 
   it('stops a user who has moved to the sister product', async () => {

@@ -3,7 +3,7 @@ import { inject, Injector, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { firstValueFrom, map } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { FeatureStore } from '#app/app.feature-store';
 import { KavApiAccountService } from '#app/api/account/client';
 import { OutletService } from '#app/api/outlets/client';
@@ -19,12 +19,7 @@ import { LoadFailureService } from '#app/core/load-failure/load-failure-service'
 import { InitDataManagerService } from '#app/core/session/init-data-manager';
 import { Session } from '#app/core/session/session';
 import { SignInRefusal } from '#app/core/session/sign-in-refusal';
-import {
-  settingsChangeFfcId,
-  settingsStoreError,
-  settingsStoreFetched,
-  settingsStorePending,
-} from '#app/core/settings/actions';
+import { settingsChangeFfcId, settingsStoreFetched, settingsStorePending } from '#app/core/settings/actions';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { StorageService } from '#app/core/storage/storage-service';
 import { AlertService } from '#app/ui/alert/alert-service';
@@ -148,16 +143,11 @@ export class DataManager extends InitDataManagerService {
     loads.load(user);
   }
 
-  /** Only the reply to this very request counts: the settings of the last user's centre may still be there. */
+  /** Only a new reply counts: the settings of the last user's centre may still be there. */
   private async loadStoreSettings(): Promise<void> {
-    const answer = firstValueFrom(
-      this.actions$.pipe(
-        ofType(settingsStoreFetched, settingsStoreError),
-        map(({ type }) => type),
-      ),
-    );
+    const reply = firstValueFrom(this.actions$.pipe(ofType(settingsStoreFetched)));
     this.store.dispatch(settingsStorePending());
-    if ((await answer) === settingsStoreError.type) throw new Error('The store settings have not arrived');
+    await reply;
   }
 
   private async selectOutlet({ userType, contact }: CurrentUser): Promise<void> {

@@ -1,10 +1,12 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { Actions, ofType, provideEffects } from '@ngrx/effects';
+import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import type { StoreSettings } from '#app/api/settings/types';
+import { authUserLogout } from '#app/core/auth-state/actions';
+import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { startStore } from '../../../testing/store-test-bed';
-import { settingsStoreError, settingsStorePending } from './actions';
+import { settingsStorePending } from './actions';
 import { settingsReducer } from './reducer';
 import { selectStoreSettings } from './selectors';
 import { SettingsService } from './settings-service';
@@ -30,20 +32,28 @@ describe('store settings', () => {
 
   it('say so when the server does not answer, and can be asked again', async () => {
     vi.useFakeTimers();
-    const failures: string[] = [];
-    TestBed.inject(Actions)
-      .pipe(ofType(settingsStoreError))
-      .subscribe(({ type }) => failures.push(type));
+    const failure = TestBed.inject(LoadFailureService);
     store.dispatch(settingsStorePending());
     for (let attempt = 0; attempt < 4; attempt++) {
-      expect(failures).toEqual([]);
+      expect(failure.hasFailed()).toBe(false);
       http.expectOne(path).flush(null, { status: 503, statusText: 'Busy' });
       vi.runAllTimers();
     }
-    expect(failures).toEqual(['SETTINGS_STORE_ERROR']);
+    expect(failure.hasFailed()).toBe(true);
 
     vi.useRealTimers();
-    await load({ minimumOrderQuantity: 3 });
+    failure.tryAgain();
+    http.expectOne(path).flush({ minimumOrderQuantity: 3 });
+    await vi.waitFor(() => expect(storeSettings()).toEqual({ minimumOrderQuantity: 3 }));
+  });
+
+  it('are not asked for again once the session is over', () => {
+    vi.useFakeTimers();
+    store.dispatch(settingsStorePending());
+    http.expectOne(path).flush(null, { status: 401, statusText: 'Refused' });
+    store.dispatch(authUserLogout());
+    vi.runAllTimers();
+    http.verify();
   });
 
   it('are those of the centre that was chosen last', async () => {

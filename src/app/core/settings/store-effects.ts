@@ -1,9 +1,12 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { concatMap, map, switchMap } from 'rxjs';
+import { Store } from '@ngrx/store';
+import { concatMap, map, switchMap, takeUntil, tap } from 'rxjs';
 import type { StoreSettings } from '#app/api/settings/types';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
 import { NativeShell } from '#app/core/device/native-shell';
+import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { failureTo, retryWithPauses } from '#app/core/store/operators';
 import * as settings from './actions';
 import { SettingsService } from './settings-service';
@@ -13,7 +16,11 @@ import { SettingsService } from './settings-service';
 export class StoreSettingsEffects {
   private readonly actions$ = inject(Actions);
   private readonly isBrowser = !inject(NativeShell, { optional: true });
+  private readonly loadFailure = inject(LoadFailureService);
   private readonly settingsService = inject(SettingsService);
+  private readonly store = inject(Store);
+
+  private readonly retry = () => this.store.dispatch(settings.settingsStorePending());
 
   /** A newer request replaces an older one, whose reply may belong to the centre that was left. */
   readonly settingsStoreGet$ = createEffect(() =>
@@ -28,9 +35,29 @@ export class StoreSettingsEffects {
           }),
           map((body) => settings.settingsStoreFetched([{ id: '', settings: body }])),
           failureTo(() => settings.settingsStoreError()),
+          takeUntil(this.actions$.pipe(ofType(authUserLogout))),
         ),
       ),
     ),
+  );
+
+  /** Prices, payment and order rules follow from them. Those of another centre must not stay in force unnoticed. */
+  readonly settingsStoreFailed$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(settings.settingsStoreError),
+        tap(() => this.loadFailure.offerRetry(this.retry)),
+      ),
+    { dispatch: false },
+  );
+
+  readonly settingsStoreRetried$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(settings.settingsStorePending, authUserLogout),
+        tap(() => this.loadFailure.withdraw(this.retry)),
+      ),
+    { dispatch: false },
   );
 
   private async clearCache(): Promise<void> {
