@@ -239,4 +239,12 @@ describe('DataManager', () => {
     expect(await firstValueFrom(TestBed.inject(AlertService).getMessage())).toMatchObject({ type: 'error' });
     expect(navigateByUrl).toHaveBeenCalledWith('/account/sign-in');
   });
+
+  it('leaves an expired password to its dialog', async () => {
+    void manager.initWorker(true);
+    await settled();
+    http.expectOne(userPath).flush(null, { status: 409, statusText: 'Expired' });
+    await settled();
+    expect(failure.hasFailed()).toBe(false);
+  });
 });

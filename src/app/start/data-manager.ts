@@ -95,8 +95,8 @@ export class DataManager extends InitDataManagerService {
     } catch (error) {
       if (signal.aborted) return;
       if (isRefusal(error)) return this.refuse(error.error);
-      // A session that could not be renewed has ended already.
-      if (!this.session.isAuthenticated()) return;
+      // A session that could not be renewed has ended already, and an expired password has a dialog of its own.
+      if (!this.session.isAuthenticated() || isPasswordExpired(error)) return;
       const retry = () => void this.initWorker(navigate, switchOutlet);
       this.loadFailure.offerRetry(retry);
       signal.addEventListener('abort', () => this.loadFailure.withdraw(retry));
@@ -211,3 +211,6 @@ export class DataManager extends InitDataManagerService {
 const isRefusal = (error: unknown): error is HttpErrorResponse =>
   error instanceof HttpErrorResponse &&
   (error.status === 403 || (error.status === 400 && Boolean(error.url?.includes('/outlets/current/'))));
+
+const isPasswordExpired = (error: unknown): boolean =>
+  error instanceof HttpErrorResponse && error.status === 409;

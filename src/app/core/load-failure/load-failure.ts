@@ -50,6 +50,14 @@ const texts = {
     }
   `,
   styles: `
+    /* Also for somebody who has scrolled down a page that is there already. */
+    :host {
+      position: sticky;
+      inset-block-start: 0;
+      z-index: var(--layer-toast);
+      display: block;
+      background: var(--color-ground);
+    }
     .error-state__icon {
       font-size: var(--text-2xl);
       font-weight: var(--weight-heavy);
