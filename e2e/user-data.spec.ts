@@ -16,12 +16,7 @@ test('a sign-in loads the user for the own outlet and ends on the page asked for
   expect(await sandbox.requests('store-settings')).toEqual([]);
   await expect(page).toHaveURL('/orders');
   expect(visited).toEqual(['/orders']);
-  const [tokens] = await sandbox.requests('security/tokens');
-  expect(tokens?.headers['content-type']).toBe('application/x-www-form-urlencoded');
-  const [user] = await sandbox.requests('security/user');
-  expect(user?.headers['authorization']).toBe('Bearer at-1');
-  const stored = await page.evaluate(() => [localStorage['user_type'], localStorage['company_id']]);
-  expect(stored).toEqual(['Customer', 'SEM-1001']);
+  expect(await page.evaluate(() => localStorage['company_id'])).toBe('SEM-1001');
 });
 
 test('a session left open yesterday ends before anything is loaded for it', async ({

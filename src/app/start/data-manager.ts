@@ -70,7 +70,6 @@ export class DataManager extends InitDataManagerService {
   async initWorker(navigate = false, switchOutlet = false): Promise<void> {
     if (!localStorage.getItem(StorageKey.bearerToken)) return;
     const { signal } = this.runs;
-    this.refusal.reason.set(null);
     try {
       // A record without an access token opens no page, yet the guards take it for a sign-in.
       if (!this.session.isAuthenticated()) return await this.toSignIn();

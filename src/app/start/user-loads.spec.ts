@@ -38,7 +38,7 @@ describe('loads of a signed-in user', () => {
       { provide: ArbitraryNotificationService, useValue: { subscribeToArbitraryNotificationPush: vi.fn() } },
       { provide: LoyaltyService, useValue: { loyaltyBalanceEnable: () => of(true) } },
       { provide: OfflineWork, useValue: { handOver: vi.fn() } },
-      { provide: Router, useValue: { url } },
+      { provide: Router, useValue: { url, currentNavigation: () => null } },
       { provide: SecurityService, useValue: { setSubDistrType } },
     );
     if (mode) localStorage.setItem('subdistributor_mode', mode);
