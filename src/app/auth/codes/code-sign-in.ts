@@ -1,26 +1,51 @@
-import { Injectable, signal } from '@angular/core';
+import { inject, Injectable, Injector, runInInjectionContext, signal } from '@angular/core';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { SignInService } from '../session/sign-in-service';
 import type { Credentials } from '../sign-in/remembered-account';
+import { SignInMessages } from '../sign-in/sign-in-messages';
+import type { CodeFlow } from './code-flow';
 
-export type SignInStep = 'password' | 'phone' | 'code' | 'phone-format';
+export type SignInStep = 'password' | 'phone' | 'code' | 'phone-format' | 'phone-missing';
 
 /** The ways into the client by a code sent to a phone. The sign-in page has one of its own. */
 @Injectable()
 export class CodeSignIn {
+  private readonly alertService = inject(AlertService);
+  private readonly injector = inject(Injector);
+  private readonly messages = inject(SignInMessages);
+  private readonly signInService = inject(SignInService);
+
   readonly step = signal<SignInStep>('password');
+  /** What the last code was asked for. */
+  readonly flow = signal<CodeFlow | null>(null);
 
   /** Whether a password must be followed by a code. */
   isTwoFactorOn(): boolean {
-    return false;
+    return this.signInService.isTwoFactorOn();
   }
 
   /** Has a code sent, and remembers the credentials once they have led to a token, if `isRemembered`. */
   async sendForTwoFactorAuthentication(credentials: Credentials, isRemembered: boolean): Promise<void> {
-    void [credentials, isRemembered];
-    this.step.set('code');
+    const steps = await import('./code-steps').catch(() => null);
+    if (!steps) return this.messages.handleErrorResponse(undefined);
+    await this.begin(() => new steps.TwoFactorFlow(credentials, isRemembered));
   }
 
   /** To the form for the phone number. */
   loginWithOtp(): void {
-    this.step.set('phone');
+    this.flow.set(null);
+    this.goTo('phone');
+  }
+
+  /** Asks for the first code. Flows inject what they need. */
+  async begin(createFlow: () => CodeFlow): Promise<void> {
+    const flow = runInInjectionContext(this.injector, createFlow);
+    this.flow.set(flow);
+    await flow.sendCode();
+  }
+
+  goTo(step: SignInStep): void {
+    this.alertService.reset();
+    this.step.set(step);
   }
 }

@@ -106,6 +106,14 @@ export class SignInService {
     return this.kavApiSecurityTokensService.twoFactorAuthentication(request);
   }
 
+  /** Whether a password must be followed by a code. An administrator of some countries has none. */
+  isTwoFactorOn(): boolean {
+    const isImpersonating =
+      this.configurationService.getCurrentConfiguration() === 'VN' &&
+      localStorage.getItem(StorageKey.impersonateUserId) !== null;
+    return this.featuresService.EnableTwoFactorAuthentification && !isImpersonating;
+  }
+
   /** Yields once and never fails. Only a refusal ends the session; a silent server may answer the next time. */
   refreshAuthenticationToken(): Observable<unknown> {
     return defer(() => {
@@ -153,12 +161,5 @@ export class SignInService {
     // The endpoint reads a code in both fields.
     const grant_type = isSmsToken ? GrantType.SmsToken : GrantType.TwoFactorAuthentication;
     return { grant_type, username, password, token: password, ...impersonation };
-  }
-
-  private isTwoFactorOn(): boolean {
-    const isImpersonating =
-      this.configurationService.getCurrentConfiguration() === 'VN' &&
-      localStorage.getItem(StorageKey.impersonateUserId) !== null;
-    return this.featuresService.EnableTwoFactorAuthentification && !isImpersonating;
   }
 }

@@ -19,6 +19,11 @@ export class ConfigurationService {
     return this.configuration.previousOrdersColumn;
   }
 
+  /** Stands in front of the fields for phone numbers, so that nobody has to type it. Most countries have none. */
+  getPhonePrefix(): string | undefined {
+    return this.configuration.phonePrefix;
+  }
+
   getAppTitle(): string {
     return environment.appTitle;
   }

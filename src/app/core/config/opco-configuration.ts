@@ -71,6 +71,7 @@ export interface OpcoConfiguration {
   cheersUrl?: string;
   updateQuantityBaseOnProduct?: boolean;
   isSfmcSdkEnabledInZubApp?: boolean;
+  phonePrefix?: string;
 }
 
 const white = 'rgb(255, 255, 255)';
@@ -175,6 +176,7 @@ export const opcoConfiguration: OpcoConfiguration = {
     pal: 3,
   },
   orderSimulation: { orderSimulationPricesAndTaxes: false },
+  phonePrefix: BUILD_CONFIGURATION === 'VN' ? '+84' : undefined,
 };
 
 /** Tests provide another configuration here; a visitor can never switch it. */

@@ -25,3 +25,7 @@ export function toCssUrl(address: string | null | undefined): string | null {
 
 /** Keeps a phone number in order inside a text that runs from right to left. */
 export const leftToRight = (text: string): string => `\u2066${text}\u2069`;
+
+/** Arabic keyboards write digits of their own. */
+export const latinDigits = (text: string): string =>
+  text.replace(/[\u0660-\u0669]/g, (digit) => String(digit.charCodeAt(0) - 0x0660));

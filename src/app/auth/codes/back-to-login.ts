@@ -1,0 +1,19 @@
+import { Component, inject } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CodeSignIn } from './code-sign-in';
+
+/** The last line of the steps that have no password form in reach. */
+@Component({
+  selector: 'kav-back-to-login',
+  imports: [TranslatePipe],
+  template: `
+    {{ 'account.login-with-otp-verification.sms-verification.back-to' | translate }}
+    <button class="code-step__link" type="button" (click)="codeSignIn.goTo('password')">
+      {{ 'account.login-with-otp-verification.sms-verification.login' | translate }}
+    </button>
+  `,
+  host: { class: 'code-step__foot' },
+})
+export class BackToLogin {
+  protected readonly codeSignIn = inject(CodeSignIn);
+}

@@ -1,0 +1,120 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { inject, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { catchError, firstValueFrom, Observable, of } from 'rxjs';
+import type { TokenRefusal } from '#app/api/security/types';
+import { StorageKey } from '#app/core/config/storage-key';
+import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { SignInOptions, SignInService } from '../session/sign-in-service';
+import { SignInMessages } from '../sign-in/sign-in-messages';
+import { CodeSignIn, SignInStep } from './code-sign-in';
+import { CodeLimits, LoginWithOtpService } from './login-with-otp-service';
+
+const minute = 60_000;
+
+/** One sign-in by code, from the request for the first code to the token. What it is for never changes. */
+export abstract class CodeFlow {
+  private readonly alertService = inject(AlertService);
+  private readonly initDataManagerService = inject(InitDataManagerService);
+  private readonly router = inject(Router);
+  protected readonly codeSignIn = inject(CodeSignIn);
+  protected readonly loginWithOtpService = inject(LoginWithOtpService);
+  protected readonly messages = inject(SignInMessages);
+  protected readonly signInService = inject(SignInService);
+
+  abstract readonly name: 'two-factor' | 'phone';
+  abstract readonly previousStep: SignInStep;
+  protected abstract readonly grant: SignInOptions;
+
+  /** Where the codes go. */
+  readonly phoneNumber = signal('');
+  /** When the count-down of the last code ends; null once that code can't lead to a token any more. */
+  readonly codeEnd = signal<number | null>(null);
+
+  private isBusy = false;
+
+  protected abstract requestCode(): Promise<void>;
+  protected abstract userName(): string;
+  protected abstract onSignedIn(): void;
+
+  sendCode(): Promise<void> {
+    return this.unlessBusy(() => this.requestCode());
+  }
+
+  verify(code: string): Promise<void> {
+    return this.unlessBusy(() => this.exchange(code));
+  }
+
+  protected accept(limits: CodeLimits): void {
+    this.loginWithOtpService.save(limits);
+    const minutes = Math.round((Date.parse(limits.validity ?? '') - Date.now()) / minute) || 0;
+    this.codeEnd.set(Date.now() + Math.max(minutes, 0) * minute);
+    // The answer may be late, and another flow have begun.
+    if (this.codeSignIn.flow() === this) this.codeSignIn.goTo('code');
+  }
+
+  /** No new code until then. The steps of the codes say so themselves. */
+  protected block(nextAttempt: string | undefined): void {
+    this.alertService.reset();
+    this.codeEnd.set(null);
+    this.loginWithOtpService.startOTPGenerationBlockCountDown(nextAttempt);
+    const countdownDuration = this.loginWithOtpService.minutesLeft();
+    if (!countdownDuration) this.messages.handleErrorResponse('Invalid_Generation_OTP_Attempt');
+    else if (this.codeSignIn.step() === 'password') {
+      this.messages.handleErrorResponse('generation_blocked', { countdownDuration });
+    }
+  }
+
+  /** The person behind the phone number has an account already, but no password yet. */
+  protected navigateToResetPassword({ userId, token }: Partial<TokenRefusal>): void {
+    const queryParams = { userId, token, childContactActivation: true };
+    void this.router.navigate(['/account/reset-password'], { queryParams });
+  }
+
+  private async unlessBusy(action: () => Promise<void>): Promise<void> {
+    if (this.isBusy) return;
+    this.isBusy = true;
+    try {
+      await action();
+    } finally {
+      this.isBusy = false;
+    }
+  }
+
+  private async exchange(code: string): Promise<void> {
+    const reply = await this.signInService.authenticate(this.userName(), code, '/', {
+      ...this.grant,
+      impersonateUserId: localStorage.getItem(StorageKey.impersonateUserId),
+    });
+    if (reply instanceof HttpErrorResponse || !reply.access_token) {
+      return this.refuse((reply instanceof HttpErrorResponse && reply.error) || {});
+    }
+    this.onSignedIn();
+    await this.initDataManagerService.initWorker(true);
+  }
+
+  private refuse(refusal: Partial<TokenRefusal>): void {
+    const { error, description, totalVerificationAttemptsLeft: checksLeft = 0 } = refusal;
+    if (description === 'activate_child_account') return this.navigateToResetPassword(refusal);
+    // Nobody has looked at the code.
+    if (typeof error !== 'string') return this.messages.handleErrorResponse(undefined);
+
+    const { validity = '', attemptsLeft, nextAttempt } = this.loginWithOtpService.limits();
+    // Both are false when the validity is unknown.
+    const isValid = Date.parse(validity) > Date.now();
+    const isExpired = Date.parse(validity) <= Date.now();
+    const isWrong = error === 'Invalid_Token' && checksLeft > 0;
+    if (isWrong && isValid) return this.messages.handleErrorResponse(error, refusal);
+
+    this.codeEnd.set(null);
+    const isUsedUp = error === 'Reached_Max_Attempts' && isValid && checksLeft === 0;
+    if (attemptsLeft === 0 && (isUsedUp || (isWrong && isExpired))) return this.block(nextAttempt);
+    if (error !== 'Invalid_Token') return this.messages.handleErrorResponse(error, refusal);
+    this.messages.handleErrorResponse(isWrong && isExpired ? 'Expired_Token' : 'invalid_id_token');
+  }
+}
+
+/** A failure is an answer too. */
+export const answerOf = <Reply>(reply$: Observable<Reply>): Promise<Reply | HttpErrorResponse> =>
+  firstValueFrom(reply$.pipe(catchError((failure: HttpErrorResponse) => of(failure))));

@@ -1,0 +1,86 @@
+import { inject, Service, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Actions, ofType } from '@ngrx/effects';
+import { interval, map, startWith, Subscription, takeWhile } from 'rxjs';
+import { authUserLogout } from '#app/core/auth-state/actions';
+
+const validity = 'LoginOtpValidity';
+const attemptsLeft = 'LoginOtpGenerationAttemptsLeft';
+const nextAttempt = 'LoginNextPossibleGenerationAttempt';
+const countDown = 'LoginCountDownDuration';
+
+const minute = 60_000;
+
+/** What the server says along with a code. Times are texts, as it sends them. */
+export interface CodeLimits {
+  validity?: string;
+  /** Further codes that may be asked for before a wait. */
+  attemptsLeft?: number;
+  /** When the wait is over. */
+  nextAttempt?: string;
+}
+
+/** Keeps the limits of the sign-in codes, and counts down the wait for new ones, also over a reload. */
+@Service()
+export class LoginWithOtpService {
+  private countDown?: Subscription;
+
+  /** Until new codes may be asked for; 0 while they may. */
+  readonly minutesLeft = signal(0);
+
+  constructor() {
+    inject(Actions)
+      .pipe(ofType(authUserLogout), takeUntilDestroyed())
+      .subscribe(() => this.forget());
+    const limits = this.limits();
+    if (limits.attemptsLeft === 0) this.startOTPGenerationBlockCountDown(limits.nextAttempt);
+  }
+
+  limits(): CodeLimits {
+    const read = (key: string) => localStorage.getItem(key) ?? undefined;
+    return {
+      validity: read(validity),
+      attemptsLeft: Number.parseInt(read(attemptsLeft) ?? ''),
+      nextAttempt: read(nextAttempt),
+    };
+  }
+
+  /** With a new code come new limits. */
+  save(limits: CodeLimits): void {
+    localStorage.setItem(validity, limits.validity ?? '');
+    localStorage.setItem(attemptsLeft, String(limits.attemptsLeft ?? ''));
+    localStorage.setItem(nextAttempt, limits.nextAttempt ?? '');
+    if (limits.attemptsLeft === 0) this.startOTPGenerationBlockCountDown(limits.nextAttempt);
+    else this.resetCountdown();
+  }
+
+  startOTPGenerationBlockCountDown(until = ''): void {
+    localStorage.setItem(attemptsLeft, '0');
+    localStorage.setItem(nextAttempt, until);
+    const start = Date.now();
+    const minutes = Math.round((Date.parse(until) - start) / minute) || 0;
+    this.countDown?.unsubscribe();
+    this.countDown = interval(minute)
+      .pipe(
+        startWith(0),
+        // Not counted by ticks: a phone in a pocket has none.
+        map(() => Math.max(minutes - Math.round((Date.now() - start) / minute), 0)),
+        takeWhile((left) => left > 0, true),
+      )
+      .subscribe((left) => {
+        this.minutesLeft.set(left);
+        localStorage.setItem(countDown, String(left));
+      });
+  }
+
+  resetCountdown(): void {
+    this.countDown?.unsubscribe();
+    this.minutesLeft.set(0);
+    localStorage.removeItem(countDown);
+  }
+
+  private forget(): void {
+    this.resetCountdown();
+    for (const key of [validity, attemptsLeft, nextAttempt]) localStorage.removeItem(key);
+  }
+}

@@ -1,0 +1,51 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { inject } from '@angular/core';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { StorageKey } from '#app/core/config/storage-key';
+import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
+import { StoreService } from '#app/core/store/store-service';
+import { answerOf, CodeFlow } from './code-flow';
+
+/** The code alone signs in the owner of the phone. */
+export class PhoneFlow extends CodeFlow {
+  private readonly storeService = inject(StoreService);
+
+  readonly name = 'phone';
+  readonly previousStep =
+    inject(ConfigurationService).getCurrentConfiguration() === 'VN' ? 'password' : 'phone';
+  protected readonly grant = { isSmsToken: true };
+
+  constructor(
+    phoneNumber: string,
+    private readonly keepMeLogin: boolean,
+  ) {
+    super();
+    this.phoneNumber.set(phoneNumber);
+  }
+
+  protected override userName(): string {
+    return this.phoneNumber();
+  }
+
+  protected override onSignedIn(): void {
+    localStorage.setItem(StorageKey.rememberMe, String(this.keepMeLogin));
+  }
+
+  protected override async requestCode(): Promise<void> {
+    const userLanguage = this.storeService.getSelector(selectCurrentLanguageCode) ?? 'en-US';
+    const reply = await answerOf(
+      this.signInService.getOtp({ phoneNumber: this.phoneNumber(), userLanguage }),
+    );
+    if (reply instanceof HttpErrorResponse) return this.messages.handleErrorResponse(undefined);
+    const { succeeded, error, errorCodes } = reply;
+    const limits = {
+      validity: reply.otpValidity,
+      attemptsLeft: reply.totalGenerationAttemptsLeft,
+      nextAttempt: reply.nextPossibleGenerationAttempt,
+    };
+    if (succeeded) this.accept(limits);
+    else if (limits.attemptsLeft === 0) this.block(limits.nextAttempt);
+    else if (error?.description === 'activate_child_account') this.navigateToResetPassword(error);
+    else this.messages.handleErrorResponse(errorCodes?.[0] ?? 'cannot_send_otp');
+  }
+}
