@@ -17,7 +17,7 @@ async function sendPassword(page: Page, userName: string): Promise<void> {
 async function askForPhoneCode(page: Page, phoneNumber: string): Promise<void> {
   await page.getByRole('button', { name: 'Login with Mobile' }).click();
   await page.getByLabel('Mobile number').fill(phoneNumber);
-  await page.getByRole('button', { name: 'Get OTP' }).click();
+  await page.getByRole('button', { name: 'Get OTP' }).dblclick();
 }
 
 async function paste(page: Page, text: string): Promise<void> {
@@ -60,7 +60,7 @@ test('a password is followed by a code, and a wrong one can be mended', async ({
   expect(await page.evaluate(() => localStorage['LoginOtpGenerationAttemptsLeft'])).toBe('2');
 
   await page.keyboard.type('123456');
-  await page.keyboard.press('Enter');
+  await verify(page).click();
   await expect(page).toHaveURL('/home');
   expect((await tokenRequests(sandbox)).at(-1)).toBe(
     'grant_type=twofactor_authentication&scope=offline_access&username=customer&password=123456&token=123456',
@@ -98,6 +98,7 @@ test('wrong codes for a phone number stop new ones for the time that the server 
   await newCode(page).click();
   const wait = (minutes: number) => page.getByText(`Please try again in ${minutes} minutes`);
   await expect(wait(10)).toBeVisible();
+  await noSeriousViolations();
   await expect(boxes(page)).toHaveCount(0);
   await expect(newCode(page)).toBeDisabled();
   await page.clock.runFor('02:00');
@@ -142,6 +143,7 @@ test('a new code takes the place of an old one, and the phone fills it in', asyn
 test('back from the code leads to the password form, which asks for a code again', async ({
   page,
   sandbox,
+  noSeriousViolations,
 }) => {
   await sandbox.control('PATCH features', {
     EnableLoginWithOTP: true,
@@ -150,6 +152,7 @@ test('back from the code leads to the password form, which asks for a code again
   await page.goto('/account/sign-in');
   await sendPassword(page, 'no-phone');
   await expect(alert(page)).toContainText('Missing contact details');
+  await noSeriousViolations();
   await expect(newCode(page)).toHaveCount(0);
   await page.getByRole('button', { name: 'login', exact: true }).click();
 

@@ -3,11 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Actions, ofType } from '@ngrx/effects';
 import { interval, map, startWith, Subscription, takeWhile } from 'rxjs';
 import { authUserLogout } from '#app/core/auth-state/actions';
-
-const validity = 'LoginOtpValidity';
-const attemptsLeft = 'LoginOtpGenerationAttemptsLeft';
-const nextAttempt = 'LoginNextPossibleGenerationAttempt';
-const countDown = 'LoginCountDownDuration';
+import { limitKeys } from './limit-keys';
 
 const minute = 60_000;
 
@@ -39,24 +35,24 @@ export class LoginWithOtpService {
   limits(): CodeLimits {
     const read = (key: string) => localStorage.getItem(key) ?? undefined;
     return {
-      validity: read(validity),
-      attemptsLeft: Number.parseInt(read(attemptsLeft) ?? ''),
-      nextAttempt: read(nextAttempt),
+      validity: read(limitKeys.validity),
+      attemptsLeft: Number.parseInt(read(limitKeys.attemptsLeft) ?? ''),
+      nextAttempt: read(limitKeys.nextAttempt),
     };
   }
 
   /** With a new code come new limits. */
   save(limits: CodeLimits): void {
-    localStorage.setItem(validity, limits.validity ?? '');
-    localStorage.setItem(attemptsLeft, String(limits.attemptsLeft ?? ''));
-    localStorage.setItem(nextAttempt, limits.nextAttempt ?? '');
+    localStorage.setItem(limitKeys.validity, limits.validity ?? '');
+    localStorage.setItem(limitKeys.attemptsLeft, String(limits.attemptsLeft ?? ''));
+    localStorage.setItem(limitKeys.nextAttempt, limits.nextAttempt ?? '');
     if (limits.attemptsLeft === 0) this.startOTPGenerationBlockCountDown(limits.nextAttempt);
     else this.resetCountdown();
   }
 
   startOTPGenerationBlockCountDown(until = ''): void {
-    localStorage.setItem(attemptsLeft, '0');
-    localStorage.setItem(nextAttempt, until);
+    localStorage.setItem(limitKeys.attemptsLeft, '0');
+    localStorage.setItem(limitKeys.nextAttempt, until);
     const start = Date.now();
     const minutes = Math.round((Date.parse(until) - start) / minute) || 0;
     this.countDown?.unsubscribe();
@@ -69,18 +65,18 @@ export class LoginWithOtpService {
       )
       .subscribe((left) => {
         this.minutesLeft.set(left);
-        localStorage.setItem(countDown, String(left));
+        localStorage.setItem(limitKeys.countDown, String(left));
       });
   }
 
   resetCountdown(): void {
     this.countDown?.unsubscribe();
     this.minutesLeft.set(0);
-    localStorage.removeItem(countDown);
+    localStorage.removeItem(limitKeys.countDown);
   }
 
   private forget(): void {
     this.resetCountdown();
-    for (const key of [validity, attemptsLeft, nextAttempt]) localStorage.removeItem(key);
+    for (const key of Object.values(limitKeys)) localStorage.removeItem(key);
   }
 }

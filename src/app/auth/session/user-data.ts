@@ -3,6 +3,7 @@ import { CookieName } from '#app/core/config/cookie-name';
 import { StorageKey } from '#app/core/config/storage-key';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { StorageService } from '#app/core/storage/storage-service';
+import { limitKeys } from '../codes/limit-keys';
 
 const userKeys = [
   StorageKey.subDistributorMode,
@@ -22,6 +23,7 @@ const userKeys = [
   StorageKey.defaultTokenId,
   StorageKey.userId,
   'purchaseOrderNumberList',
+  ...Object.values(limitKeys),
 ];
 
 /** What the browser keeps for one user: the depot, unsent changes of the cart, saved cards. */

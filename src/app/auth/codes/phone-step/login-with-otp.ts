@@ -61,16 +61,20 @@ export class LoginWithOtp {
     keepMeLogin: new FormControl(true, { nonNullable: true }),
   });
 
+  private isBusy = false;
+
   constructor() {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     afterNextRender(() => element.querySelector('input')?.focus());
   }
 
   protected async getOtp(): Promise<void> {
-    if (this.form.invalid) return;
+    if (this.form.invalid || this.isBusy) return;
+    this.isBusy = true;
     const { phoneNumber, keepMeLogin } = this.form.getRawValue();
     const typed = compactPhone(phoneNumber);
     const number = this.phonePrefix ? this.phonePrefix + typed.replace(/^0/, '') : typed;
     await this.codeSignIn.begin(() => new PhoneFlow(number, keepMeLogin));
+    this.isBusy = false;
   }
 }

@@ -72,6 +72,6 @@ export class LoginWithOtpVerification {
 
   protected async resendOtpCode(): Promise<void> {
     await this.flow().sendCode();
-    if (this.flow().codeEnd() !== null) this.boxes()?.clear();
+    this.boxes()?.clear();
   }
 }
