@@ -159,6 +159,7 @@ test('back from the code leads to the password form, which asks for a code again
   await page.getByRole('button', { name: 'Login with Mobile' }).click();
   await page.getByRole('button', { name: 'Login with password' }).click();
   await sendPassword(page, 'customer');
+  await expect(boxes(page).first()).toBeFocused();
   await page.keyboard.type('12x');
   await expect(boxes(page).nth(2)).toBeFocused();
   await expect(boxes(page).nth(2)).toHaveValue('');
