@@ -14,8 +14,10 @@ import {
   OnDestroy,
   output,
   signal,
+  viewChild,
 } from '@angular/core';
 import { withModifiers } from '#app/ui/bem';
+import { floatAt } from '#app/ui/float/float-at';
 import { ControlValueAccessorBase, provideValueAccessor } from '#app/ui/forms/control-value-accessor';
 import { Icon } from '#app/ui/icon/icon';
 import { uniqueId } from '#app/ui/unique-id';
@@ -38,6 +40,8 @@ export class SelectComponent<Item extends string | object>
   implements OnDestroy
 {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly field = viewChild<ElementRef<HTMLElement>>('field');
+  private readonly list = viewChild<ElementRef<HTMLElement>>('list');
 
   readonly items = input<readonly Item[]>();
   readonly selected = model<Item | null>();
@@ -96,6 +100,11 @@ export class SelectComponent<Item extends string | object>
 
   constructor() {
     super();
+    afterRenderEffect((onCleanup) => {
+      const [field, list] = [this.field(), this.list()];
+      if (!field || !list) return;
+      onCleanup(floatAt(field.nativeElement, list.nativeElement, { side: 'below', align: 'start' }));
+    });
     afterRenderEffect(() => {
       const reached = this.isDropdownOpened() && this.keys.activeItemIndex;
       if (typeof reached !== 'number') return;
@@ -116,6 +125,8 @@ export class SelectComponent<Item extends string | object>
 
   /** Enter and Space arrive as clicks too. On an open list they take the item that the arrow keys have reached. */
   protected toggleDropdown(event: MouseEvent): void {
+    // Not every browser gives the focus to a button that is clicked, and the list closes when the field loses it.
+    this.field()?.nativeElement.focus();
     const reached = this.options()[this.keys.activeItemIndex ?? -1];
     if (!this.isDropdownOpened()) this.open();
     else if (event.detail === 0 && reached) this.selectHandle(reached.item);

@@ -4,6 +4,7 @@ import {
   Component,
   computed,
   ElementRef,
+  inject,
   input,
   signal,
   viewChild,
@@ -11,11 +12,9 @@ import {
 import { TranslatePipe } from '@ngx-translate/core';
 import { trackingData, withModifiers } from '#app/ui/bem';
 import { ClickOutside } from '#app/ui/click-outside/click-outside';
+import { floatAt, FloatPlace } from '#app/ui/float/float-at';
 import { Icon } from '#app/ui/icon/icon';
 import { uniqueId } from '#app/ui/unique-id';
-
-/** Pixels between a text and the edge of the window. */
-const gap = 8;
 
 /**
  * A small sign that explains what stands beside it; the explanation stands between its tags. It shows under
@@ -28,8 +27,10 @@ const gap = 8;
   // The click is not meant for the row or card around the sign.
   host: {
     '(click)': '$event.stopPropagation()',
-    '(focusin)': 'keepInWindow()',
-    '(mouseenter)': 'keepInWindow()',
+    '(focusin)': 'isPointedAt.set(true)',
+    '(focusout)': 'isPointedAt.set(false)',
+    '(mouseenter)': 'isPointedAt.set(true)',
+    '(mouseleave)': 'isPointedAt.set(false)',
   },
 })
 export class TooltipComponent {
@@ -44,6 +45,8 @@ export class TooltipComponent {
 
   protected readonly infoId = uniqueId('tooltip');
   protected readonly isContentOpen = signal(false);
+  protected readonly isPointedAt = signal(false);
+  protected readonly isShown = computed(() => (this.clickable() ? this.isContentOpen() : this.isPointedAt()));
   protected readonly icon = computed(() =>
     this.pageName() === 'home-pr' && !this.clickable() ? 'promo-info' : 'info',
   );
@@ -54,9 +57,17 @@ export class TooltipComponent {
     trackingData('icon_click', this.content(), this.pageName()),
   );
 
+  private readonly place = computed((): FloatPlace => {
+    const words = this.infoModifier()?.split(' ') ?? [];
+    const isAtEnd = words.includes('left') || words.includes('form');
+    return { side: words.includes('bottom') ? 'below' : 'above', align: isAtEnd ? 'end' : 'center' };
+  });
+
   constructor() {
-    afterRenderEffect(() => {
-      if (this.isContentOpen()) this.keepInWindow();
+    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    afterRenderEffect((onCleanup) => {
+      const sign = this.isShown() && element.querySelector('button');
+      if (sign) onCleanup(floatAt(sign, this.info().nativeElement, this.place()));
     });
   }
 
@@ -66,14 +77,5 @@ export class TooltipComponent {
 
   protected close(): void {
     this.isContentOpen.set(false);
-  }
-
-  /** Moves a text beside the edge of the window inwards. */
-  protected keepInWindow(): void {
-    const info = this.info().nativeElement;
-    info.style.translate = 'none';
-    const { left, right } = info.getBoundingClientRect();
-    const free = document.documentElement.clientWidth - gap;
-    info.style.translate = `${Math.max(gap - left, 0) + Math.min(free - right, 0)}px`;
   }
 }
