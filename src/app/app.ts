@@ -4,6 +4,7 @@ import { RouterOutlet } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
+import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { Loader, LoaderV2 } from '#app/core/loader/loader';
 import { selectModals } from '#app/ui/modals/store/index';
 import { FeatureStore } from './app.feature-store';
@@ -31,6 +32,7 @@ import { startUp } from './start/start-up';
 export class AppRoot {
   private readonly featureStore = inject(FeatureStore);
   private readonly hasTutorials = inject(FeaturesService).ShowZubTutorialButton;
+  private readonly loadFailure = inject(LoadFailureService);
   private readonly modals = inject(Store).selectSignal(selectModals);
   private readonly user = inject(Store).selectSignal(selectAuthUser);
 
@@ -49,6 +51,7 @@ export class AppRoot {
   protected readonly modalHost = lazyComponent(
     () => this.modals().some(({ isOpened }) => isOpened),
     () => import('#app/ui/modals/modal-host/modal-host').then((m) => m.ModalHost),
+    () => this.loadFailure.offerReload(),
   );
 
   constructor() {

@@ -4,12 +4,13 @@ import { effect, signal, Signal, Type } from '@angular/core';
 export function lazyComponent(
   isNeeded: () => boolean,
   load: () => Promise<Type<unknown>>,
+  failed: () => void = () => undefined,
 ): Signal<Type<unknown> | null> {
   const component = signal<Type<unknown> | null>(null);
   const loading = effect(() => {
     if (!isNeeded()) return;
     loading.destroy();
-    void load().then((loaded) => component.set(loaded));
+    load().then((loaded) => component.set(loaded), failed);
   });
   return component;
 }

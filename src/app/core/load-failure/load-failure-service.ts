@@ -1,4 +1,4 @@
-import { computed, Service, signal } from '@angular/core';
+import { computed, DOCUMENT, inject, Service, signal } from '@angular/core';
 
 /**
  * Data or code without which the client cannot go on has not arrived. The root component says so
@@ -6,12 +6,18 @@ import { computed, Service, signal } from '@angular/core';
  */
 @Service()
 export class LoadFailureService {
+  private readonly location = inject(DOCUMENT).location;
   private readonly retries = signal<readonly (() => void)[]>([]);
 
   readonly hasFailed = computed(() => this.retries().length > 0);
 
   offerRetry(retry: () => void): void {
     this.retries.update((others) => [...others, retry]);
+  }
+
+  /** For code: browsers don't ask again for a script that has failed, except on a new page. */
+  offerReload(): void {
+    this.offerRetry(() => this.location.reload());
   }
 
   withdraw(retry: () => void): void {

@@ -49,12 +49,12 @@ const texts = {
       </section>
     }
   `,
+  // In sight also of those who have scrolled down.
   styles: `
-    /* Also for somebody who has scrolled down a page that is there already. */
     :host {
       position: sticky;
       inset-block-start: 0;
-      z-index: var(--layer-toast);
+      z-index: var(--layer-loader);
       display: block;
       background: var(--color-ground);
     }

@@ -2,6 +2,7 @@ import { Component, input } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideStore } from '@ngrx/store';
 import { provideTranslateService } from '@ngx-translate/core';
+import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { MODAL_DEFINITIONS, ModalDefinitions } from '../modal-definition';
 import { ModalId } from '../modal-id';
 import { ModalService } from '../modal-service';
@@ -36,6 +37,7 @@ describe('ModalHost', () => {
     [ModalId.cart]: { load: async () => Greeting },
     [ModalId.disclaimer]: { load: async () => Question, frame: { closable: false } },
     [ModalId.empties]: { load: async () => Question },
+    [ModalId.faq]: { load: () => Promise.reject(new Error('offline')) },
   };
 
   beforeEach(() => {
@@ -62,6 +64,13 @@ describe('ModalHost', () => {
     await vi.waitFor(() => expect(fixture.nativeElement.querySelector('.modal')).toBeNull());
     expect(document.body.classList).not.toContain('modal-opened');
     expect(loads).toBe(1);
+  });
+
+  it('closes a dialog whose code does not arrive, and offers to load the page again', async () => {
+    const modalService = TestBed.inject(ModalService);
+    modalService.toggleModal(ModalId.faq, true);
+    await vi.waitFor(() => expect(TestBed.inject(LoadFailureService).hasFailed()).toBe(true));
+    expect(modalService.modalState$.value).toMatchObject({ id: ModalId.faq, isOpened: false });
   });
 
   it('lays the dialog opened last on top, and Escape closes only that one', async () => {

@@ -2,6 +2,7 @@ import { NgComponentOutlet } from '@angular/common';
 import { Component, computed, effect, inject, linkedSignal, signal, Type, untracked } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
+import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { ClosingContent, MODAL_DEFINITIONS, ModalDefinition, ModalFrameOptions } from '../modal-definition';
 import { ModalId } from '../modal-id';
 import { ModalService } from '../modal-service';
@@ -23,6 +24,7 @@ interface OpenModal {
 })
 export class ModalHost {
   private readonly definitions = inject(MODAL_DEFINITIONS);
+  private readonly loadFailure = inject(LoadFailureService);
   private readonly modalService = inject(ModalService);
   private readonly entries = inject(Store).selectSignal(selectOpenModals);
 
@@ -70,8 +72,13 @@ export class ModalHost {
 
   private async load(id: ModalId): Promise<void> {
     if (untracked(this.contents)[id]) return;
-    const content = await this.definitions[id]?.load();
-    this.contents.update((contents) => ({ ...contents, [id]: content }));
+    try {
+      const content = await this.definitions[id]?.load();
+      this.contents.update((contents) => ({ ...contents, [id]: content }));
+    } catch {
+      this.close(id);
+      this.loadFailure.offerReload();
+    }
   }
 
   private definitionOf(entry: ModalEntry): ModalDefinition | undefined {

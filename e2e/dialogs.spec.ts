@@ -1,0 +1,40 @@
+import { expect, test } from './fixtures.ts';
+
+test.beforeEach(async ({ page, signIn }) => {
+  await signIn('customer');
+  await page.goto('/home');
+});
+
+test('a dialog closes by Escape and by a click beside it, not by one on its content', async ({ page }) => {
+  const opener = page.getByRole('button', { name: 'Terms of use' });
+  const dialog = page.getByRole('dialog');
+  const text = page.getByText('Orders placed here are binding');
+
+  await opener.click();
+  await text.click();
+  await page.waitForTimeout(400);
+  await expect(text).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(dialog).toHaveCount(0);
+  await expect(opener).toBeFocused();
+
+  await opener.click();
+  await expect(text).toBeVisible();
+  await page.mouse.click(5, 5);
+  await expect(dialog).toHaveCount(0);
+});
+
+test('when the code of a dialog does not arrive, the page offers to load again', async ({ page }) => {
+  const opener = page.getByRole('button', { name: 'Terms of use' });
+  await expect(opener).toBeVisible();
+  await page.route('**/*.js', (route) => route.abort());
+  await opener.click();
+  const retry = page.getByRole('button', { name: 'Try again' });
+  await expect(retry).toBeInViewport();
+
+  await page.unroute('**/*.js');
+  await retry.click();
+  await expect(retry).toBeHidden();
+  await opener.click();
+  await expect(page.getByText('Orders placed here are binding')).toBeVisible();
+});
