@@ -56,6 +56,6 @@ export class ScrollStrip implements AfterViewInit {
     const isAtEnd = by > 0 ? at >= end - 1 : at <= 0;
     const left = isAtEnd ? (by > 0 ? 0 : end) : at + by;
     const flow = getComputedStyle(view).direction === 'rtl' ? -1 : 1;
-    view.scrollTo({ left: left * flow, behavior: 'smooth' });
+    view.scrollTo({ left: left * flow });
   }
 }
