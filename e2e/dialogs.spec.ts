@@ -5,7 +5,10 @@ test.beforeEach(async ({ page, signIn }) => {
   await page.goto('/home');
 });
 
-test('a dialog closes by Escape and by a click beside it, not by one on its content', async ({ page }) => {
+test('a dialog closes by Escape and by a click beside it, not by one on its content', async ({
+  page,
+  noSeriousViolations,
+}) => {
   const opener = page.getByRole('button', { name: 'Terms of use' });
   const dialog = page.getByRole('dialog');
   const text = page.getByText('Orders placed here are binding');
@@ -14,6 +17,7 @@ test('a dialog closes by Escape and by a click beside it, not by one on its cont
   await text.click();
   await page.waitForTimeout(400);
   await expect(text).toBeVisible();
+  await noSeriousViolations();
   await page.keyboard.press('Escape');
   await expect(dialog).toHaveCount(0);
   await expect(opener).toBeFocused();

@@ -83,7 +83,7 @@ export class CalendarNavigation {
 
   onSelectMonth(month: number): void {
     this.currentView.set('date');
-    this.showMonth(setMonth(this.firstMonth(), month));
+    this.showMonth(setMonth(this.titleMonth(), month));
   }
 
   createYearWiseViews(month: Date): void {
@@ -98,7 +98,7 @@ export class CalendarNavigation {
   onSelectYear(year: number): void {
     this.isOpenedFirstTime = false;
     this.currentView.set('date');
-    this.firstMonth.update((month) => setYear(month, year));
+    this.firstMonth.set(setYear(this.titleMonth(), year));
   }
 
   private showMonth(month: Date): void {

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideStore, Store } from '@ngrx/store';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import { ModalId } from './modal-id';
 import { ModalService } from './modal-service';
 import { selectModalData, selectModalEntry } from './store';
@@ -32,11 +33,17 @@ describe('ModalService', () => {
     expect([switchMode, leavePage].map((call) => call.mock.calls.length)).toEqual([1, 1]);
   });
 
-  it('forgets the stored way on when the question is closed without an answer', () => {
+  it.each([
+    [
+      'the question is closed without an answer',
+      () => modalService.toggleModal(transitionConfirmation, false),
+    ],
+    ['the user signs out', () => TestBed.inject(Store).dispatch(authUserLogout())],
+  ])('forgets the stored way on when %s', (_, end) => {
     const [switchMode, leavePage] = [vi.fn(), vi.fn()];
     modalService.setConfirmResolver(switchMode);
     modalService.toggleModal(transitionConfirmation, true);
-    modalService.toggleModal(transitionConfirmation, false);
+    end();
     modalService.callConfirmResolver(leavePage);
     expect([switchMode, leavePage].map((call) => call.mock.calls.length)).toEqual([0, 1]);
   });

@@ -1,6 +1,9 @@
 import { inject, Service } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { BehaviorSubject } from 'rxjs';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import { ModalId } from './modal-id';
 import { ModalEntry, modalToggle } from './store';
 
@@ -33,6 +36,12 @@ export class ModalService {
   readonly modalDistributorOrderChanged$ = new BehaviorSubject(false);
   readonly disableConfirmButton$ = new BehaviorSubject(true);
   readonly disableDistributorConfirmEditButton$ = new BehaviorSubject(true);
+
+  constructor() {
+    inject(Actions)
+      .pipe(ofType(authUserLogout), takeUntilDestroyed())
+      .subscribe(() => (this.confirmResolver = undefined));
+  }
 
   toggleModal(id: string, isOpened: boolean, data: unknown = null): void {
     const entry: ModalEntry = { id, isOpened, data };

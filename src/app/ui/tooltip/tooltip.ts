@@ -77,5 +77,7 @@ export class TooltipComponent {
 
   protected close(): void {
     this.isContentOpen.set(false);
+    // Touch screens have no pointer that leaves.
+    this.isPointedAt.set(false);
   }
 }
