@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Actions, ofType } from '@ngrx/effects';
-import { Store } from '@ngrx/store';
+import { ofType } from '@ngrx/effects';
+import { ActionsSubject, Store } from '@ngrx/store';
 import { BehaviorSubject } from 'rxjs';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { ModalId } from './modal-id';
@@ -38,7 +38,7 @@ export class ModalService {
   readonly disableDistributorConfirmEditButton$ = new BehaviorSubject(true);
 
   constructor() {
-    inject(Actions)
+    inject(ActionsSubject)
       .pipe(ofType(authUserLogout), takeUntilDestroyed())
       .subscribe(() => (this.confirmResolver = undefined));
   }
