@@ -3,13 +3,19 @@ import { gzipSync } from 'node:zlib';
 
 /** Compressed bytes of scripts and styles that may load before the sign-in screen shows. */
 const budget = 175_000;
-const signInScreen = 'src/app/auth/routes.ts';
+/** The client, and what its router loads for a person who is not signed in. */
+const firstScreen = [
+  'src/main.ts',
+  'src/app/auth/routes.ts',
+  'src/app/auth/frame/auth-wrapper.ts',
+  'src/app/auth/sign-in/login.ts',
+];
 
 interface Stats {
   outputs: Record<string, { entryPoint?: string; imports: { path: string; kind: string }[] }>;
 }
 
-/** Everything that the entry and the sign-in screen import at once, measured as it travels. */
+/** Everything that the sign-in screen needs before it shows, measured as it travels. */
 export function measureFirstLoad(folder: string): number {
   const { outputs } = JSON.parse(readFileSync(`${folder}/browser-stats.json`, 'utf8')) as Stats;
   const needed = new Set<string>();
@@ -20,11 +26,15 @@ export function measureFirstLoad(folder: string): number {
       if (kind === 'import-statement') add(path);
     }
   };
-  for (const [file, { entryPoint }] of Object.entries(outputs)) {
-    if (entryPoint === 'src/main.ts' || entryPoint === signInScreen || file.startsWith('styles')) add(file);
+  const files = Object.keys(outputs);
+  for (const entryPoint of firstScreen) {
+    const file = files.find((name) => outputs[name]?.entryPoint === entryPoint);
+    if (!file) throw new Error(`${entryPoint} does not load on its own any more, so it cannot be measured.`);
+    add(file);
   }
-  const files = [...needed].filter((file) => /\.(js|css)$/.test(file));
-  return files.reduce((sum, file) => sum + gzipSync(readFileSync(`${folder}/${file}`)).length, 0);
+  files.filter((file) => file.startsWith('styles')).forEach(add);
+  const measured = [...needed].filter((file) => /\.(js|css)$/.test(file));
+  return measured.reduce((sum, file) => sum + gzipSync(readFileSync(`${folder}/${file}`)).length, 0);
 }
 
 export function checkBudget(folder: string): string[] {

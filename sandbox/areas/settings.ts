@@ -99,6 +99,8 @@ export function seedSettings({ firstLanguage }: SeedOptions): SettingsState {
       isAnonymousUserOutletRegistrationEnabled: false,
       isGroupAccountOutletRegistrationEnabled: false,
       isCustomerSelfRegistrationEnabled: false,
+      showTermsAndConditionOnSignInFooter: true,
+      showPrivacyLinkOnSignInFooter: true,
       enablePhoneNumberSelfRegistrationAsReferralCode: false,
       invalidateBrowserCache: false,
       cacheClearanceEffectiveTime: '',

@@ -28,17 +28,15 @@ import { CoreService } from '#app/core/routing/core-service';
 import { DecodingUrlSerializer } from '#app/core/routing/decoding-url-serializer';
 import { InitDataManagerService } from '#app/core/session/init-data-manager';
 import { Session } from '#app/core/session/session';
-import { MODAL_DEFINITIONS } from '#app/ui/modals/modal-definition';
 import { DeliveryWeekExchange } from '#app/ui/week-calendar/delivery-week-exchange';
 import { sessionEffects } from './app.effects';
-import { modalDefinitions } from './app.modals';
 import { routes } from './app.routes';
 import { logoutMetaReducer, rootReducers } from './app.slices';
 import { AuthSession } from './auth/session/auth-session';
-import { MainNavigation } from './layout/navigation/main-navigation';
 import { DashboardRouting } from './start/dashboard-routing';
 import { DataManager } from './start/data-manager';
 import { offerPageAgain } from './start/first-page';
+import { NavigationOnDemand } from './start/navigation-on-demand';
 import { startClient } from './start/start-client';
 
 const changesAreChecked = isDevMode();
@@ -67,11 +65,10 @@ export const appConfig: ApplicationConfig = {
     provideRouterStore({ serializer: RouterUrlSerializer }),
     provideTranslateService({ loader: provideTranslateLoader(TranslationLoader) }),
     { provide: Session, useExisting: AuthSession },
-    { provide: MODAL_DEFINITIONS, useValue: modalDefinitions },
     { provide: DeliveryWeekExchange, useExisting: SharedDataService },
     { provide: CoreService, useClass: DashboardRouting },
     { provide: InitDataManagerService, useClass: DataManager },
-    { provide: NavigationService, useExisting: MainNavigation },
+    { provide: NavigationService, useClass: NavigationOnDemand },
     provideAppInitializer(startClient),
   ],
 };

@@ -1,4 +1,6 @@
-import { ModalDefinitions } from '#app/ui/modals/modal-definition';
+import { Component } from '@angular/core';
+import { MODAL_DEFINITIONS, ModalDefinitions } from '#app/ui/modals/modal-definition';
+import { ModalHost } from '#app/ui/modals/modal-host/modal-host';
 import { accountModals } from './account/modals';
 import { authModals } from './auth/modals';
 import { cartModals } from './cart/modals';
@@ -20,7 +22,7 @@ import { rewardsModals } from './rewards/modals';
 import { uiModals } from './ui/modals';
 
 /** Every app-wide dialog. Each area lists its own; the code behind an entry loads when it is first opened. */
-export const modalDefinitions: ModalDefinitions = {
+const modalDefinitions: ModalDefinitions = {
   ...accountModals,
   ...authModals,
   ...cartModals,
@@ -41,3 +43,12 @@ export const modalDefinitions: ModalDefinitions = {
   ...rewardsModals,
   ...uiModals,
 };
+
+/** Comes with the first dialog that opens, and the list above with it. */
+@Component({
+  selector: 'app-modals',
+  imports: [ModalHost],
+  template: `<kav-modal-host />`,
+  providers: [{ provide: MODAL_DEFINITIONS, useValue: modalDefinitions }],
+})
+export class AppModals {}

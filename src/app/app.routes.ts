@@ -25,12 +25,6 @@ const area = (path: string, load: () => Promise<Routes>, more: Partial<Route> = 
 /** Pages for visitors who are not signed in; they get by without the side effects of the features. */
 const publicArea = (path: string, load: () => Promise<Routes>): Route => ({ path, loadChildren: load });
 
-/** The same in the frame of the sign-in page. */
-const accountArea = (path: string, load: () => Promise<Routes>): Route => ({
-  ...publicArea(path, load),
-  loadComponent: () => import('./auth/frame/auth-wrapper').then((m) => m.AuthWrapper),
-});
-
 const account = () => import('./account/routes');
 const auth = () => import('./auth/routes');
 const cart = () => import('./cart/routes');
@@ -50,9 +44,15 @@ const registration = () => import('./registration/routes');
 const rewards = () => import('./rewards/routes');
 
 const signInAndRegistration: Routes = [
-  accountArea('account/sign-in', () => auth().then((m) => m.signInRoutes)),
-  accountArea('account/impersonate/:userId', () => auth().then((m) => m.signInRoutes)),
-  accountArea('account', () => registration().then((m) => m.authAccountRoutes)),
+  {
+    path: 'account',
+    loadComponent: () => import('./auth/frame/auth-wrapper').then((m) => m.AuthWrapper),
+    children: [
+      publicArea('sign-in', () => auth().then((m) => m.signInRoutes)),
+      publicArea('impersonate/:userId', () => auth().then((m) => m.signInRoutes)),
+      publicArea('', () => registration().then((m) => m.authAccountRoutes)),
+    ],
+  },
   publicArea('self-registration', () => registration().then((m) => m.selfRegistrationRoutes)),
   publicArea('create-account', () => registration().then((m) => m.createAccountRoutes)),
   publicArea('signin-oidc', () => auth().then((m) => m.signInOidcRoutes)),

@@ -6,20 +6,19 @@ import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { Loader, LoaderV2 } from '#app/core/loader/loader';
+import { lazyComponent } from '#app/ui/lazy-component';
 import { selectModals } from '#app/ui/modals/store/index';
 import { FeatureStore } from './app.feature-store';
-import { FaqIcon } from './layout/faq-icon/faq-icon';
 import { FaqVisibility } from './start/faq-visibility';
 import { showFirstPage } from './start/first-page';
-import { lazyComponent } from './start/lazy-component';
 import { startUp } from './start/start-up';
 
 @Component({
   selector: 'app-root',
-  imports: [FaqIcon, Loader, LoaderV2, NgComponentOutlet, RouterOutlet],
+  imports: [Loader, LoaderV2, NgComponentOutlet, RouterOutlet],
   template: `
     @if (faq.isFaqIconEnable()) {
-      <kav-faq-icon [isTextTopDown]="faq.isFaqTextTopDown()" />
+      <ng-container *ngComponentOutlet="faqIcon(); inputs: { isTextTopDown: faq.isFaqTextTopDown() }" />
     }
     <router-outlet />
     <ng-container *ngComponentOutlet="tutorialButton()" />
@@ -37,6 +36,10 @@ export class AppRoot {
   private readonly user = inject(Store).selectSignal(selectAuthUser);
 
   protected readonly faq = inject(FaqVisibility);
+  protected readonly faqIcon = lazyComponent(
+    () => this.faq.isFaqIconEnable(),
+    () => import('./layout/faq-icon/faq-icon').then((m) => m.FaqIcon),
+  );
   protected readonly tutorialButton = lazyComponent(
     () => this.hasTutorials && this.user() !== null,
     () => import('./layout/tutorial-button/tutorial-button').then((m) => m.TutorialButton),
@@ -50,7 +53,7 @@ export class AppRoot {
   );
   protected readonly modalHost = lazyComponent(
     () => this.modals().some(({ isOpened }) => isOpened),
-    () => import('#app/ui/modals/modal-host/modal-host').then((m) => m.ModalHost),
+    () => import('./app.modals').then((m) => m.AppModals),
     () => this.loadFailure.offerReload(),
   );
 

@@ -39,6 +39,10 @@ export const profileModals: ModalDefinitions = {
   [ModalId.ageConfirmationModal]: {
     load: () => import('./acceptance/age-confirmation/age-confirmation').then((m) => m.AgeConfirmation),
   },
+  [ModalId.faq]: {
+    load: () => import('./faq/faq-modal').then((m) => m.FaqModal),
+    frame: { isFullscreen: true },
+  },
   [ModalId.informationModal]: {
     load: () => import('./information/information-modal').then((m) => m.InformationModal),
     frame: { isFullscreen: true },

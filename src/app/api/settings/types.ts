@@ -79,8 +79,19 @@ type AppSwitch =
   | 'showOrderCreatorName'
   | 'showOrderTypeInMyOrdersPage'
   | 'showPlatfromDropdown'
+  | 'showPrivacyLinkOnSignInFooter'
+  | 'showTermsAndConditionOnSignInFooter'
   | 'showTotalNumberOfPalletsAndHectoliterPerOrder'
   | 'splitOrderByPOSM';
+
+/** What customers who register themselves get. */
+export const SelfRegistrationAccountType = {
+  SIMPLIFIED_SELF_REGISTRATION: 'Simplified Self-Registration account',
+  CUSTOMER_SELF_REGISTRATION: 'Self-Registration account',
+} as const;
+
+export type SelfRegistrationAccountType =
+  (typeof SelfRegistrationAccountType)[keyof typeof SelfRegistrationAccountType];
 
 export interface AppSettings extends Partial<Record<AppSwitch, boolean>> {
   environment: 'QA' | 'ACC' | 'PROD' | 'DEV';
@@ -115,7 +126,7 @@ export interface AppSettings extends Partial<Record<AppSwitch, boolean>> {
   zubCargoUserGroups?: string[];
   /** Version thresholds of the forced upgrade. */
   forAppUpgradeFields?: Record<string, unknown>;
-  customerSelfRegistrationType?: string;
+  customerSelfRegistrationType?: SelfRegistrationAccountType;
   defaultCategoryCode?: string;
   sourceToDisplaySuggestionProductsOnPopup?: string;
   pilotDistributors?: string[];

@@ -1,10 +1,48 @@
-import { Component } from '@angular/core';
+import { NgComponentOutlet } from '@angular/common';
+import { Component, computed, inject, Signal, untracked, ViewEncapsulation } from '@angular/core';
 import { RouterOutlet } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { cmsImagesSelector } from '#app/core/cms-images/cms-images';
+import { AssetPath } from '#app/core/config/asset-path';
+import { environment } from '#app/core/config/environment';
+import { FallbackSrcDirective } from '#app/ui/fallback-src/fallback-src';
+import { lazyComponent } from '#app/ui/lazy-component';
+import { WideScreenDimensionService } from '#app/ui/screen/wide-screen-dimension-service';
+import { AuthFooter } from './auth-footer';
 
-/** Frame of the pages for signed-out users. */
+const ownImages = {
+  SignInPageBackground: `${AssetPath.IMAGES}/sign-in-background.svg`,
+  SignInPageLogo: `${AssetPath.IMAGES}/brevanto-wordmark.svg`,
+};
+
+/** Frame of the pages for signed-out users. A country may bring a background and a logo of its own. */
 @Component({
   selector: 'auth-wrapper',
-  imports: [RouterOutlet],
-  template: `<main class="auth-wrapper__page"><router-outlet /></main>`,
+  imports: [AuthFooter, FallbackSrcDirective, NgComponentOutlet, RouterOutlet],
+  templateUrl: './auth-wrapper.html',
+  styleUrl: './auth-wrapper.css',
+  encapsulation: ViewEncapsulation.None,
 })
-export class AuthWrapper {}
+export class AuthWrapper {
+  private readonly images = inject(Store).selectSignal(cmsImagesSelector);
+  private readonly isWide = inject(WideScreenDimensionService).upSm;
+
+  protected readonly ownImages = ownImages;
+  protected readonly appTitle = environment.appTitle;
+  protected readonly background = this.imageOf('SignInPageBackground');
+  protected readonly logo = this.imageOf('SignInPageLogo');
+
+  /** The form does not wait for it. */
+  protected readonly langSelect = lazyComponent(
+    () => true,
+    () => import('#app/ui/lang-select/lang-select').then((m) => m.LangSelectComponent),
+  );
+
+  /** Chosen once: a window that changes its size does not load another picture. */
+  private imageOf(name: keyof typeof ownImages): Signal<string> {
+    return computed(() => {
+      const type = `${name}${untracked(this.isWide) ? 'Desktop' : 'Mobile'}`;
+      return this.images().find((image) => image.type === type)?.url ?? ownImages[name];
+    });
+  }
+}

@@ -2,12 +2,14 @@ import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
+import { SelfRegistrationAccountType } from '#app/api/settings/types';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { trackingData } from '#app/ui/bem';
 
-const selfRegistrationPages: Record<string, string> = {
-  'Self-Registration account': '/customer-self-registration',
-  'Simplified Self-Registration account': '/account/simplified-customer-self-registration',
+const selfRegistrationPages: Partial<Record<string, string>> = {
+  [SelfRegistrationAccountType.CUSTOMER_SELF_REGISTRATION]: '/customer-self-registration',
+  [SelfRegistrationAccountType.SIMPLIFIED_SELF_REGISTRATION]:
+    '/account/simplified-customer-self-registration',
 };
 
 /** The ways to an account of one's own, as far as the country offers them. */

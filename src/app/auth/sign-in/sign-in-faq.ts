@@ -1,8 +1,7 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component, inject, signal, Type } from '@angular/core';
+import { Component } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { MODAL_DEFINITIONS } from '#app/ui/modals/modal-definition';
-import { ModalId } from '#app/ui/modals/modal-id';
+import { lazyComponent } from '#app/ui/lazy-component';
 
 /** The questions of the help dialog, under the form. They load after it. */
 @Component({
@@ -16,13 +15,8 @@ import { ModalId } from '#app/ui/modals/modal-id';
   `,
 })
 export class SignInFaq {
-  protected readonly questions = signal<Type<unknown> | null>(null);
-
-  constructor() {
-    const dialog = inject(MODAL_DEFINITIONS)[ModalId.faq];
-    dialog?.load().then(
-      (content) => this.questions.set(content),
-      () => console.warn('The questions have not arrived'),
-    );
-  }
+  protected readonly questions = lazyComponent(
+    () => true,
+    () => import('#app/profile/index').then((m) => m.FaqModal),
+  );
 }

@@ -4,6 +4,7 @@ import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
+import { openConsentDialog } from '#app/core/consent/consent-dialog';
 import { FeaturesService } from '#app/core/features/features-service';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { selectSupport } from '#app/core/settings/selectors';
@@ -11,7 +12,6 @@ import { LegalAgreementService } from '#app/profile/index';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { openConsentDialog } from './consent-dialog';
 import { VietnamLegalLinks } from './vietnam-legal-links';
 
 /** Legal texts and the ways to reach somebody; a country decides which there are. */

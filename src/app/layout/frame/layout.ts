@@ -51,7 +51,7 @@ const selectHasServerTrouble = createSelector(
     WarehouseSelectButton,
   ],
   templateUrl: './layout.html',
-  styleUrls: ['./layout.css', './page.css'],
+  styleUrls: ['../../ui/kit-orders.css', './layout.css', './page.css'],
   encapsulation: ViewEncapsulation.None,
 })
 export class Layout {

@@ -1,7 +1,7 @@
 import { effect, inject, Service, Signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, skipWhile } from 'rxjs';
 import { KavApiAccountService } from '#app/api/account/client';
 import type { LegalDocument } from '#app/api/legal-agreements/types';
 import { securityOperations } from '#app/api/security/operations';
@@ -42,7 +42,11 @@ export class LegalAcceptance {
   constructor() {
     this.store
       .select(selectAuthLoggedIn)
-      .pipe(takeUntilDestroyed())
+      .pipe(
+        // Until the first sign-in the sign-in page follows the documents.
+        skipWhile((isLoggedIn) => !isLoggedIn),
+        takeUntilDestroyed(),
+      )
       .subscribe((isLoggedIn) => this.follow(isLoggedIn));
   }
 

@@ -1,0 +1,71 @@
+import { Component, computed, inject, ViewEncapsulation } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
+import { openConsentDialog } from '#app/core/consent/consent-dialog';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectSettingsData } from '#app/core/settings/selectors';
+import { trackingData } from '#app/ui/bem';
+import { Icon } from '#app/ui/icon/icon';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { guestDocuments } from './guest-documents';
+
+/** Legal texts, and help for whoever cannot sign in. */
+@Component({
+  selector: 'kav-auth-footer',
+  imports: [Icon, RouterLink, TranslatePipe],
+  templateUrl: './auth-footer.html',
+  styleUrl: './auth-footer.css',
+  encapsulation: ViewEncapsulation.None,
+})
+export class AuthFooter {
+  private readonly modalService = inject(ModalService);
+  private readonly settings = inject(Store).selectSignal(selectSettingsData);
+  private readonly documents = guestDocuments();
+
+  protected readonly country = inject(OPCO_CONFIGURATION).currentConfigurationName;
+  protected readonly hasCookieLinks = this.country === 'CZ' && inject(FeaturesService).CookieWall;
+
+  protected readonly legalLinks = computed(() => {
+    const { showTermsAndConditionOnSignInFooter, showPrivacyLinkOnSignInFooter } = this.settings();
+    const { terms, privacy } = this.documents();
+    return [
+      {
+        isOn: showTermsAndConditionOnSignInFooter,
+        document: terms,
+        title: 'shared.footer.terms-title',
+        modal: ModalId.termsAndConditions,
+      },
+      {
+        isOn: showPrivacyLinkOnSignInFooter,
+        document: privacy,
+        title: 'shared.footer.privacy-policy-title',
+        modal: ModalId.privacyPolicy,
+      },
+    ].filter(({ isOn }) => isOn);
+  });
+  protected readonly email = computed(() => {
+    const { displayContactSupportEmail, contactSupportEmail } = this.settings().support;
+    return displayContactSupportEmail && contactSupportEmail?.trim();
+  });
+  protected readonly phone = computed(() => {
+    const { displayContactSupportPhone, contactSupportPhone } = this.settings().support;
+    return displayContactSupportPhone && contactSupportPhone?.trim();
+  });
+
+  protected readonly ModalId = ModalId;
+
+  protected toggleModal(isOpened: boolean, id: ModalId): void {
+    this.modalService.toggleModal(id, isOpened);
+  }
+
+  protected openCookieSettings(): void {
+    openConsentDialog('Privacy');
+  }
+
+  protected tracking(text: string): string {
+    return trackingData('link_click', text, 'Login');
+  }
+}

@@ -1,0 +1,43 @@
+import { booleanAttribute, Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { KavApiFaqService } from '#app/api/faq/client';
+import type { FaqItem } from '#app/api/faq/types';
+import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
+import { AccordionComponent } from '#app/ui/accordion/accordion';
+import { ButtonComponent } from '#app/ui/button/button';
+
+/** Frequently asked questions in the user's language. */
+@Component({
+  selector: 'kav-faq',
+  imports: [AccordionComponent, ButtonComponent, TranslatePipe],
+  templateUrl: './faq.html',
+})
+export class Faq {
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly kavApiFaqService = inject(KavApiFaqService);
+  private readonly language = inject(Store).selectSignal(selectCurrentLanguageCode);
+  private readonly faqItems = signal<FaqItem[] | null>(null);
+
+  readonly showMoreIsActive = input(true, { transform: booleanAttribute });
+
+  protected readonly hasFailed = signal(false);
+  protected readonly accordionItems = computed(() =>
+    this.faqItems()
+      ?.filter(({ language }) => language === this.language())
+      .map(({ question, answer }) => ({ title: question, description: answer })),
+  );
+
+  constructor() {
+    this.load();
+  }
+
+  protected load(): void {
+    this.hasFailed.set(false);
+    this.kavApiFaqService
+      .getFaqItems()
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe({ next: (items) => this.faqItems.set(items), error: () => this.hasFailed.set(true) });
+  }
+}
