@@ -18,7 +18,6 @@ import { provideEffects } from '@ngrx/effects';
 import { provideRouterStore } from '@ngrx/router-store';
 import { provideStore } from '@ngrx/store';
 import { provideTranslateLoader, provideTranslateService } from '@ngx-translate/core';
-import { SharedDataService } from '#app/checkout/index';
 import { environment } from '#app/core/config/environment';
 import { interceptors } from '#app/core/http/interceptors';
 import { TranslationLoader } from '#app/core/language/translation-loader';
@@ -28,7 +27,6 @@ import { CoreService } from '#app/core/routing/core-service';
 import { DecodingUrlSerializer } from '#app/core/routing/decoding-url-serializer';
 import { InitDataManagerService } from '#app/core/session/init-data-manager';
 import { Session } from '#app/core/session/session';
-import { DeliveryWeekExchange } from '#app/ui/week-calendar/delivery-week-exchange';
 import { sessionEffects } from './app.effects';
 import { routes } from './app.routes';
 import { logoutMetaReducer, rootReducers } from './app.slices';
@@ -65,7 +63,6 @@ export const appConfig: ApplicationConfig = {
     provideRouterStore({ serializer: RouterUrlSerializer }),
     provideTranslateService({ loader: provideTranslateLoader(TranslationLoader) }),
     { provide: Session, useExisting: AuthSession },
-    { provide: DeliveryWeekExchange, useExisting: SharedDataService },
     { provide: CoreService, useClass: DashboardRouting },
     { provide: InitDataManagerService, useClass: DataManager },
     { provide: NavigationService, useClass: NavigationOnDemand },

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { Route, Routes } from '@angular/router';
-import { AuthGuard } from '#app/core/guards/guards';
+import { AuthGuard } from '#app/core/guards/session-guards';
 import { FeatureStore } from './app.feature-store';
 import { OfflineModeGuard } from './device/offline/offline-mode-guard';
 import { emptyPageRoute } from './start/landing-page';

@@ -1,5 +1,5 @@
 import { Route, Routes } from '@angular/router';
-import { AnonymousOnlyGuard, AuthGuard } from '#app/core/guards/guards';
+import { AnonymousOnlyGuard, AuthGuard } from '#app/core/guards/session-guards';
 
 const signInPage: Route = {
   path: '',

@@ -1,4 +1,4 @@
-import { Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { BehaviorSubject } from 'rxjs';
 import type { PurchaseOrderValidationResult } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
@@ -12,15 +12,14 @@ class Item<Value> {
 
 /** Hands small values between screens that don't hold each other. New readers get the last value at once. */
 @Service()
-export class SharedDataService implements DeliveryWeekExchange {
+export class SharedDataService {
+  private readonly deliveryWeek = inject(DeliveryWeekExchange);
   private readonly placedOrders = new Item<Pick<Order, 'number' | 'purchaseOrderNumber'>[]>();
   private readonly afterOrdersPlaced = new Item<never[]>();
   private readonly validationMessages = new Item<PurchaseOrderValidationResult[]>();
   private readonly changedOrderNumber = new Item<string>();
   private readonly deletedOrderNumber = new Item<string>();
   private readonly callFrom = new Item<'update' | 'delete'>();
-  private readonly deliveryWeek = new Item<string>();
-  private readonly dateUpdate = new Item<boolean>();
   private readonly update = new Item<boolean>();
   private readonly preferredDate = new Item<string>();
   private readonly page = new Item<'web-click' | 'mobile-click' | '-1'>();
@@ -43,11 +42,10 @@ export class SharedDataService implements DeliveryWeekExchange {
   readonly dataCalFrom$ = this.callFrom.stream;
   readonly setDataCallFrom = this.callFrom.set;
 
-  /** The delivery week that the week pickers propose. */
-  readonly dataDate$ = this.deliveryWeek.stream;
-  readonly setDataDate = this.deliveryWeek.set;
-  readonly dataDateUpdate$ = this.dateUpdate.stream;
-  readonly setDataDateUpdate = this.dateUpdate.set;
+  readonly dataDate$ = this.deliveryWeek.dataDate$;
+  readonly setDataDate = this.deliveryWeek.setDataDate;
+  readonly dataDateUpdate$ = this.deliveryWeek.dataDateUpdate$;
+  readonly setDataDateUpdate = this.deliveryWeek.setDataDateUpdate;
   readonly dataUpdate$ = this.update.stream;
   readonly setDataUpdate = this.update.set;
 
