@@ -64,6 +64,20 @@ test('questions that did not arrive come on the next try', async ({ page, sandbo
   await noSeriousViolations();
 });
 
+test('a dialog whose code did not arrive is there after the next try', async ({ page }) => {
+  await page.goto('/account/sign-in');
+  await expect(page.getByRole('button', { name: 'Terms of use' })).toBeVisible();
+  const tryAgain = page.getByRole('alert').getByRole('button', { name: 'Try again' });
+  await page.route('**/chunk-*.js', (route) => route.abort());
+  await page.getByRole('button', { name: 'FAQ' }).click();
+  await expect(tryAgain).toBeVisible();
+  await page.unroute('**/chunk-*.js');
+  await tryAgain.click();
+  await expect(tryAgain).toHaveCount(0);
+  await page.getByRole('button', { name: 'FAQ' }).click();
+  await expect(dialog(page)).toContainText('When will my order arrive?');
+});
+
 test('a country shows its own picture, and the usual one where it has none', async ({ page, sandbox }) => {
   const [wide, narrow] = ['/assets/static/images/keg-30.svg', '/assets/static/images/can-zero.svg'];
   const body = [

@@ -4,7 +4,6 @@ import { RouterOutlet } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
-import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { Loader, LoaderV2 } from '#app/core/loader/loader';
 import { lazyComponent } from '#app/ui/lazy-component';
 import { selectModals } from '#app/ui/modals/store/index';
@@ -31,7 +30,6 @@ import { startUp } from './start/start-up';
 export class AppRoot {
   private readonly featureStore = inject(FeatureStore);
   private readonly hasTutorials = inject(FeaturesService).ShowZubTutorialButton;
-  private readonly loadFailure = inject(LoadFailureService);
   private readonly modals = inject(Store).selectSignal(selectModals);
   private readonly user = inject(Store).selectSignal(selectAuthUser);
 
@@ -54,7 +52,6 @@ export class AppRoot {
   protected readonly modalHost = lazyComponent(
     () => this.modals().some(({ isOpened }) => isOpened),
     () => import('./app.modals').then((m) => m.AppModals),
-    () => this.loadFailure.offerReload(),
   );
 
   constructor() {

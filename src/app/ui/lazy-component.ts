@@ -1,16 +1,20 @@
-import { effect, signal, Signal, Type } from '@angular/core';
+import { effect, inject, signal, Signal, Type } from '@angular/core';
+import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 
-/** A part of the root that loads when it is first needed. (`@defer` would add its runtime to the first load.) */
+/** A part of the page that loads when it is first needed. (`@defer` would add its runtime to the first load.) */
 export function lazyComponent(
   isNeeded: () => boolean,
   load: () => Promise<Type<unknown>>,
-  failed: () => void = () => undefined,
 ): Signal<Type<unknown> | null> {
+  const loadFailure = inject(LoadFailureService);
   const component = signal<Type<unknown> | null>(null);
-  const loading = effect(() => {
+  const waiting = effect(() => {
     if (!isNeeded()) return;
-    loading.destroy();
-    load().then((loaded) => component.set(loaded), failed);
+    waiting.destroy();
+    load().then(
+      (loaded) => component.set(loaded),
+      () => loadFailure.offerReload(),
+    );
   });
   return component;
 }

@@ -57,8 +57,8 @@ export class AuthFooter {
 
   protected readonly ModalId = ModalId;
 
-  protected toggleModal(isOpened: boolean, id: ModalId): void {
-    this.modalService.toggleModal(id, isOpened);
+  protected open(id: ModalId): void {
+    this.modalService.toggleModal(id, true);
   }
 
   protected openCookieSettings(): void {
