@@ -96,6 +96,7 @@ export class DataManager extends InitDataManagerService {
       if (isRefusal(error)) return this.refuse(error.error);
       // A session that could not be renewed has ended already, and an expired password has a dialog of its own.
       if (!this.session.isAuthenticated() || isPasswordExpired(error)) return;
+      if (!(error instanceof HttpErrorResponse)) return this.loadFailure.offerReload();
       const retry = () => void this.initWorker(navigate, switchOutlet);
       this.loadFailure.offerRetry(retry);
       signal.addEventListener('abort', () => this.loadFailure.withdraw(retry));
