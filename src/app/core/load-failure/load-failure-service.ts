@@ -15,9 +15,12 @@ export class LoadFailureService {
     this.retries.update((others) => [...others, retry]);
   }
 
-  /** For code: browsers don't ask again for a script that has failed, except on a new page. */
+  /**
+   * For code: browsers don't ask again for a script that has failed, except on a new page.
+   * It goes first, for the last one to navigate wins, and that should be whoever knows the page asked for.
+   */
   offerReload(): void {
-    this.offerRetry(() => this.location.reload());
+    this.retries.update((others) => [() => this.location.reload(), ...others]);
   }
 
   withdraw(retry: () => void): void {
