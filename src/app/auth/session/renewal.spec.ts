@@ -132,6 +132,18 @@ describe('renewal of the tokens', () => {
     expect(router.url).toBe('/checkout');
   });
 
+  it('brings nobody back who has signed out meanwhile', () => {
+    const [path = ''] = paths;
+    request(path);
+    refuse(http.expectOne(path));
+    TestBed.inject(Session).logout();
+    http.expectOne(tokens).flush({ access_token: 'at-2', refresh_token: 'rt-2', expires_in: 3600 });
+    expect(storedTokens()).toBeNull();
+    const again = http.expectOne(path);
+    expect(bearer(again)).toBeNull();
+    refuse(again);
+  });
+
   it('keeps the tokens of another tab that was faster', () => {
     const [path = ''] = paths;
     request(path);

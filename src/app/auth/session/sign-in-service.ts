@@ -71,6 +71,8 @@ export class SignInService {
       this.tokenClient.signIn(form).pipe(catchError((refusal: HttpErrorResponse) => of(refusal))),
     );
     if (reply instanceof HttpErrorResponse || !reply.access_token) return reply;
+    // A link may sign somebody in over the session of another user, whose refresh token must not live on.
+    this.tokenStorage.clear();
     this.tokenStorage.updateToken(reply);
     this.getHomePageURL(redirectUrl);
     return reply;
@@ -118,13 +120,13 @@ export class SignInService {
   refreshAuthenticationToken(): Observable<unknown> {
     return defer(() => {
       const refresh_token = this.tokenStorage.getToken()?.refresh_token;
+      // By the time of the answer the user may have signed out, or another tab have been faster.
+      const isCurrent = () => this.tokenStorage.getToken()?.refresh_token === refresh_token;
       return this.tokenClient.request({ grant_type: GrantType.RefreshToken, refresh_token }).pipe(
-        tap((reply) => reply.access_token && this.tokenStorage.updateToken(reply)),
+        tap((reply) => reply.access_token && isCurrent() && this.tokenStorage.updateToken(reply)),
         catchError(({ status }: HttpErrorResponse) => {
           const isRefused = status >= 400 && status < 500;
-          // Another tab may have been faster, which made this refresh token worthless.
-          const isReplaced = this.tokenStorage.getToken()?.refresh_token !== refresh_token;
-          return isRefused && !isReplaced ? this.endSession() : of(false);
+          return isRefused && isCurrent() ? this.endSession() : of(false);
         }),
       );
     });

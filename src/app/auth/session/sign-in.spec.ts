@@ -106,17 +106,21 @@ describe('SignInService', () => {
   it('begins a session only after all that was kept of the former user is gone', async () => {
     start();
     load('former');
+    localStorage.setItem('bearer_token', '{"access_token":"at-0","refresh_token":"rt-0"}');
+    localStorage.setItem('rememberMe', 'true');
     let finishDeletion: () => void = () => undefined;
     const deletion = new Promise<void>((resolve) => (finishDeletion = resolve));
     vi.spyOn(clearCache, 'deleteCacheByAPIUrl').mockReturnValueOnce(deletion);
 
-    const result = service.authenticate('ann', 'secret', '/');
-    http.expectOne(tokens).flush(reply);
+    const result = service.authenticate(null, 'x-1', '/', { isExternal: true });
+    const withoutRefreshToken = { access_token: 'at-1', expires_in: 3600 };
+    http.expectOne(tokens).flush(withoutRefreshToken);
     await Promise.resolve();
-    expect(service.isAuthenticated()).toBe(false);
+    expect(localStorage.getItem('bearer_token')).toContain('at-0');
     finishDeletion();
-    expect(await result).toEqual(reply);
-    expect(service.isAuthenticated()).toBe(true);
+    expect(await result).toEqual(withoutRefreshToken);
+    expect(JSON.parse(localStorage.getItem('bearer_token') ?? '')).toEqual(withoutRefreshToken);
+    expect(localStorage.getItem('rememberMe')).toBeNull();
     expect(store.selectSignal(selectAuthUser)()).toBeNull();
   });
 

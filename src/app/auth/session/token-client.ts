@@ -41,6 +41,8 @@ export class TokenClient extends BaseService {
         await this.clearCache.deleteCacheByAPIUrl(cachedReplies);
         // A session that ran out, without a sign-out, is still in the store.
         this.store.dispatch(authUserLogout());
+        // The choice of the former user to stay signed in. Whoever is asked for it makes a new one.
+        localStorage.removeItem(StorageKey.rememberMe);
         localStorage.setItem(StorageKey.lastAction, String(Date.now()));
         return reply;
       }),
