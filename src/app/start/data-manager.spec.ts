@@ -220,6 +220,8 @@ describe('DataManager', () => {
     [userPath, 403],
     [outletPath, 400],
   ])('says why the server has nothing for the user: %s', async (path, status) => {
+    // Of a session that ran out. With its owner forgotten it would pass to the next user.
+    Object.assign(localStorage, { userId: 'u0', products_buffer: '{"pending":[]}' });
     void manager.initWorker(true);
     await settled();
     if (path === outletPath) await answerUser();
@@ -227,6 +229,7 @@ describe('DataManager', () => {
     await settled();
     expect(TestBed.inject(SignInRefusal).reason()).toBe('Missing store mapping');
     expect(localStorage['bearer_token']).toBeUndefined();
+    expect(localStorage['products_buffer']).toBeUndefined();
     expect(navigateByUrl).toHaveBeenCalledWith('/account/sign-in');
     expect(failure.hasFailed()).toBe(false);
   });

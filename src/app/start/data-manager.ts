@@ -25,6 +25,7 @@ import { StorageService } from '#app/core/storage/storage-service';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { UserData } from '../auth/session/user-data';
 import { LandingPage } from './landing-page';
 import { outletReplies } from './outlet-replies';
 
@@ -58,6 +59,7 @@ export class DataManager extends InitDataManagerService {
   private readonly session = inject(Session);
   private readonly storageService = inject(StorageService);
   private readonly store = inject(Store);
+  private readonly userData = inject(UserData);
 
   /** What is under way for one user or outlet must not reach the next. */
   private runs = new AbortController();
@@ -193,15 +195,10 @@ export class DataManager extends InitDataManagerService {
   }
 
   private async toSignIn(): Promise<void> {
-    for (const key of [
-      StorageKey.authToken,
-      StorageKey.fcmToken,
-      StorageKey.userId,
-      StorageKey.refreshToken,
-      StorageKey.bearerToken,
-    ]) {
+    for (const key of [StorageKey.authToken, StorageKey.refreshToken, StorageKey.bearerToken]) {
       localStorage.removeItem(key);
     }
+    this.userData.forget();
     this.store.dispatch(authUserLogout());
     await this.router.navigateByUrl('/account/sign-in');
   }

@@ -13,6 +13,7 @@ it('gives the access token to the listed systems only', () => {
     'javascript:alert(1)',
     '//games.example/play',
     '/promotions',
+    ['https://games.example/play'],
     undefined,
     null,
   ];
