@@ -102,12 +102,13 @@ test('a user of the identity provider ends on the home page, and signs out there
   await page.waitForURL('**/account/sign-in');
 });
 
-test('one whom the backend does not know ends on the sign-in page', async ({ page, sandbox }) => {
+test('one whom the backend does not know ends on the sign-in page, which says so', async ({ page, sandbox }) => {
   const provider = new Provider(page, sandbox, 'nobody');
   await provider.start();
   await page.goto('/signin-oidc');
   await page.waitForURL('**/account/sign-in');
   await expect(glass(page)).toBeHidden();
+  await expect(page.getByRole('alert')).toContainText('We know no account for this user');
 });
 
 test('without an answer of the provider the user learns that nobody is signed in', async ({

@@ -34,6 +34,14 @@ test('an expired password is renewed with a code, which needs no more than the k
   expect(request?.body).toEqual({ userName: 'password-expired', retrieveUserInfo: false });
 });
 
+test('with a token at hand the way to the new password needs no code', async ({ page, sandbox }) => {
+  const token = { userId: 'u-1', token: 'reset-1' };
+  await sandbox.answer('security/reset-password-token', { status: 200, body: token });
+  await signIn(page, 'password-expired');
+  await page.getByRole('button', { name: 'Change password' }).click();
+  await expect(page).toHaveURL('/account/reset-password?userId=u-1&token=reset-1');
+});
+
 test('a failed request leaves the dialog or the form, and says why', async ({ page, sandbox }) => {
   await sandbox.answer('security/reset-password-token', { status: 503 });
   await sandbox.answer('security/forgot-password', { drop: true, times: 9 });
