@@ -12,8 +12,12 @@ import { activationLimits, recoveryLimits } from './code-limits';
 const second = 1000;
 const minute = 60 * second;
 
-/** A right code has opened them, and it cannot be used twice. */
-const newPasswordForms = ['/account/reset-password', '/account/activate'];
+/** People wait for codes on the pages of their account, but not on these: what is typed there must not be lost. */
+const forms = [
+  '/account/reset-password',
+  '/account/activate',
+  '/account/simplified-customer-self-registration',
+];
 
 /**
  * Keeps the limits of one-time codes: how long one is valid, and how long to wait for the next.
@@ -144,8 +148,9 @@ export class PasswordTimerService {
     localStorage.setItem(resendButton, 'true');
     localStorage.removeItem(nextAttempt);
     this.reset();
-    const isBusy = newPasswordForms.includes(this.router.url.split('?')[0] ?? '');
-    if (isBusy || this.signInService.isAuthenticated() || this.callFromPage === 'verify_self_reg_page')
+    const [path = ''] = this.router.url.split('?');
+    const isWaiting = path.startsWith('/account/') && !forms.includes(path);
+    if (!isWaiting || this.signInService.isAuthenticated() || this.callFromPage === 'verify_self_reg_page')
       return;
     const page = this.callFromPage === 'forgot-password' ? 'forgot-password' : 'sign-in';
     void this.router.navigateByUrl(`/account/${page}`);

@@ -83,7 +83,8 @@ describe('PasswordTimerService', () => {
   it.each([
     ['a signed-in user', '/checkout', '{"access_token":"at-1"}', undefined],
     ['whoever types a new password', '/account/reset-password?isSms=true', '', undefined],
-    ['whoever registers', '/customer-self-registration', '', 'verify_self_reg_page'],
+    ['whoever registers', '/create-account', '', undefined],
+    ['whoever waits there', '/account/verify', '', 'verify_self_reg_page'],
   ])('leaves %s where he is', async (_, url, token, callFromPage) => {
     if (token) localStorage.setItem('bearer_token', token);
     service.callFromPage = callFromPage;
