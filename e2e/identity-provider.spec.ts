@@ -102,7 +102,10 @@ test('a user of the identity provider ends on the home page, and signs out there
   await page.waitForURL('**/account/sign-in');
 });
 
-test('one whom the backend does not know ends on the sign-in page, which says so', async ({ page, sandbox }) => {
+test('one whom the backend does not know ends on the sign-in page, which says so', async ({
+  page,
+  sandbox,
+}) => {
   const provider = new Provider(page, sandbox, 'nobody');
   await provider.start();
   await page.goto('/signin-oidc');

@@ -28,6 +28,15 @@ for (const query of ['', '?token=too-old']) {
   });
 }
 
+test('the page scripts of other makers never see the token of a link', async ({ page, sandbox }) => {
+  await sandbox.control('PATCH features', { GoogleAnalytics: true });
+  await page.route('**/scripts/googleAnalytics.js', (route) =>
+    route.fulfill({ contentType: 'text/javascript', body: 'document.title = location.href' }),
+  );
+  await page.goto('/external-authentication?token=too-old');
+  await expect(page).toHaveTitle(`${sandbox.url}/external-authentication`);
+});
+
 test("another system gets the customer's access token only when it is known", async ({
   page,
   sandbox,

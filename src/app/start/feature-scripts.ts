@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { first } from 'rxjs';
+import { first, switchMap } from 'rxjs';
 import { FeatureName } from '#app/core/config/feature-name';
 import { selectFeatures } from '#app/core/settings/selectors';
 import {
@@ -15,12 +16,19 @@ const scripts: [FeatureName, PageScript][] = [
   [FeatureName.EMulaCheckoutScript, 'emula'],
 ];
 
-/** Adds the page scripts of the features that are on. A list with a single feature is not a country's list yet. */
+/**
+ * Adds the page scripts of the features that are on. A list with a single feature is not a country's list yet.
+ * They wait for the first page, which takes a token that came with a link out of the address.
+ */
 export function loadFeatureScripts(): void {
   const loader = inject(DynamicScriptLoaderService);
-  inject(Store)
-    .select(selectFeatures)
-    .pipe(first((features) => features.length > 1))
+  const features$ = inject(Store).select(selectFeatures);
+  inject(Router)
+    .events.pipe(
+      first((event) => event instanceof NavigationEnd),
+      switchMap(() => features$),
+      first((features) => features.length > 1),
+    )
     .subscribe((features) => {
       const isOn = (name: FeatureName) =>
         features.some((feature) => feature.name === name && feature.isActive);
