@@ -40,6 +40,8 @@ export class LanguageSwitch {
   async changeTo({ code }: Language, { reload = false } = {}): Promise<void> {
     localStorage.setItem(StorageKey.changeLanguage, '1');
     if (code === this.storeService.getSelector(selectCurrentLanguage)?.code) return;
+    // A message stays in the words that it came in.
+    this.alertService.reset();
     await Promise.all([
       this.clearCacheService.deleteCacheByAPIUrl(repliesInUsersLanguage),
       this.feedbackTopicCacheService.deleteTopicCache(),

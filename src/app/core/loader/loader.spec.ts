@@ -7,7 +7,7 @@ import { LoaderService, LoaderServiceV2 } from './loader-service';
 @Component({ imports: [Loader, LoaderV2], template: `<kav-loader /><kav-loader-v2 />` })
 class Overlays {}
 
-it('shows one glass at a time, with the text that was set for it', async () => {
+it('shows one glass at a time, with its text, and without a blink between two requests', async () => {
   TestBed.configureTestingModule({ providers: [provideTranslateService()] });
   const [requests, screens] = [TestBed.inject(LoaderService), TestBed.inject(LoaderServiceV2)];
   const fixture = TestBed.createComponent(Overlays);
@@ -24,8 +24,16 @@ it('shows one glass at a time, with the text that was set for it', async () => {
   requests.show();
   requests.show();
   expect(await shown()).toEqual(['of a request']);
+
+  const glass = fixture.nativeElement.querySelector('[role=status]');
   requests.hide();
-  expect(await shown()).toEqual(['of a screen']);
+  await fixture.whenStable();
+  requests.show();
+  await fixture.whenStable();
+  expect(fixture.nativeElement.querySelector('[role=status]')).toBe(glass);
+
+  requests.hide();
+  await vi.waitFor(async () => expect(await shown()).toEqual(['of a screen']));
   screens.hide();
   expect(await shown()).toEqual([]);
 });

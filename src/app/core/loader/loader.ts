@@ -1,7 +1,16 @@
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { map, of, switchMap, timer } from 'rxjs';
 import { LoaderService, LoaderServiceV2 } from './loader-service';
 import { WaitingGlass } from './waiting-glass';
+
+/** Requests often follow one another, and the glass must not blink in between. */
+const runsOfRequests = (service: LoaderService) =>
+  toSignal(
+    service.isLoading.pipe(
+      switchMap((isLoading) => (isLoading ? of(true) : timer(50).pipe(map(() => false)))),
+    ),
+  );
 
 @Component({
   selector: 'kav-loader',
@@ -12,7 +21,7 @@ import { WaitingGlass } from './waiting-glass';
 })
 export class Loader {
   private readonly loaderService = inject(LoaderService);
-  protected readonly isLoading = toSignal(this.loaderService.isLoading);
+  protected readonly isLoading = runsOfRequests(this.loaderService);
   protected readonly text = toSignal(this.loaderService.loadingText);
 }
 
@@ -27,7 +36,7 @@ export class Loader {
 export class LoaderV2 {
   private readonly loaderServiceV2 = inject(LoaderServiceV2);
   private readonly isLoading = toSignal(this.loaderServiceV2.isLoading);
-  private readonly isCovered = toSignal(inject(LoaderService).isLoading);
+  private readonly isCovered = runsOfRequests(inject(LoaderService));
   protected readonly isShown = computed(() => this.isLoading() && !this.isCovered());
   protected readonly text = toSignal(this.loaderServiceV2.loadingText);
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { afterRenderEffect, Component, computed, ElementRef, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Icon } from '#app/ui/icon/icon';
@@ -35,4 +35,12 @@ export class AlertComponent {
     const { info = [], key, text } = this.shown() ?? {};
     return [...info, key ?? text].filter(Boolean);
   });
+
+  constructor() {
+    const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // On a small screen the button that led to it may be all that is in sight.
+    afterRenderEffect(() => {
+      if (this.current() && !this.message()) element.scrollIntoView({ block: 'nearest' });
+    });
+  }
 }
