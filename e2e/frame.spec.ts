@@ -84,6 +84,24 @@ test('accepted terms are only for reading', async ({ page, sandbox }) => {
   await expect(page).toHaveURL('/home');
 });
 
+test('the keyboard leads from one new document to the next', async ({ page, sandbox }) => {
+  await changeTerms(sandbox);
+  await sandbox.control('PATCH users/customer', {
+    contact: { privacyPolicyAcceptedDate: '2023-01-01T00:00:00Z' },
+  });
+  await page.goto('/home');
+  const dialogs = page.getByRole('dialog');
+  await expect(dialogs).toHaveCount(2);
+  for (const left of [1, 0]) {
+    const top = dialogs.last();
+    await expect(top.getByRole('button', { name: 'Close' })).toBeFocused();
+    for (let step = 0; step < 3; step++) await page.keyboard.press('Tab');
+    await expect(top.getByRole('button', { name: 'Accept' })).toBeFocused();
+    await page.keyboard.press('Enter');
+    await expect(dialogs).toHaveCount(left);
+  }
+});
+
 test('new terms reach a user who is working', async ({ page, sandbox }) => {
   await page.goto('/home');
   const document = { content: '<p>Pay faster.</p>', modifiedDate: '2031-01-01T00:00:00Z' };

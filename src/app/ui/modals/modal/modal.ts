@@ -1,4 +1,4 @@
-import { A11yModule } from '@angular/cdk/a11y';
+import { A11yModule, CdkTrapFocus } from '@angular/cdk/a11y';
 import {
   afterRenderEffect,
   Component,
@@ -11,6 +11,8 @@ import {
   OnDestroy,
   output,
   signal,
+  untracked,
+  viewChild,
 } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Modifiers, withModifiers } from '#app/ui/bem';
@@ -22,7 +24,7 @@ import { uniqueId } from '#app/ui/unique-id';
 const closingTime = 300;
 
 /** The frames that are open now. The page behind them scrolls again when the last one has closed. */
-const openFrames = new Set<ModalComponent>();
+const openFrames = signal<readonly ModalComponent[]>([]);
 
 /**
  * The frame of every dialog: backdrop, box, closing icon and motion.
@@ -40,6 +42,7 @@ export class ModalComponent implements OnDestroy {
   private readonly body = inject(DOCUMENT).body;
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly screenDimensionService = inject(ScreenDimensionService);
+  private readonly trap = viewChild(CdkTrapFocus);
   private closing?: ReturnType<typeof setTimeout>;
 
   readonly showModal = input(false);
@@ -92,6 +95,13 @@ export class ModalComponent implements OnDestroy {
       if (heading) heading.id ||= uniqueId('modal-title');
       this.titleId.set(heading ? heading.id : null);
     });
+    // A dialog that closes gives the focus back to where it was, which may be behind this one.
+    afterRenderEffect(() => {
+      const isOnTop = openFrames().at(-1) === this;
+      if (isOnTop && !this.element.contains(this.body.ownerDocument.activeElement)) {
+        this.trap()?.focusTrap.focusInitialElement();
+      }
+    });
   }
 
   ngOnDestroy(): void {
@@ -119,16 +129,16 @@ export class ModalComponent implements OnDestroy {
   /** Only the dialog on top answers. */
   protected handleEscKeyDown(event: KeyboardEvent): void {
     if (event.key !== 'Escape' || !this.showModal()) return;
-    const isCovered = [...openFrames].some(
+    const isCovered = openFrames().some(
       (frame) => this.element.compareDocumentPosition(frame.element) === Node.DOCUMENT_POSITION_FOLLOWING,
     );
     if (!isCovered) this.closeModal();
   }
 
   private register(isOpen: boolean): void {
-    if (isOpen) openFrames.add(this);
-    else openFrames.delete(this);
-    const frames = [...openFrames];
+    const others = untracked(openFrames).filter((frame) => frame !== this);
+    const frames = isOpen ? [...others, this] : others;
+    openFrames.set(frames);
     this.body.classList.toggle('modal-opened', frames.length > 0);
     this.body.classList.toggle(
       'modal-opened--full-screen',
