@@ -74,6 +74,17 @@ test('the keyboard is enough, and an empty form says what is missing', async ({
   await expect(page).toHaveURL('/home');
 });
 
+test('a refusal comes into sight on a small screen, and goes with its language', async ({ page }) => {
+  await page.setViewportSize({ width: 320, height: 420 });
+  await page.goto('/account/sign-in');
+  await signInAs(page, 'locked-hour');
+  await expect(alert(page)).toBeInViewport({ ratio: 1 });
+  await page.getByRole('combobox', { name: 'Language' }).click();
+  await page.getByRole('option', { name: 'Čeština' }).click();
+  await expect(page.getByRole('heading', { name: 'Vítejte' })).toBeVisible();
+  await expect(alert(page)).toBeHidden();
+});
+
 test('a double click sends one request, and without a connection the form says so', async ({ page }) => {
   let sent = 0;
   await page.route('**/security/tokens', async (route) => {

@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 
 /** These turn round where the text runs from right to left. */
-const pointsAlongText = /^(arrow-(left|right)|back$|forward$|truck$|on-the-way-icon$)/;
+const pointsAlongText = /^(arrow-(left|right)|back$|forward$|logout$|truck$|on-the-way-icon$)/;
 
 /**
  * A line icon in the colour of the text around it. Names are those of the files in assets/static/svg.
