@@ -170,3 +170,22 @@ test('back from the code leads to the password form, which asks for a code again
   await page.getByRole('button', { name: 'Back', exact: true }).click();
   await expect(page.getByLabel('Username')).toHaveValue('customer');
 });
+
+test('whoever loses the connection on the way to the phone number gets there on the next try', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.control('PATCH features', { EnableLoginWithOTP: true });
+  await page.goto('/account/sign-in');
+  const withMobile = page.getByRole('button', { name: 'Login with Mobile' });
+  await expect(page.getByRole('button', { name: 'Terms of use' })).toBeVisible();
+  await page.route('**/*.js', (route) => route.abort());
+  await withMobile.click();
+  const tryAgain = page.getByRole('button', { name: 'Try again' });
+  await expect(tryAgain).toBeVisible();
+  await page.unroute('**/*.js');
+  await tryAgain.click();
+  await expect(tryAgain).toBeHidden();
+  await withMobile.click();
+  await expect(page.getByLabel('Mobile number')).toBeFocused();
+});

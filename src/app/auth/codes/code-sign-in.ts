@@ -1,8 +1,9 @@
 import { inject, Injectable, Injector, runInInjectionContext, signal } from '@angular/core';
+import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
+import { LoaderServiceV2 } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { SignInService } from '../session/sign-in-service';
 import type { Credentials } from '../sign-in/remembered-account';
-import { SignInMessages } from '../sign-in/sign-in-messages';
 import type { CodeFlow } from './code-flow';
 
 export type SignInStep = 'password' | 'phone' | 'code' | 'phone-format' | 'phone-missing';
@@ -12,7 +13,8 @@ export type SignInStep = 'password' | 'phone' | 'code' | 'phone-format' | 'phone
 export class CodeSignIn {
   private readonly alertService = inject(AlertService);
   private readonly injector = inject(Injector);
-  private readonly messages = inject(SignInMessages);
+  private readonly loader = inject(LoaderServiceV2);
+  private readonly loadFailure = inject(LoadFailureService);
   private readonly signInService = inject(SignInService);
 
   readonly step = signal<SignInStep>('password');
@@ -26,9 +28,23 @@ export class CodeSignIn {
 
   /** Has a code sent, and remembers the credentials once they have led to a token, if `isRemembered`. */
   async sendForTwoFactorAuthentication(credentials: Credentials, isRemembered: boolean): Promise<void> {
-    const steps = await import('./code-steps').catch(() => null);
-    if (!steps) return this.messages.handleErrorResponse(undefined);
-    await this.begin(() => new steps.TwoFactorFlow(credentials, isRemembered));
+    const steps = await this.loadSteps();
+    if (steps) await this.begin(() => new steps.TwoFactorFlow(credentials, isRemembered));
+  }
+
+  /** Their code comes when it is needed, which a slow network makes people wait for. */
+  async loadSteps(): Promise<typeof import('./code-steps') | null> {
+    this.loader.show();
+    try {
+      return await import('./code-steps');
+    } catch {
+      this.goTo('password');
+      // Browsers don't fetch it a second time.
+      this.loadFailure.offerReload();
+      return null;
+    } finally {
+      this.loader.hide();
+    }
   }
 
   /** To the form for the phone number. */

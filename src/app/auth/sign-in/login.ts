@@ -153,13 +153,8 @@ export class Login {
   }
 
   private async loadCodeSteps(): Promise<void> {
-    try {
-      const { CodeSteps } = await import('../codes/code-steps');
-      this.codeSteps.set(CodeSteps);
-    } catch {
-      this.codeSignIn.step.set('password');
-      this.messages.handleErrorResponse(undefined);
-    }
+    const steps = await this.codeSignIn.loadSteps();
+    if (steps) this.codeSteps.set(steps.CodeSteps);
   }
 
   /** A reload must not bring the notice again. */
