@@ -111,7 +111,7 @@ test('one whom the backend does not know ends on the sign-in page, which says so
   await page.goto('/signin-oidc');
   await page.waitForURL('**/account/sign-in');
   await expect(glass(page)).toBeHidden();
-  await expect(page.getByRole('alert')).toContainText('We know no account for this user');
+  await expect(page.getByRole('alert')).toContainText('Unknown User');
 });
 
 test('without an answer of the provider the user learns that nobody is signed in', async ({
