@@ -2,7 +2,6 @@ import { Component, computed, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { selectSupport } from '#app/core/settings/selectors';
-import { leftToRight } from '#app/core/text/string-helpers';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ButtonComponent } from '#app/ui/button/button';
 import { BackToLogin } from './back-to-login';
@@ -51,7 +50,7 @@ export class PhoneFormatIncorrect {
 
   protected readonly showMissingContactDetails = computed(() => this.codeSignIn.step() === 'phone-missing');
   protected readonly contacts = computed(() => {
-    const { contactSupportEmail: email, contactSupportPhone } = this.support();
-    return { email, contactNumber: leftToRight(contactSupportPhone) };
+    const { contactSupportEmail: email, contactSupportPhone: contactNumber } = this.support();
+    return { email, contactNumber };
   });
 }
