@@ -117,10 +117,11 @@ test('a filled basket moves to another store only after a question', async ({ pa
 });
 
 test('a failing server closes the catalogue only while it fails', async ({ page, sandbox }) => {
-  await sandbox.answer('cart', { method: 'GET', status: 503 });
+  await sandbox.answer('cart', { method: 'GET', status: 503, times: 9 });
   await page.goto('/brands/all');
   await expect(page).toHaveURL('/home');
   await expect(page.getByRole('alert')).toContainText('800-123-456');
+  await sandbox.control('DELETE answers');
   await page.getByRole('link', { name: 'New order' }).click();
   await expect(page).toHaveURL('/brands');
   await expect(page.getByRole('alert')).toBeHidden();

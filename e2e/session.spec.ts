@@ -1,8 +1,5 @@
 import { expect, test } from './fixtures.ts';
 
-// Its cached replies would answer instead of the stand-in.
-test.use({ serviceWorkers: 'block' });
-
 test.beforeEach(async ({ sandbox, signIn }) => {
   await signIn('customer');
   await sandbox.control('DELETE requests');
