@@ -1,10 +1,8 @@
 import { accountOperations } from '#app/api/account/operations';
 import type { AccountReply, Contact } from '#app/api/security/types';
 import { type ApiRoute, on } from '../routes.ts';
+import { sentCode } from '../security/one-time-codes.ts';
 import type { Account } from '../state.ts';
-
-/** The code that changes of the e-mail address and the phone number ask for. */
-const verificationCode = '123456';
 
 const done: AccountReply = { succeeded: true, errors: [], errorCodes: [] };
 const failed = (errorCode: string): AccountReply => ({
@@ -29,7 +27,7 @@ function changeContact(user: Account['user'], changes: Contact): void {
 /** The first request has a code sent to the new address, the second one brings it. */
 function confirmChange(token: string | undefined, change: () => void): AccountReply {
   if (token === undefined) return done;
-  if (token !== verificationCode) return failed('Invalid_Token');
+  if (token !== sentCode) return failed('Invalid_Token');
   change();
   return done;
 }

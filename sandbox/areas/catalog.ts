@@ -36,7 +36,7 @@ function storeIdOf(request: Asked): string {
 }
 
 /** What the store sells, with the marks of the current outlet. */
-export function assortment(request: Asked): StockedProduct[] {
+function assortment(request: Asked): StockedProduct[] {
   const { id: outletId } = currentOutlet(request);
   const storeId = storeIdOf(request);
   const { products, favorites, subscriptions } = request.state;

@@ -9,6 +9,7 @@ import type {
   StoreSettings,
 } from '#app/api/settings/types';
 import { FeatureName } from '#app/core/config/feature-name';
+import { currentStoreId, storeSettingsOf } from '../context.ts';
 import { on, onPublic } from '../routes.ts';
 import type { SeedOptions } from '../state.ts';
 
@@ -134,10 +135,9 @@ export function seedSettings({ firstLanguage }: SeedOptions): SettingsState {
 export const settingsRoutes = [
   onPublic(settingsOperations.getSettings, ({ state }) => state.settings),
   onPublic(settingsOperations.getAzureAdSettings, ({ state }) => state.azureAdSettings),
-  on(settingsOperations.getStoreSettings, ({ state, cookies }) => ({
-    ...state.storeSettings,
-    ...state.storeSettingsByStore[cookies['KAV-Current-Store'] ?? ''],
-  })),
+  on(settingsOperations.getStoreSettings, (request) =>
+    storeSettingsOf(request.state, currentStoreId(request)),
+  ),
   on(accountOperations.getAccountSettings, ({ state, account }) => ({
     availableLanguages: state.settings.availableLanguages,
     ...ownSettings(state, account.user.userName),

@@ -2,6 +2,7 @@ import { childContactOperations } from '#app/api/child-contacts/operations';
 import { securityOperations } from '#app/api/security/operations';
 import type { AccountReply, NewPassword, OtpGenerationResponse } from '#app/api/security/types';
 import { FeatureName } from '#app/core/config/feature-name';
+import { isFeatureOn } from '../context.ts';
 import { type ApiRequest, type ApiRoute, on, onPublic } from '../routes.ts';
 import type { State } from '../state.ts';
 import { type Account, accountOf, accountOfUser } from './accounts.ts';
@@ -53,11 +54,9 @@ function acceptCode(state: State, purpose: string, userName: string, code: strin
 }
 
 /** The contacts that the country uses for codes and that the account does not have. */
-function missingContacts({ settings }: State, { user }: Account): string[] {
-  const isOn = (feature: string) =>
-    settings.features.some(({ name, isActive }) => name === feature && isActive);
-  const sms = isOn(FeatureName.SmsResetPassword) && !user.phones?.length;
-  const email = isOn(FeatureName.EmailResetPassword) && !user.email;
+function missingContacts(state: State, { user }: Account): string[] {
+  const sms = isFeatureOn(state, FeatureName.SmsResetPassword) && !user.phones?.length;
+  const email = isFeatureOn(state, FeatureName.EmailResetPassword) && !user.email;
   return [...(sms ? ['PHONE_NUMBER_NOT_MAPPED'] : []), ...(email ? ['EMAIL_NOT_MAPPED'] : [])];
 }
 

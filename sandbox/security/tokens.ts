@@ -1,5 +1,6 @@
 import { GrantType, type TokenRefusal, type TokenResponse } from '#app/api/security/types';
 import { FeatureName } from '#app/core/config/feature-name';
+import { isFeatureOn } from '../context.ts';
 import { Refusal } from '../routes.ts';
 import type { State } from '../state.ts';
 import { type Account, accountOf, accountOfPhone, accountOfUser } from './accounts.ts';
@@ -64,9 +65,7 @@ const fromOutside: Grant = (state, form) =>
 const grants: Partial<Record<string, Grant>> = {
   [GrantType.Password]: (state, form) => {
     const account = checkPassword(state, form.get('username'), form.get('password'));
-    const needsCode = state.settings.features.some(
-      ({ name, isActive }) => name === FeatureName.EnableTwoFactorAuthentification && isActive,
-    );
+    const needsCode = isFeatureOn(state, FeatureName.EnableTwoFactorAuthentification);
     // Else a client could leave the second step out.
     if (needsCode && !form.get('impersonateUserId')) return refuse({ error: 'two_factor_required' });
     return account;
