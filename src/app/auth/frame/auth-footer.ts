@@ -5,7 +5,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
 import { openConsentDialog } from '#app/core/consent/consent-dialog';
 import { FeaturesService } from '#app/core/features/features-service';
-import { selectSettingsData } from '#app/core/settings/selectors';
+import { selectSettingsData, selectSupportEmail, selectSupportPhone } from '#app/core/settings/selectors';
 import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -46,14 +46,8 @@ export class AuthFooter {
       },
     ].filter(({ isOn }) => isOn);
   });
-  protected readonly email = computed(() => {
-    const { displayContactSupportEmail, contactSupportEmail } = this.settings().support;
-    return displayContactSupportEmail && contactSupportEmail?.trim();
-  });
-  protected readonly phone = computed(() => {
-    const { displayContactSupportPhone, contactSupportPhone } = this.settings().support;
-    return displayContactSupportPhone && contactSupportPhone?.trim();
-  });
+  protected readonly email = inject(Store).selectSignal(selectSupportEmail);
+  protected readonly phone = inject(Store).selectSignal(selectSupportPhone);
 
   protected readonly ModalId = ModalId;
 

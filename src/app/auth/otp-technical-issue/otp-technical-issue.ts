@@ -1,6 +1,6 @@
-import { Component, computed, DOCUMENT, inject } from '@angular/core';
+import { Component, DOCUMENT, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { selectSupport } from '#app/core/settings/selectors';
+import { selectSupportPhone } from '#app/core/settings/selectors';
 import { leftToRight } from '#app/core/text/string-helpers';
 import { ClosingContent } from '#app/ui/modals/modal-definition';
 import { Question } from '#app/ui/modals/question/question';
@@ -15,19 +15,16 @@ import { Question } from '#app/ui/modals/question/question';
       pageName="Modal"
       text="shared.modals.otp-technical-issue.text"
       title="shared.modals.otp-technical-issue.title"
-      [textParameters]="{ phoneNumber: phoneNumber() }"
+      [textParameters]="{ phoneNumber: leftToRight(phone()) }"
       (answered)="closeRequested()"
     />
   `,
 })
 export class OtpTechnicalIssueModal implements ClosingContent {
   private readonly document = inject(DOCUMENT);
-  private readonly support = inject(Store).selectSignal(selectSupport);
 
-  protected readonly phoneNumber = computed(() => {
-    const { displayContactSupportPhone, contactSupportPhone } = this.support();
-    return displayContactSupportPhone ? leftToRight(contactSupportPhone) : '';
-  });
+  protected readonly leftToRight = leftToRight;
+  protected readonly phone = inject(Store).selectSignal(selectSupportPhone);
 
   closeRequested(): void {
     this.document.defaultView?.location.reload();

@@ -5,6 +5,7 @@ import { Actions, ofType } from '@ngrx/effects';
 import { BehaviorSubject, fromEvent, interval, Observable, Subscription } from 'rxjs';
 import type { OtpGenerationResponse } from '#app/api/security/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
+import { hidePhone } from '#app/core/text/string-helpers';
 import { SignInService } from '../session/sign-in-service';
 import { UserService } from '../user/user-service';
 import { activationLimits, recoveryLimits } from './code-limits';
@@ -110,9 +111,8 @@ export class PasswordTimerService {
       .join('@');
   }
 
-  /** "**********56" */
   partiallyHidePhone(phoneNumber: string | undefined): string | undefined {
-    return phoneNumber?.replace(/.(?=..)/g, '*') || undefined;
+    return phoneNumber ? hidePhone(phoneNumber) : undefined;
   }
 
   private noteSentCode({ succeeded, statusMessage, otpValidity }: OtpGenerationResponse): void {

@@ -19,6 +19,17 @@ export const selectStorefrontVersion = field('storefrontVersion');
 export const selectBetaTesting = field('betaTesting');
 export const selectPricingIndicatorIndexes = field('pricingIndicatorIndexes');
 export const selectSupport = field('support');
+/** Empty where the country does not show it. */
+export const selectSupportPhone = createSelector(
+  selectSupport,
+  ({ displayContactSupportPhone, contactSupportPhone }) =>
+    displayContactSupportPhone ? (contactSupportPhone?.trim() ?? '') : '',
+);
+export const selectSupportEmail = createSelector(
+  selectSupport,
+  ({ displayContactSupportEmail, contactSupportEmail }) =>
+    displayContactSupportEmail ? (contactSupportEmail?.trim() ?? '') : '',
+);
 export const selectSkipDistributorSelection = field('skipDistributorSelection');
 export const selectOnline = field('online');
 export const selectFfc = field('ffc');

@@ -24,7 +24,10 @@ export function toCssUrl(address: string | null | undefined): string | null {
 }
 
 /** Keeps a phone number in order inside a text that runs from right to left. */
-export const leftToRight = (text: string): string => `\u2066${text}\u2069`;
+export const leftToRight = (text: string): string => text && `\u2066${text}\u2069`;
+
+/** "**********56" */
+export const hidePhone = (phoneNumber: string): string => phoneNumber.replace(/.(?=..)/g, '*');
 
 /** Arabic keyboards write digits of their own. */
 export const latinDigits = (text: string): string =>

@@ -7,7 +7,7 @@ import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
 import { openConsentDialog } from '#app/core/consent/consent-dialog';
 import { FeaturesService } from '#app/core/features/features-service';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
-import { selectSupport } from '#app/core/settings/selectors';
+import { selectSupport, selectSupportEmail, selectSupportPhone } from '#app/core/settings/selectors';
 import { LegalAgreementService } from '#app/profile/index';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -26,6 +26,7 @@ export class Footer {
   private readonly modalService = inject(ModalService);
   private readonly window = inject(DOCUMENT).defaultView;
   private readonly support = inject(Store).selectSignal(selectSupport);
+  private readonly supportEmail = inject(Store).selectSignal(selectSupportEmail);
 
   protected readonly configuration = inject(OPCO_CONFIGURATION);
   protected readonly country = this.configuration.currentConfigurationName;
@@ -33,10 +34,7 @@ export class Footer {
   protected readonly terms = toSignal(inject(LegalAgreementService).currentTermsAndConditions$);
   protected readonly url = inject(Store).selectSignal(routerUrlSelector);
 
-  protected readonly phone = computed(() => {
-    const { displayContactSupportPhone, contactSupportPhone } = this.support();
-    return displayContactSupportPhone && contactSupportPhone?.trim();
-  });
+  protected readonly phone = inject(Store).selectSignal(selectSupportPhone);
   protected readonly chat = computed(() => {
     const { displayInstantMessagingDetails, instantMessagingURL, textForInstantMessagingLink } =
       this.support();
@@ -45,10 +43,7 @@ export class Footer {
       : null;
   });
   /** A chat takes its place. */
-  protected readonly email = computed(() => {
-    const { displayContactSupportEmail, contactSupportEmail } = this.support();
-    return !this.chat() && displayContactSupportEmail && contactSupportEmail?.trim();
-  });
+  protected readonly email = computed(() => (this.chat() ? '' : this.supportEmail()));
 
   protected read(document: 'termsAndConditions' | 'privacyPolicy'): void {
     this.modalService.toggleModal(ModalId[document], true);

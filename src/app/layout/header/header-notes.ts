@@ -5,7 +5,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { selectContactOutlet, selectUserType } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
-import { selectStoreSettings, selectSupport } from '#app/core/settings/selectors';
+import { selectStoreSettings, selectSupportPhone } from '#app/core/settings/selectors';
 import { leftToRight } from '#app/core/text/string-helpers';
 import { DistributorCatalogService } from '#app/distributor/index';
 import { Icon } from '#app/ui/icon/icon';
@@ -27,11 +27,8 @@ const selectIsInOrder = createSelector(routerUrlSelector, (url) => url.includes(
     @if (isBlocked()) {
       <p class="message">
         {{ 'cart.summary-page.outlet-is-blocked' | translate }}
-        @if (support().displayContactSupportPhone) {
-          {{
-            'cart.summary-page.outlet-is-blocked1'
-              | translate: { phoneNumber: leftToRight(support().contactSupportPhone) }
-          }}
+        @if (phone(); as phone) {
+          {{ 'cart.summary-page.outlet-is-blocked1' | translate: { phoneNumber: leftToRight(phone) } }}
         }
       </p>
     }
@@ -73,7 +70,7 @@ export class HeaderNotes {
   protected readonly leftToRight = leftToRight;
   protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly isInOrder = this.store.selectSignal(selectIsInOrder);
-  protected readonly support = this.store.selectSignal(selectSupport);
+  protected readonly phone = this.store.selectSignal(selectSupportPhone);
   protected readonly hasUnsavedChanges = toSignal(this.distributorCatalogService.showNotification);
   protected readonly message = toSignal(this.headerNotificationsService.getNotifications());
   protected readonly orderMessage = toSignal(this.orderDetailsNotificationsService.getNotifications());

@@ -1,6 +1,6 @@
 import { Component, computed, DestroyRef, inject, input, signal, viewChild } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { leftToRight } from '#app/core/text/string-helpers';
+import { hidePhone, leftToRight } from '#app/core/text/string-helpers';
 import { BackButton } from '#app/layout/index';
 import { AccordionComponent } from '#app/ui/accordion/accordion';
 import { AlertComponent } from '#app/ui/alert/alert';
@@ -50,13 +50,7 @@ export class LoginWithOtpVerification {
   protected readonly canVerify = computed(
     () => Boolean(this.boxes()?.isComplete()) && this.flow().codeEnd() !== null,
   );
-  protected readonly maskedNumber = computed(() =>
-    leftToRight(
-      this.flow()
-        .phoneNumber()
-        .replace(/.(?=..)/g, '*'),
-    ),
-  );
+  protected readonly maskedNumber = computed(() => leftToRight(hidePhone(this.flow().phoneNumber())));
   protected readonly wholeNumber = computed(() => leftToRight(this.flow().phoneNumber()));
 
   constructor() {

@@ -6,7 +6,7 @@ import { catchError, map, of } from 'rxjs';
 import { KavApiMarketingService } from '#app/api/marketing/client';
 import { NativeShell } from '#app/core/device/native-shell';
 import { Session } from '#app/core/session/session';
-import { selectSettingsData } from '#app/core/settings/selectors';
+import { selectSettingsData, selectSupportPhone } from '#app/core/settings/selectors';
 import { trackingData } from '#app/ui/bem';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
@@ -24,6 +24,7 @@ export class OvaroMigration {
   protected readonly trackingData = trackingData;
 
   private readonly settings = inject(Store).selectSignal(selectSettingsData);
+  private readonly supportPhone = inject(Store).selectSignal(selectSupportPhone);
   private readonly platform = inject(NativeShell, { optional: true })?.platform;
   private readonly webLink = toSignal(
     inject(KavApiMarketingService)
@@ -42,8 +43,5 @@ export class OvaroMigration {
     return this.platform === 'ios' ? ovaroIosAppDownloadLink : this.webLink();
   });
 
-  protected readonly phone = computed(() => {
-    const { displayContactSupportPhone, contactSupportPhone } = this.settings().support;
-    return displayContactSupportPhone ? contactSupportPhone.replaceAll('-', ' ') : '';
-  });
+  protected readonly phone = computed(() => this.supportPhone().replaceAll('-', ' '));
 }
