@@ -4,7 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { provideStore, Store } from '@ngrx/store';
-import { EMPTY, firstValueFrom } from 'rxjs';
+import { EMPTY } from 'rxjs';
 import { FeatureStore } from '#app/app.feature-store';
 import type { CurrentUser } from '#app/api/security/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
@@ -17,8 +17,8 @@ import { SignInRefusal } from '#app/core/session/sign-in-refusal';
 import { settingsChangeFfcId, settingsStoreFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { selectFfcId } from '#app/core/settings/selectors';
-import { AlertService } from '#app/ui/alert/alert-service';
 import { modalsReducer } from '#app/ui/modals/store/reducer';
+import { shownAlert } from '../../testing/shown-alert';
 import { DataManager } from './data-manager';
 import { UserLoads } from './user-loads';
 
@@ -239,7 +239,7 @@ describe('DataManager', () => {
     await settled();
     http.expectOne(userPath).flush('Blocked', { status: 403, statusText: 'Refused' });
     await settled();
-    expect(await firstValueFrom(TestBed.inject(AlertService).getMessage())).toMatchObject({ type: 'error' });
+    expect(shownAlert()).toMatchObject({ type: 'error' });
     expect(navigateByUrl).toHaveBeenCalledWith('/account/sign-in');
   });
 

@@ -11,14 +11,14 @@ import { KavApiSecurityService } from '#app/api/security/client';
 import { type CurrentUser, type Outlet, UserType } from '#app/api/security/types';
 import { authUserEdit, authUserLoginSuccess, authUserLogout } from '#app/core/auth-state/actions';
 import { ClearCacheService } from '#app/core/cache/clear-cache-service';
-import { dataGroups } from '#app/core/cache/data-groups';
+import { allReplies } from '#app/core/cache/data-groups';
 import { CookieName } from '#app/core/config/cookie-name';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { InitDataManagerService } from '#app/core/session/init-data-manager';
 import { Session } from '#app/core/session/session';
-import { SignInRefusal } from '#app/core/session/sign-in-refusal';
+import { refusalReasons, SignInRefusal } from '#app/core/session/sign-in-refusal';
 import { settingsChangeFfcId, settingsStoreFetched, settingsStorePending } from '#app/core/settings/actions';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { StorageService } from '#app/core/storage/storage-service';
@@ -35,8 +35,6 @@ const withoutOwnOutlet: UserType[] = [
   UserType.VanSalesMan,
   UserType.Distributor,
 ];
-
-const refusals = ['Missing store mapping', "Current user's store is not mapped to any fulfillment center."];
 
 /** Loads what a signed-in user needs: first the user and the store settings, then the data of his type. */
 @Service({ autoProvided: false })
@@ -76,7 +74,7 @@ export class DataManager extends InitDataManagerService {
       // A record without an access token opens no page, yet the guards take it for a sign-in.
       if (!this.session.isAuthenticated()) return await this.toSignIn();
       // The worker may hold the replies that the last user got.
-      if (navigate && !switchOutlet) await this.forgetReplies();
+      if (navigate && !switchOutlet) await this.clearCache.deleteCacheByAPIUrl(allReplies);
       const reply = await firstValueFrom(this.kavApiSecurityService.getCurrentUser());
       signal.throwIfAborted();
       if (reply.user.contact?.isMigratedUser) {
@@ -182,13 +180,9 @@ export class DataManager extends InitDataManagerService {
     this.store.dispatch(settingsChangeFfcId(''));
   }
 
-  private forgetReplies(): Promise<void> {
-    return this.clearCache.deleteCacheByAPIUrl(dataGroups.map((dataGroupName) => ({ dataGroupName })));
-  }
-
   /** The sign-in page words the reasons that it knows. */
   private async refuse(reason: unknown): Promise<void> {
-    const known = refusals.find((text) => text === reason) ?? null;
+    const known = Object.values(refusalReasons).find((text) => text === reason) ?? null;
     this.refusal.reason.set(known);
     if (!known) this.alertService.error(null, true, 'shared.errors.request-failed');
     await this.toSignIn();

@@ -6,15 +6,13 @@ import { securityTokensOperations } from '#app/api/security/operations';
 import type { GrantType, TokenResponse } from '#app/api/security/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { ClearCacheService } from '#app/core/cache/clear-cache-service';
-import { dataGroups } from '#app/core/cache/data-groups';
+import { allReplies } from '#app/core/cache/data-groups';
 import { StorageKey } from '#app/core/config/storage-key';
 
 /** The fields of a request for tokens, in their order. One without a value travels as the text "null". */
 export interface TokenForm extends Record<string, string | null | undefined> {
   grant_type: GrantType;
 }
-
-const cachedReplies = dataGroups.map((dataGroupName) => ({ dataGroupName }));
 
 const headers = { 'Content-Type': 'application/x-www-form-urlencoded', Accept: 'application/json' };
 
@@ -38,7 +36,7 @@ export class TokenClient extends BaseService {
   signIn(form: TokenForm): Observable<TokenResponse> {
     return this.request(form).pipe(
       switchMap(async (reply) => {
-        await this.clearCache.deleteCacheByAPIUrl(cachedReplies);
+        await this.clearCache.deleteCacheByAPIUrl(allReplies);
         // A session that ran out, without a sign-out, is still in the store.
         this.store.dispatch(authUserLogout());
         // The choice of the former user to stay signed in. Whoever is asked for it makes a new one.

@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import type { TokenRefusal } from '#app/api/security/types';
 import type { SupportSettings } from '#app/api/settings/types';
+import { refusalReasons } from '#app/core/session/sign-in-refusal';
 import { selectSupport } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { AlertService } from '#app/ui/alert/alert-service';
@@ -38,10 +39,9 @@ export class SignInMessages {
         return this.wrongPassword(refusal);
       case 'access_denied':
         return this.locked(refusal) + this.contacts();
-      // The server words these two itself.
-      case 'Missing store mapping':
+      case refusalReasons.noStore:
         return this.withoutStore();
-      case "Current user's store is not mapped to any fulfillment center.":
+      case refusalReasons.noCenter:
         return this.text('fulfillment-center-not-assigned');
     }
     return this.text(code, refusal);

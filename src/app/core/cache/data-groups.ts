@@ -11,5 +11,8 @@ export const dataGroups = [
 
 export type DataGroup = (typeof dataGroups)[number];
 
+/** Names every cached reply to `ClearCacheService`. */
+export const allReplies = dataGroups.map((dataGroupName) => ({ dataGroupName }));
+
 /** The groups that answer from their cache first; the others ask the network first. */
 export const cacheFirstGroups = dataGroups.filter((group) => group.startsWith('performance'));
