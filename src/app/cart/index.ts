@@ -9,4 +9,4 @@ export { RecommendedProductService } from './recommended-product-service';
 export { CartQuantityService } from './cart-quantity-service';
 export { LineItemsCountService } from './line-items-count-service';
 export { CartIcon } from './cart-icon/cart-icon';
-export { TabActivity } from './tab-activity';
+export { latestCartChange, TabActivity } from './tab-activity';

@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
-import { of } from 'rxjs';
+import { firstValueFrom, of } from 'rxjs';
 import { settingsStoreFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { startStore } from '../../testing/store-test-bed';
 import { LineItemsCountService } from './line-items-count-service';
 
-it('counts lines, or what they hold where the store wants it, once the store is known', () => {
+it('counts lines, or what they hold where the store wants it, once the store is known', async () => {
   const { store } = startStore({ settings: settingsReducer });
   const service = TestBed.inject(LineItemsCountService);
   const counts: number[] = [];
@@ -16,5 +16,5 @@ it('counts lines, or what they hold where the store wants it, once the store is 
   store.dispatch(settingsStoreFetched([{ id: '', settings: {} }]));
   store.dispatch(settingsStoreFetched([{ id: '', settings: { showLineItemsQuantitySum: true } }]));
   expect(counts).toEqual([3, 3.5]);
-  service.count$.subscribe((count) => expect(count).toBe(3.5));
+  expect(await firstValueFrom(service.count$)).toBe(3.5);
 });

@@ -1,7 +1,15 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { BehaviorSubject, combineLatest, filter, map, Observable, tap } from 'rxjs';
+import type { StoreSettings } from '#app/api/settings/types';
 import { selectStoreSettings } from '#app/core/settings/selectors';
+
+/** How many lines there are, or how much is in them where the store wants it. */
+export const countLines = (
+  lines: readonly { quantity: number }[],
+  settings: Pick<StoreSettings, 'showLineItemsQuantitySum'> | undefined,
+): number =>
+  settings?.showLineItemsQuantitySum ? lines.reduce((sum, { quantity }) => sum + quantity, 0) : lines.length;
 
 /** Counts the lines of a cart or an order in the way of the store. */
 @Service()
@@ -17,9 +25,7 @@ export class LineItemsCountService {
       .select(selectStoreSettings)
       .pipe(filter((settings) => settings !== undefined));
     return combineLatest([lines$, settings$]).pipe(
-      map(([lines, { showLineItemsQuantitySum }]) =>
-        showLineItemsQuantitySum ? lines.reduce((sum, { quantity }) => sum + quantity, 0) : lines.length,
-      ),
+      map(([lines, settings]) => countLines(lines, settings)),
       tap((count) => this.count.next(count)),
     );
   }

@@ -5,6 +5,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
+import { countLines } from '../line-items-count-service';
 import { selectCartItems } from '../store/selectors';
 
 /** Leads to the basket and counts its lines; empties that go back are no line of it. */
@@ -30,10 +31,10 @@ export class CartIcon {
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
 
   protected readonly tracking = trackingData('icon_click', 'Cart', 'Header');
-  protected readonly count = computed(() => {
-    const lines = this.items().filter((line) => !line.isReturnableEmpty);
-    return this.settings()?.showLineItemsQuantitySum
-      ? lines.reduce((sum, { quantity }) => sum + quantity, 0)
-      : lines.length;
-  });
+  protected readonly count = computed(() =>
+    countLines(
+      this.items().filter((line) => !line.isReturnableEmpty),
+      this.settings(),
+    ),
+  );
 }

@@ -13,6 +13,7 @@ import { CartCopy } from '../cart-copy';
 import { CartQueue } from '../cart-queue';
 import * as cart from '../store/actions';
 import type { CartChangesBuffer, CartItemChange } from '../store/state';
+import { latestCartChange } from '../tab-activity';
 import { addChange, beginBatch, emptyBuffer, takeBatchBack } from './buffered-changes';
 import { CartLinesService } from './cart-lines-service';
 
@@ -59,8 +60,7 @@ export class ProductsBuffer {
     );
     if (!buffer.pending.length) return;
     const newest = buffer.pending[waiting];
-    // Other tabs learn from it that the cart has changed.
-    if (newest) localStorage.setItem('latestCart', String(newest.quantity));
+    if (newest) localStorage.setItem(latestCartChange, String(newest.quantity));
     this.failures = 0;
     this.keep(buffer, cart.cartAddPendingChanges);
     this.sendAfter(pause);

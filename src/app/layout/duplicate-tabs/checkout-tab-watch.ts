@@ -1,14 +1,11 @@
 import { inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent } from 'rxjs';
-import { TabActivity } from '#app/cart/index';
+import { latestCartChange, TabActivity } from '#app/cart/index';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { StoreService } from '#app/core/store/store-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-
-/** Written with every change of the cart, by whichever tab makes it. */
-const latestChange = 'latestCart';
 
 /** Warns a checkout when another tab has changed the cart that is being paid for. */
 @Service()
@@ -26,8 +23,8 @@ export class CheckoutTabWatch {
 
   private compare(): void {
     const isCheckout = this.storeService.getSelector(routerUrlSelector).includes('/checkout');
-    if (!isCheckout || !localStorage.getItem(latestChange) || !this.tabActivity.isOtherTabAhead()) return;
-    localStorage.removeItem(latestChange);
+    if (!isCheckout || !localStorage.getItem(latestCartChange) || !this.tabActivity.isOtherTabAhead()) return;
+    localStorage.removeItem(latestCartChange);
     this.modalService.toggleModal(ModalId.duplicatetabCheckoutWarning, true);
   }
 }
