@@ -4,7 +4,7 @@ import { createAction, createFeatureSelector, createReducer, createSelector, on 
 import { catchError, EMPTY, map, switchMap } from 'rxjs';
 import { ApiCmsService } from '#app/api/cms/client';
 import type { CmsImage, CmsImageType } from '#app/api/cms/types';
-import { DataSlice, initialSlice } from '#app/core/store/data-slice';
+import { DataSlice, initialSlice, loaded, loading } from '#app/core/store/data-slice';
 
 export const CmsImagesActionType = {
   CMS_IMAGES_PENDING: 'CMS_IMAGES_PENDING',
@@ -24,13 +24,8 @@ export type CmsImagesState = DataSlice<CmsImage[]>;
 
 export const cmsImagesReducer = createReducer(
   initialSlice<CmsImage[]>([]) as CmsImagesState,
-  on(cmsImagesPending, (state): CmsImagesState => ({ ...state, pending: true, fetched: false, error: null })),
-  on(cmsImagesFetched, (state, { payload }): CmsImagesState => ({
-    ...state,
-    pending: false,
-    fetched: true,
-    data: payload,
-  })),
+  on(cmsImagesPending, (state): CmsImagesState => loading(state)),
+  on(cmsImagesFetched, (state, { payload }): CmsImagesState => loaded(state, payload)),
 );
 
 /** Pictures of the sign-in page and the header's logo; a sign-out keeps them. */

@@ -1,32 +1,19 @@
 import { createReducer, on } from '@ngrx/store';
 import { authUserLogout } from '#app/core/auth-state/actions';
+import { failed, loaded, loading } from '#app/core/store/data-slice';
 import * as settings from './actions';
 import { initialSettingsState, SettingsData, SettingsState } from './state';
 
-const withData = (state: SettingsState, data: Partial<SettingsData>): SettingsState => ({
-  ...state,
-  pending: false,
-  fetched: true,
-  data: { ...state.data, ...data },
-});
+const withData = (state: SettingsState, data: Partial<SettingsData>): SettingsState =>
+  loaded(state, { ...state.data, ...data });
 
 export const settingsReducer = createReducer(
   initialSettingsState,
-  on(settings.settingsPending, (state): SettingsState => ({
-    ...state,
-    pending: true,
-    fetched: false,
-    error: null,
-  })),
+  on(settings.settingsPending, (state): SettingsState => loading(state)),
   on(settings.settingsFetched, (state, { payload }): SettingsState =>
     withData(state, { ...payload, currentLanguage: null }),
   ),
-  on(settings.settingsError, (state, { payload }): SettingsState => ({
-    ...state,
-    pending: false,
-    fetched: false,
-    error: payload,
-  })),
+  on(settings.settingsError, (state, { payload }): SettingsState => failed(state, payload)),
   on(settings.settingsLanguagePending, (state): SettingsState => ({
     ...state,
     data: { ...state.data, isLanguagesLoaded: false },

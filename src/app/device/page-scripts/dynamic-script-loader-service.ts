@@ -2,7 +2,7 @@ import { DOCUMENT, inject, Service } from '@angular/core';
 
 export type PageScript = 'visualWebsite' | 'hotJar' | 'googleAnalytics' | 'ensighten' | 'emula';
 
-/** Adds scripts to the page itself, each once. They are files of the folder src/scripts. */
+/** Adds scripts to the page itself, each once. The build takes them from src/scripts. */
 @Service()
 export class DynamicScriptLoaderService {
   private readonly document = inject(DOCUMENT);

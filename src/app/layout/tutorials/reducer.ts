@@ -1,17 +1,14 @@
 import { createReducer, on } from '@ngrx/store';
+import { loaded, loading } from '#app/core/store/data-slice';
 import * as tutorials from './actions';
 import { initialTutorialsState, TutorialsData, TutorialsState } from './state';
 
-const withData = (state: TutorialsState, data: Partial<TutorialsData>): TutorialsState => ({
-  ...state,
-  pending: false,
-  fetched: true,
-  data: { ...state.data, ...data },
-});
+const withData = (state: TutorialsState, data: Partial<TutorialsData>): TutorialsState =>
+  loaded(state, { ...state.data, ...data });
 
 export const tutorialsReducer = createReducer(
   initialTutorialsState,
-  on(tutorials.tutorialsPending, (state): TutorialsState => ({ ...state, pending: true, fetched: false })),
+  on(tutorials.tutorialsPending, (state): TutorialsState => loading(state)),
   on(tutorials.tutorialsFetched, (state, { payload }): TutorialsState =>
     withData(state, { tutorials: payload }),
   ),

@@ -1,15 +1,11 @@
 import { createReducer, on } from '@ngrx/store';
+import { loading } from '#app/core/store/data-slice';
 import * as warehouses from './actions';
 import { initialWarehousesState, WarehousesState } from './state';
 
 export const warehousesReducer = createReducer(
   initialWarehousesState,
-  on(warehouses.warehousesPending, (state): WarehousesState => ({
-    ...state,
-    pending: true,
-    fetched: false,
-    error: null,
-  })),
+  on(warehouses.warehousesPending, (state): WarehousesState => loading(state)),
   on(warehouses.warehousesRewardsPending, (state): WarehousesState => ({
     ...state,
     rewardPending: true,
