@@ -15,3 +15,6 @@ export function startStore<State>(
   });
   return { store: TestBed.inject(Store), http: TestBed.inject(HttpTestingController) };
 }
+
+/** What the store of the test holds now. */
+export const read = <T>(selector: (state: object) => T): T => TestBed.inject(Store).selectSignal(selector)();

@@ -13,7 +13,7 @@ import { settingsReducer } from '#app/core/settings/reducer';
 import { warehousesFetched } from '#app/layout/warehouses/actions';
 import { warehousesReducer } from '#app/layout/warehouses/reducer';
 import { settingsWith } from '../../testing/settings-with';
-import { startStore } from '../../testing/store-test-bed';
+import { read, startStore } from '../../testing/store-test-bed';
 import * as home from './index';
 import { PromotionsEffects } from './promotions/effects';
 import { promotionsReducer } from './promotions/reducer';
@@ -28,7 +28,6 @@ const promotion = (id: string, more: Partial<Promotion> = {}) =>
 describe('marketing content', () => {
   let store: Store;
   let http: HttpTestingController;
-  const read = <T>(selector: (state: object) => T) => store.selectSignal(selector)();
   const shown = () => read(home.selectStorefrontPromotions).map(({ id }) => id);
   const requestFor = (centerId: string) =>
     http.expectOne(`${promotionsPath}?includeInvisiblePromotions=false&fulfillmentCenterId=${centerId}`);

@@ -5,11 +5,10 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { provideStore } from '@ngrx/store';
 import { provideTranslateService, TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { InitDataManagerService } from '#app/core/session/init-data-manager';
-import { AlertService } from '#app/ui/alert/alert-service';
+import { shownAlert } from '../../../testing/shown-alert';
 import { IdentityProviderClientFactory } from './identity-provider-client-factory';
 import { SignInOidcComponent } from './sign-in-oidc';
 
@@ -82,7 +81,7 @@ describe('way through the identity provider', () => {
     refuse(status, body);
     await vi.waitFor(() => expect(TestBed.inject(Router).url).toBe('/account/sign-in'));
     await settled();
-    expect(await firstValueFrom(TestBed.inject(AlertService).getMessage())).toMatchObject({ key });
+    expect(shownAlert()).toMatchObject({ key });
     expect(initWorker).not.toHaveBeenCalled();
   });
 

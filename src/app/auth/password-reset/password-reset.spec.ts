@@ -9,7 +9,7 @@ import type { OtpGenerationResponse } from '#app/api/security/types';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { FeaturesService } from '#app/core/features/features-service';
 import { settingsReducer } from '#app/core/settings/reducer';
-import { AlertService } from '#app/ui/alert/alert-service';
+import { shownAlert } from '../../../testing/shown-alert';
 import { UserService } from '../user/user-service';
 import { PasswordResetService } from './password-reset-service';
 
@@ -48,7 +48,6 @@ describe('PasswordResetService', () => {
     );
     return { call, done };
   };
-  const alert = () => firstValueFrom(TestBed.inject(AlertService).getMessage());
 
   it.each<[string, typeof sms, OtpGenerationResponse]>([
     ['otp-verification?userName=ann&OTPGenerationAttemptsLeft=2&pageName=password-reset', sms, sent],
@@ -105,7 +104,7 @@ describe('PasswordResetService', () => {
     const { call, done } = request(sms);
     call.flush(reply);
     await done;
-    expect(await alert()).toMatchObject({ type: 'error', ...message });
+    expect(shownAlert()).toMatchObject({ type: 'error', ...message });
     expect(TestBed.inject(Router).currentNavigation()).toBeNull();
   });
 
@@ -113,6 +112,6 @@ describe('PasswordResetService', () => {
     const { call, done } = request(sms);
     call.error(new ProgressEvent('error'));
     await done;
-    expect(await alert()).toMatchObject({ key: 'account.login.errors-messages.undefined' });
+    expect(shownAlert()).toMatchObject({ key: 'account.login.errors-messages.undefined' });
   });
 });

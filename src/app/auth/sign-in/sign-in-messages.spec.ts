@@ -2,13 +2,12 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { provideStore, Store } from '@ngrx/store';
 import { provideTranslateService, TranslateService } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { initialSettingsState } from '#app/core/settings/state';
-import { AlertService } from '#app/ui/alert/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { shownAlert } from '../../../testing/shown-alert';
 import { RefusalFigures, SignInMessages } from './sign-in-messages';
 import english from '../i18n/en-US.json';
 
@@ -35,16 +34,15 @@ describe('SignInMessages', () => {
     });
   });
 
-  async function messageFor(
+  function messageFor(
     code: unknown,
     refusal?: RefusalFigures,
     contacts: Partial<typeof support> = {},
-  ): Promise<string | null | undefined> {
+  ): string | undefined {
     const settings = { ...initialSettingsState.data, support: { ...support, ...contacts } };
     TestBed.inject(Store).dispatch(settingsFetched(settings));
     TestBed.inject(SignInMessages).handleErrorResponse(code, refusal);
-    const message = await firstValueFrom(TestBed.inject(AlertService).getMessage());
-    return message?.text?.replace(/<[^>]+>/g, '');
+    return shownAlert()?.text?.replace(/<[^>]+>/g, '');
   }
 
   it.each<[unknown, RefusalFigures, string]>([
@@ -63,8 +61,8 @@ describe('SignInMessages', () => {
     [undefined, {}, 'We cannot reach the server. Check your connection, then try again.'],
     [new SyntaxError('<html>'), {}, 'We cannot reach the server. Check your connection, then try again.'],
     ['<b>from_outside</b>', {}, 'That did not work.'],
-  ])('words %s %j', async (code, refusal, text) => {
-    expect(await messageFor(code, refusal)).toEqual(text);
+  ])('words %s %j', (code, refusal, text) => {
+    expect(messageFor(code, refusal)).toEqual(text);
   });
 
   it.each([
@@ -75,21 +73,21 @@ describe('SignInMessages', () => {
     ['1.00:00:00', 'after 1440 min.'],
     ['300000', 'after 5 min.'],
     [undefined, 'You cannot sign in with this account right now.'],
-  ])('says how long an account is locked: %s', async (lockOutInterval, text) => {
-    expect(await messageFor('access_denied', { lockOutInterval })).toContain(text);
+  ])('says how long an account is locked: %s', (lockOutInterval, text) => {
+    expect(messageFor('access_denied', { lockOutInterval })).toContain(text);
   });
 
   it.each([
     [{}, 'Kindly contact help@example.test or call 800 123 if'],
     [{ displayContactSupportPhone: false }, 'Kindly contact help@example.test if'],
     [{ displayContactSupportEmail: false }, 'Kindly contact 800 123 if'],
-  ])('names the contacts that the country shows: %j', async (contacts, text) => {
-    expect(await messageFor('access_denied', {}, contacts)).toContain(text);
+  ])('names the contacts that the country shows: %j', (contacts, text) => {
+    expect(messageFor('access_denied', {}, contacts)).toContain(text);
   });
 
-  it('hands exhausted codes over to the dialog', async () => {
+  it('hands exhausted codes over to the dialog', () => {
     const toggleModal = vi.spyOn(TestBed.inject(ModalService), 'toggleModal');
-    expect(await messageFor('verify_token_exceeded')).toBeUndefined();
+    expect(messageFor('verify_token_exceeded')).toBeUndefined();
     expect(toggleModal).toHaveBeenCalledWith(ModalId.otpTechnicalIssue, true);
   });
 });

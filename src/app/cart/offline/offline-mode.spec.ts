@@ -10,7 +10,7 @@ import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { settingsWith } from '../../../testing/settings-with';
-import { startStore } from '../../../testing/store-test-bed';
+import { read, startStore } from '../../../testing/store-test-bed';
 import { CartService } from '../cart-service';
 import { cartFetched, cartInProgress } from '../store/actions';
 import { ProductsBufferEffects } from '../store/buffer-effects';
@@ -30,7 +30,6 @@ const quantities = (lines: Pick<CartLineUpdate, 'productId' | 'quantity'>[]) =>
 describe('cart without the network', () => {
   let store: Store;
   let http: HttpTestingController;
-  const read = <T>(selector: (state: object) => T) => store.selectSignal(selector)();
   const shown = () => quantities(read(selectCart).items);
   const add = (id: string, quantity: number) =>
     store.dispatch(cart.cartOfflineAddItem({ id, quantity, listPrice: 100, salePrice: 100 } as Product));

@@ -12,9 +12,9 @@ import { authUserEdit, authUserLogout } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
-import { AlertMessage, AlertService } from '#app/ui/alert/alert-service';
 import { settingsWith } from '../../../testing/settings-with';
-import { startStore } from '../../../testing/store-test-bed';
+import { shownAlert } from '../../../testing/shown-alert';
+import { read, startStore } from '../../../testing/store-test-bed';
 import { CartService } from '../cart-service';
 import * as cart from '../store/actions';
 import { ProductsBufferEffects } from '../store/buffer-effects';
@@ -42,7 +42,6 @@ const quantitiesOf = (lines: Pick<CartLineUpdate, 'productId' | 'quantity'>[]): 
 describe('products buffer', () => {
   let store: Store;
   let http: HttpTestingController;
-  let shown: AlertMessage | null;
 
   /** A new page of the same browser. */
   function openPage(): void {
@@ -55,12 +54,8 @@ describe('products buffer', () => {
     ));
     Object.assign(localStorage, stored);
     store.dispatch(settingsFetched(settingsWith()));
-    TestBed.inject(AlertService)
-      .getMessage()
-      .subscribe((message) => (shown = message));
   }
 
-  const read = <T>(selector: (state: object) => T) => store.selectSignal(selector)();
   const shownCart = () => quantitiesOf(read(selectCart).items);
   const stored = () => JSON.parse(localStorage.getItem('products_buffer') ?? 'null');
   const change = (productId: string, quantity: number) =>
@@ -156,16 +151,16 @@ describe('products buffer', () => {
     wait(500);
     for (const pause of [1000, 2000, 4000]) {
       refuse(expectBatch({ a: 48, b: 6 }), 500);
-      expect(shown).toBeNull();
+      expect(shownAlert()).toBeNull();
       wait(pause - 1);
       http.verify();
       wait(1);
     }
     refuse(expectBatch({ a: 48, b: 6 }), 500);
-    expect(shown).toMatchObject({ type: 'error', key: 'cart.errors.changes-waiting' });
+    expect(shownAlert()).toMatchObject({ type: 'error', key: 'cart.errors.changes-waiting' });
     wait(8000);
     expectBatch({ a: 48, b: 6 }).flush(cartOf({ a: 48, b: 6 }));
-    expect(shown).toBeNull();
+    expect(shownAlert()).toBeNull();
   });
 
   it('rests with the session, but not for a token that only could not be renewed in time', () => {
@@ -201,7 +196,7 @@ describe('products buffer', () => {
     const refused = expectBatch({ a: 24, b: 6, x: 1 });
     change('a', 48);
     refuse(refused, 400);
-    expect(shown?.key).toBe('shared.errors.request-failed');
+    expect(shownAlert()?.key).toBe('shared.errors.request-failed');
     http.expectOne(path).flush(cartOf({ a: 24, b: 6 }));
     expectBatch({ a: 48, b: 6 }).flush(cartOf({ a: 48, b: 6 }));
   });
@@ -290,7 +285,7 @@ describe('products buffer', () => {
     change('a', 48);
     wait(500);
     http.expectOne(path).flush(cartOfOutlet('out-2', { z: 1 }));
-    expect(shown?.key).toBe('shared.errors.request-failed');
+    expect(shownAlert()?.key).toBe('shared.errors.request-failed');
     expect(shownCart()).toEqual({ z: 1 });
     wait(50_000);
   });
@@ -350,7 +345,7 @@ describe('products buffer', () => {
     store.dispatch(cart.cartPending());
     change('y', 2);
     http.expectOne(path).flush({ ...cartOf({ z: 1 }, 'cart-2'), storeId: 'store-2' });
-    expect(shown?.key).toBe('shared.errors.request-failed');
+    expect(shownAlert()?.key).toBe('shared.errors.request-failed');
     wait(500);
     expectBatch({ y: 2, z: 1 }).flush(cartOf({ y: 2, z: 1 }, 'cart-2'));
   });

@@ -1,5 +1,4 @@
 import { HttpTestingController } from '@angular/common/http/testing';
-import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import type { Cart, LineItem } from '#app/api/carts/types';
@@ -12,9 +11,9 @@ import { authReducer } from '#app/core/auth-state/reducer';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
-import { AlertMessage, AlertService } from '#app/ui/alert/alert-service';
 import { settingsWith } from '../../../testing/settings-with';
-import { startStore } from '../../../testing/store-test-bed';
+import { shownAlert } from '../../../testing/shown-alert';
+import { read, startStore } from '../../../testing/store-test-bed';
 import * as cart from './actions';
 import * as checkout from './checkout-actions';
 import { CartChangeEffects } from './change-effects';
@@ -30,18 +29,12 @@ const line = (productId: string, more: Partial<LineItem> = {}) =>
 describe('cart', () => {
   let store: Store;
   let http: HttpTestingController;
-  let shown: AlertMessage | null;
-  const read = <T>(selector: (state: object) => T) => store.selectSignal(selector)();
 
   beforeEach(() => {
     ({ store, http } = startStore(
       { auth: authReducer, cart: cartReducer, settings: settingsReducer },
       provideEffects(CartChangeEffects, CartReadEffects),
     ));
-    shown = null;
-    TestBed.inject(AlertService)
-      .getMessage()
-      .subscribe((message) => (shown = message));
   });
 
   afterEach(() => http.verify());
@@ -81,7 +74,7 @@ describe('cart', () => {
     store.dispatch(cart.cartPending());
     http.expectOne(path).flush(null, { status, statusText: 'No' });
     expect(read(selectors.selectCartState)).toMatchObject({ pending: false, fetched: false, error: true });
-    expect(shown?.key).toBe('shared.errors.request-failed');
+    expect(shownAlert()?.key).toBe('shared.errors.request-failed');
   });
 
   it('shows the server’s cart again when a change of it has failed', () => {
@@ -91,7 +84,7 @@ describe('cart', () => {
     store.dispatch(cart.cartClearWithApiRequest());
     expect(read(selectors.selectCartHasItems)).toBe(false);
     http.expectOne(`${path}/items`).flush(null, { status: 500, statusText: 'No' });
-    expect(shown?.key).toBe('shared.errors.request-failed');
+    expect(shownAlert()?.key).toBe('shared.errors.request-failed');
     http.expectOne(path).flush(full);
     expect(read(selectors.selectCartHasItems)).toBe(true);
   });

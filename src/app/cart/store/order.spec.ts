@@ -11,7 +11,7 @@ import { LoaderService } from '#app/core/loader/loader-service';
 import { orderTemplatesReducer } from '#app/order-tools/templates/reducer';
 import { selectOrderTemplates } from '#app/order-tools/index';
 import { settingsWith } from '../../../testing/settings-with';
-import { startStore } from '../../../testing/store-test-bed';
+import { read, startStore } from '../../../testing/store-test-bed';
 import { CartService } from '../cart-service';
 import { cartFetched } from './actions';
 import * as order from './order-actions';
@@ -30,7 +30,6 @@ describe('earlier orders and templates', () => {
   let store: Store;
   let http: HttpTestingController;
   const deleteCacheByAPIUrl = vi.fn(async () => undefined);
-  const read = <T>(selector: (state: object) => T) => store.selectSignal(selector)();
   const products = () => read(selectCart).items.map(({ productId }) => productId);
 
   beforeEach(() => {

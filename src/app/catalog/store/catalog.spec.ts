@@ -1,5 +1,4 @@
 import { HttpTestingController } from '@angular/common/http/testing';
-import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import type { Cart, LineItem } from '#app/api/carts/types';
@@ -12,9 +11,9 @@ import { settingsChangeFfcId, settingsFetched } from '#app/core/settings/actions
 import { settingsReducer } from '#app/core/settings/reducer';
 import { warehousesFetched } from '#app/layout/warehouses/actions';
 import { warehousesReducer } from '#app/layout/warehouses/reducer';
-import { AlertMessage, AlertService } from '#app/ui/alert/alert-service';
 import { settingsWith } from '../../../testing/settings-with';
-import { startStore } from '../../../testing/store-test-bed';
+import { shownAlert } from '../../../testing/shown-alert';
+import { read, startStore } from '../../../testing/store-test-bed';
 import { CartSyncEffects } from '../cart-sync-effects';
 import * as catalog from './actions';
 import { CatalogEffects } from './effects';
@@ -31,7 +30,6 @@ const criteria: ProductSearchCriteria = { pageNumber: 1, pageSize: 2 };
 describe('catalogue', () => {
   let store: Store;
   let http: HttpTestingController;
-  const read = <T>(selector: (state: object) => T) => store.selectSignal(selector)();
   const listed = () => read(selectors.selectCatalogProducts).map(({ id }) => id);
 
   beforeEach(() => {
@@ -113,17 +111,13 @@ describe('catalogue', () => {
   it('says so when a search fails, and answers the next one', () => {
     start();
     open([]);
-    let shown: AlertMessage | null = null;
-    TestBed.inject(AlertService)
-      .getMessage()
-      .subscribe((message) => (shown = message));
     const search = () => {
       store.dispatch(catalog.catalogProductsSearch({ criteria, ffcId: 'north' }));
       expect(read(selectors.selectCatalogPending)).toBe(true);
       return http.expectOne(searchPath);
     };
     search().flush(null, { status: 503, statusText: 'Busy' });
-    expect(shown).toMatchObject({ type: 'error', key: 'shared.errors.request-failed' });
+    expect(shownAlert()).toMatchObject({ type: 'error', key: 'shared.errors.request-failed' });
     expect(read(selectors.selectCatalogPending)).toBe(false);
     search().flush({ products: [product('a')], totalCount: 1 });
     expect(listed()).toEqual(['a']);

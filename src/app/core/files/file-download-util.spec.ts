@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { NativeShell } from '#app/core/device/native-shell';
-import { AlertMessage, AlertService } from '#app/ui/alert/alert-service';
+import { shownAlert } from '../../../testing/shown-alert';
 import { ensureFileExtension, FileDownloadUtil } from './file-download-util';
 
 const pdf = new Blob(['%PDF'], { type: 'application/pdf' });
@@ -45,11 +45,7 @@ describe('FileDownloadUtil on a phone', () => {
   it('tells the user when the phone has no viewer for it', async () => {
     vi.spyOn(console, 'error').mockReturnValue();
     shell.openFile.mockRejectedValueOnce(new Error('no viewer'));
-    let shown: AlertMessage | null = null;
-    TestBed.inject(AlertService)
-      .getMessage()
-      .subscribe((message) => (shown = message));
     await TestBed.inject(FileDownloadUtil).fileDownload(pdf, 'invoice');
-    expect(shown).toMatchObject({ type: 'error', key: 'shared.errors.request-failed' });
+    expect(shownAlert()).toMatchObject({ type: 'error', key: 'shared.errors.request-failed' });
   });
 });

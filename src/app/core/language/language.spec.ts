@@ -12,7 +12,7 @@ import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { selectCurrentLanguage } from '#app/core/settings/selectors';
 import { initialSettingsState } from '#app/core/settings/state';
-import { AlertMessage, AlertService } from '#app/ui/alert/alert-service';
+import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
 import { LanguageSwitch } from './language-switch';
 import { TranslateFallbackPipe } from './translate-fallback';
@@ -141,15 +141,11 @@ describe('language', () => {
     });
 
     it('stays on the screen when the account cannot be saved, and the user hears of it', async () => {
-      let shown: AlertMessage | null = null;
-      TestBed.inject(AlertService)
-        .getMessage()
-        .subscribe((message) => (shown = message));
       await TestBed.inject(LanguageSwitch).changeTo(arabic);
       http.expectOne(accountPath).flush(null, { status: 500, statusText: 'Broken' });
       await deliver('ar-EG');
       expect(dispatched).toEqual(['SETTINGS_LANGUAGE_CHANGE']);
-      expect(shown).toMatchObject({ type: 'error' });
+      expect(shownAlert()).toMatchObject({ type: 'error' });
     });
 
     it('asks for nothing when it is the one in use', async () => {

@@ -1,5 +1,4 @@
 import { HttpTestingController } from '@angular/common/http/testing';
-import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { provideTranslateService } from '@ngx-translate/core';
@@ -7,7 +6,7 @@ import type { CurrentUser } from '#app/api/security/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
-import { AlertMessage, AlertService } from '#app/ui/alert/alert-service';
+import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
 import { AccountSettingsEffects } from './account-effects';
 import { settingsFetched, settingsUpdate } from './actions';
@@ -70,10 +69,6 @@ describe('account settings', () => {
   });
 
   it('go back to what the server holds when it refuses, and the user hears of it', () => {
-    let shown: AlertMessage | null = null;
-    TestBed.inject(AlertService)
-      .getMessage()
-      .subscribe((message) => (shown = message));
     signIn();
     store.dispatch(settingsUpdate({ enableSmsOrderNotifications: true }));
     store.dispatch(settingsUpdate({ enableEmailOrderNotifications: false }));
@@ -87,6 +82,6 @@ describe('account settings', () => {
       enableSmsOrderNotifications: false,
       enableEmailOrderNotifications: true,
     });
-    expect(shown).toMatchObject({ type: 'error', key: 'shared.errors.request-failed' });
+    expect(shownAlert()).toMatchObject({ type: 'error', key: 'shared.errors.request-failed' });
   });
 });

@@ -5,7 +5,7 @@ import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { settingsWith } from '../../../testing/settings-with';
-import { startStore } from '../../../testing/store-test-bed';
+import { read, startStore } from '../../../testing/store-test-bed';
 import * as templates from './actions';
 import { OrderTemplatesEffects } from './effects';
 import { orderTemplatesReducer } from './reducer';
@@ -18,14 +18,13 @@ function startTemplates(...features: FeatureName[]) {
     { settings: settingsReducer, templates: orderTemplatesReducer },
     provideEffects(OrderTemplatesEffects),
   );
-  const read = <T>(selector: (state: object) => T) => store.selectSignal(selector)();
   store.dispatch(settingsFetched(settingsWith(...features)));
-  return { store, http, read, ids: () => read(selectors.selectOrderTemplates).map(({ id }) => id) };
+  return { store, http, ids: () => read(selectors.selectOrderTemplates).map(({ id }) => id) };
 }
 
 describe('order templates', () => {
   it('put the one changed last first, and forget the selection with a deleted one', () => {
-    const { store, read, ids } = startTemplates();
+    const { store, ids } = startTemplates();
     store.dispatch(templates.ordersTemplatesFetched([template('a'), template('b')]));
     store.dispatch(templates.ordersTemplateUpdate(template('b')));
     expect(ids()).toEqual(['b', 'a']);
@@ -38,7 +37,7 @@ describe('order templates', () => {
   });
 
   it('can be ordered while something is in stock, or when the centre shows the rest as well', () => {
-    const { store, http, read } = startTemplates(
+    const { store, http } = startTemplates(
       FeatureName.OrderTemplates,
       FeatureName.AllowDistributorsToControlStoreSettings,
     );
@@ -58,7 +57,7 @@ describe('order templates', () => {
   });
 
   it('end loading where the country has none', () => {
-    const { store, read } = startTemplates();
+    const { store } = startTemplates();
     store.dispatch(templates.ordersTemplatesPending());
     expect(read(selectors.selectTemplatesFetched)).toBe(true);
   });
@@ -67,7 +66,7 @@ describe('order templates', () => {
     [[], [0.5, 0.33, 36]],
     [[FeatureName.UsePackagesWithCartsAndOrders], [12, 1, 36]],
   ])('show with the features %j the quantities %j', (features, quantities) => {
-    const { store, read } = startTemplates(...features);
+    const { store } = startTemplates(...features);
     const lines = [
       { quantity: 12, packageSize: 24, discountTotal: 5 },
       { quantity: 1, packageSize: 3, discountTotal: 2 },

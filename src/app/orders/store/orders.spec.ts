@@ -8,8 +8,8 @@ import { authReducer } from '#app/core/auth-state/reducer';
 import { SharedDataService } from '#app/checkout/index';
 import { settingsStoreFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
-import { AlertMessage, AlertService } from '#app/ui/alert/alert-service';
-import { startStore } from '../../../testing/store-test-bed';
+import { shownAlert } from '../../../testing/shown-alert';
+import { read, startStore } from '../../../testing/store-test-bed';
 import * as orders from './actions';
 import { OrderFollowUpEffects } from './follow-up-effects';
 import { OrderLoadEffects } from './load-effects';
@@ -30,8 +30,6 @@ const order = (more: Partial<Order> = {}) =>
 describe('orders', () => {
   let store: Store;
   let http: HttpTestingController;
-  let shown: AlertMessage | null;
-  const read = <T>(selector: (state: object) => T) => store.selectSignal(selector)();
 
   beforeEach(() => {
     ({ store, http } = startStore(
@@ -39,10 +37,6 @@ describe('orders', () => {
       provideEffects(OrderLoadEffects, OrderFollowUpEffects),
     ));
     store.dispatch(settingsStoreFetched([{ id: '', settings: {} }]));
-    shown = null;
-    TestBed.inject(AlertService)
-      .getMessage()
-      .subscribe((message) => (shown = message));
   });
   afterEach(() => vi.useRealTimers());
 
@@ -85,7 +79,7 @@ describe('orders', () => {
     store.dispatch(orders.confirmOrderByCustomer({ orderId: 'o1', isDeliveredInFull: true, items: null }));
     http.expectOne(`${path}/confirm-delivery`).flush(null, { status: 500, statusText: 'Broken' });
     http.expectNone(`${path}/CO1`);
-    expect(shown).toMatchObject({ type: 'error', key: 'shared.errors.request-failed' });
+    expect(shownAlert()).toMatchObject({ type: 'error', key: 'shared.errors.request-failed' });
   });
 
   it('cannot be paid any more after they were cancelled', () => {

@@ -7,7 +7,7 @@ import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { settingsWith } from '../../../testing/settings-with';
-import { startStore } from '../../../testing/store-test-bed';
+import { read, startStore } from '../../../testing/store-test-bed';
 import { loyaltyPending } from './actions';
 import { LoyaltyEffects } from './effects';
 import { LoyaltyService } from './loyalty-service';
@@ -47,7 +47,6 @@ describe('loyalty', () => {
 
   it('reads account and window together; a failed account keeps its last balance and its error', () => {
     const { store, http } = startStore({ loyalty: loyaltyReducer }, provideEffects(LoyaltyEffects));
-    const read = <T>(selector: (state: object) => T) => store.selectSignal(selector)();
     const load = () => {
       store.dispatch(loyaltyPending('rewards-1'));
       return {

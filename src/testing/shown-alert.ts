@@ -1,0 +1,12 @@
+import { TestBed } from '@angular/core/testing';
+import { AlertMessage, AlertService } from '#app/ui/alert/alert-service';
+
+/** What the alert strip says now. */
+export function shownAlert(): AlertMessage | null {
+  let shown: AlertMessage | null = null;
+  TestBed.inject(AlertService)
+    .getMessage()
+    .subscribe((message) => (shown = message))
+    .unsubscribe();
+  return shown;
+}
