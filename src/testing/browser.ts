@@ -7,6 +7,7 @@ globalThis.ResizeObserver ??= class {
   disconnect = () => undefined;
 };
 Element.prototype.scrollIntoView ??= () => undefined;
+globalThis.caches ??= { keys: () => Promise.resolve([]) } as unknown as CacheStorage;
 
 /** The tests of a run share one browser; each begins as a new visitor. */
 beforeEach(() => {
