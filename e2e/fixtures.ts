@@ -1,9 +1,16 @@
 import { AxeBuilder } from '@axe-core/playwright';
-import { test as base, expect } from '@playwright/test';
+import { test as base, expect, type Page } from '@playwright/test';
 import type { TokenResponse } from '#app/api/security/types';
 import { startSandbox } from '../sandbox/server.ts';
 
 export { expect };
+
+/** Fills in the sign-in page, which is open, and sends it. */
+export async function sendPassword(page: Page, userName: string, password = 'Passw0rd!'): Promise<void> {
+  await page.getByLabel('Username').fill(userName);
+  await page.getByLabel('Password', { exact: true }).fill(password);
+  await page.getByRole('button', { name: 'Login', exact: true }).click();
+}
 
 interface LoggedRequest {
   method: string;

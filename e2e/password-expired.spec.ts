@@ -1,11 +1,9 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './fixtures.ts';
+import { expect, sendPassword, test } from './fixtures.ts';
 
 const signIn = async (page: Page, userName: string) => {
   await page.goto('/account/sign-in');
-  await page.locator('form input:not([type=password])').first().fill(userName);
-  await page.locator('input[type=password]').fill('Passw0rd!');
-  await page.keyboard.press('Enter');
+  await sendPassword(page, userName);
 };
 
 test('an expired password is renewed with a code, which needs no more than the keyboard', async ({

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, type Sandbox, test } from './fixtures.ts';
+import { expect, type Sandbox, sendPassword, test } from './fixtures.ts';
 
 const alert = (page: Page) => page.getByRole('alert');
 const boxes = (page: Page) => page.getByLabel(/^Digit \d of 6$/);
@@ -7,12 +7,6 @@ const verify = (page: Page) => page.getByRole('button', { name: 'Verify' });
 const newCode = (page: Page) => page.getByRole('button', { name: 'Send a new code' });
 const tokenRequests = async (sandbox: Sandbox) =>
   (await sandbox.requests('security/tokens')).map(({ body }) => body);
-
-async function sendPassword(page: Page, userName: string): Promise<void> {
-  await page.getByLabel('Username').fill(userName);
-  await page.getByLabel('Password', { exact: true }).fill('Passw0rd!');
-  await page.getByRole('button', { name: 'Login', exact: true }).click();
-}
 
 async function askForPhoneCode(page: Page, phoneNumber: string): Promise<void> {
   await page.getByRole('button', { name: 'Login with Mobile' }).click();

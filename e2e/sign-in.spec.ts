@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './fixtures.ts';
+import { expect, sendPassword, test } from './fixtures.ts';
 
 const userName = (page: Page) => page.getByLabel('Username');
 const password = (page: Page) => page.getByLabel('Password', { exact: true });
@@ -7,19 +7,13 @@ const login = (page: Page) => page.getByRole('button', { name: 'Login', exact: t
 const alert = (page: Page) => page.getByRole('alert');
 const stored = (page: Page) => page.evaluate(() => ({ ...localStorage }) as Record<string, string>);
 
-async function signInAs(page: Page, name: string, secret = 'Passw0rd!'): Promise<void> {
-  await userName(page).fill(name);
-  await password(page).fill(secret);
-  await login(page).click();
-}
-
 test('after a wrong password the right one leads to the page asked for, until the user signs out', async ({
   page,
   sandbox,
 }) => {
   await page.goto('/cart');
   await expect(page).toHaveURL('/account/sign-in?returnUrl=/cart');
-  await signInAs(page, ' customer ', 'a+b&c=1');
+  await sendPassword(page, ' customer ', 'a+b&c=1');
   await expect(alert(page)).toContainText(
     'You have 2 attempt left before your account is locked for 15 mins.',
   );
@@ -77,7 +71,7 @@ test('the keyboard is enough, and an empty form says what is missing', async ({
 test('a refusal comes into sight on a small screen, and goes with its language', async ({ page }) => {
   await page.setViewportSize({ width: 320, height: 420 });
   await page.goto('/account/sign-in');
-  await signInAs(page, 'locked-hour');
+  await sendPassword(page, 'locked-hour');
   await expect(alert(page)).toBeInViewport({ ratio: 1 });
   await page.getByRole('combobox', { name: 'Language' }).click();
   await page.getByRole('option', { name: 'Čeština' }).click();
@@ -112,18 +106,18 @@ for (const [name, text] of [
 ] as const) {
   test(`${name} learns why there is no way in, and whom to ask`, async ({ page, noSeriousViolations }) => {
     await page.goto('/account/sign-in');
-    await signInAs(page, name);
+    await sendPassword(page, name);
     await expect(alert(page)).toContainText(text);
     await noSeriousViolations();
     await expect(page).toHaveURL('/account/sign-in');
-    await signInAs(page, 'customer');
+    await sendPassword(page, 'customer');
     await expect(page).toHaveURL('/home');
   });
 }
 
 test('an administrator signs in as another user', async ({ page, sandbox }) => {
   await page.goto('/account/impersonate/u-customer');
-  await signInAs(page, 'administrator');
+  await sendPassword(page, 'administrator');
   await expect(page).toHaveURL('/home');
   const [request] = await sandbox.requests('security/tokens');
   expect(request?.body).toContain('&impersonateUserId=u-customer');
@@ -153,7 +147,7 @@ test('the page shows what the country offers, and the notice of a changed passwo
     'href',
     '/account/simplified-customer-self-registration',
   );
-  await signInAs(page, 'customer');
+  await sendPassword(page, 'customer');
   await expect(page).toHaveURL('/home');
   expect(await stored(page)).toMatchObject({ rememberMe: 'false', username: '', password: '' });
 });
