@@ -9,7 +9,6 @@ export function startStore<State>(
   slices: ActionReducerMap<State>,
   ...providers: (Provider | EnvironmentProviders)[]
 ): { store: Store; http: HttpTestingController } {
-  localStorage.clear();
   TestBed.configureTestingModule({
     providers: [provideHttpClient(), provideHttpClientTesting(), provideStore(slices), ...providers],
   });

@@ -9,7 +9,6 @@ import { RecommendedProductService } from './recommended-product-service';
 
 describe('RecommendedProductService', () => {
   beforeEach(() => {
-    localStorage.clear();
     localStorage.setItem('company_id', 'SEM/1');
     TestBed.configureTestingModule({
       providers: [

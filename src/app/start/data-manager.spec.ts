@@ -42,7 +42,6 @@ describe('DataManager', () => {
     vi.clearAllMocks();
     forgetReplies = vi.fn(async () => undefined);
     url = '/account/sign-in';
-    localStorage.clear();
     localStorage.setItem('bearer_token', '{"access_token":"T1"}');
     TestBed.configureTestingModule({
       providers: [

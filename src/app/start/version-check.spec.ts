@@ -16,7 +16,6 @@ describe('VersionCheck', () => {
     ['storeFrontVersion', 'themeVersion', 'New_Version_Update'].map((key) => localStorage[key]);
 
   beforeEach(() => {
-    localStorage.clear();
     clearSettingCache.mockClear();
     TestBed.configureTestingModule({
       providers: [

@@ -32,7 +32,6 @@ const refused = (errors: string[], errorCodes: string[] = []) => ({ succeeded: f
 
 describe('PasswordResetService', () => {
   const request = (features: typeof sms) => {
-    localStorage.clear();
     TestBed.configureTestingModule({
       providers: [
         provideHttpClient(),

@@ -32,7 +32,6 @@ describe('PasswordTimerService', () => {
 
   beforeEach(async () => {
     vi.useFakeTimers({ now });
-    localStorage.clear();
     TestBed.configureTestingModule({
       providers: [
         provideHttpClient(),

@@ -40,7 +40,6 @@ describe('renewal of the tokens', () => {
   const bearer = (call: TestRequest) => call.request.headers.get('Authorization');
 
   beforeEach(async () => {
-    localStorage.clear();
     storeTokens('at-1', 'rt-1');
     outcomes = [];
     TestBed.configureTestingModule({

@@ -33,7 +33,6 @@ describe('SignInService', () => {
     store.dispatch(authUserLoginSuccess({ user: { id } as CurrentUser, homePageUrl }));
 
   beforeEach(() => {
-    localStorage.clear();
     TestBed.configureTestingModule({
       providers: [
         provideHttpClient(),

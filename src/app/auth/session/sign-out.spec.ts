@@ -29,7 +29,6 @@ describe('AuthenticationService', () => {
   const identityProvider = { logoutRedirect: vi.fn() };
 
   beforeEach(async () => {
-    localStorage.clear();
     deletedCookies.length = 0;
     isProviderOn.set(false);
     identityProvider.logoutRedirect.mockClear();

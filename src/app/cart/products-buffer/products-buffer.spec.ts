@@ -45,14 +45,12 @@ describe('products buffer', () => {
 
   /** A new page of the same browser. */
   function openPage(): void {
-    const stored = { ...localStorage };
     vi.clearAllTimers();
     TestBed.resetTestingModule();
     ({ store, http } = startStore(
       { auth: authReducer, cart: cartReducer, catalog: catalogReducer, settings: settingsReducer },
       provideEffects(ProductsBufferEffects, CartChangeEffects, CartReadEffects),
     ));
-    Object.assign(localStorage, stored);
     store.dispatch(settingsFetched(settingsWith()));
   }
 
@@ -78,7 +76,6 @@ describe('products buffer', () => {
 
   beforeEach(() => {
     vi.useFakeTimers();
-    localStorage.clear();
     openPage();
     store.dispatch(cart.cartFetched(cartOf({ a: 24, b: 6 })));
   });

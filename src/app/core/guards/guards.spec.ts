@@ -52,8 +52,6 @@ describe('route guards', () => {
   const loadFeatures = (...features: Feature[]) =>
     store.dispatch(settingsFetched({ ...initialSettingsState.data, features }));
 
-  beforeEach(() => localStorage.clear());
-
   it.each([
     ['/orders', '/account/sign-in?returnUrl=/orders'],
     ['/cart?sort=name', '/account/sign-in?returnUrl=/cart?sort=name'],

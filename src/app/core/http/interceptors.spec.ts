@@ -31,7 +31,6 @@ describe('request chain', () => {
   const session = { getToken: () => ({ access_token: 'at-1' }), logout: vi.fn() };
 
   beforeEach(() => {
-    localStorage.clear();
     session.logout.mockClear();
     TestBed.configureTestingModule({
       providers: [

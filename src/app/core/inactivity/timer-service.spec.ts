@@ -25,7 +25,6 @@ describe('sign-out after inactivity', () => {
 
   beforeEach(() => {
     vi.useFakeTimers({ now });
-    localStorage.clear();
     logout.mockClear();
     TestBed.configureTestingModule({
       providers: [

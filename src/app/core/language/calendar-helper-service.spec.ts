@@ -10,8 +10,6 @@ import { CalendarLocale, calendarLocales } from './calendar-locale';
 const { CZ, EG, EN, VN } = calendarLocales;
 
 describe('CalendarHelperService', () => {
-  afterEach(() => localStorage.clear());
-
   it.each<[string | null, ConfigurationName, CalendarLocale]>([
     ['cs-CZ', 'CZ', CZ],
     ['vi-VN', 'CZ', VN],

@@ -4,8 +4,6 @@ import { CookiesService } from './cookies-service';
 import { readJsonListOrCreate, StorageService } from './storage-service';
 
 describe('StorageService', () => {
-  beforeEach(() => localStorage.clear());
-
   it('keeps one stream for each key, which follows writes and removals', () => {
     const storage = TestBed.inject(StorageService);
     const seen: unknown[] = [];

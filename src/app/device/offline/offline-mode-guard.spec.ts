@@ -31,7 +31,6 @@ describe('OfflineModeGuard', () => {
       ],
     });
   });
-  afterEach(() => localStorage.clear());
 
   it('keeps an offline user on the pages that work offline, judged by where the user wants to go', async () => {
     localStorage.setItem('mode', '{"online":false}');

@@ -18,8 +18,6 @@ describe('tabs that share a cart', () => {
     store.selectSignal(selectModalEntry(ModalId.duplicatetabCheckoutWarning))()?.isOpened;
 
   beforeEach(() => {
-    localStorage.clear();
-    sessionStorage.clear();
     url = '';
     TestBed.configureTestingModule({
       providers: [

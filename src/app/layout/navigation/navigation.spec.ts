@@ -28,7 +28,6 @@ const bar = { id: 'bar' };
 function start(userType: UserType, circumstances: Circumstances): void {
   const { country = 'CZ', contact, features = [], settings = {}, isOnline = true, side } = circumstances;
   vi.spyOn(console, 'error').mockReturnValue();
-  localStorage.clear();
   if (side) localStorage.setItem('subdistributor_mode', side);
   const listed = ['Reorder', ...features].map((name) => ({
     name: name.replace('-', ''),

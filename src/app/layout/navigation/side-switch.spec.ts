@@ -18,7 +18,6 @@ describe('SideSwitch', () => {
   const side = () => localStorage.getItem('subdistributor_mode');
 
   beforeEach(() => {
-    localStorage.clear();
     mayLeave = true;
     TestBed.configureTestingModule({
       providers: [

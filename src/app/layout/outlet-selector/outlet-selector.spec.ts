@@ -17,7 +17,6 @@ describe('OutletSelector', () => {
   const cacheDelete = vi.fn();
 
   beforeEach(() => {
-    localStorage.clear();
     cacheDelete.mockReset();
     TestBed.configureTestingModule({
       providers: [

@@ -49,7 +49,6 @@ describe('TutorialComponent', () => {
   }
 
   beforeEach(() => {
-    localStorage.clear();
     TestBed.configureTestingModule({
       providers: [
         provideHttpClient(),

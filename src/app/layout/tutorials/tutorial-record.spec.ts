@@ -7,7 +7,6 @@ const tutorial = (id: number, frequency: string) => ({ id, frequency }) as Tutor
 describe('TutorialRecord', () => {
   const record = () => TestBed.inject(TutorialRecord);
 
-  beforeEach(() => localStorage.clear());
   afterEach(() => vi.useRealTimers());
 
   it.each([

@@ -27,7 +27,6 @@ describe('FulfillmentCenterGuard', () => {
   async function visit(urls: string[], circumstances: Circumstances): Promise<string> {
     const { cart, centers = [north, south], features = [], settings, storage } = circumstances;
     vi.spyOn(console, 'error').mockReturnValue();
-    localStorage.clear();
     Object.assign(localStorage, storage);
     const cartState = { fetched: true, pending: false, error: null, data: { cart: { items: [] } }, ...cart };
     TestBed.configureTestingModule({

@@ -28,7 +28,6 @@ describe('fulfilment centres', () => {
   const navigated = vi.fn();
 
   beforeEach(() => {
-    localStorage.clear();
     vi.spyOn(console, 'error').mockReturnValue();
     cookies = {};
     sent = [];

@@ -85,7 +85,6 @@ describe('NxCalendarComponent', () => {
 
   beforeEach(() => {
     vi.useFakeTimers({ toFake: ['Date'], now: february(3, 10) });
-    localStorage.clear();
     TestBed.configureTestingModule({ providers: [provideTranslateService()] });
   });
   afterEach(() => void vi.useRealTimers());
