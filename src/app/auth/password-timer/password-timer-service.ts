@@ -8,7 +8,7 @@ import { authUserLogout } from '#app/core/auth-state/actions';
 import { hidePhone } from '#app/core/text/string-helpers';
 import { SignInService } from '../session/sign-in-service';
 import { UserService } from '../user/user-service';
-import { activationLimits, recoveryLimits } from './code-limits';
+import { activationLimits, recoveryLimits } from './limit-keys';
 
 const second = 1000;
 const minute = 60 * second;

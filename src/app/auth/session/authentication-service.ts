@@ -8,7 +8,7 @@ import { authUserLogout } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
 import { IdentityProvider } from '../identity-provider/identity-provider';
 import { IdentityProviderClientFactory } from '../identity-provider/identity-provider-client-factory';
-import { recoveryLimits } from '../password-timer/code-limits';
+import { recoveryLimits } from '../password-timer/limit-keys';
 import { TokenClient } from './token-client';
 import { AuthenticationTokenStorageService, expiryOf } from './token-storage-service';
 import { UserData } from './user-data';
