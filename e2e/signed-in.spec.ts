@@ -2,6 +2,8 @@ import { expect, test } from './fixtures.ts';
 
 test('the loads of a customer run once each', async ({ page, sandbox, signIn }) => {
   await signIn('customer');
+  // The mark of yesterday's tab says nothing to a new one.
+  await page.addInitScript(() => (localStorage['kav-tab-timestamp'] = '1'));
   await page.goto('/orders');
   await expect.poll(() => sandbox.requests('marketing/insights*')).not.toHaveLength(0);
   await page.waitForLoadState('networkidle');

@@ -15,9 +15,10 @@ export class TabActivity {
     return sessionStorage.getItem(StorageKey.tabTimestamp) !== localStorage.getItem(StorageKey.tabTimestamp);
   }
 
-  /** Reads the cart again when another tab may have changed it. */
+  /** Reads the cart again when another tab may have changed it. A new tab is about to read it anyway. */
   catchUp(): void {
-    if (this.isOtherTabAhead()) this.store.dispatch(cartPending());
+    const isNew = sessionStorage.getItem(StorageKey.tabTimestamp) === null;
+    if (!isNew && this.isOtherTabAhead()) this.store.dispatch(cartPending());
   }
 
   mark(): void {
