@@ -9,9 +9,15 @@ const areas = readdirSync(new URL('src/app', import.meta.url), { withFileTypes: 
   .map((entry) => entry.name);
 const features = areas.filter((area) => !foundation.includes(area) && area !== 'start');
 
+/** Used on any page, they would join the first load: the bundler splits by file, and theirs is in it. */
+const heavyPipes = {
+  name: '@angular/common',
+  importNames: ['CurrencyPipe', 'DatePipe', 'DecimalPipe', 'PercentPipe', 'formatDate', 'formatNumber'],
+  message: 'Use the pipes of ui/pipes.',
+};
 const forbid = (files, group, message) => ({
   files,
-  rules: { 'no-restricted-imports': ['error', { patterns: [{ group, message }] }] },
+  rules: { 'no-restricted-imports': ['error', { paths: [heavyPipes], patterns: [{ group, message }] }] },
 });
 
 export default tseslint.config(

@@ -1,9 +1,7 @@
-import { formatDate } from '@angular/common';
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
 import { provideTranslateLoader, provideTranslateService, TranslateService } from '@ngx-translate/core';
-import { format } from 'date-fns';
 import type { CurrentUser } from '#app/api/security/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
@@ -12,6 +10,7 @@ import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { selectCurrentLanguage } from '#app/core/settings/selectors';
 import { initialSettingsState } from '#app/core/settings/state';
+import { DateFormatPipe } from '#app/ui/pipes/date-format';
 import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
 import { LanguageSwitch } from './language-switch';
@@ -79,16 +78,17 @@ describe('language', () => {
 
   it('turns document, dates and formats', async () => {
     const may = new Date(2024, 4, 1);
+    const pipe = new DateFormatPipe();
     await startIn('ar-EG');
     const { documentElement } = document;
     expect([documentElement.lang, documentElement.dir]).toEqual(['ar', 'rtl']);
-    expect([format(may, 'MMMM'), formatDate(may, 'MMMM', 'ar-EG')]).toEqual(['مايو', 'مايو']);
+    expect(pipe.transform(may, 'MMMM')).toBe('مايو');
 
     void TestBed.inject(LanguageSwitch).changeTo(czech);
     await vi.waitFor(() => http.expectOne(textsOf('cs-CZ')).flush({}));
     await vi.waitFor(() => expect(current()).toBe('cs-CZ'));
     expect([documentElement.lang, documentElement.dir]).toEqual(['cs', 'ltr']);
-    expect([format(may, 'd. MMMM'), formatDate(may, 'd. MMMM', 'cs-CZ')]).toEqual(['1. května', '1. května']);
+    expect(pipe.transform(may, 'd. MMMM')).toBe('1. května');
   });
 
   it.each([
@@ -101,8 +101,7 @@ describe('language', () => {
     offer(language(code));
     TestBed.inject(TranslateManager).languageWorker();
     await deliver(code);
-    expect(format(sunday, 'EEEE, d MMMM')).toBe(text);
-    expect(formatDate(sunday, 'd', code)).toBe('5');
+    expect(new DateFormatPipe().transform(sunday, 'EEEE, d MMMM')).toBe(text);
   });
 
   describe('that a signed-in user picks', () => {

@@ -5,7 +5,7 @@ import { forkJoin, map, Observable } from 'rxjs';
 import { retryWithPauses } from '#app/core/store/operators';
 import { LocaleData } from './locale-data';
 
-/** A language is ready once its texts and its formats are there; a date pipe fails without the latter. */
+/** A language is ready once its texts and its names of months and days are there. */
 @Service()
 export class TranslationLoader implements TranslateLoader {
   private readonly http = inject(HttpClient);
