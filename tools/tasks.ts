@@ -1,6 +1,7 @@
 import { spawn, spawnSync } from 'node:child_process';
-import { cpSync, rmSync } from 'node:fs';
+import { cpSync, globSync, rmSync } from 'node:fs';
 import { connect } from 'node:net';
+import { relative } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { parseArgs } from 'node:util';
 import { findBrowser } from './browser.ts';
@@ -56,6 +57,7 @@ function build(...options: string[]): void {
   const output = values.output ? ['--output-path', values.output] : [];
   run('ng', 'build', ...country, ...output);
   if (values.output) liftBrowserFolder(values.output);
+  shorten(values.output ?? 'dist');
   report(checkBudget(values.output ?? 'dist'));
 }
 
@@ -63,6 +65,15 @@ function build(...options: string[]): void {
 function liftBrowserFolder(output: string): void {
   cpSync(`${output}/browser`, output, { recursive: true });
   rmSync(`${output}/browser`, { recursive: true });
+}
+
+/** The bundler joins scripts after it has minified them, which brings long names back: a fifteenth of all code. */
+function shorten(output: string): void {
+  const scripts = globSync(`${output}/{main,chunk}-*.js`);
+  const options = ['--minify', '--format=esm', '--allow-overwrite', '--log-level=error'];
+  run('esbuild', ...scripts, ...options, `--outdir=${output}`);
+  // The background worker compares what it fetches with the list of checksums.
+  run('ngsw-config', relative('.', output), 'ngsw-config.json');
 }
 
 function e2e(...options: string[]): void {
