@@ -8,7 +8,6 @@ import { environment } from '#app/core/config/environment';
 import { FallbackSrcDirective } from '#app/ui/fallback-src/fallback-src';
 import { lazyComponent } from '#app/ui/lazy-component';
 import { WideScreenDimensionService } from '#app/ui/screen/wide-screen-dimension-service';
-import { AuthFooter } from './auth-footer';
 
 const ownImages = {
   SignInPageBackground: `${AssetPath.IMAGES}/sign-in-background.svg`,
@@ -18,7 +17,7 @@ const ownImages = {
 /** Frame of the pages for signed-out users. A country may bring a background and a logo of its own. */
 @Component({
   selector: 'auth-wrapper',
-  imports: [AuthFooter, FallbackSrcDirective, NgComponentOutlet, RouterOutlet],
+  imports: [FallbackSrcDirective, NgComponentOutlet, RouterOutlet],
   templateUrl: './auth-wrapper.html',
   styleUrl: './auth-wrapper.css',
   encapsulation: ViewEncapsulation.None,
@@ -32,10 +31,14 @@ export class AuthWrapper {
   protected readonly background = this.imageOf('SignInPageBackground');
   protected readonly logo = this.imageOf('SignInPageLogo');
 
-  /** The form does not wait for it. */
+  /** The form waits for neither. */
   protected readonly langSelect = lazyComponent(
     () => true,
     () => import('#app/ui/lang-select/lang-select').then((m) => m.LangSelectComponent),
+  );
+  protected readonly footer = lazyComponent(
+    () => true,
+    () => import('./auth-footer').then((m) => m.AuthFooter),
   );
 
   /** Chosen once: a window that changes its size does not load another picture. */

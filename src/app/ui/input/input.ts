@@ -1,3 +1,4 @@
+import { NgComponentOutlet } from '@angular/common';
 import {
   booleanAttribute,
   Component,
@@ -14,7 +15,7 @@ import { Modifiers, trackingData, withModifiers } from '#app/ui/bem';
 import { ControlValueAccessorBase, provideValueAccessor } from '#app/ui/forms/control-value-accessor';
 import { Icon } from '#app/ui/icon/icon';
 import { InputErrorsComponent } from '#app/ui/input-errors/input-errors';
-import { TooltipComponent } from '#app/ui/tooltip/tooltip';
+import { lazyComponent } from '#app/ui/lazy-component';
 import { uniqueId } from '#app/ui/unique-id';
 
 /**
@@ -24,7 +25,7 @@ import { uniqueId } from '#app/ui/unique-id';
  */
 @Component({
   selector: 'kav-input',
-  imports: [Icon, InputErrorsComponent, TooltipComponent, TranslatePipe],
+  imports: [Icon, InputErrorsComponent, NgComponentOutlet, TranslatePipe],
   templateUrl: './input.html',
   providers: [provideValueAccessor(() => InputComponent)],
 })
@@ -60,6 +61,11 @@ export class InputComponent extends ControlValueAccessorBase<string> {
   readonly pageName = input<string>();
   readonly hideBorder = input(false, { transform: booleanAttribute });
 
+  /** Few fields have one. */
+  protected readonly explanation = lazyComponent(
+    () => this.tooltip(),
+    () => import('#app/ui/tooltip/tooltip').then((m) => m.TooltipComponent),
+  );
   protected readonly fieldId = uniqueId('input');
   protected readonly passwordVisible = signal(false);
 

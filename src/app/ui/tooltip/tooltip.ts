@@ -36,7 +36,7 @@ import { uniqueId } from '#app/ui/unique-id';
 export class TooltipComponent {
   private readonly info = viewChild.required<ElementRef<HTMLElement>>('info');
 
-  /** What is explained, for the tag manager. */
+  /** What is explained, for the tag manager; also the explanation itself where nothing stands between the tags. */
   readonly content = input<string>();
   /** Where the text stands: "form" and "left" at the end of the sign, "bottom" below it. */
   readonly infoModifier = input<string>();
