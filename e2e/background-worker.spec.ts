@@ -57,6 +57,17 @@ test('replies are cached by group, and a new server version clears those that ma
   expect(await page.evaluate(() => localStorage['storeFrontVersion'])).toBe('3.1.0');
 });
 
+test('a new version of the client is noted for the next page load', async ({ page }) => {
+  await openUnderWorker(page, '/account/sign-in');
+  const noted = () =>
+    page.evaluate(() => {
+      const message = new MessageEvent('message', { data: { type: 'VERSION_READY' } });
+      navigator.serviceWorker.dispatchEvent(message);
+      return localStorage['New_Version_Update'] as unknown;
+    });
+  await expect.poll(noted).toBe('AVAILABLE');
+});
+
 test('the client opens without a network', async ({ page, context, signIn }) => {
   await signIn('customer');
   await openUnderWorker(page, '/orders');

@@ -13,12 +13,10 @@ import {
   withNavigationErrorHandler,
   withRouterConfig,
 } from '@angular/router';
-import { provideServiceWorker } from '@angular/service-worker';
 import { provideEffects } from '@ngrx/effects';
 import { provideRouterStore } from '@ngrx/router-store';
 import { provideStore } from '@ngrx/store';
 import { provideTranslateLoader, provideTranslateService } from '@ngx-translate/core';
-import { environment } from '#app/core/config/environment';
 import { interceptors } from '#app/core/http/interceptors';
 import { TranslationLoader } from '#app/core/language/translation-loader';
 import { NavigationService } from '#app/core/navigation/navigation-service';
@@ -51,7 +49,6 @@ export const appConfig: ApplicationConfig = {
       withRouterConfig({ onSameUrlNavigation: 'reload' }),
     ),
     { provide: UrlSerializer, useClass: DecodingUrlSerializer },
-    provideServiceWorker('sw-main.js', { enabled: environment.production }),
     provideStore(rootReducers, {
       metaReducers: [logoutMetaReducer],
       runtimeChecks: {

@@ -1,7 +1,29 @@
+import {
+  APP_INITIALIZER,
+  createEnvironmentInjector,
+  EnvironmentInjector,
+  inject,
+  runInInjectionContext,
+} from '@angular/core';
+import { provideServiceWorker, SwUpdate } from '@angular/service-worker';
 import { environment } from '#app/core/config/environment';
+import { noteNewClient } from './version-check';
+
+/** Registers the background worker. Its providers join here, so that the first screen does without them. */
+export function startBackgroundWorker(): void {
+  const injector = createEnvironmentInjector(
+    [provideServiceWorker('sw-main.js', { enabled: environment.production })],
+    inject(EnvironmentInjector),
+  );
+  for (const initialize of injector.get(APP_INITIALIZER)) void runInInjectionContext(injector, initialize);
+  injector.get(SwUpdate).versionUpdates.subscribe(({ type }) => {
+    if (type === 'VERSION_READY') noteNewClient();
+  });
+  void askForNotifications();
+}
 
 /** Installed clients show notifications through the background worker, so the question waits for it. */
-export async function askForNotifications(): Promise<void> {
+async function askForNotifications(): Promise<void> {
   if (!('serviceWorker' in navigator) || !environment.production || !environment.pwa) return;
   const { scope } = await navigator.serviceWorker.ready;
   console.log('Service Worker registration successful with scope: ', scope);

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
-import { NavigationEnd, Router } from '@angular/router';
+import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { first, switchMap } from 'rxjs';
+import { first, startWith, switchMap } from 'rxjs';
 import { FeatureName } from '#app/core/config/feature-name';
 import { selectFeatures } from '#app/core/settings/selectors';
 import {
@@ -23,9 +23,11 @@ const scripts: [FeatureName, PageScript][] = [
 export function loadFeatureScripts(): void {
   const loader = inject(DynamicScriptLoaderService);
   const features$ = inject(Store).select(selectFeatures);
-  inject(Router)
-    .events.pipe(
-      first((event) => event instanceof NavigationEnd),
+  const router = inject(Router);
+  router.events
+    .pipe(
+      startWith(null),
+      first(() => router.lastSuccessfulNavigation() !== null),
       switchMap(() => features$),
       first((features) => features.length > 1),
     )

@@ -1,4 +1,4 @@
-import { DOCUMENT, effect, inject } from '@angular/core';
+import { DOCUMENT, effect, EnvironmentInjector, inject, runInInjectionContext } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import {
   NavigationCancel,
@@ -12,9 +12,14 @@ import { TranslateService } from '@ngx-translate/core';
 import { filter, first, map } from 'rxjs';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 
-/** Takes the spinner of the start page away as soon as there is a page to see, with its texts. */
+/**
+ * Takes the spinner of the start page away as soon as there is a page to see, with its texts. What runs beside
+ * the pages begins then.
+ */
 export function showFirstPage(): void {
   const document = inject(DOCUMENT);
+  const injector = inject(EnvironmentInjector);
+  const loadFailure = inject(LoadFailureService);
   const router = inject(Router);
   const { isLoading } = inject(TranslateService);
   const hasPage = toSignal(
@@ -35,6 +40,10 @@ export function showFirstPage(): void {
     if (!hasPage() || isLoading()) return;
     document.getElementById('app-loader')?.remove();
     removal.destroy();
+    import('./background').then(
+      ({ startBackground }) => runInInjectionContext(injector, startBackground),
+      () => loadFailure.offerReload(),
+    );
   });
 }
 

@@ -1,7 +1,6 @@
 import { DOCUMENT, inject } from '@angular/core';
 import { Title } from '@angular/platform-browser';
 import { Store } from '@ngrx/store';
-import { filter } from 'rxjs';
 import { CmsImageType } from '#app/api/cms/types';
 import { cmsImagesPending } from '#app/core/cms-images/cms-images';
 import { ConfigurationService } from '#app/core/config/configuration-service';
@@ -10,10 +9,6 @@ import { NativeShell } from '#app/core/device/native-shell';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { StyleService } from '#app/core/styles/style-service';
-import { ConnectionService } from '#app/device/offline/connection-service';
-import { askForNotifications } from './background-worker';
-import { loadFeatureScripts } from './feature-scripts';
-import { followOtherTabs } from './other-tabs';
 import { pageGlobals } from './page-globals';
 import { loadUserData } from './user-data';
 
@@ -25,19 +20,12 @@ export function startUp(): void {
   inject(Title).setTitle(configuration.getAppTitle());
   void inject(StyleService).initialize();
   loadUserData();
-  followOtherTabs();
   Object.assign(
     inject(DOCUMENT).defaultView ?? {},
     pageGlobals(settings, configuration.getCurrentConfiguration() === 'MZUB'),
   );
   inject(Store).dispatch(cmsImagesPending(Object.values(CmsImageType)));
-  loadFeatureScripts();
-  inject(ConnectionService)
-    .monitor()
-    .pipe(filter((isOnline) => !isOnline))
-    .subscribe(() => console.warn('The application has no internet connection'));
   rememberPlatform();
-  void askForNotifications();
 }
 
 function rememberPlatform(): void {

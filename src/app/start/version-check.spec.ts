@@ -1,15 +1,12 @@
 import { TestBed } from '@angular/core/testing';
-import { SwUpdate } from '@angular/service-worker';
 import { provideStore, Store } from '@ngrx/store';
-import { Subject } from 'rxjs';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { SettingsService } from '#app/core/settings/settings-service';
 import { initialSettingsState } from '#app/core/settings/state';
-import { VersionCheck } from './version-check';
+import { noteNewClient, VersionCheck } from './version-check';
 
 describe('VersionCheck', () => {
-  const versionUpdates = new Subject<{ type: string }>();
   const clearSettingCache = vi.fn(async () => undefined);
   let check: VersionCheck;
   const stored = () =>
@@ -20,7 +17,6 @@ describe('VersionCheck', () => {
     TestBed.configureTestingModule({
       providers: [
         provideStore({ settings: settingsReducer }),
-        { provide: SwUpdate, useValue: { versionUpdates } },
         { provide: SettingsService, useValue: { clearSettingCache } },
       ],
     });
@@ -47,9 +43,7 @@ describe('VersionCheck', () => {
 
   it('purges once when a new client is ready', async () => {
     await check.purgeOutdated();
-    versionUpdates.next({ type: 'VERSION_DETECTED' });
-    expect(await check.purgeOutdated()).toBe(false);
-    versionUpdates.next({ type: 'VERSION_READY' });
+    noteNewClient();
     expect([await check.purgeOutdated(), await check.purgeOutdated()]).toEqual([true, false]);
     expect(stored()).toEqual(['3.2', '1.1', 'UPDATED']);
   });

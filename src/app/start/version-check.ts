@@ -1,5 +1,4 @@
 import { inject, Service } from '@angular/core';
-import { SwUpdate } from '@angular/service-worker';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { SettingsService } from '#app/core/settings/settings-service';
 import { StoreService } from '#app/core/store/store-service';
@@ -11,17 +10,14 @@ const storageKeys = {
   newClient: 'New_Version_Update',
 } as const;
 
+/** The background worker has fetched a new version of the client, which the next page load opens. */
+export const noteNewClient = (): void => localStorage.setItem(storageKeys.newClient, 'AVAILABLE');
+
 /** Notices new versions of the server and of the client itself. Replies cached before them may no longer fit. */
 @Service()
 export class VersionCheck {
   private readonly settingsService = inject(SettingsService);
   private readonly storeService = inject(StoreService);
-
-  constructor() {
-    inject(SwUpdate).versionUpdates.subscribe(({ type }) => {
-      if (type === 'VERSION_READY') localStorage.setItem(storageKeys.newClient, 'AVAILABLE');
-    });
-  }
 
   /** Forgets the cached replies when there is a new version. The answer tells whether it did. */
   async purgeOutdated(): Promise<boolean> {

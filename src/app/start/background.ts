@@ -1,0 +1,20 @@
+import { DOCUMENT, inject } from '@angular/core';
+import { filter } from 'rxjs';
+import { ConnectionService } from '#app/device/offline/connection-service';
+import { startBackgroundWorker } from './background-worker';
+import { loadFeatureScripts } from './feature-scripts';
+import { fetchSignedInCode } from './first-code';
+import { followOtherTabs } from './other-tabs';
+
+/** What runs beside the pages. Its code and its requests come after the first screen. */
+export function startBackground(): void {
+  followOtherTabs();
+  loadFeatureScripts();
+  inject(ConnectionService)
+    .monitor()
+    .pipe(filter((isOnline) => !isOnline))
+    .subscribe(() => console.warn('The application has no internet connection'));
+  startBackgroundWorker();
+  // Whoever touches the sign-in form will need it next.
+  inject(DOCUMENT).addEventListener('focusin', fetchSignedInCode, { once: true });
+}
