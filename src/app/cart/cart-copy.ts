@@ -1,41 +1,58 @@
 import { Service } from '@angular/core';
+import { defer, Observable, tap } from 'rxjs';
+import type { Cart } from '#app/api/carts/types';
 import { StorageKey } from '#app/core/config/storage-key';
 
 /** For as long nobody is expected to change the same cart on another device. */
 const trustedFor = 60_000;
 
-const readMark = (): string | null => localStorage.getItem(StorageKey.cartChange);
+/** How often a tab of this browser has begun or ended a change. */
+const readCount = (): number => Number(localStorage.getItem(StorageKey.cartChange));
 
 /**
- * Tells whether the cart on this page is still the server's. Tabs, devices and colleagues share it, and new
- * quantities go out as the whole list of its lines: from an old list, they would delete what others have added.
+ * The cart as the server last answered it; screens may show an older one while changes are under way. New
+ * quantities go out as the whole list of its lines, so from an old copy they would delete what others have added.
  */
 @Service()
 export class CartCopy {
-  private known = readMark();
-  private asked = this.known;
+  private latest?: Cart;
+  private known = readCount();
   private renewedAt = 0;
 
-  get isOutdated(): boolean {
-    return this.known !== readMark() || Date.now() - this.renewedAt > trustedFor;
+  /** Nothing once another tab has changed the cart, or a colleague may have. */
+  get cart(): Cart | undefined {
+    const isOutdated = this.known !== readCount() || Date.now() - this.renewedAt > trustedFor;
+    return isOutdated ? undefined : this.latest;
   }
 
   /** A request for the cart leaves. */
   beginReading(): void {
-    this.asked = readMark();
+    this.forget();
+    this.known = readCount();
   }
 
-  /** A request that changes the cart leaves. Its mark is for the other tabs. */
-  beginChange(): void {
-    const isKnown = this.known === readMark();
-    this.asked = `${Date.now()} ${Math.random()}`;
-    localStorage.setItem(StorageKey.cartChange, this.asked);
-    if (isKnown) this.known = this.asked;
+  /** For a request that changes the cart: what other tabs read before its end may be old. */
+  changing<T>(request: Observable<T>): Observable<T> {
+    return defer(() => {
+      this.latest = this.cart;
+      this.known = readCount();
+      this.count();
+      return request.pipe(tap({ next: () => this.count(), error: () => this.count() }));
+    });
   }
 
-  /** The answer is on the page. */
-  renew(): void {
-    this.known = this.asked;
+  renew(answer: Cart): void {
+    this.latest = answer;
     this.renewedAt = Date.now();
+  }
+
+  /** The server may have the cart of another outlet or store open. */
+  forget(): void {
+    this.latest = undefined;
+  }
+
+  private count(): void {
+    localStorage.setItem(StorageKey.cartChange, String(readCount() + 1));
+    this.known++;
   }
 }

@@ -16,7 +16,7 @@ import { CartQueue } from './cart-queue';
 import { sendableLines } from './products-buffer/cart-lines';
 import { CartLinesService } from './products-buffer/cart-lines-service';
 import { ProductsBuffer } from './products-buffer/products-buffer';
-import { cartOutletChanged, cartPending } from './store/actions';
+import { cartPending } from './store/actions';
 import { cartOfflineRemoveItem } from './store/offline-actions';
 import { selectCart } from './store/selectors';
 import type { CartItemChange } from './store/state';
@@ -89,9 +89,13 @@ export class CartService {
    * before, and fails when those have not arrived.
    */
   inTurn<T>(request: Observable<T>): Observable<T> {
+    // An order empties the cart, also when its answer is lost.
+    const forget = () => this.cartCopy.forget();
     return this.afterChanges(
       defer(() =>
-        this.productsBuffer.isBehind ? throwError(() => new Error('Earlier changes wait')) : request,
+        this.productsBuffer.isBehind
+          ? throwError(() => new Error('Earlier changes wait'))
+          : request.pipe(tap({ next: forget, error: forget })),
       ),
     );
   }
@@ -107,7 +111,7 @@ export class CartService {
 
   /** For the request by which the server turns to the cart of another outlet. */
   leaveWith<T>(request: Observable<T>): Observable<T> {
-    return this.afterChanges(request.pipe(tap(() => this.store.dispatch(cartOutletChanged()))));
+    return this.afterChanges(request.pipe(tap(() => this.productsBuffer.leave())));
   }
 
   private afterChanges<T>(request: Observable<T>): Observable<T> {
@@ -118,12 +122,7 @@ export class CartService {
   }
 
   private sendChange<T>(request: Observable<T>): Observable<T> {
-    return this.cartQueue.send(
-      defer(() => {
-        this.cartCopy.beginChange();
-        return request;
-      }),
-    );
+    return this.cartQueue.send(this.cartCopy.changing(request));
   }
 
   private bringOfflineCart(kept: Cart | null): Observable<Cart> {

@@ -6,7 +6,6 @@ import { Store } from '@ngrx/store';
 import { firstValueFrom } from 'rxjs';
 import { FeatureStore } from '#app/app.feature-store';
 import { KavApiAccountService } from '#app/api/account/client';
-import { OutletService } from '#app/api/outlets/client';
 import { KavApiSecurityService } from '#app/api/security/client';
 import { type CurrentUser, type Outlet, UserType } from '#app/api/security/types';
 import { authUserEdit, authUserLoginSuccess, authUserLogout } from '#app/core/auth-state/actions';
@@ -17,6 +16,7 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { OutletChoice } from '#app/core/session/outlet-choice';
 import { Session } from '#app/core/session/session';
 import { refusalReasons, SignInRefusal } from '#app/core/session/sign-in-refusal';
 import { settingsChangeFfcId, settingsStoreFetched, settingsStorePending } from '#app/core/settings/actions';
@@ -51,7 +51,7 @@ export class DataManager extends InitDataManagerService {
   private readonly landingPage = inject(LandingPage);
   private readonly loadFailure = inject(LoadFailureService);
   private readonly modalService = inject(ModalService);
-  private readonly outletService = inject(OutletService);
+  private readonly outletChoice = inject(OutletChoice);
   private readonly refusal = inject(SignInRefusal);
   private readonly router = inject(Router);
   private readonly session = inject(Session);
@@ -152,7 +152,7 @@ export class DataManager extends InitDataManagerService {
 
   private async selectOutlet({ userType, contact }: CurrentUser): Promise<void> {
     if (!contact?.outlet || withoutOwnOutlet.includes(userType)) return;
-    await firstValueFrom(this.outletService.setOutlet(contact.outlet.id));
+    await firstValueFrom(this.outletChoice.choose(contact.outlet.id));
   }
 
   private remindOfPassword({ id }: CurrentUser): void {

@@ -44,7 +44,6 @@ export class OfflineWork {
     }
     this.cartService.sendOfflineOnlineProducts().subscribe({
       next: (cart) => {
-        localStorage.removeItem(StorageKey.offlineCart);
         for (const action of [cartFetched(cart), catalogSynchronized()]) this.store.dispatch(action);
         this.processProductsBuffer();
         this.requestTemplateFromStorage();

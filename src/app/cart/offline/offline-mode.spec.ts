@@ -91,6 +91,22 @@ describe('cart without the network', () => {
     expect(quantities(request.request.body)).toEqual(['d:1', 'a:5', 'c:3']);
   });
 
+  it('lets what is done on this device replace what still waits', () => {
+    const change = (productId: string, quantity: number) =>
+      store.dispatch(cartInProgress({ productId, quantity }));
+    store.dispatch(cartFetched(cartOf(line('a', 2))));
+    change('d', 1);
+    change('e', 1);
+    goOffline();
+    add('d', 7);
+    store.dispatch(cart.cartOfflineRemoveItem({ id: 'e' }));
+    // Nothing in the cart of this device tells the server of it, should that have to go line by line.
+    store.dispatch(cart.cartOfflineRemoveItem({ id: 'l-a' }));
+    const waiting = JSON.parse(localStorage.getItem('products_buffer') ?? '{}').pending;
+    expect(quantities(waiting)).toEqual(['e:0', 'a:0']);
+    expect(goOnline()).toEqual(['d:7']);
+  });
+
   it('empties the server’s cart only when the user has emptied it', () => {
     store.dispatch(cart.cartOfflineSynchronized());
     expect(localStorage.getItem('offline_cart')).toBeNull();

@@ -1,36 +1,37 @@
 import type { CartChangesBuffer, CartItemChange } from '../store/state';
 import type { LineComparison } from './cart-lines';
 
-export const emptyBuffer: CartChangesBuffer = { pending: [], processing: [], changedItems: [] };
+export const emptyBuffer: CartChangesBuffer = { pending: [], processing: [] };
 
-/** The last word on each line, in the place where it was said. */
-const latest = (changes: CartItemChange[], isSameLine: LineComparison): CartItemChange[] =>
-  changes.filter((change, index) => !changes.slice(index + 1).some((later) => isSameLine(change, later)));
+/** All that has not arrived: the last word on each line, in the place where it was said. */
+export const unsent = (
+  { processing, pending }: CartChangesBuffer,
+  isSameLine: LineComparison,
+): CartItemChange[] =>
+  [...processing, ...pending].filter(
+    (change, index, all) => !all.slice(index + 1).some((later) => isSameLine(change, later)),
+  );
 
 export function addChange(
   buffer: CartChangesBuffer,
   change: CartItemChange,
   isSameLine: LineComparison,
 ): CartChangesBuffer {
+  const { quantity, madeFor } = change;
   const waiting = buffer.pending.find((other) => isSameLine(other, change));
   const pending = waiting
-    ? buffer.pending.map((other) => (other === waiting ? { ...other, quantity: change.quantity } : other))
+    ? buffer.pending.map((other) => (other === waiting ? { ...other, quantity, madeFor } : other))
     : [...buffer.pending, change];
   return { ...buffer, pending };
 }
 
-export const beginBatch = (
-  { pending, changedItems }: CartChangesBuffer,
+/** Another tab may have added to the batch meanwhile, or changed it. */
+export const withoutSent = (
+  buffer: CartChangesBuffer,
+  sent: readonly CartItemChange[],
   isSameLine: LineComparison,
-): CartChangesBuffer => ({
-  pending: [],
-  processing: pending,
-  changedItems: latest([...changedItems, ...pending], isSameLine),
-});
-
-/** The batch has not arrived, so its changes wait again, unless there are newer ones. */
-export const takeBatchBack = (buffer: CartChangesBuffer, isSameLine: LineComparison): CartChangesBuffer => ({
-  ...buffer,
-  pending: latest([...buffer.processing, ...buffer.pending], isSameLine),
-  processing: [],
-});
+): CartChangesBuffer => {
+  const isSent = (change: CartItemChange) =>
+    sent.some((other) => isSameLine(change, other) && change.quantity === other.quantity);
+  return { ...buffer, processing: buffer.processing.filter((change) => !isSent(change)) };
+};

@@ -1,12 +1,14 @@
 import { inject, Service } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { defer, Observable, of } from 'rxjs';
+import { defer, Observable, of, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, CartLineUpdate } from '#app/api/carts/types';
 import { selectCatalogProducts } from '#app/catalog/index';
 import { SharedDataService } from '#app/checkout/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { CookieName } from '#app/core/config/cookie-name';
 import { FeaturesService } from '#app/core/features/features-service';
+import { CookiesService } from '#app/core/storage/cookies-service';
 import { StoreService } from '#app/core/store/store-service';
 import { CartCopy } from '../cart-copy';
 import { readStoreId } from '../store-id';
@@ -18,6 +20,7 @@ import { changeLines, compareLines, isMassOrder, type LineComparison, sendableLi
 @Service()
 export class CartLinesService {
   private readonly cartCopy = inject(CartCopy);
+  private readonly cookiesService = inject(CookiesService);
   private readonly configurationService = inject(ConfigurationService);
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
@@ -29,40 +32,56 @@ export class CartLinesService {
   private readonly lastChange = toSignal(this.sharedData.dataCalFrom$, { requireSync: true });
 
   get isSameLine(): LineComparison {
-    return compareLines(this.featuresService.SplitOrdersBySuppliersWhenCheckout);
+    return compareLines(this.holdsAllStores);
   }
 
-  /** Each store has a cart of its own, unless one cart holds the goods of all. */
-  isFor({ storeId }: CartItemChange, cart: Cart): boolean {
-    return this.featuresService.SplitOrdersBySuppliersWhenCheckout || storeId === cart.storeId;
+  private get holdsAllStores(): boolean {
+    return this.featuresService.SplitOrdersBySuppliersWhenCheckout;
   }
 
   /** Fills in what a screen leaves open: the store, and in an uploaded cart the purchase order. */
   complete(change: CartItemChange): CartItemChange {
     const { storeId = readStoreId() } = change;
-    if (!isMassOrder(this.storeService.getSelector(selectCart).items)) return { ...change, storeId };
+    const shown = this.storeService.getSelector(selectCart);
+    const madeFor = { outletId: shown.outletId, storeId: this.chosenStoreId ?? shown.storeId };
+    const completed = { ...change, storeId, madeFor };
+    if (!isMassOrder(shown.items)) return completed;
     const isRemoval = change.quantity === 0 && this.lastChange() === 'delete';
     const number = isRemoval ? this.removedNumber() : this.changedNumber();
-    return { ...change, storeId, purchaseOrderNumber: change.purchaseOrderNumber ?? number };
+    return { ...completed, purchaseOrderNumber: change.purchaseOrderNumber ?? number };
+  }
+
+  /** Each outlet has a cart for every store, unless one holds the goods of all. */
+  isFor({ madeFor }: CartItemChange, { outletId, storeId }: Cart): boolean {
+    return isSame(madeFor?.outletId, outletId) && (this.holdsAllStores || isSame(madeFor?.storeId, storeId));
   }
 
   /** The cart to which changes are made: a list without its lines would delete them. */
   currentCart(): Observable<Cart> {
-    const cart = this.storeService.getSelector(selectCart);
-    return cart.id && !this.cartCopy.isOutdated ? of(cart) : this.readCart();
+    const { cart } = this.cartCopy;
+    const { chosenStoreId } = this;
+    if (cart && (this.holdsAllStores || isSame(chosenStoreId, cart.storeId))) return of(cart);
+    // Meanwhile the user may choose another store.
+    return this.readCart().pipe(
+      switchMap((answer) => (chosenStoreId === this.chosenStoreId ? of(answer) : this.currentCart())),
+    );
   }
 
   readCart(): Observable<Cart> {
     return defer(() => {
       this.cartCopy.beginReading();
-      return this.kavApiCartsService.getCart();
+      return this.kavApiCartsService.getCart().pipe(tap((cart) => this.cartCopy.renew(cart)));
     });
   }
 
   change({ items }: Cart, changes: readonly CartItemChange[], isConsignment?: boolean): Observable<Cart> {
     const body = changeLines(this.withPackageTypes(sendableLines(items)), changes, this.isSameLine);
-    this.cartCopy.beginChange();
-    return this.kavApiCartsService.replaceLineItems({ isConsignment, body });
+    return this.cartCopy.changing(this.kavApiCartsService.replaceLineItems({ isConsignment, body }));
+  }
+
+  /** The server goes by it when it opens a cart. */
+  private get chosenStoreId(): string | undefined {
+    return this.cookiesService.getCookie(CookieName.CURRENT_STORE);
   }
 
   /** In this country the unit that a tile shows also holds for the line. */
@@ -75,3 +94,7 @@ export class CartLinesService {
     });
   }
 }
+
+/** What is not known rules nothing out. */
+const isSame = (one: string | undefined, other: string | undefined): boolean =>
+  !one || !other || one === other;

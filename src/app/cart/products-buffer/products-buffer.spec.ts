@@ -7,7 +7,6 @@ import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
 import { OutletService } from '#app/api/outlets/client';
 import type { CurrentUser, Outlet } from '#app/api/security/types';
 import { catalogReducer } from '#app/catalog/store/reducer';
-import { SharedDataService } from '#app/checkout/index';
 import { authUserEdit, authUserLogout } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched } from '#app/core/settings/actions';
@@ -97,7 +96,7 @@ describe('products buffer', () => {
     expectBatch({ a: 72, b: 6, c: 12 }).flush(cartOf({ a: 72, b: 6, c: 12 }));
     expect(shownCart()).toEqual({ a: 72, b: 6, c: 12 });
     expect(read(selectCartFetched)).toBe(true);
-    expect(stored()).toEqual({ pending: [], processing: [], changedItems: [] });
+    expect(stored()).toEqual({ pending: [], processing: [] });
   });
 
   it('sends what changes meanwhile after the answer, and shows no cart in between', () => {
@@ -187,6 +186,20 @@ describe('products buffer', () => {
     http.expectOne(`${path}/order`);
   });
 
+  it.each([{}, null])('puts nothing back that has been ordered, answered with %j', (answer) => {
+    const order = TestBed.inject(KavApiCartsService).createOrder({ body: {} });
+    TestBed.inject(CartService)
+      .inTurn(order)
+      .subscribe({ error: () => undefined });
+    const request = http.expectOne(`${path}/order`);
+    if (answer) request.flush(answer);
+    else request.error(new ProgressEvent('error'));
+    change('c', 12);
+    wait(500);
+    http.expectOne(path).flush(cartOf({}));
+    expectBatch({ c: 12 });
+  });
+
   it('drops what the server refuses, so that it does not hold up later changes', () => {
     change('x', 1);
     wait(500);
@@ -255,7 +268,7 @@ describe('products buffer', () => {
   });
 
   it.each([
-    ['another tab has changed it', () => localStorage.setItem('kav-cart-change', 'by another tab')],
+    ['another tab has changed it', () => localStorage.setItem('kav-cart-change', '99')],
     ['another device may have changed it', () => wait(61_000)],
   ])('deletes nothing that others have added: %s', (_, prepare) => {
     prepare();
@@ -265,7 +278,6 @@ describe('products buffer', () => {
     const first = expectBatch({ a: 48, b: 6, x: 1 });
     change('b', 0);
     first.flush(cartOf({ a: 48, b: 6, x: 1 }));
-    http.expectOne(path).flush(cartOf({ a: 48, b: 6, x: 1 }));
     expectBatch({ a: 48, x: 1 }).flush(cartOf({ a: 48, x: 1 }));
     change('a', 72);
     wait(500);
@@ -278,7 +290,7 @@ describe('products buffer', () => {
       outletId,
     });
     readCart(cartOfOutlet('out-1', { a: 24 }));
-    localStorage.setItem('kav-cart-change', 'by another tab');
+    localStorage.setItem('kav-cart-change', '99');
     change('a', 48);
     wait(500);
     http.expectOne(path).flush(cartOfOutlet('out-2', { z: 1 }));
@@ -316,35 +328,55 @@ describe('products buffer', () => {
     wait(60_000);
   });
 
-  it('keeps changes from the cart of another outlet', () => {
+  it('shows nothing of the last outlet when another tab has turned to the next one', () => {
     const choose = (id: string) =>
       store.dispatch(authUserEdit({ id: 'u', contact: { outlet: { id } as Outlet } } as CurrentUser));
     choose('out-1');
-    change('a', 48);
+    expect(shownCart()).toEqual({ a: 24, b: 6 });
     choose('out-2');
-    wait(60_000);
-    http.verify();
-    store.dispatch(cart.cartFetched(cartOf({ z: 1 }, 'cart-2')));
-    TestBed.inject(CartService).manageProductsBuffer();
-    change('y', 2);
-    wait(500);
-    expectBatch({ y: 2, z: 1 }).flush(cartOf({ y: 2, z: 1 }));
+    expect(shownCart()).toEqual({});
   });
 
-  it('keeps them from the cart of another store, and takes along what was changed for that one', () => {
-    const choose = (storeId: string) =>
-      localStorage.setItem('fulfillment_center', JSON.stringify({ storeId }));
-    choose('store-1');
+  it('keeps changes from the cart of another store, and takes along what was changed for that one', () => {
+    const cartOfStore = (storeId: string, quantities: Quantities) => ({
+      ...cartOf(quantities, `cart of ${storeId}`),
+      storeId,
+    });
+    readCart(cartOfStore('store-1', { a: 24, b: 6 }));
     change('a', 48);
     wait(500);
     refuse(expectBatch({ a: 48, b: 6 }), 503);
-    choose('store-2');
-    store.dispatch(cart.cartPending());
+    document.cookie = 'KAV-Current-Store=store-2';
     change('y', 2);
-    http.expectOne(path).flush({ ...cartOf({ z: 1 }, 'cart-2'), storeId: 'store-2' });
-    expect(shownAlert()?.key).toBe('shared.errors.request-failed');
     wait(500);
-    expectBatch({ y: 2, z: 1 }).flush(cartOf({ y: 2, z: 1 }, 'cart-2'));
+    http.expectOne(path).flush(cartOfStore('store-2', { z: 1 }));
+    expect(shownAlert()?.key).toBe('shared.errors.request-failed');
+    expectBatch({ y: 2, z: 1 }).flush(cartOfStore('store-2', { y: 2, z: 1 }));
+  });
+
+  it('keeps what an earlier page has left for one store from the cart of another one', () => {
+    const madeFor = { storeId: 'store-1' };
+    const left = { pending: [{ productId: 'a', quantity: 48, madeFor }], processing: [] };
+    localStorage.setItem('products_buffer', JSON.stringify(left));
+    openPage();
+    readCart({ ...cartOf({ z: 1 }), storeId: 'store-2' });
+    TestBed.inject(CartService).manageProductsBuffer();
+    wait(60_000);
+    expect(shownAlert()?.key).toBe('shared.errors.request-failed');
+    expect(stored().pending).toEqual([]);
+  });
+
+  it('never sends what another tab has replaced', () => {
+    change('a', 48);
+    wait(500);
+    refuse(expectBatch({ a: 48, b: 6 }), 503);
+    // The other tab has changed the line again, and its change has arrived.
+    localStorage.setItem('products_buffer', '{"pending":[],"processing":[]}');
+    localStorage.setItem('kav-cart-change', '99');
+    wait(1000);
+    http.expectOne(path).flush(cartOf({ a: 72, b: 6 }));
+    expect(shownCart()).toEqual({ a: 72, b: 6 });
+    wait(50_000);
   });
 
   it('brings changes to the cart of their outlet before the server turns to another one', () => {
@@ -354,8 +386,8 @@ describe('products buffer', () => {
     expectBatch({ a: 48, b: 6 }).flush(cartOf({ a: 48, b: 6 }));
     change('c', 12);
     http.expectOne('/storefrontapi/kav/outlets/current/out-2').flush({});
+    expect(shownAlert()?.key).toBe('shared.errors.request-failed');
     wait(60_000);
-    expect(shownCart()).toEqual({});
   });
 
   it('keeps the order in which the cart was changed', () => {
@@ -368,41 +400,6 @@ describe('products buffer', () => {
     http.expectOne(addition).flush(cartOf({ a: 48, b: 6, c: 12 }));
     expectBatch({ a: 48, c: 12 }).flush(cartOf({ a: 48, c: 12 }));
     expect(shownCart()).toEqual({ a: 48, c: 12 });
-  });
-
-  it('changes an uploaded cart in the purchase order whose line was changed, and forgets it with the cart', () => {
-    const numbers = ['P-1', 'P-2'];
-    const lines = numbers.map((purchaseOrderNumber) => ({
-      productId: 'a',
-      quantity: 1,
-      purchaseOrderNumber,
-    }));
-    store.dispatch(cart.cartFetched({ id: 'cart-1', items: lines } as Cart));
-    const sharedData = TestBed.inject(SharedDataService);
-    const expectLines = (...lines: unknown[]): TestRequest => {
-      const request = http.expectOne({ method: 'PUT', url: `${path}/items` });
-      const sent: CartLineUpdate[] = request.request.body;
-      expect(sent.map((line) => [line.productId, line.quantity, line.purchaseOrderNumber])).toEqual(lines);
-      return request;
-    };
-
-    sharedData.setPoNumberData('P-2');
-    sharedData.setDataCallFrom('update');
-    change('a', 5);
-    sharedData.setPoNumberForDelete('P-1');
-    sharedData.setDataCallFrom('delete');
-    change('a', 0);
-    wait(500);
-    expectLines(['a', 0, 'P-1'], ['a', 5, 'P-2']).flush(cartOf({}));
-    change('b', 1);
-    wait(500);
-    expectLines(['b', 1, '']);
-
-    let number: string | null = null;
-    sharedData.dataPoNumber$.subscribe((value) => (number = value));
-    expect(number).toBe('P-2');
-    store.dispatch(authUserLogout());
-    expect(number).toBeNull();
   });
 
   it('sends the quantities of a promotion at once, together with those that wait', () => {

@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
-import { defer, EMPTY, Observable, Subject, switchMap, takeUntil, tap, throwError } from 'rxjs';
+import { defer, EMPTY, Observable, of, Subject, switchMap, takeUntil, tap, throwError } from 'rxjs';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import { catalogSynchronized, emptiesCatalogSynchronized } from '#app/catalog/index';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -14,7 +14,7 @@ import { CartQueue } from '../cart-queue';
 import * as cart from '../store/actions';
 import type { CartChangesBuffer, CartItemChange } from '../store/state';
 import { latestCartChange } from '../tab-activity';
-import { addChange, beginBatch, emptyBuffer, takeBatchBack } from './buffered-changes';
+import { addChange, emptyBuffer, unsent, withoutSent } from './buffered-changes';
 import { CartLinesService } from './cart-lines-service';
 
 /** After the last change of a burst. */
@@ -28,6 +28,9 @@ const refusals = [400, 404, 422];
 /**
  * Brings new quantities to the server: a burst of changes in one batch, one batch at a time. What has not
  * arrived is sent again, after a reload too; of two changes of one line the later one counts.
+ *
+ * A batch waits for its turn (`CartQueue`), takes the server's cart (`CartCopy`), writes the changes into its list
+ * of lines (`CartLinesService`) and sends that. The answer goes to the slice once nothing more waits.
  */
 @Service()
 export class ProductsBuffer {
@@ -38,10 +41,6 @@ export class ProductsBuffer {
   private readonly storageService = inject(StorageService);
   private readonly store = inject(Store);
 
-  /** The slice holds a copy for screens. It comes late while another action is being handled. */
-  private buffer = emptyBuffer;
-  private cart?: Pick<Cart, 'id' | 'outletId'>;
-  private isResumed = false;
   private isConsignment?: boolean;
   private failures = 0;
   private timer?: ReturnType<typeof setTimeout>;
@@ -50,19 +49,32 @@ export class ProductsBuffer {
   /** Some changes have not arrived, so the server's cart is not what the user wants. */
   isBehind = false;
 
+  /** All tabs share it, so that none sends what another one has replaced. The slice holds a copy for screens. */
+  private get buffer(): CartChangesBuffer {
+    return readJson(StorageKey.productsBuffer) ?? emptyBuffer;
+  }
+
+  private get isEmpty(): boolean {
+    return !this.buffer.pending.length && !this.buffer.processing.length;
+  }
+
+  private get unsent(): CartItemChange[] {
+    return unsent(this.buffer, this.cartLines.isSameLine);
+  }
+
   /** Without changes, it goes on with those that an earlier page has left. */
   add(...changes: CartItemChange[]): void {
-    this.resume();
-    const waiting = this.buffer.pending.length;
-    const buffer = changes.reduce(
+    const { buffer } = this;
+    const changed = changes.reduce(
       (all, change) => addChange(all, this.cartLines.complete(change), this.cartLines.isSameLine),
-      this.buffer,
+      buffer,
     );
-    if (!buffer.pending.length) return;
-    const newest = buffer.pending[waiting];
+    if (!changes.length && this.isEmpty) return;
+    const newest = changed.pending[buffer.pending.length];
     if (newest) localStorage.setItem(latestCartChange, String(newest.quantity));
     this.failures = 0;
-    this.keep(buffer, cart.cartAddPendingChanges);
+    this.isBehind = true;
+    this.keep(changed, cart.cartAddPendingChanges);
     this.sendAfter(pause);
   }
 
@@ -74,7 +86,6 @@ export class ProductsBuffer {
   }
 
   send(): void {
-    this.resume();
     clearTimeout(this.timer);
     this.cartQueue
       .send(defer(() => this.nextBatch()))
@@ -85,29 +96,13 @@ export class ProductsBuffer {
       });
   }
 
-  /** The slice has a new cart, which knows all that was sent. Sent once more, it would undo what came after it. */
+  /** The slice has a new cart. */
   settle(news: Cart): void {
-    this.cartCopy.renew();
-    if (this.isOther(news)) {
-      const isSameOutlet = news.outletId === this.cart?.outletId;
-      this.leave((change) => isSameOutlet && this.cartLines.isFor(change, news));
-    }
-    this.cart = news;
-    const { changedItems, pending, processing } = this.buffer;
-    if (!pending.length) this.isBehind = false;
-    if (changedItems.length) {
-      this.keep({ ...this.buffer, changedItems: processing }, cart.cartClearChangedItems);
-    }
-  }
-
-  /** The user goes on to another cart, and takes along only what was changed for that one. */
-  leave(isForNext: (change: CartItemChange) => boolean = () => false): void {
-    this.resume();
-    const { pending } = this.buffer;
-    const kept = pending.filter(isForNext);
-    if (kept.length < pending.length) this.tellFailure();
-    this.forget();
-    this.add(...kept);
+    // Without the network it is the one of this device.
+    if (isAppOnline()) this.cartCopy.renew(news);
+    if (this.isEmpty) this.isBehind = false;
+    // Another tab may have sent what the slice still shows as under way.
+    this.store.dispatch(cart.cartClearProcessChanges(this.buffer));
   }
 
   /**
@@ -115,23 +110,34 @@ export class ProductsBuffer {
    * would be new in the cart wait until the network is back.
    */
   applyTo(lines: readonly LineItem[]): LineItem[] {
-    this.resume();
     clearTimeout(this.timer);
     this.stopped.next();
     const { isSameLine } = this.cartLines;
-    const { changedItems } = beginBatch(takeBatchBack(this.buffer, isSameLine), isSameLine);
-    const changeOf = (line: LineItem) => changedItems.find((change) => isSameLine(change, line)) ?? line;
+    const { unsent } = this;
+    const changeOf = (line: LineItem) => unsent.find((change) => isSameLine(change, line)) ?? line;
     const isNew = (change: CartItemChange) => !lines.some((line) => isSameLine(change, line));
-    this.keep({ ...emptyBuffer, pending: changedItems.filter(isNew) }, cart.cartAddPendingChanges);
+    this.keep({ ...emptyBuffer, pending: unsent.filter(isNew) }, cart.cartAddPendingChanges);
     return lines
       .map((line) => ({ ...line, quantity: changeOf(line).quantity }))
       .filter(({ quantity }) => quantity > 0);
   }
 
+  /** Without the network, what was to be sent gives way to what is done on this device. */
+  replace(productId: string, ...changes: CartItemChange[]): void {
+    const others = this.buffer.pending.filter((change) => change.productId !== productId);
+    const pending = [...others, ...changes.map((change) => this.cartLines.complete(change))];
+    this.keep({ ...this.buffer, pending }, cart.cartAddPendingChanges);
+  }
+
+  /** The server has turned to the cart of another outlet. */
+  leave(): void {
+    if (!this.isEmpty) this.tellFailure();
+    this.forget();
+  }
+
   /** The cart is empty, and nothing that was under way may fill it. */
   forget(): void {
     this.stop();
-    this.isResumed = true;
     this.keep(emptyBuffer, cart.cartClearProcessChanges);
   }
 
@@ -139,20 +145,9 @@ export class ProductsBuffer {
   stop(): void {
     clearTimeout(this.timer);
     this.stopped.next();
-    this.buffer = emptyBuffer;
-    this.cart = undefined;
+    this.cartCopy.forget();
     this.isBehind = false;
-    this.isResumed = false;
     this.isConsignment = undefined;
-  }
-
-  private resume(): void {
-    if (this.isResumed) return;
-    this.isResumed = true;
-    const left = readJson<CartChangesBuffer>(StorageKey.productsBuffer);
-    if (!left) return;
-    const { pending } = takeBatchBack(left, this.cartLines.isSameLine);
-    this.buffer = { ...emptyBuffer, pending: pending.map((change) => this.cartLines.complete(change)) };
   }
 
   private sendAfter(wait: number): void {
@@ -160,48 +155,43 @@ export class ProductsBuffer {
     this.timer = setTimeout(() => this.send(), wait);
   }
 
-  /** The server may have another cart open than the one that was changed here. */
-  private isOther({ id }: Cart): boolean {
-    return Boolean(this.cart?.id) && id !== this.cart?.id;
-  }
-
   private nextBatch(): Observable<Cart> {
-    if (!this.buffer.pending.length) return EMPTY;
+    if (this.isEmpty && !this.isBehind) return EMPTY;
     if (!isAppOnline()) return throwError(() => new Error('The user works without the network'));
-    return this.cartLines.currentCart().pipe(
-      switchMap((current) => {
-        if (!this.isOther(current)) return this.sendBatch(current);
-        this.show(current);
-        return EMPTY;
-      }),
-    );
+    return this.cartLines.currentCart().pipe(switchMap((current) => this.sendBatch(current)));
   }
 
   private sendBatch(current: Cart): Observable<Cart> {
-    const { isConsignment } = this;
+    const { isConsignment, unsent } = this;
+    const processing = unsent.filter((change) => this.cartLines.isFor(change, current));
+    if (processing.length < unsent.length) this.tellFailure();
+    this.keep({ pending: [], processing }, cart.cartMovePendingToProcessChanges);
+    // Another tab may have sent them.
+    if (!processing.length) return of(current);
     this.isConsignment = undefined;
-    this.keep(beginBatch(this.buffer, this.cartLines.isSameLine), cart.cartMovePendingToProcessChanges);
-    return this.cartLines
-      .change(current, this.buffer.changedItems, isConsignment)
-      .pipe(tap({ error: () => (this.isConsignment ??= isConsignment) }));
+    return this.cartLines.change(current, processing, isConsignment).pipe(
+      tap({
+        next: () => {
+          const left = withoutSent(this.buffer, processing, this.cartLines.isSameLine);
+          this.keep(left, cart.cartClearProcessChanges);
+        },
+        error: () => (this.isConsignment ??= isConsignment),
+      }),
+    );
   }
 
   private publish(answer: Cart): void {
     if (this.failures > quietFailures) this.alertService.reset();
     this.failures = 0;
     this.isBehind = false;
-    this.keep({ ...this.buffer, processing: [] }, cart.cartClearProcessChanges);
+    this.cartCopy.renew(answer);
     if (this.buffer.pending.length) {
       // The answer does not know them yet, and screens would jump back.
       this.send();
       return;
     }
-    this.show(answer);
-  }
-
-  private show(news: Cart): void {
     for (const action of [
-      cart.cartFetched(news),
+      cart.cartFetched(answer),
       catalogSynchronized(),
       emptiesCatalogSynchronized(),
       insightsSyncronied(),
@@ -219,7 +209,7 @@ export class ProductsBuffer {
       this.giveUp();
       return;
     }
-    this.keep(takeBatchBack(this.buffer, this.cartLines.isSameLine), cart.cartAddPendingChanges);
+    this.keep({ pending: this.unsent, processing: [] }, cart.cartAddPendingChanges);
     this.store.dispatch(cart.cartChangeFailed());
     // The session is over. The same user finds the changes again.
     if (status === 401 && !localStorage.getItem(StorageKey.bearerToken)) return;
@@ -231,7 +221,7 @@ export class ProductsBuffer {
   /** Sent again and again, the lines would hold up all later changes. */
   private giveUp(): void {
     this.isConsignment = undefined;
-    this.keep({ ...this.buffer, processing: [], changedItems: [] }, cart.cartClearProcessChanges);
+    this.keep({ ...this.buffer, processing: [] }, cart.cartClearProcessChanges);
     this.tellFailure();
     this.store.dispatch(cart.cartPending());
     this.send();
@@ -242,8 +232,7 @@ export class ProductsBuffer {
   }
 
   private keep(buffer: CartChangesBuffer, toAction: (buffer: CartChangesBuffer) => Action): void {
-    this.buffer = buffer;
-    this.store.dispatch(toAction(buffer));
     this.storageService.setItem(StorageKey.productsBuffer, buffer);
+    this.store.dispatch(toAction(buffer));
   }
 }

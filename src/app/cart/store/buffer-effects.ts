@@ -56,15 +56,6 @@ export class ProductsBufferEffects {
     { dispatch: false },
   );
 
-  readonly cartLeft$ = createEffect(
-    () =>
-      this.actions$.pipe(
-        ofType(cartOutletChanged),
-        tap(() => this.productsBuffer.leave()),
-      ),
-    { dispatch: false },
-  );
-
   readonly signedOut$ = createEffect(
     () =>
       this.actions$.pipe(
@@ -74,7 +65,7 @@ export class ProductsBufferEffects {
     { dispatch: false },
   );
 
-  /** What was changed here must never reach the cart of another outlet. */
+  /** Also when it was chosen in another tab. */
   readonly outletChanged$ = createEffect(() =>
     this.store.select(selectContactOutlet).pipe(
       map((outlet) => outlet?.id),

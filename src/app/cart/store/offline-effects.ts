@@ -11,6 +11,7 @@ import { readJson } from '#app/core/storage/storage-service';
 import { payload } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { popularProductsSynchronized } from '#app/home/index';
+import { CartCopy } from '../cart-copy';
 import * as offlineCart from '../offline/offline-cart';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
 import { cartClearWithApiRequest, cartOutletChanged } from './actions';
@@ -23,6 +24,7 @@ import { initialCartState } from './state';
 @Service()
 export class OfflineCartEffects {
   private readonly actions$ = inject(Actions);
+  private readonly cartCopy = inject(CartCopy);
   private readonly productsBuffer = inject(ProductsBuffer);
   private readonly storeService = inject(StoreService);
 
@@ -38,6 +40,7 @@ export class OfflineCartEffects {
     this.actions$.pipe(
       ofType(cart.cartOfflineAddItem, cart.cartOfflineChangeItem),
       payload(),
+      tap(({ id, productId = id }) => this.productsBuffer.replace(productId)),
       mergeMap((product) => this.keep(offlineCart.setQuantity(this.current(), product))),
     ),
   );
@@ -46,6 +49,7 @@ export class OfflineCartEffects {
     this.actions$.pipe(
       ofType(cart.cartOfflineRemoveItem),
       payload(),
+      tap(({ id }) => this.noteRemoval(id)),
       mergeMap(({ id }) => this.keep(offlineCart.removeLine(this.current(), id))),
     ),
   );
@@ -69,7 +73,9 @@ export class OfflineCartEffects {
     this.actions$.pipe(
       ofType(cart.cartItemsRemoveGifts),
       mergeMap(() => {
-        const served = offlineCart.removeGifts(this.storeService.getSelector(selectCart));
+        const served = offlineCart.removeGifts(
+          this.cartCopy.cart ?? this.storeService.getSelector(selectCart),
+        );
         return this.keep({ ...served, items: this.productsBuffer.applyTo(served.items) });
       }),
     ),
@@ -88,6 +94,13 @@ export class OfflineCartEffects {
   /** The slice comes late while another action is being handled; what is stored is always up to date. */
   private current(): Cart {
     return readOfflineCart() ?? this.storeService.getSelector(selectCart);
+  }
+
+  /** No line will tell of it if the cart cannot be brought to the server as a whole. */
+  private noteRemoval(id: string): void {
+    const line = this.current().items.find((other) => other.id === id);
+    const { productId } = line ?? { productId: id };
+    this.productsBuffer.replace(productId, { productId, quantity: 0 });
   }
 
   private keep(changed: Cart): Action[] {

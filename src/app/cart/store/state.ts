@@ -9,15 +9,16 @@ import type { SavedCardTokens } from '#app/api/payment-provider/types';
 import { DataSlice, initialSlice } from '#app/core/store/data-slice';
 
 /** A new quantity of one line, in the unit in which the server counts; 0 removes it. */
-export type CartItemChange = CartLineUpdate;
+export interface CartItemChange extends CartLineUpdate {
+  /** Whose cart was open. */
+  madeFor?: { outletId?: string; storeId?: string };
+}
 
 export interface CartChangesBuffer {
   /** Wait for the next batch. */
   pending: readonly CartItemChange[];
   /** The batch that the server has not answered yet. */
   processing: readonly CartItemChange[];
-  /** Everything sent since the server's cart last took the place of ours. */
-  changedItems: readonly CartItemChange[];
 }
 
 export interface CartData {
@@ -81,7 +82,7 @@ export const initialCartState: CartState = {
   ...initialSlice<CartData>({
     cart: emptyCart,
     remarks: { cartValidationMessages: [], comment: '', splitAlcoholicNonAlcoholicProducts: false },
-    changesBuffer: { processing: [], pending: [], changedItems: [] },
+    changesBuffer: { processing: [], pending: [] },
   }),
   errorCodes: null,
   shipmentMethod: { validateDeliveryMethod: false },

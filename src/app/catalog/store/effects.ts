@@ -100,8 +100,10 @@ export class CatalogEffects {
       switchMap(() =>
         isAppOnline()
           ? this.cartService.getCart().pipe(
+              retryWithPauses(3, 500),
               filter((cart) => cart !== null),
               map((cart) => cartFetched(cart)),
+              tellFailure(this.alertService),
               failureTo(() => cartError(true)),
             )
           : of(cartOfflineSynchronized()),

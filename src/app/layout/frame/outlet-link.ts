@@ -1,24 +1,26 @@
 import { effect, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { OutletService } from '#app/api/outlets/client';
 import { type CurrentUser, type Outlet, UserType } from '#app/api/security/types';
+import { CartService } from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { OutletChoice } from '#app/core/session/outlet-choice';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { tellFailure } from '#app/ui/alert/tell-failure';
 
 /** A link to suggested orders can name the customer's outlet that they are for. The client changes to it first. */
 export function followOutletLink(): void {
   const alertService = inject(AlertService);
+  const cartService = inject(CartService);
   const initDataManagerService = inject(InitDataManagerService);
-  const outletService = inject(OutletService);
+  const outletChoice = inject(OutletChoice);
   const router = inject(Router);
   const user = inject(Store).selectSignal(selectAuthUser);
 
   const changeTo = (outlet: Outlet, present: CurrentUser) =>
-    outletService
-      .setOutlet(outlet.id)
+    cartService
+      .leaveWith(outletChoice.choose(outlet.id))
       .pipe(tellFailure(alertService))
       .subscribe({
         next: () => void initDataManagerService.cacheDelete(present, outlet),
