@@ -8,7 +8,7 @@ import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { settingsWith } from '../../../testing/settings-with';
-import { startStore } from '../../../testing/store-test-bed';
+import { read, startStore } from '../../../testing/store-test-bed';
 import { CartService } from '../cart-service';
 import { cartInProgress, cartPending } from '../store/actions';
 import { ProductsBufferEffects } from '../store/buffer-effects';
@@ -29,14 +29,12 @@ describe('cart with an unreliable network', () => {
 
   /** A new page of the same browser. It goes on with what the last one has left. */
   function openPage(): void {
-    const stored = { ...localStorage };
     vi.clearAllTimers();
     TestBed.resetTestingModule();
     ({ store, http } = startStore(
       { auth: authReducer, cart: cartReducer, catalog: catalogReducer, settings: settingsReducer },
       provideEffects(ProductsBufferEffects, CartReadEffects),
     ));
-    Object.assign(localStorage, stored);
     store.dispatch(settingsFetched(settingsWith()));
     store.dispatch(cartPending());
     TestBed.inject(CartService).manageProductsBuffer();
@@ -84,9 +82,9 @@ describe('cart with an unreliable network', () => {
     }
 
     const chosen = listed([...wanted].filter(([, quantity]) => quantity));
-    const { items } = store.selectSignal(selectCart)();
+    const { items } = read(selectCart);
     expect(listed(served)).toEqual(chosen);
     expect(listed(items.map((line) => [line.productId, line.quantity]))).toEqual(chosen);
-    expect(store.selectSignal(selectCartHasPendingChanges)()).toBe(false);
+    expect(read(selectCartHasPendingChanges)).toBe(false);
   });
 });
