@@ -61,4 +61,18 @@ describe('return of the network', () => {
     http.expectOne(`${path}/template?name=Weekend`);
     expect(left()[0]).toBeUndefined();
   });
+
+  it('leaves what is under way to the tab that the user sees', () => {
+    answerLines(cart);
+    for (const name of ['Weekend', 'Monday']) http.expectOne(`${path}/template?name=${name}`).flush({});
+    const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+    localStorage.setItem('products_buffer', '{"pending":[{"productId":"b","quantity":1}],"processing":[]}');
+    TestBed.inject(OfflineWork).handOver();
+    vi.advanceTimersByTime(50_000);
+    http.expectNone({ method: 'PUT', url: `${path}/items` });
+    hidden.mockReturnValue(false);
+    document.dispatchEvent(new Event('visibilitychange'));
+    vi.advanceTimersByTime(500);
+    http.expectOne({ method: 'PUT', url: `${path}/items` });
+  });
 });

@@ -1,6 +1,17 @@
-import { inject, Service } from '@angular/core';
+import { DOCUMENT, inject, Service } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
-import { concatMap, from, Observable, switchMap, tap } from 'rxjs';
+import {
+  combineLatest,
+  concatMap,
+  first,
+  from,
+  fromEvent,
+  map,
+  Observable,
+  startWith,
+  switchMap,
+  tap,
+} from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
 import { KavApiCartsService } from '#app/api/carts/client';
 import {
@@ -32,6 +43,7 @@ const selectIsCartSettled = createSelector(
 export class OfflineWork {
   private readonly alertService = inject(AlertService);
   private readonly cartService = inject(CartService);
+  private readonly document = inject(DOCUMENT);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly store = inject(Store);
 
@@ -57,11 +69,17 @@ export class OfflineWork {
     });
   }
 
-  /** Only once the server's cart is here: the lines travel as a whole, and without it all others would be lost. */
+  /**
+   * Only once the server's cart is here: the lines travel as a whole, and without it all others would be lost.
+   * What is under way in the tab that the user sees is no business of those behind it.
+   */
   handOver(): void {
-    this.store
-      .select(selectCartFetched)
-      .pipe(firstTruthy())
+    const isSeen$ = fromEvent(this.document, 'visibilitychange').pipe(
+      startWith(null),
+      map(() => !this.document.hidden),
+    );
+    combineLatest([this.store.select(selectCartFetched), isSeen$])
+      .pipe(first(([isFetched, isSeen]) => isFetched && isSeen))
       .subscribe(() => {
         this.manageOfflineProducts();
         this.processProductsBuffer();

@@ -102,7 +102,7 @@ export class ProductsBuffer {
     if (isAppOnline()) this.cartCopy.renew(news);
     if (this.isEmpty) this.isBehind = false;
     // Another tab may have sent what the slice still shows as under way.
-    this.store.dispatch(cart.cartClearProcessChanges(this.buffer));
+    if (!this.isBehind) this.store.dispatch(cart.cartClearProcessChanges(emptyBuffer));
   }
 
   /**
