@@ -4,7 +4,7 @@ import { expect, type Sandbox, test } from './fixtures.ts';
 
 type Change = Pick<CartLineUpdate, 'productId' | 'quantity'>;
 
-const emptyBuffer = { processing: [], pending: [] };
+const emptyBuffer = { processing: [], pending: [], changedItems: [] };
 
 /** Changes that were made just before the page is opened. */
 const leave = (page: Page, buffer: { processing?: Change[]; pending?: Change[] }) =>

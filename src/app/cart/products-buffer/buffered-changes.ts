@@ -1,16 +1,14 @@
 import type { CartChangesBuffer, CartItemChange } from '../store/state';
 import type { LineComparison } from './cart-lines';
 
-export const emptyBuffer: CartChangesBuffer = { pending: [], processing: [] };
+export const emptyBuffer: CartChangesBuffer = { pending: [], processing: [], changedItems: [] };
 
-/** All that has not arrived: the last word on each line, in the place where it was said. */
-export const unsent = (
-  { processing, pending }: CartChangesBuffer,
+/** The last word on each line, in the place where it was said. */
+export const lastChanges = (
+  changes: readonly CartItemChange[],
   isSameLine: LineComparison,
 ): CartItemChange[] =>
-  [...processing, ...pending].filter(
-    (change, index, all) => !all.slice(index + 1).some((later) => isSameLine(change, later)),
-  );
+  changes.filter((change, index) => !changes.slice(index + 1).some((later) => isSameLine(change, later)));
 
 export function addChange(
   buffer: CartChangesBuffer,

@@ -96,7 +96,7 @@ describe('products buffer', () => {
     expectBatch({ a: 72, b: 6, c: 12 }).flush(cartOf({ a: 72, b: 6, c: 12 }));
     expect(shownCart()).toEqual({ a: 72, b: 6, c: 12 });
     expect(read(selectCartFetched)).toBe(true);
-    expect(stored()).toEqual({ pending: [], processing: [] });
+    expect(stored()).toEqual({ pending: [], processing: [], changedItems: [] });
   });
 
   it('sends what changes meanwhile after the answer, and shows no cart in between', () => {

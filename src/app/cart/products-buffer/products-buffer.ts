@@ -14,7 +14,7 @@ import { CartQueue } from '../cart-queue';
 import * as cart from '../store/actions';
 import type { CartChangesBuffer, CartItemChange } from '../store/state';
 import { latestCartChange } from '../tab-activity';
-import { addChange, emptyBuffer, unsent, withoutSent } from './buffered-changes';
+import { addChange, emptyBuffer, lastChanges, withoutSent } from './buffered-changes';
 import { CartLinesService } from './cart-lines-service';
 
 /** After the last change of a burst. */
@@ -51,15 +51,17 @@ export class ProductsBuffer {
 
   /** All tabs share it, so that none sends what another one has replaced. The slice holds a copy for screens. */
   private get buffer(): CartChangesBuffer {
-    return readJson(StorageKey.productsBuffer) ?? emptyBuffer;
+    return { ...emptyBuffer, ...readJson<CartChangesBuffer>(StorageKey.productsBuffer) };
   }
 
   private get isEmpty(): boolean {
     return !this.buffer.pending.length && !this.buffer.processing.length;
   }
 
+  /** All that has not arrived. */
   private get unsent(): CartItemChange[] {
-    return unsent(this.buffer, this.cartLines.isSameLine);
+    const { processing, pending } = this.buffer;
+    return lastChanges([...processing, ...pending], this.cartLines.isSameLine);
   }
 
   /** Without changes, it goes on with those that an earlier page has left. */
@@ -102,7 +104,10 @@ export class ProductsBuffer {
     if (isAppOnline()) this.cartCopy.renew(news);
     if (this.isEmpty) this.isBehind = false;
     // Another tab may have sent what the slice still shows as under way.
-    if (!this.isBehind) this.store.dispatch(cart.cartClearProcessChanges(emptyBuffer));
+    if (!this.isBehind) this.store.dispatch(cart.cartClearChangedItems(emptyBuffer));
+    if (this.isEmpty && this.buffer.changedItems.length) {
+      this.storageService.setItem(StorageKey.productsBuffer, emptyBuffer);
+    }
   }
 
   /**
@@ -162,10 +167,11 @@ export class ProductsBuffer {
   }
 
   private sendBatch(current: Cart): Observable<Cart> {
-    const { isConsignment, unsent } = this;
+    const { buffer, isConsignment, unsent } = this;
     const processing = unsent.filter((change) => this.cartLines.isFor(change, current));
     if (processing.length < unsent.length) this.tellFailure();
-    this.keep({ pending: [], processing }, cart.cartMovePendingToProcessChanges);
+    const changedItems = lastChanges([...buffer.changedItems, ...processing], this.cartLines.isSameLine);
+    this.keep({ pending: [], processing, changedItems }, cart.cartMovePendingToProcessChanges);
     // Another tab may have sent them.
     if (!processing.length) return of(current);
     this.isConsignment = undefined;
@@ -209,7 +215,7 @@ export class ProductsBuffer {
       this.giveUp();
       return;
     }
-    this.keep({ pending: this.unsent, processing: [] }, cart.cartAddPendingChanges);
+    this.keep({ ...this.buffer, pending: this.unsent, processing: [] }, cart.cartAddPendingChanges);
     this.store.dispatch(cart.cartChangeFailed());
     // The session is over. The same user finds the changes again.
     if (status === 401 && !localStorage.getItem(StorageKey.bearerToken)) return;

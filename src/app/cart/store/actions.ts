@@ -35,6 +35,10 @@ export const cartClearProcessChanges = createAction(
   Type.CART_CLEAR_PROCESS_CHANGES,
   (payload: CartChangesBuffer) => ({ payload }),
 );
+export const cartClearChangedItems = createAction(
+  Type.CART_CLEAR_CHANGED_ITEMS,
+  (payload: CartChangesBuffer) => ({ payload }),
+);
 
 /** Adds to what the cart holds. */
 export const cartItemsAdd = createAction(Type.CART_ITEMS_ADD, (payload: CartLineAddition[]) => ({ payload }));

@@ -88,6 +88,7 @@ export const cartReducer = createReducer(
     cart.cartAddPendingChanges,
     cart.cartMovePendingToProcessChanges,
     cart.cartClearProcessChanges,
+    cart.cartClearChangedItems,
     (state, { payload }): CartState => withData(state, { changesBuffer: payload }),
   ),
   on(cart.cartProductUpdate, (state, { payload: { id, isSubscribed } }): CartState =>

@@ -19,6 +19,8 @@ export interface CartChangesBuffer {
   pending: readonly CartItemChange[];
   /** The batch that the server has not answered yet. */
   processing: readonly CartItemChange[];
+  /** What was sent since the server's cart last took the place of the one on the screen. */
+  changedItems: readonly CartItemChange[];
 }
 
 export interface CartData {
@@ -82,7 +84,7 @@ export const initialCartState: CartState = {
   ...initialSlice<CartData>({
     cart: emptyCart,
     remarks: { cartValidationMessages: [], comment: '', splitAlcoholicNonAlcoholicProducts: false },
-    changesBuffer: { processing: [], pending: [] },
+    changesBuffer: { processing: [], pending: [], changedItems: [] },
   }),
   errorCodes: null,
   shipmentMethod: { validateDeliveryMethod: false },
