@@ -71,6 +71,15 @@ describe('FulfillmentCenterGuard', () => {
       '/brands/Ale%20&%20Stout',
     ],
     [
+      'opens the page that stands in for the wanted one',
+      ['/brands/all'],
+      {
+        features: [{ name: 'BrandsPage', isActive: false }],
+        storage: { ...chosen, ffc_select_redirect_url: '/brands' },
+      },
+      '/brands/all',
+    ],
+    [
       'lets users walk about in the catalogue',
       ['/orders', '/promotions', '/brands/all'],
       { storage: { ...chosen, ffc_select_redirect_url: '/promotions' } },
@@ -81,6 +90,12 @@ describe('FulfillmentCenterGuard', () => {
       'needs one where templates come from several suppliers',
       ['/order-templates'],
       { features: [{ name: 'SplitOrdersBySuppliersWhenCheckout', isActive: true }] },
+      '/warehouses',
+    ],
+    [
+      'goes on with the cart from before when a change of it was refused',
+      ['/brands/all'],
+      { cart: { fetched: false, data: { cart: { id: 'c', items: [] } } } },
       '/warehouses',
     ],
     [

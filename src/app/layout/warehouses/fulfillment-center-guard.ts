@@ -5,6 +5,7 @@ import { defer, filter, finalize, map, Observable, take } from 'rxjs';
 import { cartPending, selectCart, selectCartState } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
+import { selectFeatureRedirects } from '#app/core/features/feature-routes';
 import { FeaturesService } from '#app/core/features/features-service';
 import { LoaderServiceV2 } from '#app/core/loader/loader-service';
 import { selectSkipDistributorSelection } from '#app/core/settings/selectors';
@@ -16,7 +17,9 @@ const selectionPage = '/warehouses';
 const isCatalog = (url: string): boolean => /brands|promotions|trends/.test(url);
 
 const selectReadiness = createSelector(selectCartState, selectWarehousesState, (cart, warehouses) => {
-  if (cart.fetched) return warehouses.pending ? 'waiting' : 'ready';
+  // A refused coupon or order ends without a new cart; the one from before still holds.
+  const isKnown = cart.fetched || (!cart.pending && Boolean(cart.data.cart.id));
+  if (isKnown) return warehouses.pending ? 'waiting' : 'ready';
   return cart.error && !cart.pending ? 'failed' : 'waiting';
 });
 
@@ -81,8 +84,11 @@ class FulfillmentCenterAccess {
 
   private comesFromSelection(url: string): boolean {
     const wanted = localStorage.getItem(StorageKey.redirectUrlFfc);
+    if (wanted === null) return false;
+    // A country without the wanted page shows another one in its place.
+    const closed = this.storeService.getSelector(selectFeatureRedirects).find((page) => page.url === wanted);
     // Screens store the address as they spell it.
-    return wanted !== null && this.router.serializeUrl(this.router.parseUrl(wanted)) === url;
+    return this.router.serializeUrl(this.router.parseUrl(closed?.redirect ?? wanted)) === url;
   }
 
   private staysInCatalog(url: string): boolean {
