@@ -88,7 +88,6 @@ test('the catalogue asks an empty basket for a distributor, offers the last one,
 
 test('a filled basket moves to another store only after a question', async ({ page, sandbox }) => {
   await sandbox.control('PATCH features', { BuildFulfillmentCentersUsingOutletStores: true });
-  await sandbox.control('PATCH settings', { enableDistributorChangePopUp: true });
   await page.goto('/brands/all');
   const picker = page.getByRole('button', { name: 'Delivered by' });
   const choose = async (name: string) => {

@@ -29,3 +29,9 @@ test('a sub-distributor sells first, and crosses over to buy', async ({ page, si
   await expect(header.getByRole('link', { name: 'Basket' })).toBeVisible();
   await expect(header.getByRole('link', { name: 'New order', exact: true })).toBeVisible();
 });
+
+test('who orders for a blocked outlet is told whom to call', async ({ page, signIn }) => {
+  await signIn('customer-blocked');
+  await page.goto('/orders');
+  await expect(page.getByText('This outlet gets no deliveries')).toContainText('800-123-456');
+});

@@ -108,6 +108,7 @@ async function start(): Promise<void> {
 The client is at http://localhost:${client}
 Sign in with the password Passw0rd! as
   customer, customer-one            a bar with two outlets, with one
+  customer-blocked                  a bar that gets no deliveries
   distributor, sub-distributor, opco-distributor, sales-rep, van-sales
   migrated                          an account that has moved on
 `);

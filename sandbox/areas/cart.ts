@@ -14,6 +14,8 @@ export interface CartState {
   createdLines: number;
   coupons: RedeemableCoupon[];
   minimumOrderTotal: number;
+  /** What delivery costs below this total. */
+  freeDelivery: { total: number; charge: number };
 }
 
 export const seedCart = (): CartState => ({
@@ -40,6 +42,7 @@ export const seedCart = (): CartState => ({
     { code: 'WELCOME', header: '200 Kč off', subHeader: 'On your first order', amount: 20000 },
   ],
   minimumOrderTotal: 0,
+  freeDelivery: { total: 0, charge: 5000 },
 });
 
 function setCoupon(request: Asked, code?: string): Cart {

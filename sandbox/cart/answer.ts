@@ -5,6 +5,7 @@ import { FeatureName } from '#app/core/config/feature-name';
 import { type Asked, currentOutlet, currentStoreId, isFeatureOn, storeSettingsOf } from '../context.ts';
 import { type StoredCart, writeContents } from './contents.ts';
 import type { Shop, StoredLine } from './lines.ts';
+import { warnOfDeliveryCharge } from './validation.ts';
 
 export const splitsBySupplier = ({ state }: Asked): boolean =>
   isFeatureOn(state, FeatureName.SplitOrdersBySuppliersWhenCheckout);
@@ -63,6 +64,10 @@ export function answerCart(request: Asked): Cart {
   const outlet = currentOutlet(request);
   const { id, lines, couponCode } = cartOf(request);
   const deliveryDate = addDays(new Date(), 2);
+  const contentsOf = (written: StoredLine[]) => {
+    const contents = writeContents(written, couponCode, request.state.coupons, shopOf(request));
+    return { ...contents, validationWarnings: warnOfDeliveryCharge(contents, request.state.freeDelivery) };
+  };
   const write = (written: StoredLine[]): Cart => ({
     id,
     outletId: outlet.id,
@@ -74,7 +79,7 @@ export function answerCart(request: Asked): Cart {
       formattedValue: format(deliveryDate, 'd. M. yyyy'),
     },
     shipments: shipmentsOf(request),
-    ...writeContents(written, couponCode, request.state.coupons, shopOf(request)),
+    ...contentsOf(written),
   });
   const cart = write(lines);
   return splitsBySupplier(request)

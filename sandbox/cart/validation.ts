@@ -1,4 +1,4 @@
-import type { CartValidationError, LineItem } from '#app/api/carts/types';
+import type { CartValidationError, CartValidationWarning, LineItem } from '#app/api/carts/types';
 import { priceOf } from '../catalog/stock.ts';
 import type { MeasuredLine, Shop } from './lines.ts';
 
@@ -61,4 +61,17 @@ export function validateCart(
     errors.push({ errorCode: 'KavOnlyReturnableEmptiesError', parameters: {} });
   }
   return errors;
+}
+
+export function warnOfDeliveryCharge(
+  { items, total }: { items: LineItem[]; total: number },
+  freeDelivery: { total: number; charge: number },
+): CartValidationWarning[] {
+  if (!items.length || total >= freeDelivery.total) return [];
+  const parameters = {
+    movValue: money(freeDelivery.total),
+    deliveryCharge: money(freeDelivery.charge),
+    remainingCost: money(freeDelivery.total - total),
+  };
+  return [{ warningCode: 'KavMinimumOrderValueWarning', parameters }];
 }

@@ -53,6 +53,8 @@ const outlets: Outlet[] = [
   },
 ];
 
+const blockedOutlets = outlets.slice(0, 1).map((outlet) => ({ ...outlet, isBlocked: true }));
+
 function account(userName: string, userType: UserType, own: Outlet[], contact: Contact = {}): Account {
   const [outlet] = own;
   return {
@@ -64,7 +66,7 @@ function account(userName: string, userType: UserType, own: Outlet[], contact: C
       userType,
       contactId: `c-${userName}`,
       isPopPilotUser: false,
-      kavPermissions: ['kav-customers:order:create', 'kav-customers:pricing:read'],
+      kavPermissions: ['kav-customers:order:create', 'kav-customers:pricing:read', 'kav-open-item:access'],
       email: `${userName}@example.test`,
       outlet,
       contact: {
@@ -113,7 +115,7 @@ const refusedAccounts: Account[] = [
 
 export const seedAccounts = (): AccountsState => {
   const accounts = [
-    account('customer', UserType.Customer, outlets),
+    account('customer', UserType.Customer, outlets, { canRegisterOutlets: true }),
     customer('customer-one'),
     account('distributor', UserType.Distributor, []),
     account('sub-distributor', UserType.SubDistributor, outlets.slice(0, 1)),
@@ -122,6 +124,7 @@ export const seedAccounts = (): AccountsState => {
     account('van-sales', UserType.VanSalesMan, []),
     account('migrated', UserType.Customer, outlets.slice(0, 1), { isMigratedUser: true }),
     { ...account('administrator', UserType.OpcoDistributor, []), isAdministrator: true },
+    account('customer-blocked', UserType.Customer, blockedOutlets),
     ...refusedAccounts,
   ];
   accounts.forEach(({ user }, index) => {
