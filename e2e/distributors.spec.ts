@@ -68,6 +68,7 @@ test('the catalogue asks an empty basket for a distributor, offers the last one,
   await page.goto('/brands/all');
   await expect(page).toHaveURL('/warehouses');
   await expect(page.getByRole('radio', { name: 'South Depot' })).toBeChecked();
+  expect(await page.evaluate(() => localStorage.getItem('last_ordered_distributor'))).toBe('ffc-2');
   await page.getByText('North Depot').click();
   await page.getByTestId('warehousesProceedButton').getByRole('button').click();
   await expect(page).toHaveURL('/brands/all');
