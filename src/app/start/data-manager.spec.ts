@@ -242,6 +242,17 @@ describe('DataManager', () => {
     expect(navigateByUrl).toHaveBeenCalledWith('/account/sign-in');
   });
 
+  it('says so when the session of a sign-in ends at once', async () => {
+    void manager.initWorker(true);
+    await settled();
+    // The renewal was refused too.
+    localStorage.removeItem('bearer_token');
+    store.dispatch(authUserLogout());
+    http.expectOne(userPath).flush(null, { status: 401, statusText: 'Refused' });
+    await settled();
+    expect(shownAlert()).toMatchObject({ type: 'error' });
+  });
+
   it('leaves an expired password to its dialog', async () => {
     void manager.initWorker(true);
     await settled();

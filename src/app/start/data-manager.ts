@@ -92,10 +92,14 @@ export class DataManager extends InitDataManagerService {
       if (switchOutlet) await this.landingPage.showAnew();
       else await this.router.navigateByUrl(page);
     } catch (error) {
+      // The session has ended as soon as it began, and the sign-in would seem to have done nothing.
+      if (navigate && !switchOutlet && hasStatus(error, 401) && !this.session.isAuthenticated()) {
+        return this.alertService.error(null, false, 'shared.errors.request-failed');
+      }
       if (signal.aborted) return;
       if (isRefusal(error)) return this.refuse(error.error);
       // A session that could not be renewed has ended already, and an expired password has a dialog of its own.
-      if (!this.session.isAuthenticated() || isPasswordExpired(error)) return;
+      if (!this.session.isAuthenticated() || hasStatus(error, 409)) return;
       if (!(error instanceof HttpErrorResponse)) return this.loadFailure.offerReload();
       const retry = () => void this.initWorker(navigate, switchOutlet);
       this.loadFailure.offerRetry(retry);
@@ -203,5 +207,5 @@ const isRefusal = (error: unknown): error is HttpErrorResponse =>
   error instanceof HttpErrorResponse &&
   (error.status === 403 || (error.status === 400 && Boolean(error.url?.includes('/outlets/current/'))));
 
-const isPasswordExpired = (error: unknown): boolean =>
-  error instanceof HttpErrorResponse && error.status === 409;
+const hasStatus = (error: unknown, status: number): boolean =>
+  error instanceof HttpErrorResponse && error.status === status;
