@@ -48,6 +48,8 @@ describe('return of the network', () => {
 
   it('brings the cart first, then saves its templates, each once', () => {
     answerLines(cart);
+    // The data of the user may be loaded anew meanwhile.
+    TestBed.inject(OfflineWork).handOver();
     http.expectOne(`${path}/template?name=Weekend`).flush({});
     http.expectOne(`${path}/template?name=Monday`).flush(null, { status: 503, statusText: 'Busy' });
     expect(left()).toEqual([undefined, '["Monday"]']);

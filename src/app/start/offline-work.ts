@@ -9,6 +9,7 @@ import {
   map,
   Observable,
   startWith,
+  Subscription,
   switchMap,
   tap,
 } from 'rxjs';
@@ -46,6 +47,8 @@ export class OfflineWork {
   private readonly document = inject(DOCUMENT);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly store = inject(Store);
+
+  private savingTemplates = Subscription.EMPTY;
 
   /** The network is back. The cart on the screen is the one kept on this device, if there is one. */
   bringCart(): void {
@@ -103,8 +106,8 @@ export class OfflineWork {
 
   /** A template is saved from the server's cart, so that must have all lines first. Each name is sent once. */
   private requestTemplateFromStorage(): void {
-    if (!readTemplateNames().length) return;
-    this.store
+    if (!readTemplateNames().length || !this.savingTemplates.closed) return;
+    this.savingTemplates = this.store
       .select(selectIsCartSettled)
       .pipe(
         firstTruthy(),

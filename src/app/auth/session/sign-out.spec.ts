@@ -52,7 +52,15 @@ describe('AuthenticationService', () => {
   });
 
   it('leaves nothing of the user to the next one, and shows the sign-in page', async () => {
-    const keys = ['bearer_token', 'user_type', 'userId', 'rememberMe', 'products_buffer', 'default-token-id'];
+    const keys = [
+      'bearer_token',
+      'user_type',
+      'userId',
+      'rememberMe',
+      'products_buffer',
+      'offline_order_templates',
+      'default-token-id',
+    ];
     for (const key of keys) localStorage.setItem(key, '"x"');
     localStorage.setItem('current-language', 'cs-CZ');
     const centre = TestBed.inject(StorageService).setItem('fulfillment_center', { id: 'fc-a' });

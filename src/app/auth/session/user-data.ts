@@ -16,6 +16,7 @@ const userKeys = [
   StorageKey.EstimatedDeliveryDate,
   StorageKey.productsBuffer,
   StorageKey.offlineCart,
+  StorageKey.offlineOrderTemplates,
   StorageKey.customerId,
   StorageKey.customerToken,
   StorageKey.cardToken,
