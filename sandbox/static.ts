@@ -27,7 +27,9 @@ export async function serveFile(
   // The backend cuts pictures to the size in their names; here one fits all.
   const name = decodeURIComponent(path).replace(/_thumb_\d+x\d+/, '');
   const file = join(root, isPage ? 'index.html' : normalize(name));
-  const content = file.startsWith(root) ? await readFile(file).catch(() => undefined) : undefined;
+  // The page scripts of other makers come with a deployment; here they do nothing.
+  const standIn = name.startsWith('/scripts/') ? Buffer.from('') : undefined;
+  const content = file.startsWith(root) ? await readFile(file).catch(() => standIn) : undefined;
   if (!content) {
     response.writeHead(404).end();
     return;
