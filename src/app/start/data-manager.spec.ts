@@ -192,6 +192,15 @@ describe('DataManager', () => {
     http.verify();
   });
 
+  it('comes to an end when the session does, so that the sign-in page can try again', async () => {
+    const run = manager.initWorker(true);
+    await answerUser();
+    http.expectOne(outletPath).flush({});
+    await settled();
+    store.dispatch(authUserLogout());
+    await expect(run).resolves.toBeUndefined();
+  });
+
   it('lets neither a late reply nor the depot of the last outlet stand for the next one', async () => {
     for (const name of ['KAV-Current-Fulfillment-Center', 'KAV-Current-Store'])
       document.cookie = `${name}=old`;

@@ -147,9 +147,12 @@ export class DataManager extends InitDataManagerService {
     loads.load(user);
   }
 
-  /** Only a new reply counts: the settings of the last user's centre may still be there. */
+  /**
+   * Only a new reply counts: the settings of the last user's centre may still be there. After a sign-out none
+   * comes, and the sign-in page would wait for ever.
+   */
   private async loadStoreSettings(): Promise<void> {
-    const reply = firstValueFrom(this.actions$.pipe(ofType(settingsStoreFetched)));
+    const reply = firstValueFrom(this.actions$.pipe(ofType(settingsStoreFetched, authUserLogout)));
     this.store.dispatch(settingsStorePending());
     await reply;
   }
