@@ -10,3 +10,6 @@ export { CartQuantityService } from './cart-quantity-service';
 export { LineItemsCountService } from './line-items-count-service';
 export { CartIcon } from './cart-icon/cart-icon';
 export { latestCartChange, TabActivity } from './tab-activity';
+export { CartErrorService } from './errors/cart-error-service';
+export { CartValidationErrorId } from './errors/cart-validation-error-id';
+export type { CartErrorToolbarData, MoqErrorGroups, ProductLimit } from './errors/cart-errors';

@@ -1,0 +1,84 @@
+/** One kind of error. Of several with the same code the last one counts. */
+export interface CartErrorEntry {
+  /** Keys of the texts of a dialog about it. */
+  header: string;
+  content: string;
+  buttonText: string;
+  /** The only parameter, or the first four joined by "_". */
+  value: unknown;
+  /** The parameters in the server's order. */
+  values: readonly unknown[];
+}
+
+export type CartErrorMap = Record<string, CartErrorEntry>;
+
+export interface ParameterValues {
+  value?: unknown;
+  value_1?: unknown;
+  value_2?: unknown;
+  value_3?: unknown;
+  value_4?: unknown;
+  value_5?: unknown;
+}
+
+export type SingleCartError = Record<string, ParameterValues>;
+
+/** What the error blocks of the cart screens show. The fields that hold an id serve as flags. */
+export interface CartErrorToolbarData {
+  message?: string;
+  itemsCount?: number;
+  maxItemsCount?: number;
+  minimumOrderTotal?: string;
+  onlyEmpties?: string;
+  maxEmptiesReturnTotal?: unknown;
+  inStockQuantity?: unknown;
+  minQuantity?: unknown;
+  maxQuantity?: unknown;
+  productName?: string;
+  skuName?: string;
+  maxQuantityPerTime?: unknown;
+  remainingQuantity?: unknown;
+  unitOfMeasure?: string;
+  KavMinimumOrderQuantityProductError?: string;
+  subCode?: string;
+  originalSku?: string;
+  minimumOrderQuantity?: number;
+  missingBaseMiniumOrderQuantity?: number | string;
+  baseProductId?: string;
+  KavMinimumOrderQuantityCartError?: string;
+  KavMultipleMinimumNonBackOrderQuantitySettingError?: string;
+  KavProductLimitOrderQuantityError?: string;
+  productLimitOrderQuantityErrorSku?: string;
+  KavProductLimitOrderQuantityWarning?: string;
+  requireLineItemPriceGreaterThanZero?: boolean;
+  splitOrderAtleastOneLineItemPriceGreaterThanZero?: boolean;
+}
+
+export interface CartErrorPopupData {
+  header?: string;
+  headerClasses?: string;
+  buttons?: { label: string }[];
+  data?: { content: string; values: Pick<CartErrorToolbarData, 'itemsCount' | 'minimumOrderTotal'> };
+  closable?: boolean;
+  closeOnEscape?: boolean;
+}
+
+/** Minimum quantities as shown beside the lines, each a number and its unit. */
+export interface MoqErrorGroups {
+  moqProductErrorBackOrder: {
+    backOrder?: string;
+    basePackageKeg?: string;
+    basePackagePack?: string;
+    moqKeg?: string;
+    moqPack?: string;
+  };
+  moqProductErrorIndividualSku: { individualSku?: string };
+  moqCartErrorTotalOrder: { moqTotalOrder?: string };
+  moqCartErrorKegOnly: { moqKegOnly?: string };
+  moqCartErrorKegAndPack: { moqKeg?: string; moqPack?: string };
+}
+
+export interface ProductLimit {
+  sku: string;
+  [detail: string]: unknown;
+}
