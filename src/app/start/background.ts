@@ -1,5 +1,6 @@
 import { DOCUMENT, inject } from '@angular/core';
 import { filter } from 'rxjs';
+import { AnalyticRouteService, AppInsightsService } from '#app/core/analytics/index';
 import { ConnectionService } from '#app/device/offline/connection-service';
 import { startBackgroundWorker } from './background-worker';
 import { loadFeatureScripts } from './feature-scripts';
@@ -9,6 +10,8 @@ import { followOtherTabs } from './other-tabs';
 /** What runs beside the pages. Its code and its requests come after the first screen. */
 export function startBackground(): void {
   followOtherTabs();
+  inject(AppInsightsService).initialize();
+  inject(AnalyticRouteService).loadAnalyticRouteEvent();
   loadFeatureScripts();
   inject(ConnectionService)
     .monitor()

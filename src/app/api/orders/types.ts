@@ -142,6 +142,8 @@ export interface Order {
   invoiceNumber?: string;
   isPaid?: boolean;
   hasPaymentProvider?: boolean;
+  coupons?: string[];
+  rewardTypes?: string[];
   payments?: OrderPayment[];
   paymentMethod?: string;
   hasUnfinishedPayments?: boolean;

@@ -13,19 +13,31 @@ export const UserType = {
 
 export type UserType = (typeof UserType)[keyof typeof UserType];
 
+/** What an outlet or its organization may still owe. */
+interface Credit {
+  creditAmount?: number;
+  creditTerms?: string;
+  outstandingAmount?: number;
+  isCashCreditTerms?: boolean;
+}
+
 /** A place that is ordered for: a bar, a shop, a restaurant. */
-export interface Outlet {
+export interface Outlet extends Credit {
   id: string;
   outerId?: string;
   /** The sales organisation's number, by which links from outside name the outlet. */
   semId?: string;
   name?: string;
-  addresses?: { line1?: string }[];
+  addresses?: { line1?: string; city?: string; regionName?: string }[];
+  channel?: string;
+  subChannel?: string;
+  outletType?: string;
+  outletClassification?: string;
+  customerType?: string;
   /** The sales representative who looks after the outlet. */
   ruvRepresentativeName?: string;
   ruvRepresentativePhoneNumber?: string;
   userGroups?: string[];
-  isCashCreditTerms?: boolean;
   isLoyaltyDisabled?: boolean;
   /** Gets no deliveries until its bills are paid. */
   isBlocked?: boolean;
@@ -43,7 +55,7 @@ export interface Contact {
   termsAndConditionsAcceptedDate?: string | null;
   privacyPolicyAcceptedDate?: string | null;
   ageConfirmationAcceptedDate?: string | null;
-  organization?: { name?: string; isCashCreditTerms?: boolean };
+  organization?: Credit & { name?: string };
   /** The outlet that the user orders for now; absent for users without one. */
   outlet?: Outlet;
   outlets?: Outlet[];

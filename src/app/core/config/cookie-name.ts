@@ -4,5 +4,7 @@ export const CookieName = {
   CURRENT_STORE: 'KAV-Current-Store',
   CURRENT_USER_TYPE: 'KAV-Current-User-Type',
   CURRENT_OPTIMIZELY_ENDUSERID: 'KAV-Optimizely-EndUserID',
+  /** Set by the server. */
+  CURRENT_OUTLET: 'KAV-Current-Outlet',
   ITEM_LIST_LOCATION: 'item_list_name',
 } as const;

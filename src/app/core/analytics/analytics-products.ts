@@ -1,0 +1,55 @@
+import { inject, Service } from '@angular/core';
+import type { ProductRecord } from '#app/api/catalog/types';
+import { selectCurrencyFormat } from '#app/core/settings/selectors';
+import { StoreService } from '#app/core/store/store-service';
+import { ItemLocationService } from './item-location-service';
+import { recommenderKeys } from './recommender-keys';
+
+/** What the analytics read of a product, cart line, order line or recommendation. */
+export type AnalyticsItem = Pick<ProductRecord, 'sku' | 'name' | 'salePrice' | 'quantity'> &
+  Partial<ProductRecord> & { type?: string; kavRecommendedProductId?: string };
+
+export interface AnalyticsProduct {
+  id: string;
+  name?: string;
+  [field: string]: unknown;
+}
+
+/** Product entries of the e-commerce events. Fields without a value are left out. */
+@Service()
+export class AnalyticsProducts {
+  private readonly store = inject(StoreService);
+  private readonly locations = inject(ItemLocationService);
+
+  describe(item: AnalyticsItem, more: Record<string, unknown> = {}): AnalyticsProduct {
+    const entry = {
+      id: item.sku,
+      name: item.name,
+      brand: item.brandGroup,
+      category: item.type ?? item.product?.type,
+      availability: item.stockStatus,
+      ...more,
+    };
+    return Object.fromEntries(
+      Object.entries(entry).filter(([, value]) => value !== undefined),
+    ) as AnalyticsProduct;
+  }
+
+  /** With where the product was put into the cart, and which recommendation it followed. */
+  describeOrdered(item: AnalyticsItem, price: number): AnalyticsProduct {
+    const stored = this.locations.getItemLocationFromStorage(item.sku);
+    return this.describe(item, {
+      price: this.price(price),
+      quantity: item.quantity,
+      item_list_name: stored?.list_name ?? stored?.location,
+      item_location: stored?.location,
+      pr_recommender_key: recommenderKeys.get(item.sku),
+    });
+  }
+
+  /** An amount in minor units as a decimal text. */
+  price(amount = 0): string {
+    const digits = this.store.getSelector(selectCurrencyFormat)?.decimalDigits ?? 2;
+    return (Math.round(amount) / 10 ** digits).toFixed(digits);
+  }
+}

@@ -1,0 +1,68 @@
+import { inject, Service } from '@angular/core';
+import type { ApplicationInsights } from '@microsoft/applicationinsights-web';
+import { createSelector, Store } from '@ngrx/store';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
+import type { AuthState } from '#app/core/auth-state/state';
+import { appVersion } from '#app/core/config/app-version';
+import { selectInstrumentationKey } from '#app/core/settings/selectors';
+import type { TelemetryEventName } from './telemetry';
+
+const selectReporting = createSelector(selectInstrumentationKey, selectAuthUser, (key, user) => ({
+  key,
+  user,
+}));
+
+/** Counts and times for the telemetry service, where the server names one. Without it every call does nothing. */
+@Service()
+export class AppInsightsService {
+  private readonly store = inject(Store);
+  private client?: ApplicationInsights;
+  private userType?: string;
+
+  initialize(): void {
+    this.store.select(selectReporting).subscribe(({ key, user }) => {
+      if (key) void this.follow(key, user);
+    });
+  }
+
+  startTrackingPage(name: TelemetryEventName): void {
+    this.client?.startTrackPage(name);
+  }
+
+  endTrackingPage(url: string, name: TelemetryEventName): void {
+    this.client?.stopTrackPage(name, url, this.properties);
+  }
+
+  startTrackingEvent(name: TelemetryEventName): void {
+    if (!this.client) return;
+    this.client.context.telemetryTrace.name = name;
+    this.client.startTrackEvent(name);
+  }
+
+  endTrackingEvent(name: TelemetryEventName): void {
+    this.client?.stopTrackEvent(name, this.properties);
+  }
+
+  trackEvent(name: TelemetryEventName, properties?: Record<string, unknown>): void {
+    this.client?.trackEvent({ name }, properties);
+  }
+
+  private get properties(): Record<string, string> {
+    return this.userType ? { userType: this.userType } : {};
+  }
+
+  private async follow(instrumentationKey: string, user: AuthState['data']['user']): Promise<void> {
+    this.client ??= await this.load(instrumentationKey);
+    this.userType = user?.userType;
+    if (user) this.client.setAuthenticatedUserContext(user.id, user.contactId, true);
+    else this.client.clearAuthenticatedUserContext();
+  }
+
+  private async load(instrumentationKey: string): Promise<ApplicationInsights> {
+    const { ApplicationInsights } = await import('@microsoft/applicationinsights-web');
+    const client = new ApplicationInsights({ config: { instrumentationKey, enableAutoRouteTracking: true } });
+    client.loadAppInsights();
+    Object.assign(client.context.application, { ver: appVersion, build: '' });
+    return client;
+  }
+}

@@ -1,0 +1,6 @@
+export { AnalyticRouteService, type PageAnalytics } from './analytic-route-service';
+export { AnalyticService } from './analytic-service';
+export { AppInsightsService } from './app-insights-service';
+export { ItemListLocation, noUpdate } from './item-list-location';
+export { ItemLocationService } from './item-location-service';
+export { TelemetryEventName } from './telemetry';
