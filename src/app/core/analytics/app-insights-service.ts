@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import type { ApplicationInsights } from '@microsoft/applicationinsights-web';
 import { createSelector, Store } from '@ngrx/store';
+import { concatMap, filter } from 'rxjs';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import type { AuthState } from '#app/core/auth-state/state';
 import { appVersion } from '#app/core/config/app-version';
@@ -20,9 +21,13 @@ export class AppInsightsService {
   private userType?: string;
 
   initialize(): void {
-    this.store.select(selectReporting).subscribe(({ key, user }) => {
-      if (key) void this.follow(key, user);
-    });
+    this.store
+      .select(selectReporting)
+      .pipe(
+        filter(({ key }) => Boolean(key)),
+        concatMap(({ key = '', user }) => this.follow(key, user)),
+      )
+      .subscribe();
   }
 
   startTrackingPage(name: TelemetryEventName): void {
