@@ -144,6 +144,8 @@ export interface Coupon {
   remainingNumberUses?: number;
   /** The terms; may hold HTML. */
   localizedPromotionDescription?: string;
+  /** Set on the coupon of the cart. */
+  appliedSuccessfully?: boolean;
 }
 
 export interface CouponSearchCriteria {

@@ -1,0 +1,115 @@
+import { computed, DestroyRef, inject, Injectable, linkedSignal, signal } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { FormControl } from '@angular/forms';
+import { Store } from '@ngrx/store';
+import { catchError, EMPTY, filter, map, skip, switchMap } from 'rxjs';
+import type { Coupon } from '#app/api/marketing/types';
+import { cartDeleteCoupon, cartSetCoupon, selectCart } from '#app/cart/index';
+import { AnalyticService } from '#app/core/analytics/index';
+import { FeaturesService } from '#app/core/features/features-service';
+import { trackingData } from '#app/ui/bem';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { CouponService } from './coupon-service';
+
+/** The browser would fold them away in the request's path, which then empties the coupons or worse. */
+const unusableCodes = ['', '.', '..'];
+
+/** The coupon of the server's cart, and the code that a person types in one panel of totals. */
+@Injectable()
+export class CouponState {
+  private readonly store = inject(Store);
+  private readonly couponService = inject(CouponService);
+  private readonly modalService = inject(ModalService);
+  private readonly analyticService = inject(AnalyticService);
+  private readonly storeCart = this.store.selectSignal(selectCart);
+  private isRedeeming = false;
+
+  readonly offersVouchers = inject(FeaturesService).EnableViewAllCoupons;
+  readonly couponValue = new FormControl('', { nonNullable: true });
+  readonly isPanelOpen = linkedSignal({ source: () => this.isApplied(), computation: () => false });
+
+  /** Until there is a cart, nobody can say that it has no coupon. */
+  readonly isKnown = computed(() => Boolean(this.storeCart().id));
+  readonly coupon = computed(() => this.storeCart().coupons[0]);
+  readonly isPresent = computed(() => !this.isKnown() || this.coupon() !== undefined);
+  readonly isApplied = computed(() => Boolean(this.coupon()?.appliedSuccessfully));
+  readonly isRefused = computed(() => Boolean(this.coupon()?.code) && !this.isApplied());
+  readonly appliedCode = computed(() => (this.isApplied() ? this.coupon()?.code : undefined));
+  readonly hasLines = computed(() => this.storeCart().items.length > 0);
+
+  private readonly suggested = toSignal(
+    toObservable(computed(() => this.offersVouchers && this.hasLines() && !this.isApplied())).pipe(
+      filter(Boolean),
+      switchMap(() =>
+        this.couponService.getCoupons({ pageSize: 1, pageNumber: 0 }).pipe(catchError(() => EMPTY)),
+      ),
+      map(({ coupons: [first] }) => first),
+    ),
+  );
+  private readonly used = computed<Coupon | undefined>(() => {
+    const coupon = this.coupon();
+    if (!coupon) return undefined;
+    const { code, appliedSuccessfully } = coupon;
+    return { ...(coupon.couponDetail as Coupon), code, appliedSuccessfully };
+  });
+  readonly voucher = computed(() => (this.isApplied() ? this.used() : this.suggested()));
+  /** The apply button waits for something that can be sent. */
+  readonly typed = signal('');
+
+  constructor() {
+    this.couponValue.valueChanges.subscribe((value) => this.typed.set(value.trim()));
+    toObservable(this.storeCart)
+      .pipe(filter(({ id }) => Boolean(id)))
+      .subscribe(() => this.followCart());
+    toObservable(this.isPanelOpen)
+      .pipe(
+        skip(1),
+        filter((isOpen) => !isOpen && !this.isPresent()),
+      )
+      .subscribe(() => this.couponValue.reset());
+    inject(DestroyRef).onDestroy(() => this.modalService.toggleModal(ModalId.voucherModal, false));
+  }
+
+  readonly canApply = computed(() => !unusableCodes.includes(this.typed()));
+
+  apply(): void {
+    const code = this.couponValue.value.trim();
+    if (unusableCodes.includes(code)) return;
+    this.isRedeeming = this.offersVouchers;
+    this.store.dispatch(cartSetCoupon(code));
+  }
+
+  clear(): void {
+    this.store.dispatch(cartDeleteCoupon());
+    this.couponValue.reset();
+  }
+
+  use({ code }: Coupon): void {
+    if (!code) return;
+    this.couponValue.setValue(code);
+    this.apply();
+  }
+
+  openPanel(): void {
+    this.isPanelOpen.set(true);
+    this.analyticService.sendClickEventInfo('add_coupon_code');
+  }
+
+  trackData(pageName: string): string {
+    return trackingData('Input_click', `couponCode : ${this.couponValue.value}`, pageName);
+  }
+
+  private followCart(): void {
+    const coupon = this.coupon();
+    if (coupon) this.couponValue.setValue(coupon.code);
+    else if (!this.hasLines()) this.couponValue.reset();
+    this.couponValue.setErrors(this.isRefused() ? { custom: true } : null);
+    if (!coupon || !this.isRedeeming) return;
+    this.isRedeeming = false;
+    if (this.isRefused()) {
+      const data = { isError: true, usedVoucherItem: this.used() };
+      this.modalService.toggleModal(ModalId.voucherModal, true, data);
+    }
+  }
+}

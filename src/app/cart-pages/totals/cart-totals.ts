@@ -1,0 +1,181 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { createSelector, Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { LineItem } from '#app/api/carts/types';
+import type { CurrencyFormat } from '#app/api/settings/types';
+import { CustomerPermission, PermissionsService } from '#app/auth/index';
+import { selectCart } from '#app/cart/index';
+import { AnalyticService } from '#app/core/analytics/index';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectCurrencyFormat, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
+import { selectOrderSimulationTaxDetails } from '#app/orders/index';
+import { LegalAgreementService } from '#app/profile/index';
+import { Icon } from '#app/ui/icon/icon';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { toMinorUnits } from '#app/ui/pipes/currency-format-order-simulation';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { TooltipComponent } from '#app/ui/tooltip/tooltip';
+import { CouponEntry } from '../coupons/coupon-entry';
+import { CouponState } from '../coupons/coupon-state';
+import { CreditContext } from './credit-lines';
+import { readSimulatedTaxes } from './simulated-taxes';
+import { summaryLines } from './summary-lines';
+import { TotalsContext } from './totals-context';
+import { totalsLines } from './totals-lines';
+import { TotalsRecord } from './totals-record';
+
+const selectSurroundings = createSelector(
+  selectSettingsData,
+  selectStoreSettings,
+  selectAuthUser,
+  selectCart,
+  selectOrderSimulationTaxDetails,
+  (appSettings, settings = {}, user, storeCart, taxDetails) => ({
+    appSettings,
+    settings,
+    user,
+    storeCart,
+    taxDetails,
+  }),
+);
+
+/** What a cart, an order, a template or a suggestion comes to, line by line, with the entry of a coupon. */
+@Component({
+  selector: 'kav-cart-totals',
+  imports: [CouponEntry, CurrencyFormatPipe, Icon, TooltipComponent, TranslatePipe],
+  templateUrl: './cart-totals.html',
+  providers: [CouponState],
+})
+export class CartTotals {
+  private readonly features = inject(FeaturesService);
+  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly currencyFormatPipe = inject(CurrencyFormatPipe);
+  private readonly modalService = inject(ModalService);
+  private readonly screen = inject(ScreenDimensionService);
+  private readonly analyticService = inject(AnalyticService);
+  private readonly legalAgreements = inject(LegalAgreementService);
+  private readonly router = inject(Router);
+  private readonly store = inject(Store);
+  private readonly surroundings = this.store.selectSignal(selectSurroundings);
+
+  readonly cart = input<TotalsRecord | null>();
+  /** The host's name: a `PageName`, or "checkout". */
+  readonly pageName = input('');
+  readonly currencyFormat = input<CurrencyFormat>();
+  readonly isAppOnline = input(true);
+  readonly isCouponHidden = input(false);
+  readonly hideDiscounts = input(false);
+  readonly showPalletTotal = input(false);
+  readonly hideTotal = input(false);
+  /** The products that the summary of a checkout can unfold. */
+  readonly cartItems = input<readonly LineItem[]>([]);
+  readonly isOrderSimulationSuccess = input(false);
+
+  protected readonly coupons = inject(CouponState);
+  protected readonly maySeePrices = toSignal(
+    inject(PermissionsService).checkPermission(CustomerPermission.PricingRead),
+    { initialValue: false },
+  );
+  protected readonly productPriceFormat = this.store.selectSignal(selectCurrencyFormat);
+  protected readonly areProductsShown = signal(false);
+  protected readonly disclaimer = toSignal(this.legalAgreements.currentCartDisclaimer$);
+
+  protected readonly allowsCoupons = computed(
+    () => this.features.Coupons && this.isAppOnline() && !this.isCouponHidden(),
+  );
+  protected readonly isSummary = computed(
+    () => this.pageName() === 'checkout' && Boolean(this.surroundings().user?.isPopPilotUser),
+  );
+  protected readonly isPaymentRetry = computed(() => this.router.url.includes('/retry-payment'));
+  protected readonly subtotal = computed(() => this.money(this.cart()?.subTotal));
+  protected readonly depositNote = computed(() => this.money(this.cart()?.emptiesDepositTotal));
+  protected readonly lines = computed(() =>
+    this.isSummary() ? summaryLines(this.context(), this.coupons.appliedCode()) : totalsLines(this.context()),
+  );
+  protected readonly disclaimerText = computed(() => {
+    const isHidden = !this.surroundings().settings.showCartDisclaimer;
+    const isItalianCheckout = this.configuration === 'IT' && this.pageName() === 'checkout';
+    return isHidden || (isItalianCheckout && !this.isSummary()) ? undefined : this.disclaimer()?.content;
+  });
+
+  private readonly context = computed<TotalsContext>(() => {
+    const { appSettings, settings, user, storeCart, taxDetails } = this.surroundings();
+    const outlet = user?.contact?.outlet;
+    const countsOutletPallets =
+      this.configuration === 'QEL' &&
+      this.showPalletTotal() &&
+      outlet?.showCalculatedPackageValue &&
+      settings.calculatedPackageValueSource !== 'None';
+    const pallets = storeCart.palletsQuantity ?? 0;
+    return {
+      cart: this.cart() ?? {},
+      configuration: this.configuration,
+      settings,
+      appSettings,
+      money: (amount, plusForNegative) => this.money(amount, plusForNegative),
+      simulatedMoney: (amount) => {
+        const format = this.currencyFormat();
+        return this.money(format ? toMinorUnits(amount, format) : amount);
+      },
+      taxes: readSimulatedTaxes(taxDetails),
+      isOrderSimulationSuccess: this.isOrderSimulationSuccess(),
+      returnsEmpties: this.features.ReturnEmpties,
+      isPilotUser: Boolean(user?.isPopPilotUser),
+      isCheckout: this.pageName() === 'checkout',
+      isWide: this.screen.upLg(),
+      hideDiscounts: this.hideDiscounts(),
+      hideTotal: this.hideTotal(),
+      allowsCoupons: this.allowsCoupons(),
+      calculatedPallets: countsOutletPallets
+        ? pallets > 0
+          ? String(Math.round(pallets * 1000) / 1000)
+          : 'N/A'
+        : null,
+      countsPallets: pallets > 0 || (storeCart.hectoLiterPerOrder ?? 0) > 0,
+      credit: this.credit(),
+    };
+  });
+
+  private readonly credit = computed<CreditContext>(() => {
+    const { user, storeCart } = this.surroundings();
+    const contact = user?.contact;
+    const isOfOrganization = this.features.OrganizationLevelCreditLimitCheck;
+    const debtor = isOfOrganization ? contact?.organization : contact?.outlet;
+    const limit = debtor?.creditAmount ?? 0;
+    return {
+      isChecked: this.features.OutletCreditLimit,
+      isCashOutlet: Boolean(contact?.outlet?.isCashOutlet),
+      isCashCreditTerms: Boolean(debtor?.isCashCreditTerms),
+      balance: debtor ? limit - storeCart.total : 0,
+      limit,
+      terms: debtor?.creditTerms ?? '',
+      outstanding: debtor?.outstandingAmount ?? 0,
+      isOnPlan: /\/order-(templates|suggestions)/.test(this.router.url),
+    };
+  });
+
+  constructor() {
+    this.legalAgreements.getCartDisclaimer();
+  }
+
+  protected showProducts(): void {
+    this.areProductsShown.update((areShown) => !areShown);
+    if (this.areProductsShown()) {
+      this.analyticService.sendClickEventInfo('expand_products_subtotal_checkout');
+    }
+  }
+
+  protected showTermsAndUseModal(): void {
+    this.modalService.toggleModal(ModalId.termsAndConditions, true);
+  }
+
+  private money(amount?: number, plusForNegative = false): string {
+    return this.currencyFormatPipe.transform(amount, this.currencyFormat(), false, plusForNegative);
+  }
+}

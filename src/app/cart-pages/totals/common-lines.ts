@@ -1,0 +1,50 @@
+import { TotalsContext } from './totals-context';
+import { TotalsLine } from './totals-line';
+import { emptiesBalanceOf, savingsOf, taxRateOf } from './totals-record';
+
+const minus = '−';
+
+export const taxNote = ({ settings }: TotalsContext): string | undefined =>
+  settings.showCartTaxLabel ? 'shared.totals.incl-excl-tax' : undefined;
+
+export const promotionsLine = ({ cart, money }: TotalsContext): TotalsLine => ({
+  title: 'shared.totals.promotionalDiscount',
+  value: minus + money(savingsOf(cart).promotions),
+  look: 'discount',
+});
+
+export const couponLine = (title: string, { cart, money }: TotalsContext): TotalsLine => ({
+  title,
+  value: minus + money(savingsOf(cart).coupon),
+  look: 'discount',
+});
+
+export const savingsLine = ({ cart, money }: TotalsContext): TotalsLine => ({
+  title: 'shared.totals.total-savings',
+  value: money(savingsOf(cart).total),
+  look: 'savings',
+});
+
+export function taxLine({ cart, money, configuration, isPilotUser, isCheckout }: TotalsContext): TotalsLine {
+  const rate = taxRateOf(cart);
+  const isExact = configuration === 'MZUB' || (isPilotUser && isCheckout);
+  const shownRate = isExact ? Math.round(rate * 1000) / 1000 : Math.round(rate);
+  return {
+    title: rate ? 'cart-pages.totals.tax-at-rate' : 'shared.totals.tax',
+    titleParams: { rate: shownRate },
+    value: configuration === 'RE' ? undefined : money(cart.taxTotal),
+  };
+}
+
+/** The deposit on new containers, or what remains of it after the returned ones. */
+export function depositLine(context: TotalsContext): TotalsLine {
+  const { cart, configuration, money, returnsEmpties, settings } = context;
+  const balance = emptiesBalanceOf(cart);
+  const value = money(returnsEmpties ? balance.amount : cart.emptiesDepositTotal);
+  if (configuration === 'GR') return { title: 'shared.totals.deposits', explanation: 'deposits', value };
+  if (returnsEmpties && balance.isReturned) {
+    return { title: 'shared.totals.empties-returned', explanation: 'empties-return', value };
+  }
+  const isExplained = settings.showEmptiesDepositInformationNote && cart.emptiesDepositTotal;
+  return { title: 'shared.totals.deposit', explanation: isExplained ? 'deposit' : undefined, value };
+}
