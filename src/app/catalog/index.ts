@@ -1,4 +1,12 @@
 export { CatalogService, type CatalogSearchMode } from './catalog-service';
+export type {
+  AddMethod,
+  AddToCartEvent,
+  ChangeQuantityEvent,
+  RemoveFromCartEvent,
+} from './product-service/quantity-events';
+export type { ProductPageName, ProductPrices } from './product-service/product-prices';
+export { ProductService } from './product-service/product-service';
 export { productsItemUpdate, productsSynchronized } from './products/actions';
 export {
   cartDataGetPending,

@@ -32,3 +32,15 @@ export const hidePhone = (phoneNumber: string): string => phoneNumber.replace(/.
 /** Arabic keyboards write digits of their own. */
 export const latinDigits = (text: string): string =>
   text.replace(/[\u0660-\u0669]/g, (digit) => String(digit.charCodeAt(0) - 0x0660));
+
+const htmlEscapes: Record<string, string> = {
+  '&': '&amp;',
+  '<': '&lt;',
+  '>': '&gt;',
+  '"': '&quot;',
+  "'": '&#39;',
+};
+
+/** For texts from outside that stand between markup of ours. */
+export const escapeHtml = (text: string): string =>
+  text.replace(/[&<>"']/g, (character) => htmlEscapes[character] ?? character);

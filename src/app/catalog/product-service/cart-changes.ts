@@ -1,0 +1,40 @@
+import type { LineItem } from '#app/api/carts/types';
+import type { Product, ProductRecord } from '#app/api/catalog/types';
+import type { CartItemChange } from '#app/cart/index';
+
+const packagesPerUnit = {
+  Pallet: 'packagesPerPallet',
+  FCL: 'packagesPerFCL',
+  FTL: 'packagesPerFTL',
+} as const;
+
+/** The cart does not know pallets, containers and trucks: they are sent as what they hold. */
+export function toCartUnit(record: ProductRecord, quantity: number): number {
+  const field = packagesPerUnit[record.unitCurrent?.packageType as keyof typeof packagesPerUnit];
+  return field ? quantity * (record[field] || record.product?.[field] || 1) : quantity;
+}
+
+export const returnableEmptySku = ({ product, returnableEmptySku: sku }: ProductRecord): string | undefined =>
+  sku || product?.returnableEmptySku;
+
+/** An empty comes back for each package that the cart holds with it. */
+export function emptiesChange(
+  empty: Product,
+  { record, quantity, lines }: { record: ProductRecord; quantity: number; lines: readonly LineItem[] },
+  countsPackages: boolean,
+): CartItemChange {
+  const packages = (line: ProductRecord, count: number) =>
+    countsPackages ? count : count / (line.packageSize || 1);
+  const others = lines.filter(
+    (line) => returnableEmptySku(line) === empty.sku && (line.sku !== record.sku || line.isGift),
+  );
+  const count = others.reduce(
+    (sum, line) => sum + packages(line, line.quantity),
+    packages(record, toCartUnit(record, quantity)),
+  );
+  return {
+    productId: empty.productId || empty.id,
+    quantity: countsPackages ? count : Math.round(count * (empty.packageSize || 1)),
+    packageTypeQel: empty.unitCurrent?.packageType,
+  };
+}

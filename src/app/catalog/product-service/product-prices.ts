@@ -1,0 +1,132 @@
+import type { ProductRecord } from '#app/api/catalog/types';
+import type { ConfigurationName } from '#app/core/config/opco-configuration';
+import { PageName } from '#app/core/config/page-name';
+
+/** Pages that show products. These few belong to product lists only. */
+export type ProductPageName =
+  | PageName
+  | 'Promotions'
+  | 'DistributorNewOrderModal'
+  | 'DistributorConfirmedOrderModal'
+  | 'ConfirmCustomerOrderModal';
+
+/** In minor units. */
+export interface ProductPrices {
+  listPrice: number;
+  /** What is to pay. */
+  actualPrice: number;
+  baseUnitPrice?: number;
+}
+
+export interface PriceContext {
+  pageName: ProductPageName;
+  isEmpties: boolean;
+  configuration: ConfigurationName;
+  /** The catalogue shows what one package costs, however many are ordered. */
+  showsOnePackage: boolean;
+}
+
+const cartPages: ProductPageName[] = [PageName.CARTSIDEBAR, PageName.ORDERMODAL, PageName.ONLINEPAYMENT];
+const emptiesPages: ProductPageName[] = [
+  PageName.CARTSIDEBAR,
+  PageName.SUMMARY,
+  PageName.ORDERMODAL,
+  PageName.BASKETOVERLAY,
+];
+const catalogLists: ProductPageName[] = [PageName.BRAND, PageName.INSIGHT, 'Promotions'];
+
+/** What a tile or a line shows as its price. The first rule that fits the page gives the answer. */
+export function productPrices(record: ProductRecord, context: PriceContext): ProductPrices {
+  const prices = chosenUnitPrices(record, context);
+  if (prices) return prices;
+  const usual = pagePrices(record, context);
+  const isExtendedPriceFinal = context.configuration === 'IT' && record.extendedPrice;
+  return isExtendedPriceFinal ? { ...usual, actualPrice: record.extendedPrice ?? 0 } : usual;
+}
+
+export const baseUnitPrice = (record: ProductRecord, price: number): number | undefined =>
+  perBaseUnit(price, (record.product ?? record).basePackagesRatio);
+
+/** After an order simulation, which answers in major units. */
+export function simulatedPrices(
+  { listPrice, quantity }: ProductRecord,
+  price: number,
+  discount: number,
+): ProductPrices {
+  return {
+    listPrice: Math.round(listPrice * quantity),
+    actualPrice: Math.round(Math.round((price - discount) * 100) * quantity),
+  };
+}
+
+/** Where a product is ordered by the piece or the pallet, its list shows the price of that. */
+function chosenUnitPrices(
+  { packagesPerPallet, unitCurrent, unitsOfMeasure }: ProductRecord,
+  { configuration, pageName }: PriceContext,
+): ProductPrices | undefined {
+  if (configuration !== 'QEL' || pageName !== PageName.BRAND || !unitsOfMeasure || !unitCurrent) return;
+  if (unitCurrent.packageType === 'Unit') return times(unitCurrent, unitCurrent.quantity || 1);
+  if (unitCurrent.packageType === 'Pallet') {
+    return times(unitCurrent, unitCurrent.quantity || packagesPerPallet || 1);
+  }
+  return undefined;
+}
+
+function pagePrices(record: ProductRecord, context: PriceContext): ProductPrices {
+  const { isEmpties, pageName } = context;
+  if (!isEmpties && cartPages.includes(pageName)) return cartLinePrices(record, pageName);
+  if (isEmpties && emptiesPages.includes(pageName)) return emptiesPrices(record);
+  return catalogPrices(record, context);
+}
+
+function cartLinePrices(record: ProductRecord, pageName: ProductPageName): ProductPrices {
+  const { extendedPrice, listPrice, quantity } = record;
+  const isLeftOut = pageName === PageName.ORDERMODAL && !quantity && extendedPrice;
+  const actualPrice = isLeftOut ? 0 : linePrice(record);
+  return {
+    listPrice: listPrice * quantity,
+    actualPrice,
+    baseUnitPrice: baseUnitPrice(record, actualPrice / quantity),
+  };
+}
+
+/** The server's price of the whole line, or else what its parts give. */
+const linePrice = (line: ProductRecord): number =>
+  line.extendedPrice || (line.placedPrice || line.listPrice - (line.discountAmount ?? 0)) * line.quantity;
+
+function emptiesPrices(record: ProductRecord): ProductPrices {
+  const { deliveredQuantity = 0, emptiesReturn = 0, quantity } = record;
+  const price = emptiesReturn * (quantity || deliveredQuantity);
+  return { listPrice: price, actualPrice: price, baseUnitPrice: baseUnitPrice(record, emptiesReturn) };
+}
+
+function catalogPrices(record: ProductRecord, context: PriceContext): ProductPrices {
+  const { configuration, isEmpties, pageName } = context;
+  const { listPrice, quantity, salePrice } = record;
+  const unit = record.unitsOfMeasure && record.unitCurrent;
+  const ofPackage = baseUnitPrice(record, salePrice);
+  if (pageName === PageName.SUMMARY && !isEmpties && !unit) {
+    return { listPrice: listPrice * quantity, actualPrice: linePrice(record), baseUnitPrice: ofPackage };
+  }
+  if (unit && configuration !== 'QEL') {
+    const ofUnit = perBaseUnit(unit.salePrice, unit.basePackagesRatio);
+    return { ...times(unit, unit.quantity || 1), baseUnitPrice: ofUnit };
+  }
+  return { ...times(record, shownQuantity(record, context)), baseUnitPrice: ofPackage };
+}
+
+function shownQuantity({ quantity }: ProductRecord, { pageName, showsOnePackage }: PriceContext): number {
+  if (showsOnePackage && catalogLists.includes(pageName)) return 1;
+  return pageName === 'DistributorConfirmedOrderModal' ? quantity : quantity || 1;
+}
+
+const times = (price: Pick<ProductRecord, 'listPrice' | 'salePrice'>, quantity: number): ProductPrices => ({
+  listPrice: price.listPrice * quantity,
+  actualPrice: (price.salePrice || price.listPrice) * quantity,
+});
+
+/** None where the line is empty, so that there is nothing to divide by. */
+function perBaseUnit(price: number, basePackagesRatio?: number): number | undefined {
+  const result = price / (basePackagesRatio || 1);
+  return Number.isFinite(result) ? result : undefined;
+}

@@ -1,0 +1,245 @@
+import { DOCUMENT, inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { BehaviorSubject, combineLatest, filter, first, Observable, Subject } from 'rxjs';
+import type { CartLineUpdate, LineItem } from '#app/api/carts/types';
+import { ApiPricingService, KavApiCatalogService } from '#app/api/catalog/client';
+import type { ProductRecord, UnitOfMeasure, VolumePricingResult } from '#app/api/catalog/types';
+import { ApiLoyaltyService } from '#app/api/loyalty/client';
+import type { LoyaltySubscriptionChange } from '#app/api/loyalty/types';
+import type { StoreSettings } from '#app/api/settings/types';
+import {
+  cartInProgress,
+  type CartItemChange,
+  cartOfflineRemoveItem,
+  CartService,
+  cartUpdateItems,
+  selectCart,
+  selectCartItems,
+} from '#app/cart/index';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { PageName } from '#app/core/config/page-name';
+import { StorageKey } from '#app/core/config/storage-key';
+import { FeaturesService } from '#app/core/features/features-service';
+import { isAppOnline } from '#app/core/settings/app-mode';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { StoreService } from '#app/core/store/store-service';
+import { selectEmptiesProducts } from '../store/selectors';
+import { emptiesChange, returnableEmptySku, toCartUnit } from './cart-changes';
+import {
+  baseUnitPrice,
+  productPrices,
+  type ProductPageName,
+  type ProductPrices,
+  simulatedPrices,
+} from './product-prices';
+import { baseUnitOfMeasure, productMeasures } from './product-texts';
+
+/** Turns what a tile holds into a change of the cart, and into the prices and texts that it shows. */
+@Service()
+export class ProductService {
+  private readonly apiLoyaltyService = inject(ApiLoyaltyService);
+  private readonly apiPricingService = inject(ApiPricingService);
+  private readonly cartService = inject(CartService);
+  private readonly configurationService = inject(ConfigurationService);
+  private readonly document = inject(DOCUMENT);
+  private readonly featuresService = inject(FeaturesService);
+  private readonly kavApiCatalogService = inject(KavApiCatalogService);
+  private readonly store = inject(Store);
+  private readonly storeService = inject(StoreService);
+
+  /** To be removed from a list that is not the cart; null once it is gone. */
+  readonly removedProduct = new Subject<ProductRecord | null>();
+  /** The last request to be told when a product is back in stock. */
+  readonly inStockSubscription$ = new BehaviorSubject<{ sku: string; isSubscribed: boolean } | null>(null);
+  /** A quantity that a distributor confirms for a customer. */
+  readonly changeProductQuantityEvent = new Subject<Pick<LineItem, 'isGift' | 'productId' | 'quantity'>>();
+  /** Asks the open page to check anew what it shows. */
+  readonly requestValidate$ = new Subject<void>();
+  /** SKUs of the empties that the user removed: they are not added again on their own. */
+  autoAddedEmptiesRemovedFromCartTracker: readonly string[] = [];
+
+  get autoAddEmpties(): boolean {
+    return this.settings?.autoAddEmpties ?? false;
+  }
+
+  get hideAddEmptiesLink(): boolean {
+    return this.settings?.hideAddEmptiesLink ?? false;
+  }
+
+  /** Brings a new quantity into the cart, as the quantity input emits it; 0 removes the product. */
+  sendProductHandler(record: ProductRecord, quantity: number): void {
+    this.change(record, quantity);
+  }
+
+  /** In an uploaded cart the line belongs to a purchase order, which the cart must know. */
+  removeFromCartHandler(line: ProductRecord & { purchaseOrderNumber?: string }, page: ProductPageName): void {
+    // The dialog of the fast order drops the row itself.
+    if (page !== PageName.FASTORDERMODAL) this.change(line, 0, line.purchaseOrderNumber || undefined);
+  }
+
+  /** Drops what cannot be delivered, unless the distributor takes orders for it all the same. */
+  removeOutOfStockFromCart(): void {
+    const settings$ = this.store
+      .select(selectStoreSettings)
+      .pipe(filter((settings) => settings !== undefined));
+    combineLatest([this.lines(), settings$])
+      .pipe(first())
+      .subscribe(([lines, settings]) => {
+        const keepsAll =
+          this.featuresService.AllowDistributorsToControlStoreSettings &&
+          settings.displayOutOfStockProductsInCustomersCatalog;
+        const missing = lines.filter(
+          ({ isGift, isInStock, isUnavailableForCustomers }) =>
+            (!isGift && !isInStock) || isUnavailableForCustomers,
+        );
+        if (!keepsAll && missing.length) this.drop(missing);
+      });
+  }
+
+  /** Accepts the present price of the lines whose price has changed. */
+  updateItemPrices(): void {
+    this.lines().subscribe((lines) => {
+      const hasNewPrice = ({ validationErrors }: LineItem) =>
+        validationErrors.some(({ errorCode }) => errorCode === 'KavPriceError');
+      const ids = lines.filter(hasNewPrice).map(({ id }) => id);
+      if (isAppOnline() && ids.length) this.store.dispatch(cartUpdateItems(ids));
+    });
+  }
+
+  replaceItemsInCart(changes: readonly CartItemChange[], isConsignment?: boolean): void {
+    this.cartService.processProducts(changes, isConsignment);
+  }
+
+  /** Removes all lines but these. */
+  removeSelectedItemsCart(kept: readonly CartLineUpdate[]): void {
+    this.cartService.removeSelectedItemsCart(kept);
+  }
+
+  addProductToAutoAddEmptiesRemovedFromCartTracker(sku: string): void {
+    if (sku)
+      this.autoAddedEmptiesRemovedFromCartTracker = [...this.autoAddedEmptiesRemovedFromCartTracker, sku];
+  }
+
+  clearAutoAddEmptiesRemovedFromCartTracker(): void {
+    this.autoAddedEmptiesRemovedFromCartTracker = [];
+  }
+
+  setProductPrice(record: ProductRecord, pageName: ProductPageName, isEmpties = false): ProductPrices {
+    const view = localStorage.getItem(StorageKey.catalogView);
+    return productPrices(record, {
+      pageName,
+      isEmpties,
+      configuration: this.configurationService.getCurrentConfiguration(),
+      showsOnePackage: (!view || view === 'grid') && Boolean(this.settings?.showUnitPriceOnlyInGridView),
+    });
+  }
+
+  getProductBaseUnitPrice(record: ProductRecord, price: number): number | undefined {
+    return baseUnitPrice(record, price);
+  }
+
+  setProductBaseUnitOfMeasure(record: ProductRecord): string {
+    return baseUnitOfMeasure(record);
+  }
+
+  /** The prices of an order simulation, which come in major units. */
+  newPriceLA(record: ProductRecord, price: number, discount: number): ProductPrices {
+    return simulatedPrices(record, price, discount);
+  }
+
+  /** The units that the user can change to. */
+  filterUnitsOfMeasure({ unitCurrent, unitsOfMeasure = [] }: ProductRecord): UnitOfMeasure[] {
+    return unitCurrent ? unitsOfMeasure.filter(({ id }) => id !== unitCurrent.id) : [];
+  }
+
+  /** Markup. */
+  getProductMeasures(record: ProductRecord): string {
+    return productMeasures(record, this.configurationService.getCurrentConfiguration() !== 'QEL');
+  }
+
+  /** Marks an invoiced line with a discount, in the one country that asks for it. */
+  showPromoLabel({ hasDiscount, hasInvoice }: ProductRecord): boolean {
+    return (
+      this.configurationService.getCurrentConfiguration() === 'MZUB' && Boolean(hasInvoice && hasDiscount)
+    );
+  }
+
+  getInvoiceExtendedPriceWithDiscountForLineItem(line: ProductRecord): number {
+    return (line.invoiceExtendedPrice ?? 0) - (line.invoiceDiscountTotal ?? 0);
+  }
+
+  putProductSubscription(productId: string): Observable<unknown> {
+    return this.putProductSubscriptionWithQuantity(productId, 0);
+  }
+
+  putProductSubscriptionWithQuantity(productId: string, quantity: number): Observable<unknown> {
+    return this.kavApiCatalogService.subscribeForBackInStock({ productId, quantity });
+  }
+
+  /** Answers 1 when the change was made. */
+  onSubscribe(
+    productId: string,
+    outletId: string,
+    statusId: LoyaltySubscriptionChange['statusId'],
+  ): Observable<number> {
+    return this.apiLoyaltyService.save({ productId, outletId, statusId });
+  }
+
+  /** For the product, or for all of its units of measure. */
+  getProductVolumetricPrice(productIds: string[]): Observable<VolumePricingResult> {
+    return this.apiPricingService.getVolumetricPricingByProductIds(productIds);
+  }
+
+  downloadExcelFile(url: string): void {
+    const link = this.document.createElement('a');
+    link.href = url;
+    link.download = url;
+    link.click();
+  }
+
+  validateRequest(): void {
+    this.requestValidate$.next();
+  }
+
+  private get settings(): StoreSettings | undefined {
+    return this.storeService.getSelector(selectStoreSettings);
+  }
+
+  private change(record: ProductRecord, quantity: number, purchaseOrderNumber?: string): void {
+    const { id, isReturnableEmpty, productId, storeId, unitCurrent } = record;
+    this.store.dispatch(
+      cartInProgress({
+        productId: productId || id,
+        storeId,
+        quantity: toCartUnit(record, quantity),
+        packageTypeQel: unitCurrent?.packageType,
+        isReturnableEmpty,
+        ...(purchaseOrderNumber && { purchaseOrderNumber }),
+      }),
+    );
+    this.changeEmpties(record, quantity);
+  }
+
+  private changeEmpties(record: ProductRecord, quantity: number): void {
+    const sku = returnableEmptySku(record);
+    if (!sku || !this.autoAddEmpties || !this.featuresService.ReturnEmpties) return;
+    const empty = this.storeService.getSelector(selectEmptiesProducts).find((product) => product.sku === sku);
+    if (!empty) return;
+    const { items: lines } = this.storeService.getSelector(selectCart);
+    const countsPackages = this.featuresService.UsePackagesWithCartsAndOrders;
+    this.store.dispatch(cartInProgress(emptiesChange(empty, { record, quantity, lines }, countsPackages)));
+  }
+
+  private drop(lines: readonly LineItem[]): void {
+    if (!isAppOnline()) {
+      for (const { id } of lines) this.store.dispatch(cartOfflineRemoveItem({ id }));
+      return;
+    }
+    this.replaceItemsInCart(lines.map(({ productId, storeId }) => ({ productId, storeId, quantity: 0 })));
+  }
+
+  /** The first lines that the cart holds. */
+  private lines(): Observable<LineItem[]> {
+    return this.store.select(selectCartItems).pipe(first((lines) => lines.length > 0));
+  }
+}

@@ -1,0 +1,23 @@
+/** How a quantity was changed; the analytics ask for it. */
+export type AddMethod = 'plus button' | 'minus button' | 'inserted amount';
+
+// What the quantity input emits. Quantities are in the unit in which the cart counts.
+
+export interface AddToCartEvent {
+  /** The product, or the chosen unit of measure. */
+  productId?: string;
+  quantity: number;
+  addMethod?: AddMethod;
+}
+
+export interface ChangeQuantityEvent extends AddToCartEvent {
+  id?: string;
+  sku?: string;
+}
+
+export interface RemoveFromCartEvent {
+  id?: string;
+  productId?: string;
+  quantity?: 0;
+  addMethod?: AddMethod;
+}
