@@ -13,6 +13,7 @@ import { layoutModals } from './layout/modals';
 import { orderDetailsModals } from './order-details/modals';
 import { orderToolsModals } from './order-tools/modals';
 import { ordersModals } from './orders/modals';
+import { outletAndDepotModals } from './outlet-and-depot/modals';
 import { paymentsModals } from './payments/modals';
 import { performanceModals } from './performance/modals';
 import { productListingModals } from './product-listing/modals';
@@ -35,6 +36,7 @@ const modalDefinitions: ModalDefinitions = {
   ...orderDetailsModals,
   ...orderToolsModals,
   ...ordersModals,
+  ...outletAndDepotModals,
   ...paymentsModals,
   ...performanceModals,
   ...productListingModals,

@@ -32,10 +32,10 @@ const checkout = () => import('./checkout/routes');
 const device = () => import('./device/routes');
 const distributor = () => import('./distributor/routes');
 const home = () => import('./home/routes');
-const layout = () => import('./layout/routes');
 const orderDetails = () => import('./order-details/routes');
 const orderTools = () => import('./order-tools/routes');
 const orders = () => import('./orders/routes');
+const outletAndDepot = () => import('./outlet-and-depot/routes');
 const payments = () => import('./payments/routes');
 const performance = () => import('./performance/routes');
 const productListing = () => import('./product-listing/routes');
@@ -92,7 +92,7 @@ const accountAndPayments: Routes = [
   area('open-invoices-history', () => account().then((m) => m.openInvoicesRoutes)),
   area('billing-document', () => account().then((m) => m.billingDocumentRoutes)),
   area('parent-account-management', () => account().then((m) => m.parentAccountManagementRoutes)),
-  area('warehouses', () => layout().then((m) => m.warehouseRoutes)),
+  area('warehouses', () => outletAndDepot().then((m) => m.warehouseRoutes)),
   area('feedback', () => profile().then((m) => m.feedbackRoutes)),
   area('privacy-policy', () => profile().then((m) => m.privacyPolicyRoutes)),
   area('cookie-policy', () => profile().then((m) => m.cookiePolicyRoutes)),

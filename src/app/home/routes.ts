@@ -9,7 +9,7 @@ import {
 } from '#app/core/guards/guards';
 import { NotBuilt, notBuilt } from '#app/core/pages/not-built/not-built';
 import { OfflineModeGuard } from '#app/device/index';
-import { FulfillmentCenterGuard } from '#app/layout/index';
+import { FulfillmentCenterGuard } from '#app/outlet-and-depot/index';
 
 const homeGuards = [
   AuthGuard,

@@ -2,10 +2,6 @@ import { ModalDefinitions } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 
 export const layoutModals: ModalDefinitions = {
-  [ModalId.distributorChangeModal]: {
-    load: () =>
-      import('./distributor-change/distributor-change-modal').then((m) => m.DistributorChangeModalComponent),
-  },
   [ModalId.tutorials]: {
     load: () => import('./tutorials-modal/tutorials-modal').then((m) => m.TutorialsModalComponent),
   },

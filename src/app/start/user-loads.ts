@@ -28,12 +28,8 @@ import {
   promotionsPendingFromCenter,
   widgetsPending,
 } from '#app/home/index';
-import {
-  selectWarehouses,
-  selectWarehousesFetched,
-  tutorialsPending,
-  warehousesPending,
-} from '#app/layout/index';
+import { tutorialsPending } from '#app/layout/index';
+import { selectWarehouses, selectWarehousesFetched, warehousesPending } from '#app/outlet-and-depot/index';
 import { ordersLastPending, ordersPreviousPending } from '#app/orders/index';
 import { loyaltyPending, LoyaltyService } from '#app/rewards/index';
 import { OfflineWork } from './offline-work';

@@ -7,7 +7,7 @@ import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
-import { WarehouseSelector } from '../warehouse-selector/warehouse-selector';
+import { WarehouseSelector } from '#app/outlet-and-depot/index';
 import { SimulationBanner } from './simulation-banner';
 import { TitleBanner } from './title-banner';
 

@@ -17,11 +17,11 @@ import { CartWarnings } from '../cart-warnings/cart-warnings';
 import { CheckoutTabWatch } from '../duplicate-tabs/checkout-tab-watch';
 import { Footer } from '../footer/footer';
 import { Header } from '../header/header';
-import { isOutletUser } from '../navigation/sides';
+import { isOutletUser } from '#app/core/session/sides';
 import { OrderActions } from '../order-actions/order-actions';
 import { OrderContext } from '../order-context/order-context';
 import { ServerError } from '../server-error/server-error';
-import { WarehouseSelectButton } from '../warehouse-select-button/warehouse-select-button';
+import { WarehouseSelectButton } from '#app/outlet-and-depot/index';
 import { followOutletLink } from './outlet-link';
 
 /** Failing recommendations are missed on the home page only. */

@@ -15,7 +15,7 @@ import {
   OrderDetailsNotificationsService,
 } from '#app/ui/toast/notifications-service';
 import { Toast } from '#app/ui/toast/toast';
-import { isOutletUser } from '../navigation/sides';
+import { isOutletUser } from '#app/core/session/sides';
 
 const selectIsInOrder = createSelector(routerUrlSelector, (url) => url.includes('/orders/'));
 

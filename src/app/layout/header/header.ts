@@ -18,7 +18,7 @@ import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service'
 import { AccountMenu } from '../account-menu/account-menu';
 import { Nav } from '../navigation/nav';
 import { rewardBalance } from '../navigation/reward-balance';
-import { isOutletUser } from '../navigation/sides';
+import { isOutletUser } from '#app/core/session/sides';
 import { OrderContext } from '../order-context/order-context';
 import { CutOff } from './cut-off';
 import { HeaderNotes } from './header-notes';

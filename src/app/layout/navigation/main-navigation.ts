@@ -9,7 +9,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { NavigationItem, NavigationService } from '#app/core/navigation/navigation-service';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import * as items from './navigation-items';
-import { isOnCustomerSide } from './sides';
+import { isOnCustomerSide } from '#app/core/session/sides';
 
 const onlineOnly = ['performance', 'order-templates', 'contact-us', 'rewards'];
 

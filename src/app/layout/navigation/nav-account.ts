@@ -11,7 +11,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { SignOut } from '../account-menu/sign-out';
 import { rewardBalance } from './reward-balance';
-import { isOutletUser } from './sides';
+import { isOutletUser } from '#app/core/session/sides';
 
 /** What the header holds on wide screens and the menu on phones: points, tutorials, settings, the way out. */
 @Component({

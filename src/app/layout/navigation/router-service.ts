@@ -3,7 +3,7 @@ import { selectUserType } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { StoreService } from '#app/core/store/store-service';
 import { MainNavigation } from './main-navigation';
-import { isOutletUser } from './sides';
+import { isOutletUser } from '#app/core/session/sides';
 
 /** The road from the basket to the thank-you page belongs to the new order. */
 const ordering = ['checkout', 'thank-you', 'payment-process', 'failed'];

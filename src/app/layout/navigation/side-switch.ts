@@ -14,8 +14,8 @@ import { StoreService } from '#app/core/store/store-service';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { WarehouseService } from '../warehouses/warehouse-service';
-import { isOnCustomerSide } from './sides';
+import { WarehouseService } from '#app/outlet-and-depot/index';
+import { isOnCustomerSide } from '#app/core/session/sides';
 
 /** The entry that leads over. It has no page of its own. */
 export const otherSide = (): NavigationItem =>

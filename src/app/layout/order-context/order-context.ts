@@ -9,10 +9,10 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { StorageService } from '#app/core/storage/storage-service';
 import { Icon } from '#app/ui/icon/icon';
-import { OutletSelector } from '../outlet-selector/outlet-selector';
-import { WarehouseSelector } from '../warehouse-selector/warehouse-selector';
-import { centerName } from '../warehouses/center-name';
-import { selectWarehouses } from '../warehouses/selectors';
+import { OutletSelector } from '#app/outlet-and-depot/index';
+import { WarehouseSelector } from '#app/outlet-and-depot/index';
+import { centerName } from '#app/outlet-and-depot/index';
+import { selectWarehouses } from '#app/outlet-and-depot/index';
 
 /** For whom the next order is and who delivers it, each one tap away from another choice. */
 @Component({

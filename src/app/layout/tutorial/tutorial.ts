@@ -25,7 +25,7 @@ import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { withModifiers } from '#app/ui/bem';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
-import { isOutletUser } from '../navigation/sides';
+import { isOutletUser } from '#app/core/session/sides';
 import * as actions from '../tutorials/actions';
 import { selectCurrentStep, selectShowTutorialWithId, selectTutorials } from '../tutorials/selectors';
 import { TutorialRecord } from '../tutorials/tutorial-record';

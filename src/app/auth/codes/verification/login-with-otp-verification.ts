@@ -1,7 +1,7 @@
 import { Component, computed, DestroyRef, inject, input, signal, viewChild } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { hidePhone, leftToRight } from '#app/core/text/string-helpers';
-import { BackButton } from '#app/layout/index';
+import { BackButton } from '#app/ui/back-button/back-button';
 import { AccordionComponent } from '#app/ui/accordion/accordion';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ButtonComponent } from '#app/ui/button/button';

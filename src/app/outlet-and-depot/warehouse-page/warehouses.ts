@@ -20,7 +20,7 @@ import { StorageService } from '#app/core/storage/storage-service';
 import { selectLatestOrder } from '#app/orders/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
-import { BackButton } from '../back-button/back-button';
+import { BackButton } from '#app/ui/back-button/back-button';
 import { warehousesPending, warehousesRewardsPending } from '../warehouses/actions';
 import { centerName } from '../warehouses/center-name';
 import { selectWarehousesState } from '../warehouses/selectors';
