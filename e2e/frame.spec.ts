@@ -29,6 +29,24 @@ test('on a phone the menu opens over the page and leads on', async ({ page, noSe
   await expect(page.getByRole('link', { name: 'My orders' })).toBeHidden();
 });
 
+test('the frame stands with its icons while pages come and go', async ({ page, context }) => {
+  await context.route('**/icons.svg', (route) => route.abort());
+  await page.setViewportSize(phone);
+  await page.goto('/home');
+  const header = page.getByRole('banner');
+  await header.evaluate((element) => element.setAttribute('data-first', ''));
+  for (const name of ['My orders', 'Promotions']) {
+    await header.getByRole('button', { name: 'Menu' }).click();
+    const icons = await header
+      .locator('use')
+      .evaluateAll((uses) => uses.map((use) => use.getAttribute('href')));
+    expect(icons.filter((href) => !href?.startsWith('#'))).toEqual([]);
+    await header.getByRole('link', { name }).click();
+    await expect(header.getByRole('link', { name })).toBeHidden();
+    await expect(header).toHaveAttribute('data-first');
+  }
+});
+
 test('on a wide screen the account menu takes the focus, gives it back and leads out', async ({
   page,
   noSeriousViolations,

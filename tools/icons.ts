@@ -95,6 +95,26 @@ const icons: Record<string, string[]> = {
 /** Filled instead of outlined. */
 const solid = ['ic-favourite-solid'];
 
+/** What header, menu and footer show. The page comes with it, so that it needs no request of its own. */
+const inPage = [
+  ...[
+    'menu',
+    'close',
+    'back',
+    'basket',
+    'notifications',
+    'settings',
+    'rewards',
+    'self-reg',
+    'truck',
+    'phone',
+  ],
+  ...['arrow-down', 'arrow-up', 'arrow-right-thin', 'search', 'logout', 'Ellipsis', 'careful', 'icon-faq'],
+  ...['new-order-icon', 'orders', 'group-account', 'order-summary', 'promotions', 'promotion-tracking'],
+  ...['saved', 'performance', 'news', 'account-view', 'billing-document', 'email', 'confirmed-orders'],
+  'repeat',
+];
+
 /** Pictures in colour that are asked for by an icon's path. */
 const pictures: Record<string, string> = {
   'cart-empty.colored': 'crate-empties',
@@ -110,12 +130,13 @@ const pictures: Record<string, string> = {
 
 const root = new URL('..', import.meta.url).pathname;
 const target = `${root}src/assets/static/svg`;
+const pageSprite = `${root}src/assets/static/page-icons.svg`;
 
 /** Writes one file per name, and a sprite with all of them for the icon control. */
 export function makeIcons(): void {
   rmSync(target, { recursive: true, force: true });
   mkdirSync(target, { recursive: true });
-  const symbols: string[] = [];
+  const symbols = new Map<string, string>();
   for (const [icon, names] of Object.entries(icons)) {
     const source = readFileSync(`${root}node_modules/lucide-static/icons/${icon}.svg`, 'utf8');
     const shapes = source
@@ -128,14 +149,27 @@ export function makeIcons(): void {
         `<svg xmlns="http://www.w3.org/2000/svg" width="24" height="24" viewBox="0 0 24 24" fill="${fill}" ` +
           `stroke="currentColor" stroke-width="2" stroke-linecap="round" stroke-linejoin="round">${shapes}</svg>\n`,
       );
-      symbols.push(`<symbol id="${name}" viewBox="0 0 24 24">${shapes}</symbol>`);
+      symbols.set(name, `<symbol id="icon-${name}" viewBox="0 0 24 24">${shapes}</symbol>`);
     }
   }
   for (const [name, picture] of Object.entries(pictures)) {
     copyFileSync(`${root}src/assets/static/images/${picture}.svg`, `${target}/${name}.svg`);
   }
+  writeFileSync(`${root}src/assets/static/icons.svg`, sprite([...symbols.values()]));
+  writeFileSync(pageSprite, sprite(inPage.map((name) => symbols.get(name) ?? '')));
+}
+
+const sprite = (symbols: string[]) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" id="icons" display="none">${symbols.join('')}</svg>\n`.replace(
+    /\s*\n\s*/g,
+    '',
+  );
+
+/** Puts the icons of the frame into the built page. */
+export function inlineIcons(output: string): void {
+  const page = readFileSync(`${output}/index.html`, 'utf8');
   writeFileSync(
-    `${root}src/assets/static/icons.svg`,
-    `<svg xmlns="http://www.w3.org/2000/svg">${symbols.join('')}</svg>\n`.replace(/\s*\n\s*/g, ''),
+    `${output}/index.html`,
+    page.replace('</body>', () => `${readFileSync(pageSprite, 'utf8')}</body>`),
   );
 }

@@ -7,7 +7,7 @@ import { parseArgs } from 'node:util';
 import { findBrowser } from './browser.ts';
 import { checkBudget } from './budget.ts';
 import { checkTexts } from './check-texts.ts';
-import { makeIcons } from './icons.ts';
+import { inlineIcons, makeIcons } from './icons.ts';
 import { joinLocalizations } from './localizations.ts';
 
 const root = new URL('..', import.meta.url).pathname;
@@ -57,6 +57,7 @@ function build(...options: string[]): void {
   const output = values.output ? ['--output-path', values.output] : [];
   run('ng', 'build', ...country, ...output);
   if (values.output) liftBrowserFolder(values.output);
+  inlineIcons(values.output ?? 'dist');
   shorten(values.output ?? 'dist');
   report(checkBudget(values.output ?? 'dist'));
 }

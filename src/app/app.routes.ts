@@ -8,7 +8,7 @@ import { emptyPageRoute } from './start/landing-page';
 const frame = () => import('./layout/frame/layout').then((m) => m.Layout);
 
 /** A feature area, loaded on its first visit together with the side effects it relies on. */
-const unframedArea = (path: string, load: () => Promise<Routes>, more: Partial<Route> = {}): Route => ({
+const area = (path: string, load: () => Promise<Routes>, more: Partial<Route> = {}): Route => ({
   path,
   loadChildren: async () => {
     const features = inject(FeatureStore);
@@ -17,10 +17,6 @@ const unframedArea = (path: string, load: () => Promise<Routes>, more: Partial<R
   },
   ...more,
 });
-
-/** The same with the frame of signed-in users around its pages. Each area has a frame of its own. */
-const area = (path: string, load: () => Promise<Routes>, more: Partial<Route> = {}): Route =>
-  unframedArea(path, load, { loadComponent: frame, ...more });
 
 /** Pages for visitors who are not signed in; they get by without the side effects of the features. */
 const publicArea = (path: string, load: () => Promise<Routes>): Route => ({ path, loadChildren: load });
@@ -106,40 +102,47 @@ const accountAndPayments: Routes = [
   area('apm-redirector/:orderNumber/process-apm', () => payments().then((m) => m.apmRedirectorRoutes)),
 ];
 
-const fromCheckoutToThanks: Routes = [
-  unframedArea('thank-you/:orderNumber', () => orderDetails().then((m) => m.thankYouRoutes)),
-  unframedArea('thank-you-page/:orderNumber', () => orderDetails().then((m) => m.thankYouPageRoutes)),
-  unframedArea('checkout', () => checkout().then((m) => m.checkoutRoutes)),
-];
-
 const mainArea = (path: string) =>
   area(path, () => home().then((m) => m.mainRoutes), { canActivate: [AuthGuard] });
 
+/** The frame of signed-in users with all of its areas. It stays when one area follows another. */
+const framedAreas = (homePath: string): Route => ({
+  path: '',
+  loadComponent: frame,
+  children: [
+    // The dashboard, where it is the home page, stands outside.
+    { path: '', pathMatch: 'full', redirectTo: '/home' },
+    mainArea(homePath),
+    area('version', () => import('./core/pages/version/routes').then((m) => m.versionRoutes)),
+    area('distributor', () => distributor().then((m) => m.distributorRoutes)),
+    area('sales-rep', () => distributor().then((m) => m.salesRepRoutes)),
+    area('vsm', () => distributor().then((m) => m.vsmRoutes)),
+    { path: '', canActivate: [OfflineModeGuard], children: catalogueAndOrders },
+    area('notifications', () => device().then((m) => m.notificationRoutes)),
+    { path: '', canActivate: [OfflineModeGuard], children: accountAndPayments },
+    area('thank-you/:orderNumber', () => orderDetails().then((m) => m.thankYouRoutes)),
+    area('thank-you-page/:orderNumber', () => orderDetails().then((m) => m.thankYouPageRoutes)),
+    area('checkout', () => checkout().then((m) => m.checkoutRoutes)),
+    area('order-templates', () => orderTools().then((m) => m.orderTemplateRoutes)),
+    area('order-suggestions/:weekNumber', () => orderTools().then((m) => m.orderSuggestionsRoutes)),
+    area('order-suggestions', () => orderTools().then((m) => m.orderSuggestionsRoutes)),
+    area('rewards', () => rewards().then((m) => m.rewardsRoutes)),
+    emptyPageRoute,
+  ],
+});
+
 /** Takes the place of the first route when the dashboard is the home page. */
 export const dashboardRoutes: Routes = [
-  unframedArea('home', () => home().then((m) => m.dashboardMainRoutes), { canActivate: [AuthGuard] }),
-  mainArea('ordering'),
+  area('home', () => home().then((m) => m.dashboardMainRoutes), { canActivate: [AuthGuard] }),
+  framedAreas('ordering'),
 ];
 
 /** The first match wins, so a longer path stands before the shorter one that it begins with. */
 export const routes: Routes = [
-  mainArea('home'),
-  { path: '', pathMatch: 'full', redirectTo: 'home' },
-  area('version', () => import('./core/pages/version/routes').then((m) => m.versionRoutes)),
-  area('distributor', () => distributor().then((m) => m.distributorRoutes)),
-  area('sales-rep', () => distributor().then((m) => m.salesRepRoutes)),
-  area('vsm', () => distributor().then((m) => m.vsmRoutes)),
+  framedAreas('home'),
   ...signInAndRegistration,
-  { path: '', canActivate: [OfflineModeGuard], children: catalogueAndOrders },
-  area('notifications', () => device().then((m) => m.notificationRoutes)),
-  { path: '', canActivate: [OfflineModeGuard], children: accountAndPayments },
-  { path: '', loadComponent: frame, children: fromCheckoutToThanks },
-  area('order-templates', () => orderTools().then((m) => m.orderTemplateRoutes)),
-  area('order-suggestions/:weekNumber', () => orderTools().then((m) => m.orderSuggestionsRoutes)),
-  area('order-suggestions', () => orderTools().then((m) => m.orderSuggestionsRoutes)),
-  area('rewards', () => rewards().then((m) => m.rewardsRoutes)),
-  unframedArea('select-country', () => device().then((m) => m.nativeRoutes)),
-  unframedArea('digital-payment', () => payments().then((m) => m.digitalPaymentRoutes)),
+  area('select-country', () => device().then((m) => m.nativeRoutes)),
+  area('digital-payment', () => payments().then((m) => m.digitalPaymentRoutes)),
   {
     path: 'ovaro-migration-error-screen',
     pathMatch: 'full',
@@ -150,7 +153,6 @@ export const routes: Routes = [
     path: 'login-failed',
     loadComponent: () => import('./core/pages/login-failed/login-failed').then((m) => m.LoginFailed),
   },
-  emptyPageRoute,
   {
     path: '**',
     loadComponent: () => import('./core/pages/not-found/not-found').then((m) => m.NotFound),

@@ -2,6 +2,7 @@ import { DOCUMENT, inject } from '@angular/core';
 import { filter } from 'rxjs';
 import { AnalyticRouteService, AppInsightsService } from '#app/core/analytics/index';
 import { ConnectionService } from '#app/device/offline/connection-service';
+import { fetchIcons } from '#app/ui/icon/icon-sprite';
 import { startBackgroundWorker } from './background-worker';
 import { loadFeatureScripts } from './feature-scripts';
 import { fetchSignedInCode } from './first-code';
@@ -13,6 +14,7 @@ export function startBackground(): void {
   inject(AppInsightsService).initialize();
   inject(AnalyticRouteService).loadAnalyticRouteEvent();
   loadFeatureScripts();
+  void fetchIcons();
   inject(ConnectionService)
     .monitor()
     .pipe(filter((isOnline) => !isOnline))

@@ -1,4 +1,4 @@
-import { Component, computed, inject, viewChild, ViewEncapsulation } from '@angular/core';
+import { Component, computed, effect, inject, untracked, viewChild, ViewEncapsulation } from '@angular/core';
 import { RouterOutlet } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -33,7 +33,7 @@ const selectHasServerTrouble = createSelector(
     url.includes('/home') ? isAnythingFailing : isOrderingFailing,
 );
 
-/** The frame of every page for signed-in users. Each area begins a new one. Without a user it is only the page. */
+/** The frame of every page for signed-in users. Without a user it is only the page. */
 @Component({
   selector: 'kav-layout',
   imports: [
@@ -77,14 +77,19 @@ export class Layout {
   protected readonly hasWarehouseButton = computed(() => !this.isWide() && this.url() === '/warehouses');
 
   constructor() {
-    this.noteTab(inject(TabActivity));
+    const tabActivity = inject(TabActivity);
+    const area = computed(() => this.url().split(/[/?#]/)[1]);
+    effect(() => {
+      area();
+      untracked(() => this.noteTab(tabActivity));
+    });
     inject(AppOpened);
     inject(CheckoutTabWatch);
     inject(LegalAcceptance).watch();
     followOutletLink();
   }
 
-  /** Only who orders has a cart that another tab could have changed. */
+  /** With each area that is opened. Only who orders has a cart that another tab could have changed. */
   private noteTab(tabActivity: TabActivity): void {
     const userType = this.userType();
     if (!userType || isOutletUser(userType)) tabActivity.catchUp();

@@ -1,4 +1,5 @@
-import { Component, computed, input } from '@angular/core';
+import { Component, computed, DOCUMENT, inject, input } from '@angular/core';
+import { iconSprite } from './icon-sprite';
 
 /** These turn round where the text runs from right to left. */
 const pointsAlongText = /^(arrow-(left|right)|back$|forward$|logout$|truck$|on-the-way-icon$)/;
@@ -10,7 +11,7 @@ const pointsAlongText = /^(arrow-(left|right)|back$|forward$|logout$|truck$|on-t
 @Component({
   selector: 'kav-icon',
   template: `<svg aria-hidden="true" [attr.class]="classes()">
-    <use [attr.href]="'/assets/static/icons.svg#' + name()" />
+    <use [attr.href]="address()" />
   </svg>`,
   styles: `
     :host {
@@ -23,6 +24,13 @@ export class Icon {
   /** Kit classes such as "icon--s". */
   readonly modifier = input('');
 
+  private readonly document = inject(DOCUMENT);
+
+  /** An icon that is in the page shows at once, and without a network. */
+  protected readonly address = computed(() => {
+    const id = `icon-${this.name()}`;
+    return this.document.getElementById(id) ? `#${id}` : `${iconSprite}#${id}`;
+  });
   protected readonly classes = computed(
     () => `icon ${pointsAlongText.test(this.name()) ? 'icon--flow ' : ''}${this.modifier()}`,
   );

@@ -15,7 +15,9 @@ export class NotFound {
   constructor() {
     const router = inject(Router);
     // The page for ordering gets its address only with the settings, which may have come after this page.
-    const isKnownByNow = router.config.some(({ path }) => path === 'ordering');
+    const isKnownByNow = router.config.some(({ children }) =>
+      children?.some(({ path }) => path === 'ordering'),
+    );
     if (router.url === '/ordering' && isKnownByNow) {
       void router
         .navigateByUrl('/', { skipLocationChange: true })
