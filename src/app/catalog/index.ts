@@ -26,5 +26,6 @@ export {
   offlineCatalogPendingFromCenter,
   offlineCatalogProductsSearch,
 } from './store/actions';
+export * from './promotion-sets/selectors';
 export * from './store/selectors';
 export type { MultiFilter } from './store/state';

@@ -16,6 +16,7 @@ import {
   selectCart,
   selectCartItems,
 } from '#app/cart/index';
+import { AnalyticService, ItemListLocation, ItemLocationService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageName } from '#app/core/config/page-name';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -37,12 +38,14 @@ import { baseUnitOfMeasure, productMeasures } from './product-texts';
 /** Turns what a tile holds into a change of the cart, and into the prices and texts that it shows. */
 @Service()
 export class ProductService {
+  private readonly analyticService = inject(AnalyticService);
   private readonly apiLoyaltyService = inject(ApiLoyaltyService);
   private readonly apiPricingService = inject(ApiPricingService);
   private readonly cartService = inject(CartService);
   private readonly configurationService = inject(ConfigurationService);
   private readonly document = inject(DOCUMENT);
   private readonly featuresService = inject(FeaturesService);
+  private readonly itemLocationService = inject(ItemLocationService);
   private readonly kavApiCatalogService = inject(KavApiCatalogService);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
@@ -74,7 +77,11 @@ export class ProductService {
   /** In an uploaded cart the line belongs to a purchase order, which the cart must know. */
   removeFromCartHandler(line: ProductRecord & { purchaseOrderNumber?: string }, page: ProductPageName): void {
     // The dialog of the fast order drops the row itself.
-    if (page !== PageName.FASTORDERMODAL) this.change(line, 0, line.purchaseOrderNumber || undefined);
+    if (page === PageName.FASTORDERMODAL) return;
+    const location = page === PageName.CARTSIDEBAR ? ItemListLocation.CART_SIDEBAR : page;
+    this.itemLocationService.removeItemLocation(line.sku, location);
+    this.analyticService.sendRemoveCartEventInfo(line, location);
+    this.change(line, 0, line.purchaseOrderNumber || undefined);
   }
 
   /** Drops what cannot be delivered, unless the distributor takes orders for it all the same. */

@@ -28,6 +28,7 @@ export const CatalogActionType = {
   CATALOG_CATEGORIES_SEARCH: 'CATALOG_CATEGORIES_SEARCH',
   CATALOG_CATEGORIES_SEARCH_SUCCESS: 'CATALOG_CATEGORIES_SEARCH_SUCCESS',
   CATALOG_ERROR: 'CATALOG_ERROR',
+  OFFLINE_CATALOG_ERROR: 'OFFLINE_CATALOG_ERROR',
 } as const;
 
 const Type = CatalogActionType;
@@ -73,9 +74,10 @@ export const emptiesCatalogSynchronizedSuccess = createAction(
 export const catalogProductsClear = createAction(Type.CATALOG_PRODUCTS_CLEAR);
 export const catalogClear = createAction(Type.CATALOG_CLEAR);
 /** Adds a page to the products that are listed. A new search clears them first. */
-export const catalogProductsSearch = createAction(Type.CATALOG_PRODUCTS_SEARCH, (payload: CatalogSearch) => ({
-  payload,
-}));
+export const catalogProductsSearch = createAction(
+  Type.CATALOG_PRODUCTS_SEARCH,
+  (payload: CatalogSearch, isInitialLoad = false) => ({ payload, isInitialLoad }),
+);
 export const catalogProductsSearchSuccess = createAction(
   Type.CATALOG_PRODUCTS_SEARCH_SUCCESS,
   (payload: CatalogSearchReply) => ({ payload }),
@@ -126,4 +128,9 @@ export const catalogCategoriesSearchSuccess = createAction(
   Type.CATALOG_CATEGORIES_SEARCH_SUCCESS,
   (payload: { ffcId: string; categories: Category[] }) => ({ payload }),
 );
+/** A search has failed: what was listed before is what there is. */
 export const catalogError = createAction(Type.CATALOG_ERROR, (payload: unknown) => ({ payload }));
+/** A load has failed: the catalogues that are here still serve. */
+export const offlineCatalogError = createAction(Type.OFFLINE_CATALOG_ERROR, (payload: unknown) => ({
+  payload,
+}));

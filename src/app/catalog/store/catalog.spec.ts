@@ -123,6 +123,17 @@ describe('catalogue', () => {
     expect(listed()).toEqual(['a']);
   });
 
+  it('goes on with the catalogue that is here when a new one cannot be loaded', () => {
+    start();
+    open([product('a')]);
+    store.dispatch(catalog.offlineCatalogPendingFromCenter('north'));
+    expect(read(selectors.selectOfflineCatalogFetched)).toBe(false);
+    http.expectOne(searchPath).flush(null, { status: 503, statusText: 'Busy' });
+    expect(read(selectors.selectOfflineCatalogFetched)).toBe(true);
+    expect(read(selectors.selectCatalogPending)).toBe(false);
+    expect(listed()).toEqual(['a']);
+  });
+
   it('brings new prices for the listed products only, and keeps the chosen unit', () => {
     start();
     const unit = {

@@ -1,32 +1,48 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { filter, map, Observable, of, switchMap } from 'rxjs';
+import { createSelector, Store } from '@ngrx/store';
+import { distinctUntilChanged, filter, map, Observable, of, switchMap, tap } from 'rxjs';
 import { KavApiCatalogService } from '#app/api/catalog/client';
 import type { Catalog } from '#app/api/catalog/types';
 import { cartError, cartFetched, cartOfflineSynchronized, CartService } from '#app/cart/index';
+import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
+import { selectReturnsEmpties } from '#app/core/features/feature-selector';
 import { FeaturesService } from '#app/core/features/features-service';
 import { isAppOnline } from '#app/core/settings/app-mode';
+import { selectFfcId, selectStoreSettings } from '#app/core/settings/selectors';
 import { failureTo, payload, retryWithPauses } from '#app/core/store/operators';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { tellFailure } from '#app/ui/alert/tell-failure';
 import { CatalogService } from '../catalog-service';
 import * as catalog from './actions';
 
+/** Null where the user adds the empties. */
+const selectCenterOfAddedEmpties = createSelector(
+  selectReturnsEmpties,
+  selectStoreSettings,
+  selectFfcId,
+  (returnsEmpties, settings, centerId) => (returnsEmpties && settings?.autoAddEmpties ? centerId : null),
+);
+
 /** The loads of the catalogue. */
 @Service()
 export class CatalogEffects {
   private readonly actions$ = inject(Actions);
+  private readonly appInsightsService = inject(AppInsightsService);
   private readonly alertService = inject(AlertService);
   private readonly cartService = inject(CartService);
   private readonly catalogService = inject(CatalogService);
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiCatalogService = inject(KavApiCatalogService);
+  private readonly store = inject(Store);
 
   readonly offlineCatalogGet$ = createEffect(() =>
     this.actions$.pipe(
       ofType(catalog.offlineCatalogPending, catalog.offlineCatalogPendingFromCenter),
+      tap(() => this.appInsightsService.startTrackingEvent(TelemetryEventName.CatalogLoadingTime)),
       switchMap((action) =>
         this.offlineCatalogs('payload' in action ? action.payload : undefined).pipe(
+          tap(() => this.appInsightsService.endTrackingEvent(TelemetryEventName.CatalogLoadingTime)),
           map((data) =>
             catalog.offlineCatalogFetched({
               data,
@@ -34,7 +50,7 @@ export class CatalogEffects {
             }),
           ),
           tellFailure(this.alertService),
-          failureTo((error) => catalog.catalogError(error)),
+          failureTo((error) => catalog.offlineCatalogError(error)),
         ),
       ),
     ),
@@ -43,9 +59,15 @@ export class CatalogEffects {
   readonly searchProducts$ = createEffect(() =>
     this.actions$.pipe(
       ofType(catalog.catalogProductsSearch),
-      payload(),
-      switchMap(({ criteria, ffcId }) =>
+      tap(({ isInitialLoad }) => {
+        if (isInitialLoad) this.appInsightsService.startTrackingEvent(TelemetryEventName.CatalogLoadingTime);
+      }),
+      switchMap(({ payload: { criteria, ffcId }, isInitialLoad }) =>
         this.kavApiCatalogService.searchProductsV2(criteria).pipe(
+          tap(() => {
+            if (isInitialLoad)
+              this.appInsightsService.endTrackingEvent(TelemetryEventName.CatalogLoadingTime);
+          }),
           map((data) => catalog.catalogProductsSearchSuccess({ data, ffcId })),
           tellFailure(this.alertService),
           failureTo((error) => catalog.catalogError(error)),
@@ -91,6 +113,15 @@ export class CatalogEffects {
           failureTo((error) => catalog.catalogError(error)),
         ),
       ),
+    ),
+  );
+
+  /** Those that are added on their own must be known before the first one is. */
+  readonly emptiesToAdd$ = createEffect(() =>
+    this.store.select(selectCenterOfAddedEmpties).pipe(
+      distinctUntilChanged(),
+      filter((center) => center !== null),
+      map(() => catalog.emptiesCatalogPending()),
     ),
   );
 

@@ -73,7 +73,16 @@ export const catalogReducer = createReducer(
     ...state,
     data: withEntry(state.data, ffcId, (entry) => ({ ...entry, categories })),
   })),
-  on(catalog.catalogError, (state, { payload }): CatalogState => failed(state, payload)),
+  // Whoever waits for the answer goes on with what there is.
+  on(catalog.catalogError, (state, { payload }): CatalogState => ({
+    ...failed(state, payload),
+    fetched: true,
+  })),
+  on(catalog.offlineCatalogError, (state, { payload }): CatalogState => ({
+    ...failed(state, payload),
+    fetched: true,
+    offlineCatalogFetched: state.data.offlineCatalogs.length > 0,
+  })),
 
   on(catalog.catalogProductsClear, (state): CatalogState =>
     withData(state, {

@@ -9,6 +9,9 @@ const selectIsActive = (name: FeatureName) =>
 
 /** The server counts packages itself, so screens show its quantities as they are. */
 export const selectCountsPackages = selectIsActive(FeatureName.UsePackagesWithCartsAndOrders);
+export const selectReturnsEmpties = selectIsActive(FeatureName.ReturnEmpties);
+/** The cart holds the goods of several stores, which become orders of their own. */
+export const selectHoldsAllStores = selectIsActive(FeatureName.SplitOrdersBySuppliersWhenCheckout);
 export const selectDistributorsControlSettings = selectIsActive(
   FeatureName.AllowDistributorsToControlStoreSettings,
 );

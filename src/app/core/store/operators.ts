@@ -1,5 +1,17 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { Action } from '@ngrx/store';
-import { catchError, filter, map, Observable, of, OperatorFunction, retry, take, timer } from 'rxjs';
+import {
+  catchError,
+  filter,
+  map,
+  Observable,
+  of,
+  OperatorFunction,
+  retry,
+  take,
+  throwError,
+  timer,
+} from 'rxjs';
 
 /** Goes inside the inner request, so that a failed one never ends the handler. */
 export const failureTo = <T>(toAction: (error: unknown) => Action): OperatorFunction<T, T | Action> =>
@@ -16,6 +28,12 @@ export const firstTruthy =
       take(1),
     );
 
-/** Tries again after pauses that double each time. */
+/** Tries again after pauses that double each time; not after a 401, which has ended the session. */
 export const retryWithPauses = <T>(times: number, firstPause: number) =>
-  retry<T>({ count: times, delay: (_, attempt) => timer(firstPause * 2 ** (attempt - 1)) });
+  retry<T>({
+    count: times,
+    delay: (error: unknown, attempt) =>
+      error instanceof HttpErrorResponse && error.status === 401
+        ? throwError(() => error)
+        : timer(firstPause * 2 ** (attempt - 1)),
+  });

@@ -1,0 +1,110 @@
+import { TestBed } from '@angular/core/testing';
+import { Action, ScannedActionsSubject, Store } from '@ngrx/store';
+import { filter } from 'rxjs';
+import type { Cart, LineItem } from '#app/api/carts/types';
+import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
+import { cartFetched, cartInProgress, cartOfflineRemoveItem } from '#app/cart/index';
+import { cartReducer } from '#app/cart/store/reducer';
+import { FeatureName } from '#app/core/config/feature-name';
+import { settingsFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { settingsWith } from '../../../testing/settings-with';
+import { startStore } from '../../../testing/store-test-bed';
+import { emptiesCatalogFetched } from '../store/actions';
+import { catalogReducer } from '../store/reducer';
+import { ProductService } from './product-service';
+
+const crate = { id: 'p-1', sku: '1', packageSize: 20, returnableEmptySku: 'E' } as ProductRecord;
+const line = (sku: string, more: Partial<LineItem> = {}) =>
+  ({
+    id: `line-${sku}`,
+    productId: `p-${sku}`,
+    sku,
+    quantity: 100,
+    packageSize: 20,
+    isInStock: true,
+    validationErrors: [],
+    ...more,
+  }) as LineItem;
+
+describe('ProductService', () => {
+  let store: Store;
+  let service: ProductService;
+  let sent: (Action & { payload?: unknown })[];
+
+  function start(storeSettings: object, features: FeatureName[], items: LineItem[] = []): void {
+    ({ store } = startStore({ cart: cartReducer, catalog: catalogReducer, settings: settingsReducer }));
+    const settings = settingsWith(...features);
+    // The service is there before the settings are.
+    service = TestBed.inject(ProductService);
+    store.dispatch(
+      settingsFetched({
+        ...settings,
+        settingsStore: [{ id: '', settings: storeSettings }],
+      } as typeof settings),
+    );
+    store.dispatch(cartFetched({ id: 'cart', items } as unknown as Cart));
+    sent = [];
+    TestBed.inject(ScannedActionsSubject)
+      .pipe(filter(({ type }) => type === cartInProgress.type || type === cartOfflineRemoveItem.type))
+      .subscribe((action) => sent.push(action));
+  }
+
+  const quantities = () =>
+    sent
+      .map(({ payload }) => payload as { productId: string; quantity: number })
+      .map((change) => [change.productId, change.quantity]);
+
+  it.each<[string, Partial<ProductRecord>, number]>([
+    ['what a pallet holds', { packagesPerPallet: 20 }, 60],
+    ['as many, where the pallet is a product of its own', {}, 3],
+  ])('sends %s', (_, more, quantity) => {
+    start({}, []);
+    service.sendProductHandler(
+      { ...crate, ...more, unitCurrent: { packageType: 'Pallet' } as UnitOfMeasure },
+      3,
+    );
+    expect(quantities()).toEqual([['p-1', quantity]]);
+  });
+
+  it.each<[string, FeatureName[], number, number]>([
+    ['packages', [FeatureName.UsePackagesWithCartsAndOrders], 10, 110],
+    ['base units', [], 200, 15],
+  ])('adds an empty for every crate where the cart counts %s', (_, features, quantity, empties) => {
+    start(
+      { autoAddEmpties: true },
+      [FeatureName.ReturnEmpties, ...features],
+      [line('1'), line('2', { returnableEmptySku: 'E' }), line('3')],
+    );
+    const data = [{ products: [{ id: 'empty', sku: 'E', packageSize: 1 }] }];
+    store.dispatch(emptiesCatalogFetched(data as Parameters<typeof emptiesCatalogFetched>[0]));
+    service.sendProductHandler(crate, quantity);
+    expect(quantities()).toEqual([
+      ['p-1', quantity],
+      ['empty', empties],
+    ]);
+  });
+
+  it('drops without the network what cannot be delivered, and keeps gifts', () => {
+    localStorage.setItem('mode', '{"online":false}');
+    start(
+      {},
+      [],
+      [
+        line('1'),
+        line('2', { isInStock: false }),
+        line('3', { isInStock: false, isGift: true }),
+        line('4', { isUnavailableForCustomers: true }),
+      ],
+    );
+    service.removeOutOfStockFromCart();
+    expect(sent.map(({ payload }) => payload)).toEqual([{ id: 'line-2' }, { id: 'line-4' }]);
+  });
+
+  it('writes the texts of the server as texts', () => {
+    start({}, []);
+    const record = { unitType: '<img>', unitName: '0.5 l', packageName: 'Crate' } as ProductRecord;
+    expect(service.getProductMeasures(record)).toBe('<b>&lt;img&gt;</b>&nbsp;|&nbsp;0.5 l \u2010 Crate');
+    expect(service.getProductMeasures({} as ProductRecord)).toBe('-');
+  });
+});
