@@ -111,7 +111,10 @@ export const catalogRoutes: ApiRoute[] = [
     return { suggestions: [...names].slice(0, Number(request.query.get('take') ?? 5)) };
   }),
   on(catalogOperations.subscribeForBackInStock, (request) => {
-    mark(request.state.subscriptions, currentOutlet(request).id, request.body.productId, true);
+    const { productId } = request.body;
+    const product = findSellable(Object.values(request.state.products), productId)?.product;
+    if (!product) throw new Refusal(404);
+    mark(request.state.subscriptions, currentOutlet(request).id, product.id, true);
     return {};
   }),
   on(catalogOperations.addOrDelete, (request) => {

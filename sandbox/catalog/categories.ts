@@ -20,7 +20,7 @@ export const categoryTree: Category[] = [
       leaf('kegs', 'Kegs', picture('keg-30'), 'beer'),
     ],
   },
-  leaf('lemonades', 'Lemonades', picture('bottle-orange')),
+  { ...leaf('lemonades', 'Lemonades', picture('bottle-orange')), title: 'Soft drinks' },
   leaf('water', 'Water', picture('bottle-water')),
 ];
 
@@ -28,10 +28,10 @@ const isWithin = ({ id, childCategories }: Category, categoryId: string): boolea
   id === categoryId || childCategories.some((child) => isWithin(child, categoryId));
 
 const find = (key: string, categories: Category[]): Category | undefined =>
-  categories.find(({ id, title }) => id === key || title === key) ??
+  categories.find(({ id, name, title }) => [id, name, title].includes(key)) ??
   categories.map(({ childCategories }) => find(key, childCategories)).find(Boolean);
 
-/** Whether the category `key`, given by its id or title, is the product's own or lies above it. */
+/** Whether the category `key`, given by its id, name or title, is the product's own or lies above it. */
 export function isInCategory(categoryId: string, key: string): boolean {
   const category = find(key, categoryTree);
   return category !== undefined && isWithin(category, categoryId);
