@@ -1,9 +1,20 @@
+import { signal } from '@angular/core';
 import { UserType } from '#app/api/security/types';
 import { StorageKey } from '#app/core/config/storage-key';
 
+/** Storage tells nobody when it changes. */
+const changes = signal(0);
+
 /** A sub-distributor sells to outlets on one side and buys for an own one on the other. */
-export const isOnCustomerSide = (): boolean =>
-  localStorage.getItem(StorageKey.subDistributorMode) === UserType.Customer;
+export function isOnCustomerSide(): boolean {
+  changes();
+  return localStorage.getItem(StorageKey.subDistributorMode) === UserType.Customer;
+}
+
+export function changeSide(side: UserType): void {
+  localStorage.setItem(StorageKey.subDistributorMode, side);
+  changes.update((count) => count + 1);
+}
 
 /** Orders for an outlet. */
 export const isOutletUser = (userType: UserType | null): boolean =>

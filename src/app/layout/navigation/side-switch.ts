@@ -5,7 +5,6 @@ import { firstValueFrom } from 'rxjs';
 import { UserType } from '#app/api/security/types';
 import { SecurityService } from '#app/auth/index';
 import { cartDataGetPending, offlineCatalogPending } from '#app/catalog/index';
-import { StorageKey } from '#app/core/config/storage-key';
 import { NavigationItem } from '#app/core/navigation/navigation-service';
 import { InitDataManagerService } from '#app/core/session/init-data-manager';
 import { settingsStoreFetched, settingsStorePending } from '#app/core/settings/actions';
@@ -15,7 +14,7 @@ import { AlertService } from '#app/ui/alert/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { WarehouseService } from '#app/outlet-and-depot/index';
-import { isOnCustomerSide } from '#app/core/session/sides';
+import { changeSide, isOnCustomerSide } from '#app/core/session/sides';
 
 /** The entry that leads over. It has no page of its own. */
 export const otherSide = (): NavigationItem =>
@@ -53,7 +52,7 @@ export class SideSwitch {
     } catch {
       return this.alertService.error(null, false, 'shared.errors.request-failed');
     }
-    localStorage.setItem(StorageKey.subDistributorMode, side);
+    changeSide(side);
     const isDistributor = side === UserType.Distributor;
     if (isDistributor) this.warehouseService.forgetFulfillmentCenter();
     await this.warehouseService.deleteFullfillmentCentreCache();
