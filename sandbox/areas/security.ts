@@ -76,8 +76,7 @@ export const securityRoutes: ApiRoute[] = [
   }),
   on(customerAccessTokenOperations.getRedirectUrlWithToken, ({ state, body, headers }) => {
     const address = URL.parse(body.redirectUrl);
-    const known = [`http://${headers['host']}`, ...state.outsideSystems];
-    if (!address || !known.includes(address.origin)) return { redirectUrl: null };
+    if (!address || !state.outsideSystems.includes(address.origin)) return { redirectUrl: null };
     address.searchParams.set('access_token', String(headers['authorization']).replace('Bearer ', ''));
     return { redirectUrl: address.href };
   }),

@@ -83,9 +83,13 @@ const grants: Partial<Record<string, Grant>> = {
   },
   [GrantType.ExternalAuthentication]: fromOutside,
   [GrantType.IdToken]: fromOutside,
-  [GrantType.RefreshToken]: (state, form) =>
-    accountOf(state, state.refreshTokens[form.get('refresh_token') ?? '']) ??
-    refuse({ error: 'invalid_grant' }),
+  /** Each refresh token serves once. */
+  [GrantType.RefreshToken]: (state, form) => {
+    const token = form.get('refresh_token') ?? '';
+    const account = accountOf(state, state.refreshTokens[token]);
+    delete state.refreshTokens[token];
+    return account ?? refuse({ error: 'invalid_grant' });
+  },
 };
 
 export function answerTokenRequest(state: State, form: URLSearchParams): TokenResponse {

@@ -1,7 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { Router } from '@angular/router';
+import { DefaultUrlSerializer, Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { provideStore, Store } from '@ngrx/store';
 import { EMPTY } from 'rxjs';
@@ -61,9 +61,7 @@ describe('DataManager', () => {
             get url() {
               return url;
             },
-            parseUrl: (address: string) => ({
-              queryParams: Object.fromEntries(new URL(address, location.origin).searchParams),
-            }),
+            parseUrl: (address: string) => new DefaultUrlSerializer().parse(address),
           },
         },
         {
@@ -124,6 +122,12 @@ describe('DataManager', () => {
       'the home page instead of another host',
       { redirect_url: '//elsewhere.test' },
       '?returnUrl=https://elsewhere.test',
+      '/home',
+    ],
+    [
+      'the home page instead of one that signs somebody else in',
+      {},
+      '?returnUrl=%2Fexternal-authentication%3Ftoken%3Dt',
       '/home',
     ],
   ])('goes to %s', async (_, token, query, page) => {

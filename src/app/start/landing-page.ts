@@ -4,6 +4,7 @@ import { type CurrentUser, UserType } from '#app/api/security/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { ownPath } from '#app/core/routing/own-path';
+import { pageAfterSignIn } from '#app/core/routing/sign-in-page';
 import { Session } from '#app/core/session/session';
 
 const emptyPage = '/opening';
@@ -36,8 +37,8 @@ export class LandingPage {
       this.configurationService.getCurrentConfiguration() === 'NG' &&
       userType === UserType.SalesRepresentative;
     return (
-      ownPath(this.session.getToken()?.redirect_url) ??
-      ownPath(returnUrl) ??
+      pageAfterSignIn(this.router, this.session.getToken()?.redirect_url) ??
+      pageAfterSignIn(this.router, returnUrl) ??
       (registersOutlets ? '/self-registration' : (ownPath(homePageUrl) ?? '/'))
     );
   }

@@ -1,9 +1,6 @@
 import { inject } from '@angular/core';
-import { Router } from '@angular/router';
-import { Store } from '@ngrx/store';
 import { debounceTime, filter, fromEvent } from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
-import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { InitDataManagerService } from '#app/core/session/init-data-manager';
@@ -11,32 +8,16 @@ import { selectFfcId } from '#app/core/settings/selectors';
 import { readJson } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
 
-const signInPage = '/account/sign-in';
 /** A new outlet is followed by its distributor. */
 const pause = 500;
 
 /**
- * The server knows one user, one outlet and one distributor for all tabs of a browser. A tab that went on with
- * others would show one outlet and order for another.
+ * The server knows one outlet and one distributor for all tabs of a browser. A tab that went on with others would
+ * show one outlet and order for another.
  */
 export function followOtherTabs(): void {
   const dataManager = inject(InitDataManagerService);
-  const router = inject(Router);
-  const store = inject(Store);
   const storeService = inject(StoreService);
-  // Heard only in the tabs that did not write.
-  const changes$ = fromEvent<StorageEvent>(window, 'storage');
-
-  changes$
-    .pipe(filter(({ key, oldValue, newValue }) => key === StorageKey.bearerToken && !oldValue !== !newValue))
-    .subscribe(({ newValue }) => {
-      if (newValue) {
-        void dataManager.initWorker(router.url.startsWith(signInPage));
-        return;
-      }
-      store.dispatch(authUserLogout());
-      void router.navigateByUrl(signInPage);
-    });
 
   const hasOtherContext = (): boolean => {
     const user = storeService.getSelector(selectAuthUser);
@@ -45,7 +26,8 @@ export function followOtherTabs(): void {
     const isOtherOutlet = localStorage.getItem(StorageKey.outletExternalId) !== (user?.outlet?.outerId ?? '');
     return Boolean(user) && (isOtherOutlet || Boolean(centerId && chosen && chosen.id !== centerId));
   };
-  changes$
+  // Heard only in the tabs that did not write.
+  fromEvent<StorageEvent>(window, 'storage')
     .pipe(
       filter(({ key }) => key === StorageKey.outletExternalId || key === StorageKey.fulfillmentCenter),
       debounceTime(pause),

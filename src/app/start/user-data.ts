@@ -1,6 +1,10 @@
 import { inject } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
-import { filter } from 'rxjs';
+import { Store } from '@ngrx/store';
+import { filter, fromEvent } from 'rxjs';
+import { authUserLogout } from '#app/core/auth-state/actions';
+import { StorageKey } from '#app/core/config/storage-key';
+import { signInPage } from '#app/core/routing/sign-in-page';
 import { InitDataManagerService } from '#app/core/session/init-data-manager';
 import { VersionCheck } from './version-check';
 
@@ -14,10 +18,31 @@ export function loadUserData(): void {
       return false;
     });
 
+  followSession();
   void hasPurged().then(() => dataManager.initWorker());
   inject(Router)
     .events.pipe(filter((event) => event instanceof NavigationEnd))
     .subscribe(async () => {
       if (await hasPurged()) await dataManager.initWorker();
+    });
+}
+
+/**
+ * A browser has one session for all tabs. Heard from the start on: the first page of a user who has signed out
+ * elsewhere would wait for his data for ever.
+ */
+function followSession(): void {
+  const dataManager = inject(InitDataManagerService);
+  const router = inject(Router);
+  const store = inject(Store);
+  fromEvent<StorageEvent>(window, 'storage')
+    .pipe(filter(({ key, oldValue, newValue }) => key === StorageKey.bearerToken && !oldValue !== !newValue))
+    .subscribe(({ newValue }) => {
+      if (newValue) {
+        void dataManager.initWorker(router.url.startsWith(signInPage));
+        return;
+      }
+      store.dispatch(authUserLogout());
+      void router.navigateByUrl(signInPage);
     });
 }

@@ -41,6 +41,14 @@ describe('VersionCheck', () => {
     expect(stored()).toEqual(['3.2', '1.1', undefined]);
   });
 
+  it.each([null, undefined])('takes the version %s for unknown, not for new', async (themeVersion) => {
+    await check.purgeOutdated();
+    const settings = { ...initialSettingsState.data, storefrontVersion: '3.2', themeVersion };
+    TestBed.inject(Store).dispatch(settingsFetched(settings));
+    expect(await check.purgeOutdated()).toBe(false);
+    expect(stored()).toEqual(['3.2', '1.1', undefined]);
+  });
+
   it('purges once when a new client is ready', async () => {
     await check.purgeOutdated();
     noteNewClient();

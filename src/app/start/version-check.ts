@@ -25,13 +25,18 @@ export class VersionCheck {
     const seenStorefront = localStorage.getItem(storageKeys.storefrontVersion);
     const seenTheme = localStorage.getItem(storageKeys.themeVersion);
     const hasNewClient = localStorage.getItem(storageKeys.newClient) === 'AVAILABLE';
-    if (seenStorefront === storefrontVersion && seenTheme === themeVersion && !hasNewClient) return false;
+    const isKnown = isUnchanged(storefrontVersion, seenStorefront) && isUnchanged(themeVersion, seenTheme);
+    if (isKnown && !hasNewClient) return false;
 
-    localStorage.setItem(storageKeys.storefrontVersion, storefrontVersion);
-    localStorage.setItem(storageKeys.themeVersion, themeVersion);
+    if (storefrontVersion) localStorage.setItem(storageKeys.storefrontVersion, storefrontVersion);
+    if (themeVersion) localStorage.setItem(storageKeys.themeVersion, themeVersion);
     if (hasNewClient) localStorage.setItem(storageKeys.newClient, 'UPDATED');
     const isFirstVisit = seenStorefront === null && seenTheme === null;
     if (!isFirstVisit) await this.settingsService.clearSettingCache();
     return !isFirstVisit;
   }
 }
+
+/** A server may leave a version out, which then says nothing. */
+const isUnchanged = (version: string | null | undefined, seen: string | null): boolean =>
+  !version || version === seen;

@@ -97,7 +97,7 @@ export type SelfRegistrationAccountType =
 export interface AppSettings extends Partial<Record<AppSwitch, boolean>> {
   environment: 'QA' | 'ACC' | 'PROD' | 'DEV';
   storefrontVersion: string;
-  themeVersion: string;
+  themeVersion?: string | null;
   applicationInsightsInstrumentationKey: string;
   availableLanguages: Language[];
   features: Feature[];

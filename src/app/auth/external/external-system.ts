@@ -1,10 +1,11 @@
 import { Component, inject, signal } from '@angular/core';
 import { DomSanitizer, SafeResourceUrl } from '@angular/platform-browser';
-import { RouterLink } from '@angular/router';
+import { Router, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { catchError, map, of } from 'rxjs';
 import { KavCustomerAccessTokenService } from '#app/api/customer-access-token/client';
 import { coverPage } from '#app/core/loader/cover-page';
+import { pageAfterSignIn } from '#app/core/routing/sign-in-page';
 import { Icon } from '#app/ui/icon/icon';
 import { DeadLink } from './dead-link';
 import { lowerCaseQuery } from './query';
@@ -19,6 +20,7 @@ import { isTrustedSystem } from './trusted-system';
 })
 export class ExternalSystem {
   private readonly kavCustomerAccessTokenService = inject(KavCustomerAccessTokenService);
+  private readonly router = inject(Router);
   private readonly sanitizer = inject(DomSanitizer);
   private readonly uncoverPage = coverPage();
 
@@ -27,7 +29,9 @@ export class ExternalSystem {
 
   constructor() {
     const { redirecturl } = lowerCaseQuery();
-    if (isTrustedSystem(redirecturl)) this.askForAddress(redirecturl);
+    const ownPage = pageAfterSignIn(this.router, pathOnOwnHost(redirecturl));
+    if (ownPage) void this.router.navigateByUrl(ownPage, { replaceUrl: true });
+    else if (isTrustedSystem(redirecturl)) this.askForAddress(redirecturl);
     else this.show(null);
   }
 
@@ -46,4 +50,9 @@ export class ExternalSystem {
     if (isTrustedSystem(address)) this.iframeUrl.set(this.sanitizer.bypassSecurityTrustResourceUrl(address));
     else this.isNotFound.set(true);
   }
+}
+
+function pathOnOwnHost(address: unknown): string | undefined {
+  const url = typeof address === 'string' ? URL.parse(address) : null;
+  return url?.origin === location.origin ? url.pathname + url.search + url.hash : undefined;
 }

@@ -1,8 +1,8 @@
 import { inject } from '@angular/core';
-import { ActivatedRoute } from '@angular/router';
+import { ActivatedRoute, Params } from '@angular/router';
 
 /** The parameters of the present address. Other systems write their names as they like. */
-export function lowerCaseQuery(): Partial<Record<string, string>> {
-  const { queryParams } = inject(ActivatedRoute).snapshot;
-  return Object.fromEntries(Object.entries(queryParams).map(([name, value]) => [name.toLowerCase(), value]));
-}
+export const lowerCaseQuery = () => withLowerCaseNames(inject(ActivatedRoute).snapshot.queryParams);
+
+export const withLowerCaseNames = (query: Params): Partial<Record<string, string>> =>
+  Object.fromEntries(Object.entries(query).map(([name, value]) => [name.toLowerCase(), value]));

@@ -3,7 +3,7 @@ import { isTrustedSystem } from './trusted-system';
 
 it('gives the access token to the listed systems only', () => {
   environment.outsideSystems.push('https://games.example');
-  const trusted = ['https://games.example/play?level=1', `${location.origin}/promotions`];
+  const trusted = ['https://games.example/play?level=1'];
   const refused = [
     'http://games.example/play',
     'https://games.example.evil.test/',
@@ -13,6 +13,7 @@ it('gives the access token to the listed systems only', () => {
     'javascript:alert(1)',
     '//games.example/play',
     '/promotions',
+    `${location.origin}/promotions`,
     ['https://games.example/play'],
     undefined,
     null,

@@ -1,8 +1,11 @@
 import { environment } from '#app/core/config/environment';
 
-/** Whether an address may receive the customer's access token: anybody can send a customer a link. */
+/**
+ * Whether an address may receive the customer's access token: anybody can send a customer a link. The client's own
+ * pages are none of these systems, since page scripts and logs would see the token there.
+ */
 export function isTrustedSystem(address: unknown): address is string {
   const url = typeof address === 'string' ? URL.parse(address) : null;
-  const trusted: string[] = [location.origin, ...environment.outsideSystems];
+  const trusted: string[] = environment.outsideSystems;
   return url !== null && /^https?:$/.test(url.protocol) && trusted.includes(url.origin);
 }

@@ -48,7 +48,7 @@ export class PasswordResetModalComponent implements ClosingContent {
 
   closeRequested(): void {
     this.close();
-    if (this.modalId() === ModalId.passwordExpired) this.authenticationService.logout();
+    if (this.modalId() === ModalId.passwordExpired) void this.authenticationService.logout();
   }
 
   protected onChangePasswordClick(): void {

@@ -26,6 +26,6 @@ export class AuthSession extends Session {
   }
 
   logout(): void {
-    this.authenticationService.logout();
+    void this.authenticationService.logout();
   }
 }

@@ -2,10 +2,14 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { Observable, tap } from 'rxjs';
+import { catchError, EMPTY, lastValueFrom, Observable, tap, timeout } from 'rxjs';
+import { KavApiSecurityService } from '#app/api/security/client';
 import { GrantType, TokenResponse } from '#app/api/security/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
+import { ClearCacheService } from '#app/core/cache/clear-cache-service';
+import { allReplies } from '#app/core/cache/data-groups';
 import { StorageKey } from '#app/core/config/storage-key';
+import { signInPage } from '#app/core/routing/sign-in-page';
 import { IdentityProvider } from '../identity-provider/identity-provider';
 import { IdentityProviderClientFactory } from '../identity-provider/identity-provider-client-factory';
 import { recoveryLimits } from '../password-timer/limit-keys';
@@ -13,25 +17,26 @@ import { TokenClient } from './token-client';
 import { AuthenticationTokenStorageService, expiryOf } from './token-storage-service';
 import { UserData } from './user-data';
 
-const signInPage = '/account/sign-in';
+const longestSignOut = 2000;
 
 /** Ends the session, and begins one with a token of the identity provider. */
 @Service()
 export class AuthenticationService {
+  private readonly clearCache = inject(ClearCacheService);
   private readonly identityProvider = inject(IdentityProvider);
   private readonly identityProviderClientFactory = inject(IdentityProviderClientFactory);
+  private readonly kavApiSecurityService = inject(KavApiSecurityService);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly tokenClient = inject(TokenClient);
   private readonly tokenStorage = inject(AuthenticationTokenStorageService);
   private readonly userData = inject(UserData);
 
-  logout(keepRememberMe = false): void {
-    if (!keepRememberMe) localStorage.removeItem(StorageKey.rememberMe);
-    remove(StorageKey.authToken, StorageKey.idpIdToken, ...Object.values(recoveryLimits));
-    this.logoutWithoutRedirection();
-    void this.router.navigateByUrl(signInPage);
-    if (this.identityProvider.isOn()) void this.leaveIdentityProvider();
+  private signOut?: Promise<void>;
+
+  /** Asked for again while it is under way, by a refused request or by the user, it stays one. */
+  logout(keepRememberMe = false): Promise<void> {
+    return (this.signOut ??= this.end(keepRememberMe).finally(() => (this.signOut = undefined)));
   }
 
   logoutWithoutRedirection(): void {
@@ -39,6 +44,33 @@ export class AuthenticationService {
     remove(StorageKey.refreshToken);
     this.userData.forget();
     this.store.dispatch(authUserLogout());
+    void this.forgetReplies();
+  }
+
+  /** Ends the session on the server, which needs the token for it. Nobody is held back by its answer. */
+  async revoke(): Promise<void> {
+    if (!this.tokenStorage.getToken()?.access_token) return;
+    const answer = this.kavApiSecurityService.signOut().pipe(
+      timeout(longestSignOut),
+      catchError(() => EMPTY),
+    );
+    await lastValueFrom(answer, { defaultValue: null });
+  }
+
+  private async end(keepRememberMe: boolean): Promise<void> {
+    await this.revoke();
+    if (!keepRememberMe) localStorage.removeItem(StorageKey.rememberMe);
+    remove(StorageKey.authToken, StorageKey.idpIdToken, ...Object.values(recoveryLimits));
+    this.logoutWithoutRedirection();
+    void this.router.navigateByUrl(signInPage);
+    if (!this.identityProvider.isOn()) return;
+    await this.forgetReplies();
+    void this.leaveIdentityProvider();
+  }
+
+  /** The background worker keeps what the server said about the user: the record, the cart, the orders. */
+  private forgetReplies(): Promise<void> {
+    return this.clearCache.deleteCacheByAPIUrl(allReplies);
   }
 
   /** Exchanges the identity provider's token for the backend's own. A refusal reaches the caller too. */

@@ -109,7 +109,7 @@ describe('renewal of the tokens', () => {
     refuse(http.expectOne(tokens), status);
     expect(storedTokens()).toBeNull();
     expect(store.selectSignal(selectAuthUser)()).toBeNull();
-    await vi.waitFor(() => expect(router.url).toBe('/account/sign-in'));
+    await vi.waitFor(() => expect(router.url).toBe('/account/sign-in?returnUrl=%2Fcheckout'));
     for (const path of paths) {
       const again = http.expectOne(path);
       expect(bearer(again)).toBeNull();
@@ -131,16 +131,47 @@ describe('renewal of the tokens', () => {
     expect(router.url).toBe('/checkout');
   });
 
-  it('brings nobody back who has signed out meanwhile', () => {
+  it('brings nobody back who has signed out meanwhile', async () => {
     const [path = ''] = paths;
     request(path);
     refuse(http.expectOne(path));
     TestBed.inject(Session).logout();
+    http.expectOne('/storefrontapi/kav/security/sign-out').flush({});
+    await vi.waitFor(() => expect(storedTokens()).toBeNull());
     http.expectOne(tokens).flush({ access_token: 'at-2', refresh_token: 'rt-2', expires_in: 3600 });
     expect(storedTokens()).toBeNull();
     const again = http.expectOne(path);
     expect(bearer(again)).toBeNull();
     refuse(again);
+  });
+
+  it('is not for a visitor, who stays on his page', () => {
+    localStorage.clear();
+    const [path = ''] = paths;
+    request(path);
+    refuse(http.expectOne(path));
+    expect(outcomes).toEqual([401]);
+    expect(router.url).toBe('/checkout');
+  });
+
+  it('waits for that of another tab and takes over what it got', async () => {
+    const otherTab: { end?: () => void } = {};
+    const locks = {
+      request: async (_: string, __: object, work: () => Promise<void>) => {
+        await new Promise<void>((resolve) => (otherTab.end = resolve));
+        return work();
+      },
+    };
+    vi.stubGlobal('navigator', { locks });
+    const [path = ''] = paths;
+    request(path);
+    refuse(http.expectOne(path));
+    storeTokens('at-2', 'rt-2');
+    otherTab.end?.();
+    const again = await vi.waitFor(() => http.expectOne(path));
+    expect(bearer(again)).toBe('Bearer at-2');
+    again.flush({});
+    vi.unstubAllGlobals();
   });
 
   it('keeps the tokens of another tab that was faster', () => {

@@ -13,6 +13,7 @@ import {
   Subscription,
   take,
   tap,
+  timeout,
 } from 'rxjs';
 import { KavApiSecurityTokensService } from '#app/api/security/client';
 import {
@@ -27,9 +28,12 @@ import { selectAuthData } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
-import { ownPath } from '#app/core/routing/own-path';
+import { pageAfterSignIn, signInPageFor } from '#app/core/routing/sign-in-page';
+import { withBrowserLock } from '#app/core/storage/browser-lock';
 import { TokenClient, TokenForm } from './token-client';
 import { AuthenticationTokenStorageService } from './token-storage-service';
+
+const renewalLimit = 30_000;
 
 export interface SignInOptions {
   /** The user as whom an administrator signs in. */
@@ -40,6 +44,8 @@ export interface SignInOptions {
   isExternal?: boolean;
   /** The code completes a sign-in with a password. */
   loginRequestType?: 'LoginRequestForTwoFA';
+  /** Asked before the tokens take the place of a running session. */
+  mayBegin?: (tokens: TokenResponse) => Promise<boolean>;
 }
 
 /** Turns credentials into tokens, and renews them. */
@@ -68,9 +74,11 @@ export class SignInService {
     this.lastUserName = (!options.isSmsToken && !options.isExternal && userName) || '';
     const form = this.signInForm(userName, passwordOrToken, redirectUrl, options);
     const reply = await firstValueFrom(
-      this.tokenClient.signIn(form).pipe(catchError((refusal: HttpErrorResponse) => of(refusal))),
+      this.tokenClient.request(form).pipe(catchError((refusal: HttpErrorResponse) => of(refusal))),
     );
     if (reply instanceof HttpErrorResponse || !reply.access_token) return reply;
+    if (options.mayBegin && !(await options.mayBegin(reply))) return reply;
+    await this.tokenClient.beginAnew();
     // A link may sign somebody in over the session of another user, whose refresh token must not live on.
     this.tokenStorage.clear();
     this.tokenStorage.updateToken(reply);
@@ -94,7 +102,8 @@ export class SignInService {
       .subscribe(({ homePageUrl }) => {
         const { returnUrl } = this.router.parseUrl(this.router.url).queryParams;
         if (this.isAuthenticated() && !returnUrl) {
-          void this.router.navigateByUrl(homePageUrl === '/' ? (ownPath(redirectUrl) ?? '/') : homePageUrl);
+          const page = pageAfterSignIn(this.router, redirectUrl) ?? '/';
+          void this.router.navigateByUrl(homePageUrl === '/' ? page : homePageUrl);
         }
       });
   }
@@ -119,24 +128,37 @@ export class SignInService {
   /** Yields once and never fails. Only a refusal ends the session; a silent server may answer the next time. */
   refreshAuthenticationToken(): Observable<unknown> {
     return defer(() => {
-      const refresh_token = this.tokenStorage.getToken()?.refresh_token;
-      // By the time of the answer the user may have signed out, or another tab have been faster.
-      const isCurrent = () => this.tokenStorage.getToken()?.refresh_token === refresh_token;
-      return this.tokenClient.request({ grant_type: GrantType.RefreshToken, refresh_token }).pipe(
-        tap((reply) => reply.access_token && isCurrent() && this.tokenStorage.updateToken(reply)),
-        catchError(({ status }: HttpErrorResponse) => {
-          const isRefused = status >= 400 && status < 500;
-          return isRefused && isCurrent() ? this.endSession() : of(false);
-        }),
+      const expired = this.tokenStorage.getToken()?.access_token;
+      // The server may accept each refresh token once, and all tabs notice the end of a session together.
+      const renewal = defer(() =>
+        this.tokenStorage.getToken()?.access_token === expired ? this.renew() : of(true),
       );
+      return withBrowserLock('kav-token-renewal', renewal);
     });
   }
 
-  /** What the browser keeps for the user stays, since he will mostly come back. */
+  private renew(): Observable<unknown> {
+    const refresh_token = this.tokenStorage.getToken()?.refresh_token;
+    // By the time of the answer the user may have signed out.
+    const isCurrent = () => this.tokenStorage.getToken()?.refresh_token === refresh_token;
+    return this.tokenClient.request({ grant_type: GrantType.RefreshToken, refresh_token }).pipe(
+      // Other tabs wait for it.
+      timeout(renewalLimit),
+      tap((reply) => reply.access_token && isCurrent() && this.tokenStorage.updateToken(reply)),
+      catchError(({ status }: HttpErrorResponse) => {
+        const isRefused = status >= 400 && status < 500;
+        return isRefused && isCurrent() ? this.endSession() : of(false);
+      }),
+    );
+  }
+
+  /** The user will mostly come back: to the same page, and to what the browser keeps for him. */
   private endSession(): Observable<boolean> {
+    const url = String(this.router.currentNavigation()?.extractedUrl ?? this.router.url);
     this.tokenStorage.clear();
+    localStorage.removeItem(StorageKey.changeLanguage);
     this.store.dispatch(authUserLogout());
-    return from(this.router.navigateByUrl('/account/sign-in'));
+    return from(this.router.navigateByUrl(signInPageFor(this.router, url)));
   }
 
   private signInForm(

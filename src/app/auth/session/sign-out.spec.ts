@@ -1,5 +1,5 @@
 import { provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { HttpTestingController, provideHttpClientTesting, TestRequest } from '@angular/common/http/testing';
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
@@ -60,12 +60,13 @@ describe('AuthenticationService', () => {
       'products_buffer',
       'offline_order_templates',
       'default-token-id',
+      'change_language',
     ];
     for (const key of keys) localStorage.setItem(key, '"x"');
     localStorage.setItem('current-language', 'cs-CZ');
     const centre = TestBed.inject(StorageService).setItem('fulfillment_center', { id: 'fc-a' });
 
-    service.logout();
+    await service.logout();
     expect(Object.keys(localStorage)).toEqual(['current-language']);
     expect(centre.value).toBeNull();
     expect(deletedCookies).toEqual([
@@ -79,6 +80,21 @@ describe('AuthenticationService', () => {
     expect(identityProvider.logoutRedirect).not.toHaveBeenCalled();
   });
 
+  it.each([
+    ['a refusal', (call: TestRequest) => call.flush({}, { status: 500, statusText: 'Failed' })],
+    ['two seconds of silence', () => vi.advanceTimersByTime(2000)],
+  ])('ends the session on the server first, and goes on after %s', async (_, answer) => {
+    vi.useFakeTimers();
+    localStorage.setItem('bearer_token', '{"access_token":"at-1"}');
+    const ends = [service.logout(), service.logout()];
+    const call = TestBed.inject(HttpTestingController).expectOne('/storefrontapi/kav/security/sign-out');
+    expect(localStorage.getItem('bearer_token')).not.toBeNull();
+    answer(call);
+    await Promise.all(ends);
+    expect(localStorage.getItem('bearer_token')).toBeNull();
+    vi.useRealTimers();
+  });
+
   it('can stay on the page and keep the choice to stay signed in', async () => {
     localStorage.setItem('rememberMe', 'true');
     localStorage.setItem('bearer_token', '{}');
@@ -89,7 +105,7 @@ describe('AuthenticationService', () => {
 
   it('ends the session at the identity provider too, while the server has one', async () => {
     isProviderOn.set(true);
-    service.logout();
+    await service.logout();
     await vi.waitFor(() => expect(identityProvider.logoutRedirect).toHaveBeenCalledOnce());
   });
 

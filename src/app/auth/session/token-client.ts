@@ -36,14 +36,18 @@ export class TokenClient extends BaseService {
   signIn(form: TokenForm): Observable<TokenResponse> {
     return this.request(form).pipe(
       switchMap(async (reply) => {
-        await this.clearCache.deleteCacheByAPIUrl(allReplies);
-        // A session that ran out, without a sign-out, is still in the store.
-        this.store.dispatch(authUserLogout());
-        // The choice of the former user to stay signed in. Whoever is asked for it makes a new one.
-        localStorage.removeItem(StorageKey.rememberMe);
-        localStorage.setItem(StorageKey.lastAction, String(Date.now()));
+        await this.beginAnew();
         return reply;
       }),
     );
+  }
+
+  async beginAnew(): Promise<void> {
+    await this.clearCache.deleteCacheByAPIUrl(allReplies);
+    // A session that ran out, without a sign-out, is still in the store.
+    this.store.dispatch(authUserLogout());
+    // The choice of the former user to stay signed in. Whoever is asked for it makes a new one.
+    localStorage.removeItem(StorageKey.rememberMe);
+    localStorage.setItem(StorageKey.lastAction, String(Date.now()));
   }
 }

@@ -35,6 +35,12 @@ export class UserData {
 
   /** None of it may reach the next user of this browser. */
   forget(): void {
+    this.forgetWork();
+    // The next user is greeted in the language of the own account.
+    localStorage.removeItem(StorageKey.changeLanguage);
+  }
+
+  private forgetWork(): void {
     for (const key of userKeys) this.storageService.removeItem(key);
     this.cookiesService.deleteCookie(CookieName.CURRENT_FULFILLMENT_CENTER);
     this.cookiesService.deleteCookie(CookieName.CURRENT_STORE);
@@ -44,7 +50,8 @@ export class UserData {
   /** A session that ran out leaves its data for the same user, who may come back; another one starts anew. */
   handOverTo(userId: string): void {
     const owner = localStorage.getItem(StorageKey.userId);
-    if (owner && owner !== userId) this.forget();
+    // The language may have been picked by the new user, on the sign-in page.
+    if (owner && owner !== userId) this.forgetWork();
     localStorage.setItem(StorageKey.userId, userId);
   }
 }

@@ -1,14 +1,11 @@
 import { inject } from '@angular/core';
 import { CanActivateFn, Router } from '@angular/router';
 import { StorageKey } from '#app/core/config/storage-key';
+import { signInPageFor } from '#app/core/routing/sign-in-page';
 
 const hasToken = () => Boolean(localStorage.getItem(StorageKey.bearerToken));
 
-/** The sign-in page, from which a person comes back to the page asked for. */
-export const toSignIn = (url: string) =>
-  inject(Router).createUrlTree(['/account/sign-in'], {
-    queryParams: url === '/' || url === '/home' ? {} : { returnUrl: url },
-  });
+export const toSignIn = (url: string) => signInPageFor(inject(Router), url);
 
 /** For signed-in users. Whether the token still holds, the server says. */
 export const AuthGuard: CanActivateFn = (_, { url }) => hasToken() || toSignIn(url);

@@ -31,8 +31,9 @@ export const refreshTokenInterceptor: HttpInterceptorFn = (request, next) => {
 
   return next(request).pipe(
     catchError((error: HttpErrorResponse) => {
-      if (error.status !== 401) return throwError(() => error);
       const isReplaced = storedToken() !== sentWith;
+      const isVisitor = !sentWith && !isReplaced;
+      if (error.status !== 401 || isVisitor) return throwError(() => error);
       return isReplaced ? next(request) : renewal.join().pipe(switchMap(() => next(request)));
     }),
   );

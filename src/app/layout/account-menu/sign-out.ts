@@ -21,9 +21,7 @@ export class SignOut {
   start(): void {
     if (!this.storeService.getSelector(selectOnline)) return;
     if (this.isNative) this.endPushMessages();
-    this.authenticationService.logout();
-    // The next user is greeted in the language of the own account.
-    localStorage.removeItem(StorageKey.changeLanguage);
+    void this.authenticationService.logout();
   }
 
   /** Before the sign-out, which takes away both the right to ask for it and the stored token. */

@@ -84,7 +84,7 @@ export class LegalAcceptance {
   }
 
   signOut(): void {
-    this.authenticationService.logout();
+    void this.authenticationService.logout();
   }
 
   private follow(isLoggedIn: boolean): void {

@@ -15,4 +15,6 @@ import { TranslatePipe } from '@ngx-translate/core';
 })
 export class StatusPage {
   readonly texts = input.required<string>();
+  /** What the texts leave open. */
+  readonly values = input<object>();
 }

@@ -1,0 +1,22 @@
+import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { pageAfterSignIn } from './sign-in-page';
+
+it('leads nobody from a sign-in to another host, or to a page that signs somebody in', () => {
+  TestBed.configureTestingModule({ providers: [provideRouter([])] });
+  const pages = ['/', '/orders?status=new#top', '/accounts', '/promotions/external-authentication'];
+  const refused = [
+    '/external-authentication?token=t',
+    '/external-authentication;a=b?token=t',
+    '/%65xternal-authentication?token=t',
+    '/(external-authentication)?token=t',
+    '/(primary:external-authentication)?token=t',
+    '/signin-oidc',
+    '/account/impersonate/u-2',
+    '//evil.test/',
+    'https://evil.test/',
+    undefined,
+  ];
+  const router = TestBed.inject(Router);
+  expect([...pages, ...refused].filter((page) => pageAfterSignIn(router, page))).toEqual(pages);
+});
