@@ -1,4 +1,4 @@
-import { expect, test } from './fixtures.ts';
+import { expect, sendPassword, test } from './fixtures.ts';
 
 test('a link with a token signs its user in and leaves no trace of the token', async ({ page, sandbox }) => {
   await sandbox.answer('security/tokens', { delay: 500 });
@@ -28,6 +28,47 @@ for (const query of ['', '?token=too-old']) {
   });
 }
 
+test('a link replaces a running session only when the user says so', async ({
+  page,
+  sandbox,
+  signIn,
+  noSeriousViolations,
+}) => {
+  const token = () => page.evaluate(() => localStorage['bearer_token'] as string);
+  await signIn('customer-one');
+  await page.goto('/external-authentication?token=outside-customer');
+  await expect(page.getByText('You are signed in as customer-one.')).toBeVisible();
+  await noSeriousViolations();
+  await page.getByRole('button', { name: 'Stay signed in as customer-one' }).click();
+  await expect(page).toHaveURL('/home');
+  expect(await token()).toContain('at-1');
+
+  await page.goto('/external-authentication?token=outside-customer');
+  await page.getByRole('button', { name: 'Sign in as customer', exact: true }).click();
+  await expect(page).toHaveURL('/promotions');
+  expect(await sandbox.requests('security/sign-out')).toHaveLength(1);
+});
+
+test('a sign-in does not go on to a link that signs somebody else in', async ({ page, sandbox }) => {
+  const link = encodeURIComponent('/external-authentication?token=outside-customer');
+  await page.goto(`/account/sign-in?returnUrl=${link}`);
+  await sendPassword(page, 'customer-one');
+  await expect(page).toHaveURL('/home');
+  expect(await sandbox.requests('security/tokens')).toHaveLength(1);
+});
+
+test('a link leaves its token neither in the address nor in a request', async ({ page, sandbox }) => {
+  const addresses: string[] = [];
+  page.on('request', (request) =>
+    addresses.push(request.url().replace(/token=.*/, '') + request.headers()['referer']),
+  );
+  await page.goto('/external-authentication?token=outside-customer');
+  await page.waitForURL('**/promotions');
+  expect(addresses.filter((address) => address.includes('token='))).toEqual([]);
+  const [settings] = await sandbox.requests('settings');
+  expect(settings?.headers['referer']).toBe(`${sandbox.url}/`);
+});
+
 test('the page scripts of other makers never see the token of a link', async ({ page, sandbox }) => {
   await sandbox.control('PATCH features', { GoogleAnalytics: true });
   await page.route('**/scripts/googleAnalytics.js', (route) =>
@@ -46,16 +87,26 @@ test("another system gets the customer's access token only when it is known", as
   const open = (address: string) =>
     page.goto(`/authentication-for-external-system?redirectUrl=${encodeURIComponent(address)}`);
   await signIn('customer');
-  await open('https://games.example.test/play');
+  await page.route('https://games.example.test/**', (route) =>
+    route.fulfill({ contentType: 'text/html', body: 'Games' }),
+  );
+  await open('https://evil.test/play');
   await expect(page.getByRole('heading', { name: 'This page cannot be opened' })).toBeVisible();
+  // A page of the client itself opens as such: its scripts have no business with the token.
+  await open(`${sandbox.url}/version`);
+  await expect(page).toHaveURL('/version');
+  await expect(page.getByText('Storefront version')).toBeVisible();
   expect(await sandbox.requests(path)).toEqual([]);
 
-  await open(`${sandbox.url}/version`);
+  await open('https://games.example.test/play');
   const frame = page.frameLocator('iframe[referrerpolicy=no-referrer]');
-  await expect(frame.getByText('Storefront version')).toBeVisible();
-  await expect(page.locator('iframe')).toHaveAttribute('src', `${sandbox.url}/version?access_token=at-1`);
+  await expect(frame.getByText('Games')).toBeVisible();
+  await expect(page.locator('iframe')).toHaveAttribute(
+    'src',
+    'https://games.example.test/play?access_token=at-1',
+  );
 
   await sandbox.answer(path, { status: 200, body: { redirectUrl: 'https://evil.test/' } });
-  await open(`${sandbox.url}/version`);
+  await open('https://games.example.test/play');
   await expect(page.getByRole('heading', { name: 'This page cannot be opened' })).toBeVisible();
 });

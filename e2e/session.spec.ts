@@ -1,4 +1,6 @@
-import { expect, test } from './fixtures.ts';
+import type { TokenResponse } from '#app/api/security/types';
+import type { TokensState } from '../sandbox/security/tokens.ts';
+import { expect, sendPassword, test } from './fixtures.ts';
 
 test.beforeEach(async ({ sandbox, signIn }) => {
   await signIn('customer');
@@ -30,7 +32,7 @@ for (const status of [400, 401]) {
     await sandbox.control('POST tokens', { expire: 'all' });
     await sandbox.answer('security/tokens', { status, times: 9 });
     await page.goto('/version');
-    await page.waitForURL('**/account/sign-in');
+    await page.waitForURL('**/account/sign-in?returnUrl=/version');
     await expect(page.getByRole('button', { name: 'Login', exact: true })).toBeVisible();
     await page.waitForLoadState('networkidle');
     expect(await page.evaluate(() => localStorage['bearer_token'])).toBeUndefined();
@@ -38,6 +40,31 @@ for (const status of [400, 401]) {
     expect(page.url()).toContain('/account/sign-in');
   });
 }
+
+test('whoever signs in again comes back to the page where the session ended', async ({ page, sandbox }) => {
+  await sandbox.control('POST tokens', { expire: 'all' });
+  await page.goto('/orders');
+  await page.waitForURL('**/account/sign-in?returnUrl=/orders');
+  await sendPassword(page, 'customer');
+  await expect(page).toHaveURL('/orders');
+});
+
+test('a sign-out ends the session on the server and takes the user’s data along', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/orders');
+  await expect(page.getByRole('banner')).toContainText('Bar One');
+  const tokens = await page.evaluate(() => JSON.parse(localStorage['bearer_token']) as TokenResponse);
+  await page.evaluate(() => (localStorage['change_language'] = '1'));
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Sign out' }).click();
+  await expect(page).toHaveURL('/account/sign-in');
+  expect(await page.evaluate(() => localStorage['change_language'])).toBeUndefined();
+  const { accessTokens, refreshTokens } = await sandbox.control<TokensState>('GET state');
+  expect(accessTokens[tokens.access_token]).toBeUndefined();
+  expect(refreshTokens[tokens.refresh_token ?? '']).toBeUndefined();
+});
 
 test('a renewal without an answer leaves the user signed in, and where he is', async ({ page, sandbox }) => {
   await sandbox.control('POST tokens', { expire: 'access' });

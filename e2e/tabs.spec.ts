@@ -26,8 +26,48 @@ test('a link that signs another user in takes the other tabs along', async ({ pa
   await expect(page.getByRole('banner')).toContainText('Bar One');
   const other = await context.newPage();
   await other.goto('/external-authentication?token=outside-customer');
+  await other.getByRole('button', { name: 'Sign in as customer', exact: true }).click();
   await expect(other).toHaveURL('/promotions');
   // Back at the start, since the page may have shown what is none of the new user's business.
   await expect(page).toHaveURL('/home');
   await expect(page.getByRole('banner')).toContainText('Bar One');
+});
+
+test('two tabs renew a session one after the other, each refresh token once', async ({
+  page,
+  context,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('customer');
+  await page.goto('/version');
+  await expect(page.getByText('Storefront version')).toBeVisible();
+  const other = await context.newPage();
+  await other.goto('/version');
+  await expect(other.getByText('Storefront version')).toBeVisible();
+  await sandbox.control('POST tokens', { expire: 'access' });
+  await sandbox.control('DELETE requests');
+  await sandbox.answer('security/tokens', { delay: 500 });
+  await Promise.all([page.reload(), other.reload()]);
+  for (const tab of [page, other]) await expect(tab.getByText('Storefront version')).toBeVisible();
+  expect(await sandbox.requests('security/tokens')).toHaveLength(1);
+});
+
+test('a tab that starts while another one signs out shows the sign-in page', async ({
+  page,
+  context,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('customer');
+  await page.goto('/orders');
+  await expect(page.getByRole('banner')).toContainText('Bar One');
+  const other = await context.newPage();
+  await sandbox.answer('security/user', { status: 401, delay: 1500 });
+  await sandbox.answer('security/tokens', { delay: 3000 });
+  await other.goto('/orders');
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Sign out' }).click();
+  await expect(page).toHaveURL('/account/sign-in');
+  await expect(other.getByRole('button', { name: 'Login', exact: true })).toBeVisible();
 });

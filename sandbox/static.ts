@@ -2,8 +2,13 @@ import { readFile } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { extname, join, normalize } from 'node:path';
 import { gzipSync } from 'node:zlib';
+import { pageHeaders } from '../tools/headers.ts';
+import deployment from './deployment.json' with { type: 'json' };
 
 const root = process.env['SANDBOX_CLIENT'] ?? join(import.meta.dirname, '../dist');
+
+/** Each deployment puts a file of its own beside the client; this one names the outside hosts of the browser tests. */
+const deploymentFile = '/deployment.json';
 
 const types: Record<string, string> = {
   '.css': 'text/css; charset=utf-8',
@@ -29,12 +34,15 @@ export async function serveFile(
   const file = join(root, isPage ? 'index.html' : normalize(name));
   // The page scripts of other makers come with a deployment; here they do nothing.
   const standIn = name.startsWith('/scripts/') ? Buffer.from('') : undefined;
-  const content = file.startsWith(root) ? await readFile(file).catch(() => standIn) : undefined;
+  const ownSettings = name === deploymentFile ? Buffer.from(JSON.stringify(deployment)) : undefined;
+  const content =
+    ownSettings ?? (file.startsWith(root) ? await readFile(file).catch(() => standIn) : undefined);
   if (!content) {
     response.writeHead(404).end();
     return;
   }
   const headers: Record<string, string> = {
+    ...(isPage && pageHeaders(String(content), deployment)),
     'Content-Type': types[extname(file)] ?? 'application/octet-stream',
     'Cache-Control': /-[\w-]{8}\.(js|css)$/.test(file) ? 'max-age=31536000, immutable' : 'no-cache',
   };

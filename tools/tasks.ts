@@ -7,6 +7,7 @@ import { parseArgs } from 'node:util';
 import { findBrowser } from './browser.ts';
 import { checkBudget } from './budget.ts';
 import { checkTexts } from './check-texts.ts';
+import { printHeaders } from './headers.ts';
 import { inlineIcons, makeIcons } from './icons.ts';
 import { joinLocalizations } from './localizations.ts';
 
@@ -134,6 +135,7 @@ const tasks: Record<string, (...options: string[]) => void | Promise<void>> = {
   build,
   sandbox,
   bench,
+  headers: printHeaders,
   check,
   unit,
   e2e,

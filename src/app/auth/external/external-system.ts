@@ -2,8 +2,9 @@ import { Component, inject, signal } from '@angular/core';
 import { DomSanitizer, SafeResourceUrl } from '@angular/platform-browser';
 import { Router, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { catchError, map, of } from 'rxjs';
+import { catchError, firstValueFrom, map, of } from 'rxjs';
 import { KavCustomerAccessTokenService } from '#app/api/customer-access-token/client';
+import { Deployment } from '#app/core/config/deployment';
 import { coverPage } from '#app/core/loader/cover-page';
 import { pageAfterSignIn } from '#app/core/routing/sign-in-page';
 import { Icon } from '#app/ui/icon/icon';
@@ -19,6 +20,7 @@ import { isTrustedSystem } from './trusted-system';
   styleUrl: './external-system.css',
 })
 export class ExternalSystem {
+  private readonly deployment = inject(Deployment);
   private readonly kavCustomerAccessTokenService = inject(KavCustomerAccessTokenService);
   private readonly router = inject(Router);
   private readonly sanitizer = inject(DomSanitizer);
@@ -31,24 +33,25 @@ export class ExternalSystem {
     const { redirecturl } = lowerCaseQuery();
     const ownPage = pageAfterSignIn(this.router, pathOnOwnHost(redirecturl));
     if (ownPage) void this.router.navigateByUrl(ownPage, { replaceUrl: true });
-    else if (isTrustedSystem(redirecturl)) this.askForAddress(redirecturl);
-    else this.show(null);
+    else void this.open(redirecturl);
   }
 
-  private askForAddress(redirectUrl: string): void {
-    this.kavCustomerAccessTokenService
-      .getRedirectUrlWithToken({ redirectUrl })
-      .pipe(
+  private async open(redirectUrl: unknown): Promise<void> {
+    const { outsideSystems } = await this.deployment.read();
+    const address = isTrustedSystem(redirectUrl, outsideSystems) ? await this.withToken(redirectUrl) : null;
+    this.uncoverPage();
+    if (isTrustedSystem(address, outsideSystems))
+      this.iframeUrl.set(this.sanitizer.bypassSecurityTrustResourceUrl(address));
+    else this.isNotFound.set(true);
+  }
+
+  private withToken(redirectUrl: string): Promise<string | null> {
+    return firstValueFrom(
+      this.kavCustomerAccessTokenService.getRedirectUrlWithToken({ redirectUrl }).pipe(
         map((reply) => reply.redirectUrl),
         catchError(() => of(null)),
-      )
-      .subscribe((address) => this.show(address));
-  }
-
-  private show(address: string | null): void {
-    this.uncoverPage();
-    if (isTrustedSystem(address)) this.iframeUrl.set(this.sanitizer.bypassSecurityTrustResourceUrl(address));
-    else this.isNotFound.set(true);
+      ),
+    );
   }
 }
 

@@ -1,8 +1,6 @@
-import { environment } from '#app/core/config/environment';
 import { isTrustedSystem } from './trusted-system';
 
 it('gives the access token to the listed systems only', () => {
-  environment.outsideSystems.push('https://games.example');
   const trusted = ['https://games.example/play?level=1'];
   const refused = [
     'http://games.example/play',
@@ -18,6 +16,7 @@ it('gives the access token to the listed systems only', () => {
     undefined,
     null,
   ];
-  expect([...trusted, ...refused].filter(isTrustedSystem)).toEqual(trusted);
-  environment.outsideSystems.pop();
+  expect(
+    [...trusted, ...refused].filter((address) => isTrustedSystem(address, ['https://games.example'])),
+  ).toEqual(trusted);
 });

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideStore, Store } from '@ngrx/store';
-import { environment } from '#app/core/config/environment';
+import { Deployment, DeploymentSettings } from '#app/core/config/deployment';
 import { NativeShell } from '#app/core/device/native-shell';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
@@ -12,6 +12,7 @@ const nobody = { userName: '', password: '' };
 const stored = () => [localStorage.getItem('username'), localStorage.getItem('password')];
 
 describe('RememberedAccount', () => {
+  const settings: DeploymentSettings = {};
   const phone = new Map<string, string>();
   const secureStorage = {
     get: async (name: string) => phone.get(name) ?? null,
@@ -22,6 +23,7 @@ describe('RememberedAccount', () => {
     TestBed.configureTestingModule({
       providers: [
         provideStore({ settings: settingsReducer }),
+        { provide: Deployment, useValue: { read: async () => settings } },
         isInPhoneApp ? { provide: NativeShell, useValue: { secureStorage } } : [],
       ],
     });
@@ -31,9 +33,8 @@ describe('RememberedAccount', () => {
 
   beforeEach(() => {
     phone.clear();
-    environment.encryptSecretKey = '00112233445566778899aabbccddeeff';
+    settings.encryptSecretKey = '00112233445566778899aabbccddeeff';
   });
-  afterEach(() => (environment.encryptSecretKey = undefined));
 
   it('keeps both encrypted, each time differently, and forgets them when asked', async () => {
     const remembered = start();
@@ -52,7 +53,7 @@ describe('RememberedAccount', () => {
   });
 
   it('keeps the user name alone where the deployment has no key', async () => {
-    environment.encryptSecretKey = undefined;
+    settings.encryptSecretKey = undefined;
     const remembered = start();
     await remembered.remember(account);
     expect(stored()).toEqual(['ann', '']);
@@ -60,8 +61,8 @@ describe('RememberedAccount', () => {
   });
 
   it.each<[string, () => void]>([
-    ['another key', () => (environment.encryptSecretKey = 'ffeeddccbbaa99887766554433221100')],
-    ['a key taken away', () => (environment.encryptSecretKey = undefined)],
+    ['another key', () => (settings.encryptSecretKey = 'ffeeddccbbaa99887766554433221100')],
+    ['a key taken away', () => (settings.encryptSecretKey = undefined)],
     ['changed entries', () => ['username', 'password'].forEach((key) => (localStorage[key] += 'A'))],
     ['rubbish', () => ['username', 'password'].forEach((key) => (localStorage[key] = 'sealed.%'))],
   ])('leaves the fields empty after %s, and logs nothing', async (_, change) => {

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { environment } from '#app/core/config/environment';
+import { Deployment } from '#app/core/config/deployment';
 import { StorageKey } from '#app/core/config/storage-key';
 import { NativeShell, SecureStorage } from '#app/core/device/native-shell';
 import { selectSettingsData } from '#app/core/settings/selectors';
@@ -20,11 +20,13 @@ const nobody: Credentials = { userName: '', password: '' };
  */
 @Service()
 export class RememberedAccount {
+  private readonly deployment = inject(Deployment);
   private readonly shell = inject(NativeShell, { optional: true });
   private readonly storeService = inject(StoreService);
 
   async restore(): Promise<Credentials> {
-    const [userName, password] = (await this.readPhone()) ?? (await Promise.all(entries.map(readBrowser)));
+    const [userName, password] =
+      (await this.readPhone()) ?? (await Promise.all(entries.map((name) => this.readBrowser(name))));
     return { userName: userName ?? '', password: password ?? '' };
   }
 
@@ -34,7 +36,7 @@ export class RememberedAccount {
     const storage = this.secureStorage();
     try {
       if (storage) await writePhone(storage, credentials ?? nobody);
-      await writeBrowser((!storage && credentials) || nobody);
+      await this.writeBrowser((!storage && credentials) || nobody);
     } catch {
       console.warn('The remembered account could not be changed');
     }
@@ -52,29 +54,31 @@ export class RememberedAccount {
     const account = await Promise.all(entries.map((name) => storage.get(name))).catch(() => [null]);
     return account.every(Boolean) ? account : null;
   }
+
+  private async writeBrowser({ userName, password }: Credentials): Promise<void> {
+    const key = userName && (await this.encryptionKey());
+    const values = key
+      ? await Promise.all([userName, password].map((text) => text && seal(text, key)))
+      : [userName, ''];
+    // Together, so that a name never stands beside the password of another one.
+    entries.forEach((name, index) => localStorage.setItem(name, values[index] ?? ''));
+  }
+
+  private async readBrowser(name: string): Promise<string> {
+    const value = localStorage.getItem(name) ?? '';
+    if (!isSealed(value)) return value;
+    const key = await this.encryptionKey();
+    // Sealed with an earlier key of the deployment, it is worthless.
+    return key ? unseal(value, key).catch(() => '') : '';
+  }
+
+  /** Browsers encrypt on secure pages only. */
+  private async encryptionKey(): Promise<string | undefined> {
+    return crypto.subtle ? (await this.deployment.read()).encryptSecretKey : undefined;
+  }
 }
 
 async function writePhone(storage: SecureStorage, { userName, password }: Credentials): Promise<void> {
   await storage.set(StorageKey.userName, userName);
   await storage.set(StorageKey.password, password);
 }
-
-async function writeBrowser({ userName, password }: Credentials): Promise<void> {
-  const key = encryptionKey();
-  const values = key
-    ? await Promise.all([userName, password].map((text) => text && seal(text, key)))
-    : [userName, ''];
-  // Together, so that a name never stands beside the password of another one.
-  entries.forEach((name, index) => localStorage.setItem(name, values[index] ?? ''));
-}
-
-async function readBrowser(name: string): Promise<string> {
-  const value = localStorage.getItem(name) ?? '';
-  if (!isSealed(value)) return value;
-  const key = encryptionKey();
-  // Sealed with an earlier key of the deployment, it is worthless.
-  return key ? unseal(value, key).catch(() => '') : '';
-}
-
-/** Browsers encrypt on secure pages only. */
-const encryptionKey = (): string | undefined => (crypto.subtle ? environment.encryptSecretKey : undefined);

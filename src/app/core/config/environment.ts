@@ -17,10 +17,6 @@ export const environment = {
   },
   /** Phone apps that open these hosts must be replaced. */
   hostsOfOldApps: ['beta-eg.brevanto.example', 'test-eg.brevanto.example'],
-  /** Origins of other systems that customers open from here. They receive the customer's access token. */
-  outsideSystems: [] as `https://${string}`[],
-  /** 32 random hexadecimal digits, which encrypt the remembered password; none, none is remembered. */
-  encryptSecretKey: undefined as string | undefined,
   /** Key of the A/B-testing client; none, no tests. */
   optimizelySdkKey: undefined as string | undefined,
 };

@@ -1,0 +1,25 @@
+import { Service } from '@angular/core';
+
+/** What whoever deploys the client decides, in the file deployment.json beside it. The README explains each. */
+export interface DeploymentSettings {
+  outsideSystems?: string[];
+  encryptSecretKey?: string;
+}
+
+/** Reads the settings of the deployment when they are needed first. Without the file nothing is set. */
+@Service()
+export class Deployment {
+  private settings?: Promise<DeploymentSettings>;
+
+  read(): Promise<DeploymentSettings> {
+    return (this.settings ??= requestSettings().catch(() => {
+      this.settings = undefined;
+      return {};
+    }));
+  }
+}
+
+async function requestSettings(): Promise<DeploymentSettings> {
+  const reply = await fetch('/deployment.json');
+  return reply.ok ? ((await reply.json()) as DeploymentSettings) : {};
+}
