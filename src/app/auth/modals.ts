@@ -1,20 +1,28 @@
-import { ModalDefinitions } from '#app/ui/modals/modal-definition';
+import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 
-const passwordExpired = () =>
-  import('./password-expired/password-expired').then((m) => m.PasswordResetModalComponent);
+declare module '#app/ui/modals/modal-types' {
+  interface ModalTypes {
+    [ModalId.passwordResetModal]: ModalType;
+    [ModalId.passwordExpired]: ModalType;
+    [ModalId.otpTechnicalIssue]: ModalType;
+    [ModalId.remindMeLaterModal]: ModalType;
+  }
+}
+
+const passwordExpired = (modalId: ModalId) =>
+  modal(() => import('./password-expired/password-expired').then((m) => m.PasswordResetModalComponent), {
+    inputs: () => ({ modalId }),
+  });
 
 export const authModals: ModalDefinitions = {
-  [ModalId.passwordResetModal]: { load: passwordExpired },
-  [ModalId.passwordExpired]: {
-    load: passwordExpired,
-    inputs: () => ({ modalId: ModalId.passwordExpired }),
-  },
-  [ModalId.otpTechnicalIssue]: {
-    load: () => import('./otp-technical-issue/otp-technical-issue').then((m) => m.OtpTechnicalIssueModal),
-    frame: { closable: false },
-  },
-  [ModalId.remindMeLaterModal]: {
-    load: () => import('./remind-me-later/remind-me-later').then((m) => m.RemindMeLaterModalComponent),
-  },
+  [ModalId.passwordResetModal]: passwordExpired(ModalId.passwordResetModal),
+  [ModalId.passwordExpired]: passwordExpired(ModalId.passwordExpired),
+  [ModalId.otpTechnicalIssue]: modal(
+    () => import('./otp-technical-issue/otp-technical-issue').then((m) => m.OtpTechnicalIssueModal),
+    { frame: { closable: false } },
+  ),
+  [ModalId.remindMeLaterModal]: modal(() =>
+    import('./remind-me-later/remind-me-later').then((m) => m.RemindMeLaterModalComponent),
+  ),
 };

@@ -1,9 +1,15 @@
-import { ModalDefinitions } from '#app/ui/modals/modal-definition';
+import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 
+declare module '#app/ui/modals/modal-types' {
+  interface ModalTypes {
+    [ModalId.unavailableInOffline]: ModalType<{ itemUrl: string }>;
+  }
+}
+
 export const deviceModals: ModalDefinitions = {
-  [ModalId.unavailableInOffline]: {
-    load: () => import('./offline/unavailable-in-offline').then((m) => m.UnavailableInOfflineModalComponent),
-    inputs: (data: { itemUrl: string }) => ({ itemUrl: data.itemUrl }),
-  },
+  [ModalId.unavailableInOffline]: modal(
+    () => import('./offline/unavailable-in-offline').then((m) => m.UnavailableInOfflineModalComponent),
+    { inputs: ({ itemUrl }) => ({ itemUrl }) },
+  ),
 };

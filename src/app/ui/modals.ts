@@ -1,21 +1,22 @@
-import { ModalDefinitions } from './modals/modal-definition';
+import { modal, ModalDefinitions } from './modals/modal-definition';
 import { ModalId } from './modals/modal-id';
 
 export const uiModals: ModalDefinitions = {
-  [ModalId.confirmationModal]: {
-    load: () => import('./modals/confirmation/confirmation').then((m) => m.ConfirmationModalComponent),
-  },
-  [ModalId.transitionConfirmation]: {
-    load: () =>
-      import('./modals/transition-confirmation/transition-confirmation').then(
-        (m) => m.TransitionConfirmationModalComponent,
-      ),
-  },
-  [ModalId.updatePriceModal]: {
-    load: () => import('./modals/update-price/update-price').then((m) => m.UpdatePriceModalComponent),
-    inputs: () => ({
-      title: 'shared.modals.update-pice.title',
-      content: 'shared.modals.update-pice.content',
-    }),
-  },
+  [ModalId.confirmationModal]: modal(() =>
+    import('./modals/confirmation/confirmation').then((m) => m.ConfirmationModalComponent),
+  ),
+  [ModalId.transitionConfirmation]: modal(() =>
+    import('./modals/transition-confirmation/transition-confirmation').then(
+      (m) => m.TransitionConfirmationModalComponent,
+    ),
+  ),
+  [ModalId.updatePriceModal]: modal(
+    () => import('./modals/update-price/update-price').then((m) => m.UpdatePriceModalComponent),
+    {
+      inputs: () => ({
+        title: 'shared.modals.update-pice.title',
+        content: 'shared.modals.update-pice.content',
+      }),
+    },
+  ),
 };

@@ -8,6 +8,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData, selectSupportEmail, selectSupportPhone } from '#app/core/settings/selectors';
 import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
+import type { PlainModalId } from '#app/ui/modals/modal-types';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { guestDocuments } from './guest-documents';
@@ -51,7 +52,7 @@ export class AuthFooter {
 
   protected readonly ModalId = ModalId;
 
-  protected open(id: ModalId): void {
+  protected open(id: PlainModalId): void {
     this.modalService.toggleModal(id, true);
   }
 

@@ -8,7 +8,7 @@ import { selectServerError } from '#app/core/server-error/selectors';
 import { ServerErrorState } from '#app/core/server-error/state';
 import { Session } from '#app/core/session/session';
 import { ModalId } from '#app/ui/modals/modal-id';
-import { modalToggle } from '#app/ui/modals/store/index';
+import { ModalService } from '#app/ui/modals/modal-service';
 
 interface ServerPart {
   flag: keyof ServerErrorState;
@@ -41,6 +41,7 @@ const serverParts: ServerPart[] = [
  */
 export const serverErrorInterceptor: HttpInterceptorFn = (request, next) => {
   const store = inject(Store);
+  const modalService = inject(ModalService);
   const router = inject(Router);
   const session = inject(Session);
   const flags = store.selectSignal(selectServerError);
@@ -50,7 +51,7 @@ export const serverErrorInterceptor: HttpInterceptorFn = (request, next) => {
 
   const onPasswordExpired = () => {
     const isPageShown = router.navigated && !router.currentNavigation();
-    if (isPageShown) store.dispatch(modalToggle({ id: ModalId.passwordResetModal, isOpened: true }));
+    if (isPageShown) modalService.toggleModal(ModalId.passwordResetModal, true);
     else session.logout();
   };
 

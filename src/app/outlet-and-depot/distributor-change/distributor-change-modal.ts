@@ -2,7 +2,6 @@ import { Component, inject } from '@angular/core';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { Question } from '#app/ui/modals/question/question';
-import type { DistributorChangeAnswer } from './distributor-change-service';
 
 @Component({
   selector: 'kav-distributor-change-modal',
@@ -22,7 +21,6 @@ export class DistributorChangeModalComponent {
   private readonly modalService = inject(ModalService);
 
   protected answer(isConfirmed: boolean): void {
-    const answer: DistributorChangeAnswer = { isConfirmed };
-    this.modalService.toggleModal(ModalId.distributorChangeModal, false, answer);
+    this.modalService.toggleModal(ModalId.distributorChangeModal, false, { isConfirmed });
   }
 }

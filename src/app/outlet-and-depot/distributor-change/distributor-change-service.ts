@@ -5,10 +5,6 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { selectModalEntry } from '#app/ui/modals/store/index';
 
-export interface DistributorChangeAnswer {
-  isConfirmed: boolean;
-}
-
 /** Asks before an order moves to the store of another distributor, where other products and prices hold. */
 @Service()
 export class DistributorChangeService {
@@ -20,8 +16,8 @@ export class DistributorChangeService {
     const closed = await firstValueFrom(
       this.store
         .select(selectModalEntry(ModalId.distributorChangeModal))
-        .pipe(filter((entry) => !entry?.isOpened)),
+        .pipe(filter((entry) => entry?.isOpened === false)),
     );
-    return (closed?.data as DistributorChangeAnswer | null)?.isConfirmed ?? false;
+    return closed?.data?.isConfirmed ?? false;
   }
 }

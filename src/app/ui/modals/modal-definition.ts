@@ -1,5 +1,5 @@
-import { InjectionToken, Type } from '@angular/core';
-import type { ModalId } from './modal-id';
+import { InjectionToken, InputSignalWithTransform, Type } from '@angular/core';
+import type { ModalData, ModalTypes } from './modal-types';
 
 /** Options of the frame (kav-modal) around a dialog. */
 export interface ModalFrameOptions {
@@ -22,15 +22,46 @@ export interface ClosingContent {
   closeRequested(): void;
 }
 
-/** A dialog that the global host can show. Its code loads when it is first opened. */
-export interface ModalDefinition<Data = never> {
-  load: () => Promise<Type<unknown>>;
-  frame?: ModalFrameOptions | ((data: Data) => ModalFrameOptions);
-  /** The content's inputs, made from the data that the opener gave. */
-  inputs?: (data: Data) => Record<string, unknown>;
+/** A dialog that the global host can show. `modal` makes one. */
+export interface ModalDefinition<Data> {
+  readonly load: () => Promise<Type<unknown>>;
+  readonly frame: (data: Data) => ModalFrameOptions;
+  readonly inputs: (data: Data) => object;
 }
 
-export type ModalDefinitions = Partial<Record<ModalId, ModalDefinition>>;
+export type ModalDefinitions = { readonly [Id in keyof ModalTypes]?: ModalDefinition<ModalData<Id>> };
+
+type InputValue<Member> = Member extends InputSignalWithTransform<infer _, infer Value> ? Value : never;
+
+type InputsOf<Content> = {
+  [Name in keyof Content as [InputValue<Content[Name]>] extends [never] ? never : Name]: InputValue<
+    Content[Name]
+  >;
+};
+
+interface ModalOptions<Data> {
+  frame?: ModalFrameOptions | ((data: Data) => ModalFrameOptions);
+}
+
+/**
+ * Defines a dialog by its content, whose code loads when the dialog is first opened.
+ * `inputs` makes every input of the content from the data that the opener gave.
+ */
+export function modal<Content, Data>(
+  load: () => Promise<Type<Content>>,
+  options: ModalOptions<Data> & { inputs: (data: Data) => InputsOf<Content> },
+): ModalDefinition<Data>;
+export function modal<Content>(
+  load: () => Promise<Type<Content>> &
+    (keyof InputsOf<Content> extends never ? unknown : 'The content has inputs'),
+  options?: ModalOptions<null>,
+): ModalDefinition<null>;
+export function modal<Data>(
+  load: () => Promise<Type<unknown>>,
+  { frame = {}, inputs = () => ({}) }: ModalOptions<Data> & { inputs?: (data: Data) => object } = {},
+): ModalDefinition<Data> {
+  return { load, inputs, frame: typeof frame === 'function' ? frame : () => frame };
+}
 
 /** All dialogs of the client, gathered from the areas by the root. */
 export const MODAL_DEFINITIONS = new InjectionToken<ModalDefinitions>('modal definitions');

@@ -3,13 +3,13 @@ import { provideStore, Store } from '@ngrx/store';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { ModalId } from './modal-id';
 import { ModalService } from './modal-service';
-import { selectModalData, selectModalEntry } from './store';
+import { selectModalEntry } from './store';
 import { modalsReducer } from './store/reducer';
 
 describe('ModalService', () => {
-  const { transitionConfirmation, order, cart } = ModalId;
+  const { transitionConfirmation, faq, tutorials } = ModalId;
   let modalService: ModalService;
-  const isOpen = (id: string) => TestBed.inject(Store).selectSignal(selectModalEntry(id))()?.isOpened;
+  const isOpen = (id: ModalId) => TestBed.inject(Store).selectSignal(selectModalEntry(id))()?.isOpened;
 
   beforeEach(() => {
     TestBed.configureTestingModule({ providers: [provideStore({ modals: modalsReducer })] });
@@ -17,10 +17,9 @@ describe('ModalService', () => {
   });
 
   it('closes all dialogs but the question about unsaved changes', () => {
-    for (const id of [transitionConfirmation, order, cart]) modalService.toggleModal(id, true, { id });
+    for (const id of [transitionConfirmation, faq, tutorials]) modalService.toggleModal(id, true);
     modalService.closeAll();
-    expect([transitionConfirmation, order, cart].map(isOpen)).toEqual([true, false, false]);
-    expect(TestBed.inject(Store).selectSignal(selectModalData(order))()).toBeNull();
+    expect([transitionConfirmation, faq, tutorials].map(isOpen)).toEqual([true, false, false]);
   });
 
   it('runs the stored way on once, after an answer', () => {

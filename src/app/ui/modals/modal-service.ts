@@ -4,6 +4,7 @@ import { ofType } from '@ngrx/effects';
 import { ActionsSubject, Store } from '@ngrx/store';
 import { BehaviorSubject } from 'rxjs';
 import { authUserLogout } from '#app/core/auth-state/actions';
+import { ModalAnswer, ModalData, PlainModalId } from './modal-types';
 import { ModalId } from './modal-id';
 import { ModalEntry, modalToggle } from './store';
 
@@ -43,8 +44,11 @@ export class ModalService {
       .subscribe(() => (this.confirmResolver = undefined));
   }
 
-  toggleModal(id: string, isOpened: boolean, data: unknown = null): void {
-    const entry: ModalEntry = { id, isOpened, data };
+  toggleModal(id: PlainModalId, isOpened: true): void;
+  toggleModal<Id extends ModalId>(id: Id, isOpened: true, data: ModalData<Id>): void;
+  toggleModal<Id extends ModalId>(id: Id, isOpened: false, answer?: ModalAnswer<Id>): void;
+  toggleModal(id: ModalId, isOpened: boolean, data: unknown = null): void {
+    const entry = { id, isOpened, data } as ModalEntry;
     this.store.dispatch(modalToggle(entry));
     this.modalState$.next(entry);
     const isUnanswered = id === ModalId.transitionConfirmation && !isOpened && data === null;

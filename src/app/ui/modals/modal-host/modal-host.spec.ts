@@ -1,9 +1,11 @@
-import { Component, input } from '@angular/core';
+import { Component, ErrorHandler, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideStore } from '@ngrx/store';
 import { provideTranslateService } from '@ngx-translate/core';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
-import { MODAL_DEFINITIONS, ModalDefinitions } from '../modal-definition';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { modal, MODAL_DEFINITIONS } from '../modal-definition';
 import { ModalId } from '../modal-id';
 import { ModalService } from '../modal-service';
 import { modalsReducer } from '../store/reducer';
@@ -23,21 +25,28 @@ class Question {
   }
 }
 
+@Component({ selector: 'kav-broken', template: `{{ name().length }}` })
+class Broken {
+  protected readonly name = input.required<string>();
+}
+
 describe('ModalHost', () => {
   let fixture: ComponentFixture<ModalHost>;
   let loads = 0;
-  const definitions: ModalDefinitions = {
-    [ModalId.informationModal]: {
-      load: async () => {
-        loads++;
-        return Greeting;
-      },
-      inputs: (data: { name: string }) => ({ name: data.name }),
-    },
-    [ModalId.cart]: { load: async () => Greeting },
-    [ModalId.disclaimer]: { load: async () => Question, frame: { closable: false } },
-    [ModalId.empties]: { load: async () => Question },
-    [ModalId.faq]: { load: () => Promise.reject(new Error('offline')) },
+  const greeting = async () => {
+    loads++;
+    return Greeting;
+  };
+  const question = async () => Question;
+  const definitions = {
+    [ModalId.unavailableInOffline]: modal(greeting, {
+      inputs: ({ itemUrl }: { itemUrl: string }) => ({ name: itemUrl }),
+    }),
+    [ModalId.updatePriceModal]: modal(greeting, { inputs: () => ({ name: '' }) }),
+    [ModalId.confirmationModal]: modal(question, { frame: { closable: false } }),
+    [ModalId.transitionConfirmation]: modal(question),
+    [ModalId.faq]: modal(() => Promise.reject(new Error('offline'))),
+    [ModalId.ageConfirmationModal]: modal(async () => Broken),
   };
 
   beforeEach(() => {
@@ -56,7 +65,7 @@ describe('ModalHost', () => {
     expect(loads).toBe(0);
 
     const modalService = TestBed.inject(ModalService);
-    modalService.toggleModal(ModalId.informationModal, true, { name: 'Ada' });
+    modalService.toggleModal(ModalId.unavailableInOffline, true, { itemUrl: 'Ada' });
     await vi.waitFor(() => expect(fixture.nativeElement.textContent).toContain('Hello Ada'));
     expect(document.body.classList).toContain('modal-opened');
 
@@ -73,20 +82,41 @@ describe('ModalHost', () => {
     expect(modalService.modalState$.value).toMatchObject({ id: ModalId.faq, isOpened: false });
   });
 
+  it('closes a dialog that fails to open, says so, and leaves the others alone', async () => {
+    const modalService = TestBed.inject(ModalService);
+    const reported = vi.spyOn(TestBed.inject(ErrorHandler), 'handleError').mockReturnValue();
+    const message = TestBed.runInInjectionContext(() => toSignal(TestBed.inject(AlertService).getMessage()));
+    const withoutData = modalService.toggleModal.bind(modalService) as (id: string, isOpened: true) => void;
+
+    modalService.toggleModal(ModalId.ageConfirmationModal, true);
+    await vi.waitFor(() => expect(message()?.key).toBe('ui.modal.failed'));
+    expect(modalService.modalState$.value).toMatchObject({
+      id: ModalId.ageConfirmationModal,
+      isOpened: false,
+    });
+
+    withoutData(ModalId.unavailableInOffline, true);
+    modalService.toggleModal(ModalId.transitionConfirmation, true);
+    await vi.waitFor(() => expect(reported).toHaveBeenCalledTimes(2));
+    await vi.waitFor(() => expect(fixture.nativeElement.textContent).toContain('Agreed?'));
+  });
+
   it('lays the dialog opened last on top, and Escape closes only that one', async () => {
     const modalService = TestBed.inject(ModalService);
     const openDialogs = () => [...fixture.nativeElement.querySelectorAll('kav-modal')].map(({ id }) => id);
-    modalService.toggleModal(ModalId.informationModal, true, { name: 'Ada' });
+    modalService.toggleModal(ModalId.unavailableInOffline, true, { itemUrl: 'Ada' });
     await vi.waitFor(() => expect(openDialogs()).toHaveLength(1));
-    modalService.toggleModal(ModalId.cart, true);
-    await vi.waitFor(() => expect(openDialogs()).toEqual([ModalId.informationModal, ModalId.cart]));
+    modalService.toggleModal(ModalId.updatePriceModal, true);
+    await vi.waitFor(() =>
+      expect(openDialogs()).toEqual([ModalId.unavailableInOffline, ModalId.updatePriceModal]),
+    );
 
     window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
-    await vi.waitFor(() => expect(openDialogs()).toEqual([ModalId.informationModal]));
+    await vi.waitFor(() => expect(openDialogs()).toEqual([ModalId.unavailableInOffline]));
     expect(document.body.classList).toContain('modal-opened');
   });
 
-  it.each([ModalId.disclaimer, ModalId.empties])(
+  it.each([ModalId.confirmationModal, ModalId.transitionConfirmation])(
     'leaves the closing of %s to a content that wants it',
     async (id) => {
       refusals.length = 0;

@@ -1,12 +1,11 @@
 import { createFeatureSelector, createSelector } from '@ngrx/store';
+import type { ModalId } from '../modal-id';
 import { ModalEntry } from './state';
 
 export const selectModals = createFeatureSelector<readonly ModalEntry[]>('modals');
 
-export const selectModalEntry = (id: string) =>
-  createSelector(selectModals, (modals) => modals.find((entry) => entry.id === id));
-
-export const selectModalData = (id: string) => createSelector(selectModalEntry(id), (entry) => entry?.data);
+export const selectModalEntry = <Id extends ModalId>(id: Id) =>
+  createSelector(selectModals, (modals) => modals.find((entry): entry is ModalEntry<Id> => entry.id === id));
 
 /** The dialogs that are open. An entry whose data says `isNotModal` is shown as a page instead. */
 export const selectOpenModals = createSelector(selectModals, (modals) =>

@@ -1,0 +1,46 @@
+import {
+  ComponentRef,
+  Directive,
+  effect,
+  inject,
+  input,
+  output,
+  Type,
+  untracked,
+  ViewContainerRef,
+} from '@angular/core';
+import { ClosingContent } from '../modal-definition';
+
+/** Builds the content of a dialog. One that fails is reported here and takes no other dialog along. */
+@Directive({ selector: '[kavModalContent]', exportAs: 'kavModalContent' })
+export class ModalContent {
+  private readonly container = inject(ViewContainerRef);
+  private content?: ComponentRef<unknown>;
+
+  readonly kavModalContent = input.required<Type<unknown>>();
+  readonly inputs = input.required<object>();
+  readonly failed = output<unknown>();
+
+  constructor() {
+    effect(() => {
+      const [type, inputs] = [this.kavModalContent(), this.inputs()];
+      untracked(() => {
+        try {
+          this.content ??= this.container.createComponent(type);
+          for (const [name, value] of Object.entries(inputs)) this.content.setInput(name, value);
+          this.content.changeDetectorRef.detectChanges();
+        } catch (error) {
+          this.container.clear();
+          this.failed.emit(error);
+        }
+      });
+    });
+  }
+
+  /** Tells whether the content deals with the closing itself. */
+  askToClose(): boolean {
+    const content = this.content?.instance as Partial<ClosingContent> | undefined;
+    content?.closeRequested?.();
+    return content?.closeRequested !== undefined;
+  }
+}

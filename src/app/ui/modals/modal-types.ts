@@ -1,0 +1,32 @@
+import type { ModalId } from './modal-id';
+
+/** What whoever opens a dialog hands to it, and what the dialog answers when it closes. */
+export interface ModalType<Data = null, Answer = null> {
+  data: Data;
+  answer: Answer;
+}
+
+/**
+ * Every dialog of the global host. Each area declares its own beside their definitions in `modals.ts`:
+ *
+ *     declare module '#app/ui/modals/modal-types' {
+ *       interface ModalTypes {
+ *         [ModalId.unavailableInOffline]: ModalType<{ itemUrl: string }>;
+ *       }
+ *     }
+ */
+export interface ModalTypes {
+  [ModalId.confirmationModal]: ModalType<null, { closeWithSave: boolean }>;
+  [ModalId.transitionConfirmation]: ModalType<null, { transitionWithSave: boolean }>;
+  [ModalId.updatePriceModal]: ModalType;
+}
+
+/** The compiler of a single unit test doesn't see the areas that the test leaves out. */
+// eslint-disable-next-line @typescript-eslint/no-explicit-any
+type TypeOf<Id extends ModalId> = Id extends keyof ModalTypes ? ModalTypes[Id] : ModalType<any, any>;
+
+export type ModalData<Id extends ModalId> = TypeOf<Id>['data'];
+export type ModalAnswer<Id extends ModalId> = TypeOf<Id>['answer'];
+
+/** The dialogs that open without data. */
+export type PlainModalId = { [Id in ModalId]: null extends ModalData<Id> ? Id : never }[ModalId];
