@@ -1,7 +1,8 @@
 import { readFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
+import { languages } from './localizations.ts';
 
-/** Compressed bytes of scripts and styles that may load before the sign-in screen shows. */
+/** Compressed bytes of scripts, styles and texts that may load before the sign-in screen shows. */
 const budget = 175_000;
 /** The client, and what its router loads for a person who is not signed in. */
 const firstScreen = [
@@ -33,8 +34,10 @@ export function measureFirstLoad(folder: string): number {
     add(file);
   }
   files.filter((file) => file.startsWith('styles')).forEach(add);
+  const size = (file: string) => gzipSync(readFileSync(`${folder}/${file}`)).length;
   const measured = [...needed].filter((file) => /\.(js|css)$/.test(file));
-  return measured.reduce((sum, file) => sum + gzipSync(readFileSync(`${folder}/${file}`)).length, 0);
+  const texts = languages.map((language) => size(`assets/localizations/${language}.json`));
+  return measured.reduce((sum, file) => sum + size(file), Math.max(...texts));
 }
 
 export function checkBudget(folder: string): string[] {

@@ -1,5 +1,5 @@
 import { globSync, readFileSync } from 'node:fs';
-import { joinLocalizations, keysOf, readTexts } from './localizations.ts';
+import { joinLocalizations, readTexts } from './localizations.ts';
 
 /**
  * Every translation key that stands in the code must have an English text, and every language the same keys.
@@ -8,10 +8,9 @@ import { joinLocalizations, keysOf, readTexts } from './localizations.ts';
  */
 export function checkTexts(): string[] {
   const problems = joinLocalizations();
-  const texts = readTexts('en-US');
-  const keys = keysOf(texts);
+  const keys = [...readTexts('en-US').values()].flatMap((texts) => Object.keys(texts));
   const known = new Set(keys);
-  const groups = Object.keys(texts).join('|');
+  const groups = [...new Set(keys.map((key) => key.split('.')[0]))].join('|');
   const pattern = new RegExp(`['"\`]((?:${groups})(?:\\.[A-Za-z0-9_-]+)+\\.?)['"\`$]`, 'g');
   for (const file of globSync('src/app/**/*.{ts,html}', { exclude: ['**/*.spec.ts'] })) {
     for (const [, key = ''] of readFileSync(file, 'utf8').matchAll(pattern)) {

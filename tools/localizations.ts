@@ -1,67 +1,118 @@
-import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { existsSync, globSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 
 interface Texts {
   [key: string]: string | Texts;
 }
+/** Every text of an area by its whole key. */
+type FlatTexts = Record<string, string>;
 
 const root = new URL('..', import.meta.url).pathname;
-const areas = `${root}src/app`;
+const source = `${root}src/app`;
 const target = `${root}src/assets/localizations`;
 export const languages = ['en-US', 'cs-CZ', 'ar-EG'] as const;
 
-/** Joins the areas' texts into the one file per language that the client loads. */
+/** The sign-in screen waits for the texts of these areas. All others bring theirs along. */
+const firstAreas = ['api', 'core', 'ui', 'auth'];
+
+/**
+ * Writes what the client loads: `<language>.json` for the first screen, `<language>/<area>.json` for each further
+ * area, and `areas.json`, which tells whose texts an area shows and where a key is to be found.
+ */
 export function joinLocalizations(): string[] {
   const problems: string[] = [];
-  const byLanguage = new Map(languages.map((language) => [language as string, read(language, problems)]));
-  const english = byLanguage.get('en-US') ?? {};
-  mkdirSync(target, { recursive: true });
-  for (const [language, texts] of byLanguage) {
-    for (const key of keysOf(english)) {
-      if (textAt(texts, key) === undefined) problems.push(`${language}: no text for ${key}`);
-    }
-    for (const key of keysOf(texts)) {
-      if (textAt(english, key) === undefined) problems.push(`${language}: ${key} is unknown in English`);
+  const english = readTexts('en-US', problems);
+  rmSync(target, { recursive: true, force: true });
+  for (const language of languages) {
+    const texts = language === 'en-US' ? english : readTexts(language, problems);
+    for (const [area, known] of english) {
+      const own = texts.get(area) ?? {};
+      for (const key in known) if (!(key in own)) problems.push(`${language}: no text for ${key} of ${area}`);
+      for (const key in own) {
+        if (!(key in known)) problems.push(`${language}: ${key} of ${area} is unknown in English`);
+      }
     }
     // A text that is still missing shows in English, not as its key.
-    writeFileSync(`${target}/${language}.json`, JSON.stringify(merge(structuredClone(english), texts)));
+    const textsOf = (area: string) => ({ ...english.get(area), ...texts.get(area) });
+    mkdirSync(`${target}/${language}`, { recursive: true });
+    write(`${language}.json`, Object.assign({}, ...firstAreas.map(textsOf)));
+    for (const area of laterAreas(english)) write(`${language}/${area}.json`, textsOf(area));
   }
+  write('areas.json', { shows: areasShown(english), owners: ownersOf(english) });
   return problems;
 }
 
-export function keysOf(texts: Texts, prefix = ''): string[] {
-  return Object.entries(texts).flatMap(([key, value]) =>
-    typeof value === 'string' ? [prefix + key] : keysOf(value, `${prefix}${key}.`),
+/** The texts of one language by area. */
+export function readTexts(language: string, problems: string[] = []): Map<string, FlatTexts> {
+  const areas = new Map<string, FlatTexts>();
+  const owners = new Map<string, string>();
+  for (const area of readdirSync(source)) {
+    const file = `${source}/${area}/i18n/${language}.json`;
+    if (!existsSync(file)) continue;
+    const texts = flatten(JSON.parse(readFileSync(file, 'utf8')) as Texts);
+    areas.set(area, texts);
+    for (const key in texts) {
+      const other = owners.get(key);
+      if (other) problems.push(`${language}: ${key} stands in ${other} and in ${area}`);
+      owners.set(key, area);
+    }
+  }
+  return areas;
+}
+
+const write = (file: string, content: object) => writeFileSync(`${target}/${file}`, JSON.stringify(content));
+
+const flatten = (texts: Texts, prefix = ''): FlatTexts =>
+  Object.assign(
+    {},
+    ...Object.entries(texts).map(([key, value]) =>
+      typeof value === 'string' ? { [prefix + key]: value } : flatten(value, `${prefix}${key}.`),
+    ),
+  );
+
+const laterAreas = (texts: Map<string, FlatTexts>) =>
+  [...texts.keys()].filter((area) => !firstAreas.includes(area));
+
+/** An area shows its own texts, those whose keys stand in its code, and those of the areas that it imports. */
+function areasShown(texts: Map<string, FlatTexts>): Record<string, string[]> {
+  const owners = new Map([...texts].flatMap(([area, own]) => Object.keys(own).map((key) => [key, area])));
+  const direct = new Map<string, Set<string>>();
+  for (const area of readdirSync(source)) {
+    const files = globSync(`${source}/${area}/**/*.{ts,html}`, { exclude: ['**/*.spec.ts'] });
+    if (!files.length || firstAreas.includes(area)) continue;
+    const code = files.map((file) => readFileSync(file, 'utf8')).join('\n');
+    const named = [...code.matchAll(/['"]#app\/([\w-]+)\/|['"`]([\w-]+(?:\.[\w-]+)+)['"`]/g)];
+    direct.set(area, new Set(named.map(([, imported, key = '']) => imported ?? owners.get(key) ?? area)));
+  }
+  const reach = (area: string, seen: Set<string>): Set<string> => {
+    if (seen.has(area) || !direct.has(area)) return seen;
+    seen.add(area);
+    for (const other of direct.get(area) ?? []) reach(other, seen);
+    return seen;
+  };
+  const withTexts = laterAreas(texts);
+  return Object.fromEntries(
+    [...direct.keys()].map((area) => [area, withTexts.filter((other) => reach(area, new Set()).has(other))]),
   );
 }
 
-export const readTexts = (language: string): Texts => read(language, []);
-
-function read(language: string, problems: string[]): Texts {
-  const texts: Texts = {};
-  for (const area of readdirSync(areas)) {
-    const file = `${areas}/${area}/i18n/${language}.json`;
-    if (!existsSync(file)) continue;
-    const part = JSON.parse(readFileSync(file, 'utf8')) as Texts;
-    for (const key of keysOf(part)) {
-      if (textAt(texts, key) !== undefined)
-        problems.push(`${language}: ${key} of ${area} stands in another area too`);
+/** The shortest beginnings of keys that tell the area: "shared.nav" instead of each entry of the menu. */
+function ownersOf(texts: Map<string, FlatTexts>): Record<string, string> {
+  const byBeginning = new Map<string, Set<string>>();
+  for (const area of laterAreas(texts)) {
+    for (const key in texts.get(area)) {
+      for (const beginning of beginningsOf(key)) {
+        byBeginning.set(beginning, (byBeginning.get(beginning) ?? new Set()).add(area));
+      }
     }
-    merge(texts, part);
   }
-  return texts;
+  const isClear = (beginning: string) => byBeginning.get(beginning)?.size === 1;
+  return Object.fromEntries(
+    [...byBeginning]
+      .filter(([beginning]) => isClear(beginning) && !beginningsOf(beginning).slice(0, -1).some(isClear))
+      .map(([beginning, [area = '']]) => [beginning, area]),
+  );
 }
 
-function textAt(texts: Texts, key: string): string | undefined {
-  let at: string | Texts | undefined = texts;
-  for (const part of key.split('.')) at = typeof at === 'object' ? at[part] : undefined;
-  return typeof at === 'string' ? at : undefined;
-}
-
-function merge(into: Texts, from: Texts): Texts {
-  for (const [key, value] of Object.entries(from)) {
-    const present = into[key];
-    if (typeof value === 'object' && typeof present === 'object') merge(present, value);
-    else into[key] = value;
-  }
-  return into;
-}
+/** "a.b.c" → "a", "a.b", "a.b.c" */
+const beginningsOf = (key: string): string[] =>
+  key.split('.').map((_, index, parts) => parts.slice(0, index + 1).join('.'));

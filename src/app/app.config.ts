@@ -16,8 +16,13 @@ import {
 import { provideEffects } from '@ngrx/effects';
 import { provideRouterStore } from '@ngrx/router-store';
 import { provideStore } from '@ngrx/store';
-import { provideTranslateLoader, provideTranslateService } from '@ngx-translate/core';
+import {
+  provideMissingTranslationHandler,
+  provideTranslateLoader,
+  provideTranslateService,
+} from '@ngx-translate/core';
 import { interceptors } from '#app/core/http/interceptors';
+import { MissingTexts } from '#app/core/language/missing-texts';
 import { TranslationLoader } from '#app/core/language/translation-loader';
 import { NavigationService } from '#app/core/navigation/navigation-service';
 import { RouterUrlSerializer } from '#app/core/router-state/router-state';
@@ -58,7 +63,10 @@ export const appConfig: ApplicationConfig = {
     }),
     provideEffects(sessionEffects),
     provideRouterStore({ serializer: RouterUrlSerializer }),
-    provideTranslateService({ loader: provideTranslateLoader(TranslationLoader) }),
+    provideTranslateService({
+      loader: provideTranslateLoader(TranslationLoader),
+      missingTranslationHandler: provideMissingTranslationHandler(MissingTexts),
+    }),
     { provide: Session, useExisting: AuthSession },
     { provide: CoreService, useClass: DashboardRouting },
     { provide: InitDataManagerService, useClass: DataManager },

@@ -1,11 +1,12 @@
 import { inject } from '@angular/core';
 import { Route, Routes } from '@angular/router';
 import { AuthGuard } from '#app/core/guards/session-guards';
+import { withTexts } from '#app/core/language/area-texts';
 import { FeatureStore } from './app.feature-store';
 import { OfflineModeGuard } from './device/offline/offline-mode-guard';
 import { emptyPageRoute } from './start/landing-page';
 
-const frame = () => import('./layout/frame/layout').then((m) => m.Layout);
+const frame = withTexts('layout', () => import('./layout/frame/layout').then((m) => m.Layout));
 
 /** A feature area, loaded on its first visit together with the side effects it relies on. */
 const area = (path: string, load: () => Promise<Routes>, more: Partial<Route> = {}): Route => ({
@@ -21,23 +22,23 @@ const area = (path: string, load: () => Promise<Routes>, more: Partial<Route> = 
 /** Pages for visitors who are not signed in; they get by without the side effects of the features. */
 const publicArea = (path: string, load: () => Promise<Routes>): Route => ({ path, loadChildren: load });
 
-const account = () => import('./account/routes');
+const account = withTexts('account', () => import('./account/routes'));
 const auth = () => import('./auth/routes');
-const cart = () => import('./cart/routes');
-const checkout = () => import('./checkout/routes');
-const device = () => import('./device/routes');
-const distributor = () => import('./distributor/routes');
-const home = () => import('./home/routes');
-const orderDetails = () => import('./order-details/routes');
-const orderTools = () => import('./order-tools/routes');
-const orders = () => import('./orders/routes');
-const outletAndDepot = () => import('./outlet-and-depot/routes');
-const payments = () => import('./payments/routes');
-const performance = () => import('./performance/routes');
-const productListing = () => import('./product-listing/routes');
-const profile = () => import('./profile/routes');
-const registration = () => import('./registration/routes');
-const rewards = () => import('./rewards/routes');
+const cart = withTexts('cart', () => import('./cart/routes'));
+const checkout = withTexts('checkout', () => import('./checkout/routes'));
+const device = withTexts('device', () => import('./device/routes'));
+const distributor = withTexts('distributor', () => import('./distributor/routes'));
+const home = withTexts('home', () => import('./home/routes'));
+const orderDetails = withTexts('order-details', () => import('./order-details/routes'));
+const orderTools = withTexts('order-tools', () => import('./order-tools/routes'));
+const orders = withTexts('orders', () => import('./orders/routes'));
+const outletAndDepot = withTexts('outlet-and-depot', () => import('./outlet-and-depot/routes'));
+const payments = withTexts('payments', () => import('./payments/routes'));
+const performance = withTexts('performance', () => import('./performance/routes'));
+const productListing = withTexts('product-listing', () => import('./product-listing/routes'));
+const profile = withTexts('profile', () => import('./profile/routes'));
+const registration = withTexts('registration', () => import('./registration/routes'));
+const rewards = withTexts('rewards', () => import('./rewards/routes'));
 
 const signInAndRegistration: Routes = [
   {
