@@ -10,6 +10,10 @@ export interface Operation<Reply = unknown, Args = unknown> {
   readonly query: readonly string[];
   readonly hasBody: boolean;
   readonly reply: ReplyKind;
+  /** The background worker stays out of it: an old reply would do harm, or the request changes something. */
+  readonly isLive: boolean;
+  /** Paths whose replies the background worker may have kept from before. It forgets them. */
+  readonly outdates: readonly string[];
   /** Only carry the types. */
   readonly replyType?: Reply;
   readonly argsType?: Args;
@@ -27,6 +31,8 @@ interface Options<Args> {
   query?: readonly (Args extends object ? keyof Args & string : string)[];
   body?: boolean;
   reply?: ReplyKind;
+  isLive?: boolean;
+  outdates?: readonly string[];
 }
 
 function declare(method: Operation['method']) {
@@ -36,6 +42,8 @@ function declare(method: Operation['method']) {
     query: options.query ?? [],
     hasBody: options.body ?? false,
     reply: options.reply ?? 'json',
+    isLive: options.isLive ?? false,
+    outdates: options.outdates ?? [],
   });
 }
 

@@ -15,7 +15,8 @@ const operations = {
     body: true,
   }),
   isKnown: post<boolean, string[]>('/api/known', { body: true, reply: 'truth' }),
-  count: get<number>('/api/count', { reply: 'number' }),
+  count: get<number>('/api/count', { reply: 'number', isLive: true }),
+  rename: put<void, string>('/api/items/{itemId}/name', { outdates: ['/api/items'] }),
 };
 
 @Service()
@@ -41,6 +42,29 @@ describe('restClient', () => {
     client.list(args).subscribe();
     http.expectOne((request) => request.urlWithParams === url).flush([]);
   });
+
+  it('passes by the background worker where an old answer would do harm', () => {
+    client.count().subscribe();
+    expect(http.expectOne('/api/count').request.headers.has('ngsw-bypass')).toBe(true);
+  });
+
+  it.each([null, new ProgressEvent('error')])(
+    'forgets kept replies that it makes stale; failure: %s',
+    async (failure) => {
+      const requests = ['/api/items?take=2', '/api/prices'].map((url) => ({ url }));
+      const remove = vi.fn(async () => true);
+      vi.spyOn(caches, 'keys').mockResolvedValue(['ngsw:/:1:data:performance:cache']);
+      caches.open = async () => ({ keys: async () => requests, delete: remove }) as unknown as Cache;
+      const done = vi.fn();
+      client.rename('1').subscribe({ next: done, error: done });
+      const request = http.expectOne('/api/items/1/name');
+      if (failure) request.error(failure);
+      else request.flush(null);
+      expect(done).not.toHaveBeenCalled();
+      await vi.waitFor(() => expect(done).toHaveBeenCalled());
+      expect(remove.mock.calls).toEqual([[requests[0]]]);
+    },
+  );
 
   it('keeps a path value in one segment and sends the record’s body', () => {
     client.remove('a/b').subscribe();

@@ -1,6 +1,18 @@
 import { HttpClient, HttpHeaders, HttpParams, HttpRequest, HttpResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
-import { filter, map, Observable } from 'rxjs';
+import {
+  catchError,
+  filter,
+  from,
+  identity,
+  map,
+  MonoTypeOperatorFunction,
+  Observable,
+  switchMap,
+  throwError,
+} from 'rxjs';
+import { cacheFirstGroups } from '#app/core/cache/data-groups';
+import { deleteCachedReplies } from '#app/core/cache/response-cache';
 import { ArgsOf, Operation, pathParameters, ReplyOf, takesBareArgument } from './operation';
 import { UrlParameterCodec } from './url-parameter-codec';
 
@@ -33,7 +45,7 @@ export abstract class BaseService {
       this.rootUrl + url,
       operation.hasBody ? given['body'] : null,
       {
-        headers: new HttpHeaders(),
+        headers: new HttpHeaders(operation.isLive ? { 'ngsw-bypass': 'true' } : {}),
         params: this.queryOf(operation, given),
         responseType: operation.reply === 'json' ? 'json' : 'text',
       },
@@ -41,6 +53,7 @@ export abstract class BaseService {
     return this.http.request(request).pipe(
       filter((event) => event instanceof HttpResponse),
       map((response) => readReply(operation, response)),
+      operation.outdates.length ? forgetReplies(operation.outdates) : identity,
     );
   }
 
@@ -60,6 +73,17 @@ function nameTheArgument(operation: Operation, value: unknown): Record<string, u
   const name = operation.hasBody ? 'body' : (pathParameters(operation.path)[0] ?? operation.query[0]);
   return { [name ?? 'body']: value };
 }
+
+/** Also after a failure, for the server may have done it. Who asked goes on once nothing old is left. */
+const forgetReplies = <T>(paths: readonly string[]): MonoTypeOperatorFunction<T> => {
+  const forget = () =>
+    from(deleteCachedReplies(cacheFirstGroups, (url) => paths.some((path) => url.includes(path))));
+  return (request) =>
+    request.pipe(
+      switchMap((reply) => forget().pipe(map(() => reply))),
+      catchError((error: unknown) => forget().pipe(switchMap(() => throwError(() => error)))),
+    );
+};
 
 function readReply(operation: Operation, response: HttpResponse<unknown>): HttpResponse<unknown> {
   if (operation.reply === 'truth') return response.clone({ body: response.body === 'true' });

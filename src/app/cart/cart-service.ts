@@ -1,13 +1,32 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
-import { BehaviorSubject, defer, mergeMap, Observable, of, Subject, switchMap, tap, throwError } from 'rxjs';
-import { KavApiCartsService } from '#app/api/carts/client';
+import {
+  BehaviorSubject,
+  catchError,
+  defer,
+  filter,
+  from,
+  map,
+  mergeMap,
+  Observable,
+  of,
+  Subject,
+  switchMap,
+  tap,
+  throwError,
+} from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
+import { KavApiSecurityService } from '#app/api/security/client';
+import { securityOperations } from '#app/api/security/operations';
 import { selectOfflineProducts } from '#app/catalog/index';
+import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { StorageKey } from '#app/core/config/storage-key';
+import { OutletChoice } from '#app/core/session/outlet-choice';
+import { UnsentWork } from '#app/core/session/unsent-work';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { readJson } from '#app/core/storage/storage-service';
-import { failureTo } from '#app/core/store/operators';
+import { failureTo, retryWithPauses } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { tellFailure } from '#app/ui/alert/tell-failure';
@@ -28,10 +47,13 @@ export class CartService {
   private readonly cartCopy = inject(CartCopy);
   private readonly cartLines = inject(CartLinesService);
   private readonly cartQueue = inject(CartQueue);
-  private readonly kavApiCartsService = inject(KavApiCartsService);
+  private readonly clearCacheService = inject(ClearCacheService);
+  private readonly kavApiSecurityService = inject(KavApiSecurityService);
+  private readonly outletChoice = inject(OutletChoice);
   private readonly productsBuffer = inject(ProductsBuffer);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
+  private readonly unsentWork = inject(UnsentWork);
 
   /** An order has been kept as a template. */
   readonly orderSaved = new Subject<boolean>();
@@ -65,12 +87,7 @@ export class CartService {
     );
   }
 
-  /** Brings the cart that was kept on this device to the server. Without one, it only reads the server's. */
-  sendOfflineOnlineProducts(): Observable<Cart> {
-    return this.sendChange(defer(() => this.bringOfflineCart(readJson<Cart>(StorageKey.offlineCart))));
-  }
-
-  /** Without the network only what the offline catalogue knows can be ordered. */
+  /** Without the network only what the offline catalogue knows can be ordered. The rest waits on the server. */
   keepOfflineCartLineItems(): void {
     const products = this.storeService.getSelector(selectOfflineProducts);
     // Not loaded yet, it would cost the user the whole cart.
@@ -80,58 +97,79 @@ export class CartService {
       ...unitsOfMeasure.map((unit) => unit.id),
     ]);
     for (const { productId } of this.storeService.getSelector(selectCart).items) {
-      if (!ids.includes(productId)) this.store.dispatch(cartOfflineRemoveItem({ id: productId }));
+      if (ids.includes(productId)) continue;
+      this.store.dispatch(cartOfflineRemoveItem({ id: productId, isOnlyHere: true }));
     }
   }
 
   /**
    * For every other request that changes or orders the cart: it goes after the quantities that were changed
-   * before, and fails when those have not arrived.
+   * before, and fails when those have not arrived. Inside such a request it is part of that one.
    */
-  inTurn<T>(request: Observable<T>): Observable<T> {
+  afterPendingChanges<T>(request: Observable<T>): Observable<T> {
     // An order empties the cart, also when its answer is lost.
     const forget = () => this.cartCopy.forget();
-    return this.afterChanges(
-      defer(() =>
-        this.productsBuffer.isBehind
-          ? throwError(() => new Error('Earlier changes wait'))
-          : request.pipe(tap({ next: forget, error: forget })),
-      ),
+    const change = request.pipe(tap({ next: forget, error: forget }));
+    const changeOnceSent = defer(() =>
+      this.productsBuffer.isBehind ? throwError(() => new Error('Earlier changes wait')) : change,
+    );
+    return this.cartQueue.join(
+      change,
+      defer(() => {
+        this.productsBuffer.send();
+        return this.cartQueue.send(this.cartCopy.changing(changeOnceSent));
+      }),
     );
   }
 
   /** The same for side effects. After a failure the cart is read again: the server may have done a part. */
-  change<T>(request: Observable<T>, toActions: (answer: T) => Action[]): Observable<Action> {
-    return this.inTurn(request).pipe(
+  changeCart<T>(request: Observable<T>, toActions: (answer: T) => Action[]): Observable<Action> {
+    return this.afterPendingChanges(request).pipe(
       mergeMap(toActions),
       tellFailure(this.alertService),
       failureTo(() => cartPending()),
     );
   }
 
-  /** For the request by which the server turns to the cart of another outlet. */
-  leaveWith<T>(request: Observable<T>): Observable<T> {
-    return this.afterChanges(request.pipe(tap(() => this.productsBuffer.leave())));
+  /**
+   * Turns the server to the cart of another outlet, once this one has all changes. Ends without a value when the
+   * user would rather stay, and fails when the server has not done it.
+   */
+  switchOutlet(outletId: string): Observable<unknown> {
+    const choice = this.outletChoice.choose(outletId).pipe(
+      catchError((error: unknown) => {
+        this.cartCopy.forget();
+        if (isRefusal(error)) return throwError(() => error);
+        // Perhaps only the reply was lost.
+        return this.readOutletId().pipe(
+          catchError(() => throwError(() => error)),
+          switchMap((current) => (current === outletId ? of(null) : throwError(() => error))),
+        );
+      }),
+      tap({
+        next: () => this.productsBuffer.leave(),
+        error: () => this.store.dispatch(cartPending()),
+      }),
+    );
+    return this.unsentWork.mayLeave().pipe(
+      filter(Boolean),
+      switchMap(() => this.cartQueue.send(this.cartCopy.changing(choice))),
+    );
   }
 
-  private afterChanges<T>(request: Observable<T>): Observable<T> {
-    return defer(() => {
-      this.productsBuffer.send();
-      return this.sendChange(request);
-    });
-  }
-
-  private sendChange<T>(request: Observable<T>): Observable<T> {
-    return this.cartQueue.send(this.cartCopy.changing(request));
-  }
-
-  private bringOfflineCart(kept: Cart | null): Observable<Cart> {
-    if (!kept) return this.kavApiCartsService.getCart();
-    const lines = sendableLines(kept.items);
-    // One that was begun without the server's lines must not replace them.
-    const sending = kept.id
-      ? this.kavApiCartsService.replaceLineItems({ body: lines })
-      : this.cartLines.readCart().pipe(switchMap((cart) => this.cartLines.change(cart, lines)));
-    return sending.pipe(tap(() => localStorage.removeItem(StorageKey.offlineCart)));
+  private readOutletId(): Observable<string | undefined> {
+    const { path } = securityOperations.getCurrentUser;
+    const forgotten = this.clearCacheService.deleteCacheByAPIUrl([
+      { dataGroupName: 'performance', url: path },
+    ]);
+    return from(forgotten).pipe(
+      switchMap(() => this.kavApiSecurityService.getCurrentUser()),
+      retryWithPauses(2, 500),
+      map(({ user }) => (user.contact?.outlet ?? user.outlet)?.id),
+    );
   }
 }
+
+/** The server has understood the request and has not done it. */
+const isRefusal = (error: unknown): boolean =>
+  error instanceof HttpErrorResponse && error.status >= 400 && error.status < 500;

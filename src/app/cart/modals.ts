@@ -1,3 +1,14 @@
-import { ModalDefinitions } from '#app/ui/modals/modal-definition';
+import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
+import { ModalId } from '#app/ui/modals/modal-id';
 
-export const cartModals: ModalDefinitions = {};
+declare module '#app/ui/modals/modal-types' {
+  interface ModalTypes {
+    [ModalId.unsentCartChanges]: ModalType<null, { mayLeave: boolean }>;
+  }
+}
+
+export const cartModals: ModalDefinitions = {
+  [ModalId.unsentCartChanges]: modal(() =>
+    import('./leaving/unsent-changes-modal').then((m) => m.UnsentChangesModal),
+  ),
+};

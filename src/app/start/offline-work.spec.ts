@@ -2,10 +2,10 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
+import type { Cart, LineItem } from '#app/api/carts/types';
 import { ProductsBufferEffects } from '#app/cart/store/buffer-effects';
+import { CartReadEffects } from '#app/cart/store/read-effects';
 import { cartReducer } from '#app/cart/store/reducer';
-import { cartUpdate } from '#app/cart/store/offline-actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
@@ -14,8 +14,9 @@ import { startStore } from '../../testing/store-test-bed';
 import { OfflineWork } from './offline-work';
 
 const path = '/storefrontapi/kav/cart';
-const items = [{ productId: 'a', quantity: 5 }] as LineItem[];
-const cart = { id: 'cart-1', items } as Cart;
+const cartOf = (...items: Partial<LineItem>[]) => ({ id: 'cart-1', items }) as Cart;
+const served = cartOf({ productId: 'a', quantity: 2 });
+const changed = cartOf({ productId: 'b', quantity: 5 }, { productId: 'a', quantity: 2 });
 
 describe('return of the network', () => {
   let store: Store;
@@ -25,13 +26,16 @@ describe('return of the network', () => {
     vi.useFakeTimers();
     ({ store, http } = startStore(
       { auth: authReducer, cart: cartReducer, settings: settingsReducer },
-      provideEffects(ProductsBufferEffects),
+      provideEffects(CartReadEffects, ProductsBufferEffects),
     ));
     store.dispatch(settingsFetched(settingsWith()));
-    localStorage.setItem('offline_cart', JSON.stringify(cart));
+    const pending = [{ productId: 'b', quantity: 5 }];
+    localStorage.setItem('products_buffer', JSON.stringify({ pending, processing: [] }));
+    localStorage.setItem('offline_cart', JSON.stringify(cartOf({ productId: 'a', quantity: 1 }, ...pending)));
     localStorage.setItem('offline_order_templates', '["Weekend","Monday"]');
-    store.dispatch(cartUpdate(cart));
     TestBed.inject(OfflineWork).bringCart();
+    http.expectOne(path).flush(served);
+    vi.advanceTimersByTime(500);
   });
 
   afterEach(() => {
@@ -41,32 +45,40 @@ describe('return of the network', () => {
 
   const answerLines = (answer: Cart | null) => {
     const request = http.expectOne({ method: 'PUT', url: `${path}/items` });
-    expect((request.request.body as CartLineUpdate[])[0]).toMatchObject(items[0] ?? {});
+    expect(request.request.body).toMatchObject(
+      changed.items.map(({ productId, quantity }) => ({ productId, quantity })),
+    );
     request.flush(answer, answer ? {} : { status: 503, statusText: 'Busy' });
   };
   const left = () => [localStorage['offline_cart'], localStorage['offline_order_templates']];
+  /** The replies kept by the background worker are forgotten first. */
+  const settle = () => vi.advanceTimersByTimeAsync(0);
 
-  it('brings the cart first, then saves its templates, each once', () => {
-    answerLines(cart);
+  it('adds the changes to the server’s cart, then saves its templates, each once', async () => {
+    answerLines(changed);
     // The data of the user may be loaded anew meanwhile.
     TestBed.inject(OfflineWork).handOver();
     http.expectOne(`${path}/template?name=Weekend`).flush({});
+    await settle();
     http.expectOne(`${path}/template?name=Monday`).flush(null, { status: 503, statusText: 'Busy' });
+    await settle();
     expect(left()).toEqual([undefined, '["Monday"]']);
   });
 
-  it('goes on trying when the server cannot take the cart, and saves no template without its lines', () => {
+  it('goes on trying when the server cannot take them, and saves no template without them', () => {
     answerLines(null);
-    vi.advanceTimersByTime(500);
-    http.expectOne(path).flush({ ...cart, items: [] });
-    answerLines(cart);
+    vi.advanceTimersByTime(1000);
+    answerLines(changed);
     http.expectOne(`${path}/template?name=Weekend`);
     expect(left()[0]).toBeUndefined();
   });
 
-  it('leaves what is under way to the tab that the user sees', () => {
-    answerLines(cart);
-    for (const name of ['Weekend', 'Monday']) http.expectOne(`${path}/template?name=${name}`).flush({});
+  it('leaves what is under way to the tab that the user sees', async () => {
+    answerLines(changed);
+    for (const name of ['Weekend', 'Monday']) {
+      http.expectOne(`${path}/template?name=${name}`).flush({});
+      await settle();
+    }
     const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
     localStorage.setItem('products_buffer', '{"pending":[{"productId":"b","quantity":1}],"processing":[]}');
     TestBed.inject(OfflineWork).handOver();

@@ -13,23 +13,19 @@ import {
   switchMap,
   tap,
 } from 'rxjs';
-import type { Cart } from '#app/api/carts/types';
 import { KavApiCartsService } from '#app/api/carts/client';
 import {
-  cartFetched,
   cartPending,
   CartService,
   selectCartFetched,
   selectCartHasPendingChanges,
   selectCartPending,
 } from '#app/cart/index';
-import { catalogSynchronized } from '#app/catalog/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { readJson } from '#app/core/storage/storage-service';
 import { firstTruthy } from '#app/core/store/operators';
 import { ordersTemplatesPending } from '#app/order-tools/index';
-import { AlertService } from '#app/ui/alert/alert-service';
 
 /** The server's cart is there and knows every change. */
 const selectIsCartSettled = createSelector(
@@ -42,7 +38,6 @@ const selectIsCartSettled = createSelector(
 /** Hands over what an earlier page or a time without the network has left: cart changes and order templates. */
 @Service()
 export class OfflineWork {
-  private readonly alertService = inject(AlertService);
   private readonly cartService = inject(CartService);
   private readonly document = inject(DOCUMENT);
   private readonly kavApiCartsService = inject(KavApiCartsService);
@@ -50,26 +45,10 @@ export class OfflineWork {
 
   private savingTemplates = Subscription.EMPTY;
 
-  /** The network is back. The cart on the screen is the one kept on this device, if there is one. */
+  /** The network is back. Others may have changed the server's cart, so ours only adds its own changes. */
   bringCart(): void {
-    if (!localStorage.getItem(StorageKey.offlineCart)) {
-      this.store.dispatch(cartPending());
-      this.handOver();
-      return;
-    }
-    this.cartService.sendOfflineOnlineProducts().subscribe({
-      next: (cart) => {
-        for (const action of [cartFetched(cart), catalogSynchronized()]) this.store.dispatch(action);
-        this.processProductsBuffer();
-        this.requestTemplateFromStorage();
-      },
-      error: () => {
-        // Its lines become ordinary changes, which are sent until they arrive. An emptied cart has none.
-        this.handOver();
-        if (!localStorage.getItem(StorageKey.offlineCart)) return;
-        this.alertService.error(null, false, 'shared.errors.request-failed');
-      },
-    });
+    this.store.dispatch(cartPending());
+    this.handOver();
   }
 
   /**
@@ -77,6 +56,8 @@ export class OfflineWork {
    * What is under way in the tab that the user sees is no business of those behind it.
    */
   handOver(): void {
+    // Its changes wait among those to be sent. Left here, it would come back at a later time without the network.
+    if (isAppOnline()) localStorage.removeItem(StorageKey.offlineCart);
     const isSeen$ = fromEvent(this.document, 'visibilitychange').pipe(
       startWith(null),
       map(() => !this.document.hidden),
@@ -84,24 +65,9 @@ export class OfflineWork {
     combineLatest([this.store.select(selectCartFetched), isSeen$])
       .pipe(first(([isFetched, isSeen]) => isFetched && isSeen))
       .subscribe(() => {
-        this.manageOfflineProducts();
-        this.processProductsBuffer();
+        this.cartService.manageProductsBuffer();
         this.requestTemplateFromStorage();
       });
-  }
-
-  /** The cart that was kept on the device becomes ordinary changes. */
-  private manageOfflineProducts(): void {
-    const items = readJson<Cart>(StorageKey.offlineCart)?.items ?? [];
-    if (!items.length || !isAppOnline()) return;
-    for (const { productId, quantity, storeId } of items) {
-      this.cartService.manageProductsBuffer({ productId, quantity, storeId });
-    }
-    localStorage.removeItem(StorageKey.offlineCart);
-  }
-
-  private processProductsBuffer(): void {
-    this.cartService.manageProductsBuffer();
   }
 
   /** A template is saved from the server's cart, so that must have all lines first. Each name is sent once. */

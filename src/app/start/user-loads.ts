@@ -102,7 +102,8 @@ export class UserLoads {
     const wantsPromotions = this.wantsPromotions();
     if (!this.featuresService.StoreIsRequiredForOutlet) {
       const id = this.storeService.getSelector(selectFfcId);
-      if (!id) return;
+      // The cart of this device must reach the server all the same.
+      if (!id) return this.offlineWork.bringCart();
       this.useCenter(id);
       this.dispatch(
         this.featuresService.Insights && insightsPendingFromCenter(id),

@@ -1,4 +1,5 @@
 import { get, post, put } from '#app/api/operation';
+import { currentUserPath } from '#app/api/security/operations';
 import type { AccountReply } from '#app/api/security/types';
 import type { AccountSettings } from '#app/api/settings/types';
 import type {
@@ -10,10 +11,11 @@ import type {
 } from './types';
 
 const account = '/storefrontapi/kav/account';
+const outdates = [currentUserPath];
 
 export const accountOperations = {
   getAccountSettings: get<AccountSettings>(`${account}/settings`),
-  updateAccountSettings: put<unknown, AccountSettingsChange>(`${account}/settings`, { body: true }),
+  updateAccountSettings: put<unknown, AccountSettingsChange>(`${account}/settings`, { body: true, outdates }),
   /** True when the reminder is due. */
   getReminderPopupState: get<boolean, { userId: string; popupReminderType: 'ChangePassword' }>(
     `${account}/{userId}/{popupReminderType}/GetReminderPopupState`,
@@ -21,19 +23,19 @@ export const accountOperations = {
   ),
   logout: post<unknown, unknown>(`${account}/logout`, { body: true }),
   changePassword: post<AccountReply, PasswordChange>(`${account}/password`, { body: true }),
-  changeEmail: post<AccountReply, EmailChange>(`${account}/email`, { body: true }),
-  changePhoneNumber: post<AccountReply, PhoneNumberChange>(`${account}/phone`, { body: true }),
-  acceptRewardTerms: put<unknown>(`${account}/reward-terms`),
+  changeEmail: post<AccountReply, EmailChange>(`${account}/email`, { body: true, outdates }),
+  changePhoneNumber: post<AccountReply, PhoneNumberChange>(`${account}/phone`, { body: true, outdates }),
+  acceptRewardTerms: put<unknown>(`${account}/reward-terms`, { outdates }),
   acceptTermsAndConditions: put<Acceptance, { ovaroTermsAndConditionsAcceptedDate: null }>(
     `${account}/terms-and-conditions/accepted`,
-    { body: true },
+    { body: true, outdates },
   ),
   acceptPrivacyPolicy: put<Acceptance, { ovaroPrivacyPolicyAcceptedDate: null }>(
     `${account}/privacy-policy/accepted`,
-    { body: true },
+    { body: true, outdates },
   ),
   /** Answers the date of the acceptance. */
-  acceptAgeConfirmation: put<string>(`${account}/age-confirmation/accepted`),
-  migratedUser: put<unknown>(`${account}/migrated-user`),
+  acceptAgeConfirmation: put<string>(`${account}/age-confirmation/accepted`, { outdates }),
+  migratedUser: put<unknown>(`${account}/migrated-user`, { outdates }),
   verifyPhoneNumber: post<unknown, unknown>(`${account}/phone-number-verification`, { body: true }),
 };

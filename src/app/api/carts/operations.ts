@@ -1,4 +1,5 @@
 import { del, get, post, put } from '#app/api/operation';
+import { orderTemplatesPath } from '#app/api/order-templates/operations';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import type {
   BonusPointsOrderRequest,
@@ -29,9 +30,13 @@ interface OrderRequest {
 }
 
 export const cartOperations = {
-  getCart: get<Cart, string | undefined>(cart, { query: ['languageCode'] }),
+  /** New quantities are sent with all lines of the answer, so that must be the server's. */
+  getCart: get<Cart, string | undefined>(cart, { query: ['languageCode'], isLive: true }),
   updateCartComment: put<Cart, string>(`${cart}/comment`, { body: true }),
-  saveCartAsTemplate: post<OrderTemplate, string>(`${cart}/template`, { query: ['name'] }),
+  saveCartAsTemplate: post<OrderTemplate, string>(`${cart}/template`, {
+    query: ['name'],
+    outdates: [orderTemplatesPath],
+  }),
   addLineItems: post<Cart, LinesRequest<CartLineAddition>>(`${cart}/items`, {
     query: ['languageCode', 'isConsignment'],
     body: true,

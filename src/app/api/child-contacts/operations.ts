@@ -22,5 +22,5 @@ export const childContactOperations = {
   ),
   delete: del<unknown, string>(`${childContacts}/{contactId}`),
   activate: post<AccountReply, ChildContactActivation>(`${childContacts}/activate`, { body: true }),
-  activateChildAccount: get<unknown, string>(`${childContacts}/{requestId}`),
+  activateChildAccount: get<unknown, string>(`${childContacts}/{requestId}`, { isLive: true }),
 };

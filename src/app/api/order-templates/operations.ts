@@ -2,23 +2,28 @@ import { del, get, post, put } from '#app/api/operation';
 import type { Cart, CartLineUpdate } from '#app/api/carts/types';
 import type { OrderTemplate } from './types';
 
-const templates = '/storefrontapi/kav/order-templates';
-const template = `${templates}/{templateId}`;
+/** Of the list that the background worker keeps for a while. */
+export const orderTemplatesPath = '/storefrontapi/kav/order-templates';
+const outdates = [orderTemplatesPath];
+const template = `${orderTemplatesPath}/{templateId}`;
 const item = `${template}/items/{itemId}`;
 
 export const orderTemplateOperations = {
-  getOrderTemplates: get<OrderTemplate[]>(templates),
-  deleteOrderTemplate: del<unknown, string>(template),
+  getOrderTemplates: get<OrderTemplate[]>(orderTemplatesPath),
+  deleteOrderTemplate: del<unknown, string>(template, { outdates }),
   renameOrderTemplate: put<unknown, { templateId: string; name?: string }>(`${template}/name`, {
     query: ['name'],
+    outdates,
   }),
   updateLineItems: put<OrderTemplate, { templateId: string; body: CartLineUpdate[] }>(`${template}/items`, {
     body: true,
+    outdates,
   }),
   changeLineItemQuantity: put<OrderTemplate, { templateId: string; itemId: string; quantity: number }>(
     `${item}/quantity/{quantity}`,
+    { outdates },
   ),
-  removeLineItem: del<OrderTemplate, { templateId: string; itemId: string }>(item),
+  removeLineItem: del<OrderTemplate, { templateId: string; itemId: string }>(item, { outdates }),
   recalculateTemplate: post<OrderTemplate, { templateId: string; body: CartLineUpdate[] }>(
     `${template}/recalculate`,
     { body: true },

@@ -1,5 +1,6 @@
 import type { Cart } from '#app/api/carts/types';
 import { del, get, post, put } from '#app/api/operation';
+import { orderTemplatesPath } from '#app/api/order-templates/operations';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import type {
   AttachmentExportEntry,
@@ -82,7 +83,7 @@ export const orderOperations = {
   restoreCartFromDeletedOrder: put<Cart, string>(`${orders}/{orderNumber}/restore`),
   saveOrderAsTemplate: post<OrderTemplate, { orderId: string; name?: string }>(
     `${orders}/{orderId}/template`,
-    { query: ['name'] },
+    { query: ['name'], outdates: [orderTemplatesPath] },
   ),
   processOrderPayment: post<ProcessOrderPaymentResult, OrderPaymentRequest>(`${orders}/payments/process`, {
     query: [

@@ -17,6 +17,9 @@ import type {
 } from './types';
 
 const security = '/storefrontapi/kav/security';
+/** Of the record that the background worker keeps for a while. */
+export const currentUserPath = `${security}/user`;
+const outdates = [currentUserPath];
 
 export const securityOperations = {
   signOut: post<unknown>(`${security}/sign-out`),
@@ -34,7 +37,7 @@ export const securityOperations = {
   kavResetPassword: post<AccountReply, Record<string, unknown>>(`${security}/change-password`, {
     body: true,
   }),
-  requestPasswordResetToken: get<UserToken>(`${security}/reset-password-token`),
+  requestPasswordResetToken: get<UserToken>(`${security}/reset-password-token`, { isLive: true }),
   validatePasswordResetToken: post<AccountReply, Record<string, unknown>>(
     `${security}/validate-password-reset-token`,
     { body: true },
@@ -48,14 +51,15 @@ export const securityOperations = {
     body: true,
   }),
   sendInvitation: post<unknown, { userId: string }>(`${security}/invitation`, { body: true }),
-  getCurrentUser: get<CurrentUserReply>(`${security}/user`),
+  getCurrentUser: get<CurrentUserReply>(currentUserPath),
   getCurrentUserName: get<{ userId: string }>(`${security}/current-username`),
   updateflag: post<boolean, { flag?: boolean | null; body: CurrentUser }>(`${security}/PopUpFlag`, {
     query: ['flag'],
     body: true,
     reply: 'truth',
+    outdates,
   }),
-  updateTutorialPopup: post<boolean>(`${security}/HideTutorial`, { reply: 'truth' }),
+  updateTutorialPopup: post<boolean>(`${security}/HideTutorial`, { reply: 'truth', outdates }),
 };
 
 export const securityTokensOperations = {

@@ -1,6 +1,7 @@
-import type { Cart, LineItem } from '#app/api/carts/types';
+import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
 import type { OrderLineItem } from '#app/api/orders/types';
+import { sendableLines } from '../products-buffer/cart-lines';
 
 /** What the server would take into account. */
 export interface OfflinePricing {
@@ -79,6 +80,15 @@ export function addOrderLines(cart: Cart, lines: readonly OrderLineItem[]): Cart
       const quantity = line.quantity + (known?.quantity ?? 0);
       return setQuantity(all, { ...line, salePrice: line.listPrice, quantity });
     }, cart);
+}
+
+/** What a change of the offline cart means for the server's, which may be another one by the time it hears of it. */
+export function changesBetween(before: readonly LineItem[], after: readonly LineItem[]): CartLineUpdate[] {
+  const quantityIn = (lines: readonly LineItem[], line: LineItem) =>
+    lines.find(({ id }) => id === line.id)?.quantity ?? 0;
+  const removed = before.filter((line) => !quantityIn(after, line)).map((line) => ({ ...line, quantity: 0 }));
+  const changed = after.filter((line) => quantityIn(before, line) !== line.quantity);
+  return sendableLines([...removed, ...changed]);
 }
 
 /** A line as the server would write it, from what the catalogue or an order tells. */

@@ -4,6 +4,7 @@ import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
 import type { Catalog, Product } from '#app/api/catalog/types';
+import type { OrderLineItem } from '#app/api/orders/types';
 import { offlineCatalogFetched } from '#app/catalog/store/actions';
 import { catalogReducer } from '#app/catalog/store/reducer';
 import { authReducer } from '#app/core/auth-state/reducer';
@@ -50,17 +51,16 @@ describe('cart without the network', () => {
     store.dispatch(cart.cartItemsRemoveGifts());
   }
 
-  /** The lines that take the place of the server's. */
-  function goOnline(): string[] {
+  /** The server's lines in the end, when it had these meanwhile. */
+  function goOnline(...served: LineItem[]): string[] {
     localStorage.removeItem('mode');
-    TestBed.inject(CartService).sendOfflineOnlineProducts().subscribe();
-    const request = http.expectOne({ method: 'PUT', url: `${path}/items` });
-    request.flush(cartOf());
-    expect(localStorage.getItem('offline_cart')).toBeNull();
-    return quantities(request.request.body);
+    store.dispatch(cartFetched(cartOf(...served)));
+    TestBed.inject(CartService).processProducts([]);
+    const [request] = http.match({ method: 'PUT', url: `${path}/items` });
+    return quantities((request?.request.body as CartLineUpdate[] | undefined) ?? served).sort();
   }
 
-  it('starts from the server’s cart, keeps the remarks, and brings every change back', () => {
+  it('starts from the server’s cart, keeps the remarks, and brings back only what was changed', () => {
     store.dispatch(cartFetched(cartOf(line('a', 2), { ...line('b', 1), isGift: true }, line('c', 3))));
     store.dispatch(cartRemarksEdit({ field: 'comment', value: 'Ring twice' }));
     goOffline();
@@ -72,63 +72,52 @@ describe('cart without the network', () => {
 
     store.dispatch(cart.cartOfflineSynchronized());
     expect(shown()).toEqual(['c:3', 'd:1']);
-    expect(goOnline()).toEqual(['c:3', 'd:1']);
+    // A colleague has changed one line and added another.
+    expect(goOnline(line('a', 2), line('c', 30), line('x', 1))).toEqual(['c:30', 'd:1', 'x:1']);
   });
 
-  it('takes along quantities that have not arrived yet, and sends new products later', () => {
+  it('changes nothing on the server when nothing was changed here', () => {
+    store.dispatch(cartFetched(cartOf(line('a', 2))));
+    goOffline();
+    expect(goOnline(line('a', 24))).toEqual(['a:24']);
+    http.expectNone({ method: 'PUT', url: `${path}/items` });
+  });
+
+  it('takes along quantities that have not arrived yet, and lets later ones replace them', () => {
     const change = (productId: string, quantity: number) =>
       store.dispatch(cartInProgress({ productId, quantity }));
     store.dispatch(cartFetched(cartOf(line('a', 2), line('b', 1), line('c', 3))));
     change('a', 5);
     change('b', 0);
     change('d', 1);
-    goOffline();
-    expect(shown()).toEqual(['a:5', 'c:3']);
-    expect(goOnline()).toEqual(['a:5', 'c:3']);
-    store.dispatch(cartFetched(cartOf(line('a', 5), line('c', 3))));
-    TestBed.inject(CartService).processProducts([]);
-    const request = http.expectOne({ method: 'PUT', url: `${path}/items` });
-    expect(quantities(request.request.body)).toEqual(['d:1', 'a:5', 'c:3']);
-  });
-
-  it('lets what is done on this device replace what still waits', () => {
-    const change = (productId: string, quantity: number) =>
-      store.dispatch(cartInProgress({ productId, quantity }));
-    store.dispatch(cartFetched(cartOf(line('a', 2))));
-    change('d', 1);
     change('e', 1);
     goOffline();
+    expect(shown()).toEqual(['a:5', 'c:3']);
     add('d', 7);
-    store.dispatch(cart.cartOfflineRemoveItem({ id: 'e' }));
-    // Nothing in the cart of this device tells the server of it, should that have to go line by line.
-    store.dispatch(cart.cartOfflineRemoveItem({ id: 'l-a' }));
-    const waiting = JSON.parse(localStorage.getItem('products_buffer') ?? '{}').pending;
-    expect(quantities(waiting)).toEqual(['e:0', 'a:0']);
-    expect(goOnline()).toEqual(['d:7']);
+    store.dispatch(cart.cartOfflineRemoveItem({ id: 'l-c' }));
+    expect(goOnline(line('a', 2), line('b', 1), line('c', 3))).toEqual(['a:5', 'd:7', 'e:1']);
+  });
+
+  it('adds what is in stock of an earlier order', () => {
+    store.dispatch(cartFetched(cartOf(line('a', 2))));
+    goOffline();
+    const ordered = { ...line('a', 4), isInStock: true } as OrderLineItem;
+    store.dispatch(cart.cartAddPreviousOrderOffline([ordered]));
+    expect(goOnline(line('a', 2))).toEqual(['a:6']);
   });
 
   it('empties the server’s cart only when the user has emptied it', () => {
     store.dispatch(cart.cartOfflineSynchronized());
     expect(localStorage.getItem('offline_cart')).toBeNull();
-    TestBed.inject(CartService).sendOfflineOnlineProducts().subscribe();
-    http.expectOne(path).flush(cartOf(line('a', 2)));
+    expect(goOnline(line('a', 2))).toEqual(['a:2']);
 
-    store.dispatch(cartFetched(cartOf(line('a', 2))));
+    store.dispatch(cartInProgress({ productId: 'd', quantity: 1 }));
     goOffline();
     store.dispatch(cart.cartOfflineClear());
-    expect(goOnline()).toEqual([]);
+    expect(goOnline(line('a', 2), line('x', 1))).toEqual(['x:1']);
   });
 
-  it('adds to the server’s lines what was ordered without knowing them', () => {
-    store.dispatch(cart.cartOfflineSynchronized());
-    add('d', 1);
-    TestBed.inject(CartService).sendOfflineOnlineProducts().subscribe();
-    http.expectOne(path).flush(cartOf(line('a', 2)));
-    const request = http.expectOne({ method: 'PUT', url: `${path}/items` });
-    expect(quantities(request.request.body)).toEqual(['d:1', 'a:2']);
-  });
-
-  it('drops what cannot be ordered offline, once it is known what can', () => {
+  it('leaves out what cannot be ordered offline, once it is known what can', () => {
     store.dispatch(cartFetched(cartOf(line('a', 2), line('case', 1), line('c', 3))));
     goOffline();
     const cartService = TestBed.inject(CartService);
@@ -138,5 +127,6 @@ describe('cart without the network', () => {
     store.dispatch(offlineCatalogFetched({ data: [{ products } as Catalog], withProducts: true }));
     cartService.keepOfflineCartLineItems();
     expect(shown()).toEqual(['a:2', 'case:1']);
+    expect(goOnline(line('a', 2), line('c', 3))).toEqual(['a:2', 'c:3']);
   });
 });

@@ -14,7 +14,15 @@ import { CartCopy } from '../cart-copy';
 import { readStoreId } from '../store-id';
 import { selectCart } from '../store/selectors';
 import type { CartItemChange } from '../store/state';
-import { changeLines, compareLines, isMassOrder, type LineComparison, sendableLines } from './cart-lines';
+import {
+  changeLines,
+  compareLines,
+  isMadeFor,
+  isMassOrder,
+  isSame,
+  type LineComparison,
+  sendableLines,
+} from './cart-lines';
 
 /** Changes lines of the server's cart, which it takes only as a new list of all lines. */
 @Service()
@@ -51,9 +59,8 @@ export class CartLinesService {
     return { ...completed, purchaseOrderNumber: change.purchaseOrderNumber ?? number };
   }
 
-  /** Each outlet has a cart for every store, unless one holds the goods of all. */
-  isFor({ madeFor }: CartItemChange, { outletId, storeId }: Cart): boolean {
-    return isSame(madeFor?.outletId, outletId) && (this.holdsAllStores || isSame(madeFor?.storeId, storeId));
+  isFor(change: CartItemChange, cart: Cart): boolean {
+    return isMadeFor(change, cart, this.holdsAllStores);
   }
 
   /** The cart to which changes are made: a list without its lines would delete them. */
@@ -94,7 +101,3 @@ export class CartLinesService {
     });
   }
 }
-
-/** What is not known rules nothing out. */
-const isSame = (one: string | undefined, other: string | undefined): boolean =>
-  !one || !other || one === other;

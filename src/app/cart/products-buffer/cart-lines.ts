@@ -1,4 +1,5 @@
-import type { CartLineUpdate, LineItem } from '#app/api/carts/types';
+import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
+import type { CartItemChange } from '../store/state';
 
 type LineIdentity = Pick<CartLineUpdate, 'productId' | 'storeId' | 'purchaseOrderNumber'>;
 
@@ -11,6 +12,16 @@ export const compareLines =
     one.productId === other.productId &&
     (one.purchaseOrderNumber ?? '') === (other.purchaseOrderNumber ?? '') &&
     (!splitsByStore || one.storeId === other.storeId);
+
+/** Each outlet has a cart for every store, unless one holds the goods of all. What is not known rules nothing out. */
+export const isMadeFor = (
+  { madeFor }: CartItemChange,
+  { outletId, storeId }: Pick<Cart, 'outletId' | 'storeId'>,
+  holdsAllStores: boolean,
+): boolean => isSame(madeFor?.outletId, outletId) && (holdsAllStores || isSame(madeFor?.storeId, storeId));
+
+export const isSame = (one: string | undefined, other: string | undefined): boolean =>
+  !one || !other || one === other;
 
 /** A cart that was uploaded for several orders at once. */
 export const isMassOrder = (lines: readonly LineIdentity[]): boolean =>
@@ -50,4 +61,15 @@ export function changeLines(
   if (isMassOrder(lines)) return changed;
   const added = changes.filter((change) => !lines.some((line) => isSameLine(line, change)));
   return [...added.map(toUpdate), ...changed].filter(({ quantity }) => quantity > 0);
+}
+
+/** The cart as the user wants it: with quantities that the server has not confirmed yet. New lines come with it. */
+export function layOver(cart: Cart, changes: readonly CartItemChange[], holdsAllStores: boolean): Cart {
+  const isSameLine = compareLines(holdsAllStores);
+  const own = changes.filter((change) => isMadeFor(change, cart, holdsAllStores));
+  const wantedFor = (line: LineItem) =>
+    line.isGift ? line.quantity : (own.findLast((change) => isSameLine(change, line)) ?? line).quantity;
+  if (cart.items.every((line) => wantedFor(line) === line.quantity)) return cart;
+  const items = cart.items.map((line) => ({ ...line, quantity: wantedFor(line) }));
+  return { ...cart, items: isMassOrder(items) ? items : items.filter(({ quantity }) => quantity > 0) };
 }

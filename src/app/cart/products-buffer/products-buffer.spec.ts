@@ -4,7 +4,6 @@ import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
-import { OutletService } from '#app/api/outlets/client';
 import type { CurrentUser, Outlet } from '#app/api/security/types';
 import { catalogReducer } from '#app/catalog/store/reducer';
 import { authUserEdit, authUserLogout } from '#app/core/auth-state/actions';
@@ -99,7 +98,7 @@ describe('products buffer', () => {
     expect(stored()).toEqual({ pending: [], processing: [], changedItems: [] });
   });
 
-  it('sends what changes meanwhile after the answer, and shows no cart in between', () => {
+  it('sends what changes meanwhile after the answer, and always shows what the user wants', () => {
     change('a', 48);
     wait(500);
     const first = expectBatch({ a: 48, b: 6 });
@@ -107,7 +106,7 @@ describe('products buffer', () => {
     wait(5000);
     http.verify();
     first.flush(cartOf({ a: 48, b: 6 }));
-    expect(shownCart()).toEqual({ a: 24, b: 6 });
+    expect(shownCart()).toEqual({ a: 48 });
     expectBatch({ a: 48 }).flush(cartOf({ a: 48 }));
     expect(shownCart()).toEqual({ a: 48 });
   });
@@ -172,7 +171,9 @@ describe('products buffer', () => {
 
   it.each([503, 400])('lets no order leave without changes that fail with status %i', (status) => {
     const order = () =>
-      TestBed.inject(CartService).inTurn(TestBed.inject(KavApiCartsService).createOrder({ body: {} }));
+      TestBed.inject(CartService).afterPendingChanges(
+        TestBed.inject(KavApiCartsService).createOrder({ body: {} }),
+      );
     const refused = vi.fn();
     change('a', 48);
     order().subscribe({ error: refused });
@@ -189,7 +190,7 @@ describe('products buffer', () => {
   it.each([{}, null])('puts nothing back that has been ordered, answered with %j', (answer) => {
     const order = TestBed.inject(KavApiCartsService).createOrder({ body: {} });
     TestBed.inject(CartService)
-      .inTurn(order)
+      .afterPendingChanges(order)
       .subscribe({ error: () => undefined });
     const request = http.expectOne(`${path}/order`);
     if (answer) request.flush(answer);
@@ -381,11 +382,12 @@ describe('products buffer', () => {
 
   it('brings changes to the cart of their outlet before the server turns to another one', () => {
     change('a', 48);
-    const switching = TestBed.inject(OutletService).setOutlet('out-2');
-    TestBed.inject(CartService).leaveWith(switching).subscribe();
+    TestBed.inject(CartService).switchOutlet('out-2').subscribe();
     expectBatch({ a: 48, b: 6 }).flush(cartOf({ a: 48, b: 6 }));
+    wait(100);
+    const switching = http.expectOne('/storefrontapi/kav/outlets/current/out-2');
     change('c', 12);
-    http.expectOne('/storefrontapi/kav/outlets/current/out-2').flush({});
+    switching.flush({});
     expect(shownAlert()?.key).toBe('shared.errors.request-failed');
     wait(60_000);
   });

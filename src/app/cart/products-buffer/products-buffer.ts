@@ -1,8 +1,8 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { inject, Service } from '@angular/core';
+import { DestroyRef, inject, Service } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
 import { defer, EMPTY, Observable, of, Subject, switchMap, takeUntil, tap, throwError } from 'rxjs';
-import type { Cart, LineItem } from '#app/api/carts/types';
+import type { Cart } from '#app/api/carts/types';
 import { catalogSynchronized, emptiesCatalogSynchronized } from '#app/catalog/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { isAppOnline } from '#app/core/settings/app-mode';
@@ -22,6 +22,7 @@ const pause = 500;
 const firstRetry = 1000;
 const longestRetry = 30_000;
 const quietFailures = 3;
+const withoutNetwork = () => throwError(() => new Error('The user works without the network'));
 /** The server has understood the lines and does not want them. */
 const refusals = [400, 404, 422];
 
@@ -54,7 +55,7 @@ export class ProductsBuffer {
     return { ...emptyBuffer, ...readJson<CartChangesBuffer>(StorageKey.productsBuffer) };
   }
 
-  private get isEmpty(): boolean {
+  get isEmpty(): boolean {
     return !this.buffer.pending.length && !this.buffer.processing.length;
   }
 
@@ -62,6 +63,15 @@ export class ProductsBuffer {
   private get unsent(): CartItemChange[] {
     const { processing, pending } = this.buffer;
     return lastChanges([...processing, ...pending], this.cartLines.isSameLine);
+  }
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.stop());
+  }
+
+  /** What an earlier page has left unsent, for the slice. */
+  left(): Observable<Action> {
+    return this.isEmpty ? EMPTY : of(cart.cartAddPendingChanges(this.buffer));
   }
 
   /** Without changes, it goes on with those that an earlier page has left. */
@@ -103,34 +113,23 @@ export class ProductsBuffer {
     // Without the network it is the one of this device.
     if (isAppOnline()) this.cartCopy.renew(news);
     if (this.isEmpty) this.isBehind = false;
-    // Another tab may have sent what the slice still shows as under way.
-    if (!this.isBehind) this.store.dispatch(cart.cartClearChangedItems(emptyBuffer));
-    if (this.isEmpty && this.buffer.changedItems.length) {
-      this.storageService.setItem(StorageKey.productsBuffer, emptyBuffer);
-    }
+    // It knows all that was sent. Another tab may have sent what the slice still shows as under way.
+    const buffer = { ...this.buffer, changedItems: [] };
+    if (this.buffer.changedItems.length) this.storageService.setItem(StorageKey.productsBuffer, buffer);
+    this.store.dispatch(cart.cartClearChangedItems(buffer));
   }
 
-  /**
-   * The network is left, and these lines go on on this device with what was changed of them. Products that
-   * would be new in the cart wait until the network is back.
-   */
-  applyTo(lines: readonly LineItem[]): LineItem[] {
+  /** The network is left. What has not arrived waits, together with what is changed meanwhile. */
+  pause(): void {
     clearTimeout(this.timer);
     this.stopped.next();
-    const { isSameLine } = this.cartLines;
-    const { unsent } = this;
-    const changeOf = (line: LineItem) => unsent.find((change) => isSameLine(change, line)) ?? line;
-    const isNew = (change: CartItemChange) => !lines.some((line) => isSameLine(change, line));
-    this.keep({ ...emptyBuffer, pending: unsent.filter(isNew) }, cart.cartAddPendingChanges);
-    return lines
-      .map((line) => ({ ...line, quantity: changeOf(line).quantity }))
-      .filter(({ quantity }) => quantity > 0);
+    this.keep({ ...emptyBuffer, pending: this.unsent }, cart.cartAddPendingChanges);
   }
 
-  /** Without the network, what was to be sent gives way to what is done on this device. */
-  replace(productId: string, ...changes: CartItemChange[]): void {
-    const others = this.buffer.pending.filter((change) => change.productId !== productId);
-    const pending = [...others, ...changes.map((change) => this.cartLines.complete(change))];
+  /** Notes changes made without the network, for the time when it is back. */
+  note(changes: readonly CartItemChange[]): void {
+    const completed = changes.map((change) => this.cartLines.complete(change));
+    const pending = lastChanges([...this.buffer.pending, ...completed], this.cartLines.isSameLine);
     this.keep({ ...this.buffer, pending }, cart.cartAddPendingChanges);
   }
 
@@ -162,11 +161,14 @@ export class ProductsBuffer {
 
   private nextBatch(): Observable<Cart> {
     if (this.isEmpty && !this.isBehind) return EMPTY;
-    if (!isAppOnline()) return throwError(() => new Error('The user works without the network'));
-    return this.cartLines.currentCart().pipe(switchMap((current) => this.sendBatch(current)));
+    return isAppOnline()
+      ? this.cartLines.currentCart().pipe(switchMap((current) => this.sendBatch(current)))
+      : withoutNetwork();
   }
 
   private sendBatch(current: Cart): Observable<Cart> {
+    // Perhaps only since the cart was asked for.
+    if (!isAppOnline()) return withoutNetwork();
     const { buffer, isConsignment, unsent } = this;
     const processing = unsent.filter((change) => this.cartLines.isFor(change, current));
     if (processing.length < unsent.length) this.tellFailure();
@@ -187,7 +189,7 @@ export class ProductsBuffer {
   }
 
   private publish(answer: Cart): void {
-    if (this.failures > quietFailures) this.alertService.reset();
+    this.alertService.withdraw('cart.errors.changes-waiting');
     this.failures = 0;
     this.isBehind = false;
     this.cartCopy.renew(answer);
@@ -227,7 +229,7 @@ export class ProductsBuffer {
   /** Sent again and again, the lines would hold up all later changes. */
   private giveUp(): void {
     this.isConsignment = undefined;
-    this.keep({ ...this.buffer, processing: [] }, cart.cartClearProcessChanges);
+    this.keep({ ...emptyBuffer, pending: this.buffer.pending }, cart.cartClearProcessChanges);
     this.tellFailure();
     this.store.dispatch(cart.cartPending());
     this.send();

@@ -1,11 +1,12 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { distinctUntilChanged, filter, map, pairwise, tap } from 'rxjs';
+import { defer, distinctUntilChanged, filter, map, pairwise, tap } from 'rxjs';
 import { SharedDataService } from '#app/checkout/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { payload } from '#app/core/store/operators';
+import { UnsentChanges } from '../leaving/unsent-changes';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
 import {
   cartClearWithApiRequest,
@@ -26,6 +27,13 @@ export class ProductsBufferEffects {
   private readonly productsBuffer = inject(ProductsBuffer);
   private readonly sharedData = inject(SharedDataService);
   private readonly store = inject(Store);
+
+  constructor() {
+    inject(UnsentChanges).watch();
+  }
+
+  /** Screens shall show what an earlier page has left unsent as soon as they show the cart. */
+  readonly cartOpened$ = createEffect(() => defer(() => this.productsBuffer.left()));
 
   readonly CartAddItem$ = createEffect(
     () =>
@@ -50,7 +58,7 @@ export class ProductsBufferEffects {
   readonly cartEmptied$ = createEffect(
     () =>
       this.actions$.pipe(
-        ofType(cartClearWithApiRequest, cartCreateReorder, cartOfflineClear),
+        ofType(cartClearWithApiRequest, cartCreateReorder),
         tap(() => this.productsBuffer.forget()),
       ),
     { dispatch: false },
@@ -81,6 +89,7 @@ export class ProductsBufferEffects {
       this.actions$.pipe(
         ofType(
           cartClearWithApiRequest,
+          cartCreateReorder,
           cartOfflineClear,
           cartCreateOrderSuccess,
           cartCreateOrdersSuccess,

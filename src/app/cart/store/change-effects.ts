@@ -23,7 +23,7 @@ export class CartChangeEffects {
       ofType(cart.cartItemsAdd),
       payload(),
       mergeMap((lines) =>
-        this.cartService.change(
+        this.cartService.changeCart(
           this.kavApiCartsService.addLineItems({ isConsignment: false, body: lines }),
           (answer) => [cart.cartFetched(answer), catalogSynchronized(), productsSynchronized()],
         ),
@@ -87,11 +87,11 @@ export class CartChangeEffects {
 
   /** Leaves all quantities as they are. */
   private judge(request: Observable<Cart>): Observable<Action> {
-    return this.cartService.change(request, (answer) => [cart.cartFetched(answer)]);
+    return this.cartService.changeCart(request, (answer) => [cart.cartFetched(answer)]);
   }
 
   private changeLines(request: Observable<Cart>): Observable<Action> {
-    return this.cartService.change(request, (answer) => [
+    return this.cartService.changeCart(request, (answer) => [
       cart.cartFetched(answer),
       catalogSynchronized(),
       emptiesCatalogSynchronized(),

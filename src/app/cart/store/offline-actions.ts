@@ -16,10 +16,10 @@ export const cartOfflineChangeItem = createAction(
   Type.CART_OFFLINE_CHANGE_ITEM,
   (payload: ProductRecord) => ({ payload }),
 );
-/** The id of the line or of its product. */
+/** The id of the line or of its product. With `isOnlyHere` the server's cart keeps it. */
 export const cartOfflineRemoveItem = createAction(
   Type.CART_OFFLINE_REMOVE_ITEM,
-  (payload: { id: string }) => ({ payload }),
+  (payload: { id: string; isOnlyHere?: boolean }) => ({ payload }),
 );
 export const cartOfflineClear = createAction(Type.CART_OFFLINE_CLEAR);
 /** The network is left: only the server can give gifts. */

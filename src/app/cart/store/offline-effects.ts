@@ -11,7 +11,6 @@ import { readJson } from '#app/core/storage/storage-service';
 import { payload } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { popularProductsSynchronized } from '#app/home/index';
-import { CartCopy } from '../cart-copy';
 import * as offlineCart from '../offline/offline-cart';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
 import { cartClearWithApiRequest, cartOutletChanged } from './actions';
@@ -24,7 +23,6 @@ import { initialCartState } from './state';
 @Service()
 export class OfflineCartEffects {
   private readonly actions$ = inject(Actions);
-  private readonly cartCopy = inject(CartCopy);
   private readonly productsBuffer = inject(ProductsBuffer);
   private readonly storeService = inject(StoreService);
 
@@ -40,8 +38,7 @@ export class OfflineCartEffects {
     this.actions$.pipe(
       ofType(cart.cartOfflineAddItem, cart.cartOfflineChangeItem),
       payload(),
-      tap(({ id, productId = id }) => this.productsBuffer.replace(productId)),
-      mergeMap((product) => this.keep(offlineCart.setQuantity(this.current(), product))),
+      mergeMap((product) => this.change((current) => offlineCart.setQuantity(current, product))),
     ),
   );
 
@@ -49,8 +46,13 @@ export class OfflineCartEffects {
     this.actions$.pipe(
       ofType(cart.cartOfflineRemoveItem),
       payload(),
-      tap(({ id }) => this.noteRemoval(id)),
-      mergeMap(({ id }) => this.keep(offlineCart.removeLine(this.current(), id))),
+      mergeMap(({ id, isOnlyHere }) => {
+        const remove = (current: Cart) => offlineCart.removeLine(current, id);
+        if (isOnlyHere) return this.keep(remove(this.current()));
+        // It may be new in the cart and still wait to be sent.
+        this.productsBuffer.note([{ productId: id, quantity: 0 }]);
+        return this.change(remove);
+      }),
     ),
   );
 
@@ -58,26 +60,23 @@ export class OfflineCartEffects {
     this.actions$.pipe(
       ofType(cart.cartAddPreviousOrderOffline, cart.cartOfflineCreateReorder),
       payload(),
-      mergeMap((lines) => this.keep(offlineCart.addOrderLines(this.current(), lines))),
+      mergeMap((lines) => this.change((current) => offlineCart.addOrderLines(current, lines))),
     ),
   );
 
   readonly cartOfflineClear$ = createEffect(() =>
     this.actions$.pipe(
       ofType(cart.cartOfflineClear),
-      mergeMap(() => this.keep(this.storeService.getSelector(selectCart))),
+      tap(() => this.productsBuffer.forget()),
+      mergeMap(() => this.change((current) => ({ ...current, items: [] }))),
     ),
   );
 
   readonly cartItemsRemoveGifts$ = createEffect(() =>
     this.actions$.pipe(
       ofType(cart.cartItemsRemoveGifts),
-      mergeMap(() => {
-        const served = offlineCart.removeGifts(
-          this.cartCopy.cart ?? this.storeService.getSelector(selectCart),
-        );
-        return this.keep({ ...served, items: this.productsBuffer.applyTo(served.items) });
-      }),
+      tap(() => this.productsBuffer.pause()),
+      mergeMap(() => this.keep(offlineCart.removeGifts(this.storeService.getSelector(selectCart)))),
     ),
   );
 
@@ -96,11 +95,12 @@ export class OfflineCartEffects {
     return readOfflineCart() ?? this.storeService.getSelector(selectCart);
   }
 
-  /** No line will tell of it if the cart cannot be brought to the server as a whole. */
-  private noteRemoval(id: string): void {
-    const line = this.current().items.find((other) => other.id === id);
-    const { productId } = line ?? { productId: id };
-    this.productsBuffer.replace(productId, { productId, quantity: 0 });
+  /** The server hears of what was changed, not of the whole cart: others may change theirs meanwhile. */
+  private change(toChanged: (current: Cart) => Cart): Action[] {
+    const current = this.current();
+    const changed = toChanged(current);
+    this.productsBuffer.note(offlineCart.changesBetween(current.items, changed.items));
+    return this.keep(changed);
   }
 
   private keep(changed: Cart): Action[] {

@@ -40,7 +40,7 @@ export class OrderToCartEffects {
       payload(),
       switchMap((orderId) =>
         this.cartService
-          .change(
+          .changeCart(
             this.kavApiCartsService
               .removeAllLineItems()
               .pipe(switchMap(() => this.kavApiOrdersService.addItemsToCart({ orderId }))),
@@ -55,7 +55,7 @@ export class OrderToCartEffects {
     const addition = this.kavApiOrdersService
       .addItemsToCart({ orderId: id })
       .pipe(tap(() => route && void this.router.navigateByUrl(route)));
-    return this.cartService.change(addition, show);
+    return this.cartService.changeCart(addition, show);
   }
 }
 

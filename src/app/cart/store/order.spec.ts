@@ -4,7 +4,6 @@ import { Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import type { Cart, LineItem } from '#app/api/carts/types';
-import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { LoaderService } from '#app/core/loader/loader-service';
@@ -29,14 +28,12 @@ const cartOf = (...productIds: string[]) =>
 describe('earlier orders and templates', () => {
   let store: Store;
   let http: HttpTestingController;
-  const deleteCacheByAPIUrl = vi.fn(async () => undefined);
   const products = () => read(selectCart).items.map(({ productId }) => productId);
 
   beforeEach(() => {
     ({ store, http } = startStore(
       { cart: cartReducer, settings: settingsReducer, templates: orderTemplatesReducer },
       provideEffects(CartReadEffects, OrderToCartEffects, SaveTemplateEffects),
-      { provide: ClearCacheService, useValue: { deleteCacheByAPIUrl } },
     ));
     store.dispatch(settingsFetched(settingsWith()));
     store.dispatch(cartFetched(cartOf('a')));
@@ -79,7 +76,5 @@ describe('earlier orders and templates', () => {
     );
     expect(read(selectCartPending)).toBe(false);
     expect(saved).toEqual([true]);
-    // Else the next page would list the templates without the new ones.
-    expect(deleteCacheByAPIUrl).toHaveBeenCalledTimes(2);
   });
 });

@@ -1,10 +1,32 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { defer, map, mergeMap, of, switchMap, tap } from 'rxjs';
+import { Action } from '@ngrx/store';
+import {
+  catchError,
+  concat,
+  debounceTime,
+  defer,
+  filter,
+  first,
+  fromEvent,
+  map,
+  mergeMap,
+  Observable,
+  of,
+  startWith,
+  switchMap,
+  takeUntil,
+  tap,
+  timer,
+} from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
 import { catalogSynchronized, emptiesCatalogSynchronized, productsSynchronized } from '#app/catalog/index';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectUserType } from '#app/core/auth-state/selectors';
+import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
+import { isAppOnline } from '#app/core/settings/app-mode';
 import { settingsStorePending } from '#app/core/settings/actions';
 import { failureTo, payload } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
@@ -12,12 +34,18 @@ import { popularProductsSynchronized } from '#app/home/index';
 import { isOutletUser } from '#app/core/session/sides';
 import { WarehouseService } from '#app/outlet-and-depot/index';
 import { AlertService } from '#app/ui/alert/alert-service';
-import { tellFailure } from '#app/ui/alert/tell-failure';
 import { CartService } from '../cart-service';
 import { RecommendedProductService } from '../recommended-product-service';
 import * as cart from './actions';
 import { cartOrderPlacementError } from './checkout-actions';
 import { selectCart, selectCartItems } from './selectors';
+
+const readFailure = 'shared.errors.request-failed';
+const firstRetry = 3000;
+const longestRetry = 30_000;
+/** A change begins and ends, and often the next one follows. */
+const otherTabPause = 300;
+const isSeen = () => !document.hidden;
 
 /** Reads the cart, and what is recommended with it. */
 @Service()
@@ -29,6 +57,8 @@ export class CartReadEffects {
   private readonly recommendedProductService = inject(RecommendedProductService);
   private readonly storeService = inject(StoreService);
   private readonly warehouseService = inject(WarehouseService);
+
+  private failures = 0;
 
   readonly CartGet$ = createEffect(() =>
     this.actions$.pipe(
@@ -45,10 +75,21 @@ export class CartReadEffects {
             popularProductsSynchronized(),
             cart.cartRecommendedProducts(),
           ]),
-          tellFailure(this.alertService),
-          failureTo(() => cart.cartError(true)),
+          tap(() => this.noteAnswer()),
+          catchError((error: unknown) => this.tryAgain(error, keepsTheRest)),
         ),
       ),
+    ),
+  );
+
+  /** All tabs show one cart. One that nobody sees reads it when it is looked at again. */
+  readonly changedInOtherTab$ = createEffect(() =>
+    fromEvent<StorageEvent>(window, 'storage').pipe(
+      filter(({ key, newValue }) => key === StorageKey.cartChange && newValue !== null),
+      debounceTime(otherTabPause),
+      switchMap(() => fromEvent(document, 'visibilitychange').pipe(startWith(null), first(isSeen))),
+      filter(() => isAppOnline() && Boolean(localStorage.getItem(StorageKey.bearerToken))),
+      map(() => cart.cartPending(true)),
     ),
   );
 
@@ -81,6 +122,25 @@ export class CartReadEffects {
       ),
     ),
   );
+
+  private noteAnswer(): void {
+    if (this.failures) this.alertService.withdraw(readFailure);
+    this.failures = 0;
+  }
+
+  /** An empty basket without a word would look like a lost order, so reading goes on while the page is open. */
+  private tryAgain(error: unknown, keepsTheRest?: boolean): Observable<Action> {
+    const failed = cart.cartError(true);
+    if (!this.failures) this.alertService.error(null, false, readFailure);
+    const status = error instanceof HttpErrorResponse ? error.status : 0;
+    if (status >= 400 && status < 500) return of(failed);
+    const pause = Math.min(firstRetry * 2 ** this.failures++, longestRetry);
+    const again = timer(pause).pipe(
+      map(() => cart.cartPending(keepsTheRest)),
+      takeUntil(this.actions$.pipe(ofType(authUserLogout, cart.cartFetched))),
+    );
+    return concat(of(failed), again);
+  }
 
   /** A cart that holds something says who delivers, unless it holds the goods of several. */
   private takeCenterOf({ items, storeId }: Cart): void {

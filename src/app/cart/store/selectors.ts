@@ -1,9 +1,11 @@
 import { createFeatureSelector, createSelector } from '@ngrx/store';
 import type { Cart } from '#app/api/carts/types';
 import { DeliveryMethod, type Shipment } from '#app/api/orders/types';
-import { selectCountsPackages } from '#app/core/features/feature-selector';
+import { selectHoldsAllStores, selectCountsPackages } from '#app/core/features/feature-selector';
 import { linesInPackages } from '#app/core/quantity/lines-in-packages';
-import type { CartState } from './state';
+import { emptyBuffer } from '../products-buffer/buffered-changes';
+import { layOver } from '../products-buffer/cart-lines';
+import type { CartData, CartState } from './state';
 
 export const selectCartState = createFeatureSelector<CartState>('cart');
 const selectCartData = createSelector(selectCartState, (state) => state.data);
@@ -14,13 +16,24 @@ export const selectCartError = createSelector(selectCartState, (state) => state.
 export const selectCartErrorCodes = createSelector(selectCartState, (state) => state.errorCodes);
 export const selectCartPromoError = createSelector(selectCartState, (state) => state.promoError);
 
-export const selectCart = createSelector(selectCartData, (data) => data.cart);
 export const selectCartRemarks = createSelector(selectCartData, (data) => data.remarks);
-export const selectCartChangesBuffer = createSelector(selectCartData, (data) => data.changesBuffer);
+export const selectCartChangesBuffer = createSelector(
+  selectCartData,
+  ({ changesBuffer = emptyBuffer }: Partial<CartData>) => changesBuffer,
+);
 /** Some quantities have not reached the server yet, so the cart is not what the user wants. */
 export const selectCartHasPendingChanges = createSelector(
   selectCartChangesBuffer,
   ({ pending, processing }) => pending.length + processing.length > 0,
+);
+
+/** With the quantities that the user has chosen, whether the server knows them yet or not. */
+export const selectCart = createSelector(
+  selectCartData,
+  selectCartChangesBuffer,
+  selectHoldsAllStores,
+  ({ cart }, { changedItems, processing, pending }, holdsAllStores) =>
+    layOver(cart, [...changedItems, ...processing, ...pending], holdsAllStores),
 );
 
 const field = <Key extends keyof Cart>(key: Key) => createSelector(selectCart, (cart) => cart[key]);

@@ -5,7 +5,6 @@ import { type CurrentUser, type Outlet, UserType } from '#app/api/security/types
 import { CartService } from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { InitDataManagerService } from '#app/core/session/init-data-manager';
-import { OutletChoice } from '#app/core/session/outlet-choice';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { tellFailure } from '#app/ui/alert/tell-failure';
 
@@ -14,13 +13,12 @@ export function followOutletLink(): void {
   const alertService = inject(AlertService);
   const cartService = inject(CartService);
   const initDataManagerService = inject(InitDataManagerService);
-  const outletChoice = inject(OutletChoice);
   const router = inject(Router);
   const user = inject(Store).selectSignal(selectAuthUser);
 
   const changeTo = (outlet: Outlet, present: CurrentUser) =>
     cartService
-      .leaveWith(outletChoice.choose(outlet.id))
+      .switchOutlet(outlet.id)
       .pipe(tellFailure(alertService))
       .subscribe({
         next: () => void initDataManagerService.cacheDelete(present, outlet),

@@ -52,7 +52,7 @@ describe('OutletSelector', () => {
     const fixture = await open();
     const error = vi.spyOn(TestBed.inject(AlertService), 'error');
     await pick(fixture, 'Bar Two');
-    http.expectOne('/storefrontapi/kav/outlets/current/out-2').flush(null, { status: 500, statusText: 'No' });
+    http.expectOne('/storefrontapi/kav/outlets/current/out-2').flush(null, { status: 400, statusText: 'No' });
     await fixture.whenStable();
     expect([shown(fixture), error.mock.calls.length, cacheDelete.mock.calls.length]).toEqual([
       'Bar One',

@@ -8,7 +8,6 @@ import { catalogClear } from '#app/catalog/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { InitDataManagerService } from '#app/core/session/init-data-manager';
-import { OutletChoice } from '#app/core/session/outlet-choice';
 import { StoreService } from '#app/core/store/store-service';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { trackingData } from '#app/ui/bem';
@@ -48,7 +47,6 @@ export class OutletSelector implements OnInit {
   private readonly alertService = inject(AlertService);
   private readonly cartService = inject(CartService);
   private readonly initDataManagerService = inject(InitDataManagerService);
-  private readonly outletChoice = inject(OutletChoice);
   private readonly route = inject(ActivatedRoute);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
@@ -111,7 +109,7 @@ export class OutletSelector implements OnInit {
       this.setSelectedOutlet.emit(outlet);
       return;
     }
-    this.cartService.leaveWith(this.outletChoice.choose(outlet.id)).subscribe({
+    this.cartService.switchOutlet(outlet.id).subscribe({
       next: () => this.loadDataOf(outlet),
       error: () => this.alertService.error(null, false, 'shared.errors.request-failed'),
     });

@@ -4,11 +4,9 @@ import { Store } from '@ngrx/store';
 import { firstValueFrom, skipWhile } from 'rxjs';
 import { KavApiAccountService } from '#app/api/account/client';
 import type { LegalDocument } from '#app/api/legal-agreements/types';
-import { securityOperations } from '#app/api/security/operations';
 import { AuthenticationService } from '#app/auth/index';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { selectAuthLoggedIn, selectAuthUser, selectUserContact } from '#app/core/auth-state/selectors';
-import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { StoreService } from '#app/core/store/store-service';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -23,7 +21,6 @@ type AcceptanceField = (typeof legalKinds)[LegalKind]['dateField'] | 'ageConfirm
 @Service()
 export class LegalAcceptance {
   private readonly authenticationService = inject(AuthenticationService);
-  private readonly clearCacheService = inject(ClearCacheService);
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiAccountService = inject(KavApiAccountService);
   private readonly legalAgreementService = inject(LegalAgreementService);
@@ -123,10 +120,6 @@ export class LegalAcceptance {
     if (date && user?.contact) {
       this.store.dispatch(authUserEdit({ ...user, contact: { ...user.contact, [field]: date } }));
     }
-    // The stored reply would ask again after a reload.
-    void this.clearCacheService.deleteCacheByAPIUrl([
-      { dataGroupName: 'performance', url: securityOperations.getCurrentUser.path },
-    ]);
   }
 }
 

@@ -36,6 +36,11 @@ export class AlertService {
     this.publish({ type: 'error', text, key }, keepAfterNavigationChange);
   }
 
+  /** What this text said is over. Another message stays. */
+  withdraw(key: string): void {
+    if (this.message.value?.key === key) this.reset();
+  }
+
   reset(): void {
     this.message.next(null);
   }

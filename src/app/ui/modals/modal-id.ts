@@ -102,6 +102,7 @@ export const ModalId = {
   paymentFailed: 'payment-failed',
   downloadInvoiceModal: 'download-invoce-modal',
   distributorChangeModal: 'distributor-change-modal',
+  unsentCartChanges: 'unsent-cart-changes-modal',
   digitalAlternatePayment: 'digital-alternate-payment-method-modal',
   basketOverlayPopup: 'basket-overlay-popup',
   confirmationOverlay: 'confirmation-overlay',

@@ -1,0 +1,24 @@
+import { Service } from '@angular/core';
+import { concatMap, every, from, Observable } from 'rxjs';
+
+/**
+ * What a user has done and the server does not know yet. Whoever ends the session or turns the server to another
+ * outlet, store or side asks here first.
+ */
+@Service()
+export class UnsentWork {
+  private readonly senders: (() => Observable<boolean>)[] = [];
+
+  /** Each sends what it has, and asks the user where that fails. Its one answer is whether he may go on. */
+  add(sender: () => Observable<boolean>): void {
+    this.senders.push(sender);
+  }
+
+  /** Emits once. False: the user would rather stay, and everything stays as it is. */
+  mayLeave(): Observable<boolean> {
+    return from(this.senders).pipe(
+      concatMap((send) => send()),
+      every(Boolean),
+    );
+  }
+}

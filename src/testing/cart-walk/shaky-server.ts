@@ -1,0 +1,88 @@
+import { HttpBackend, HttpErrorResponse, HttpEvent, HttpRequest, HttpResponse } from '@angular/common/http';
+import { Observable } from 'rxjs';
+import { answerApi } from '../../../sandbox/api';
+import { seed } from '../../../sandbox/state';
+
+type Fate = 'answered' | 'refused' | 'never sent' | 'answer lost';
+
+/** The stand-in backend behind a network that delays requests, loses them, and loses answers. */
+export class ShakyServer {
+  readonly state = seed({ firstLanguage: 'en-US' });
+  isCalm = false;
+  private readonly random: () => number;
+
+  constructor(random: () => number) {
+    this.random = random;
+    this.state.accessTokens = { token: 'customer' };
+  }
+
+  /** The requests of one page. Those on their way when it closes have arrived by then, or never will. */
+  connect(): HttpBackend & { close: () => void } {
+    const onTheirWay = new Set<() => void>();
+    let isClosed = false;
+    return {
+      handle: (request: HttpRequest<unknown>) =>
+        new Observable<HttpEvent<unknown>>((page) => {
+          const fate = this.nextFate();
+          let reply: unknown = null;
+          const arrive = () => {
+            onTheirWay.delete(arrive);
+            if (fate !== 'never sent' && fate !== 'refused') reply = this.answer(request);
+          };
+          const answer = () => {
+            if (isClosed) return;
+            if (fate === 'answered') {
+              page.next(new HttpResponse({ body: reply, url: request.url }));
+              page.complete();
+            } else {
+              page.error(new HttpErrorResponse({ status: fate === 'refused' ? 503 : 0, url: request.url }));
+            }
+          };
+          onTheirWay.add(arrive);
+          setTimeout(() => onTheirWay.has(arrive) && arrive(), this.delay());
+          setTimeout(answer, 1500 + this.delay());
+        }),
+      close: () => {
+        isClosed = true;
+        for (const arrive of [...onTheirWay]) {
+          if (this.random() < 0.5) arrive();
+          else onTheirWay.delete(arrive);
+        }
+      },
+    };
+  }
+
+  quantities(outletId: string): Record<string, number> {
+    const { lines = [] } = this.state.carts[`${outletId}/store-1`] ?? {};
+    return Object.fromEntries(lines.map(({ productId, quantity }) => [productId, quantity]));
+  }
+
+  changeByColleague(outletId: string, productId: string, quantity: number): void {
+    const cart = (this.state.carts[`${outletId}/store-1`] ??= { id: `cart of ${outletId}`, lines: [] });
+    const others = cart.lines.filter((line) => line.productId !== productId);
+    const line = { id: `l-${productId}`, productId, quantity, storeId: 'store-1', purchaseOrderNumber: '' };
+    cart.lines = [...others, { ...line, isSelected: true, seenPrice: 0 }];
+  }
+
+  private answer(request: HttpRequest<unknown>): unknown {
+    const [path = '', query] = request.urlWithParams.split('?');
+    const received = {
+      method: request.method,
+      path,
+      query: new URLSearchParams(query),
+      headers: { authorization: 'Bearer token' },
+      cookies: {},
+      body: structuredClone(request.body),
+    };
+    return structuredClone(answerApi(this.state, received, () => undefined));
+  }
+
+  private delay = (): number => (this.isCalm ? 10 : this.random() * 1400);
+
+  private nextFate(): Fate {
+    const chance = this.isCalm ? 1 : this.random();
+    if (chance > 0.3) return 'answered';
+    if (chance > 0.2) return 'refused';
+    return chance > 0.1 ? 'never sent' : 'answer lost';
+  }
+}

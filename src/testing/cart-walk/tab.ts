@@ -1,0 +1,139 @@
+import { HttpBackend, provideHttpClient } from '@angular/common/http';
+import { ApplicationRef } from '@angular/core';
+import { createApplication } from '@angular/platform-browser';
+import { provideRouter } from '@angular/router';
+import { provideEffects } from '@ngrx/effects';
+import { provideStore, Store } from '@ngrx/store';
+import type { LineItem } from '#app/api/carts/types';
+import type { ProductRecord } from '#app/api/catalog/types';
+import { catalogReducer } from '#app/catalog/store/reducer';
+import { authUserEdit } from '#app/core/auth-state/actions';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { UnsentWork } from '#app/core/session/unsent-work';
+import { settingsFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { OfflineWork } from '#app/start/offline-work';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { modalsReducer } from '#app/ui/modals/store/reducer';
+import { settingsWith } from '../settings-with';
+import { CartService } from '#app/cart/cart-service';
+import { cartInProgress, cartPending } from '#app/cart/store/actions';
+import { ProductsBufferEffects } from '#app/cart/store/buffer-effects';
+import { CartChangeEffects } from '#app/cart/store/change-effects';
+import {
+  cartItemsRemoveGifts,
+  cartOfflineChangeItem,
+  cartOfflineRemoveItem,
+} from '#app/cart/store/offline-actions';
+import { OfflineCartEffects } from '#app/cart/store/offline-effects';
+import { CartReadEffects } from '#app/cart/store/read-effects';
+import { cartReducer } from '#app/cart/store/reducer';
+import { selectCart } from '#app/cart/store/selectors';
+import type { ShakyServer } from './shaky-server';
+
+/** One page of the browser with everything of the client that has to do with the cart. */
+export class Tab {
+  private readonly app: ApplicationRef;
+  private readonly server: ShakyServer;
+  private readonly connection: ReturnType<ShakyServer['connect']>;
+  private readonly store: Store;
+
+  private constructor(
+    app: ApplicationRef,
+    server: ShakyServer,
+    connection: ReturnType<ShakyServer['connect']>,
+  ) {
+    this.app = app;
+    this.server = server;
+    this.connection = connection;
+    this.store = app.injector.get(Store);
+  }
+
+  static async open(server: ShakyServer): Promise<Tab> {
+    const connection = server.connect();
+    const app = await createApplication({
+      providers: [
+        provideHttpClient(),
+        { provide: HttpBackend, useValue: connection },
+        provideRouter([]),
+        provideStore({
+          auth: authReducer,
+          cart: cartReducer,
+          catalog: catalogReducer,
+          modals: modalsReducer,
+          settings: settingsReducer,
+        }),
+        provideEffects(CartChangeEffects, CartReadEffects, OfflineCartEffects, ProductsBufferEffects),
+      ],
+    });
+    const tab = new Tab(app, server, connection);
+    tab.store.dispatch(settingsFetched(settingsWith()));
+    tab.begin();
+    return tab;
+  }
+
+  /** What the client does for a signed-in user, and again for another outlet. */
+  private begin(): void {
+    const account = this.server.state.accounts.find(({ user }) => user.userName === 'customer');
+    if (account) this.store.dispatch(authUserEdit(structuredClone(account.user)));
+    this.store.dispatch(cartPending());
+    this.app.injector.get(OfflineWork).handOver();
+  }
+
+  close(): void {
+    this.connection.close();
+    this.app.destroy();
+  }
+
+  get quantities(): Record<string, number> {
+    const { items } = this.store.selectSignal(selectCart)();
+    return Object.fromEntries(items.map(({ productId, quantity }) => [productId, quantity]));
+  }
+
+  change(productId: string, quantity: number): void {
+    this.store.dispatch(cartInProgress({ productId, quantity }));
+  }
+
+  goOffline(): void {
+    localStorage.setItem('mode', '{"online":false}');
+    this.store.dispatch(cartItemsRemoveGifts());
+  }
+
+  changeOffline(productId: string, quantity: number): void {
+    const product = { id: productId, quantity, listPrice: 1, salePrice: 1 } as ProductRecord & LineItem;
+    if (quantity) this.store.dispatch(cartOfflineChangeItem(product));
+    else this.store.dispatch(cartOfflineRemoveItem({ id: productId }));
+  }
+
+  goOnline(): void {
+    localStorage.removeItem('mode');
+    this.app.injector.get(OfflineWork).bringCart();
+  }
+
+  /** Ends with whether the server now works for the outlet; a user who is asked would rather stay. */
+  switchOutlet(outletId: string): Promise<boolean> {
+    return new Promise((resolve) =>
+      this.app.injector
+        .get(CartService)
+        .switchOutlet(outletId)
+        .subscribe({
+          next: () => {
+            this.begin();
+            resolve(true);
+          },
+          error: () => resolve(false),
+          complete: () => resolve(false),
+        }),
+    );
+  }
+
+  mayLeave(): Promise<boolean> {
+    return new Promise((resolve) => this.app.injector.get(UnsentWork).mayLeave().subscribe(resolve));
+  }
+
+  /** The user stays when he hears that changes would be lost. */
+  answerQuestions(): void {
+    this.app.injector.get(ModalService).toggleModal(ModalId.unsentCartChanges, false);
+  }
+}
