@@ -98,3 +98,9 @@ function zip(files: Record<string, string>): Buffer<ArrayBuffer> {
   );
   return Buffer.concat([...entries, index, end, numbers([0, 2])]);
 }
+
+/** The empty sheet for an order of many lines. */
+export const bulkOrderSheet = {
+  path: '/files/template.xlsx',
+  write: (): Blob => workbook([['SKUCode', 'Quantity', 'PoNumber', 'ProductName']]),
+};

@@ -4,6 +4,7 @@ import { extname, join, normalize } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import { pageHeaders } from '../tools/headers.ts';
 import deployment from './deployment.json' with { type: 'json' };
+import { bulkOrderSheet } from './files.ts';
 
 /** The folder of the built client. */
 export const usualClient = process.env['SANDBOX_CLIENT'] ?? join(import.meta.dirname, '../dist');
@@ -21,6 +22,9 @@ const types: Record<string, string> = {
   '.woff2': 'font/woff2',
 };
 
+/** Files that the backend writes itself. */
+const written: Record<string, () => Blob> = { [bulkOrderSheet.path]: bulkOrderSheet.write };
+
 const packed = new Map<string, Buffer>();
 
 /** The built client. A path without a file ending is one of its pages; stylesheets that are not shipped are missing. */
@@ -37,8 +41,11 @@ export async function serveFile(
   // The page scripts of other makers come with a deployment; here they do nothing.
   const standIn = name.startsWith('/scripts/') ? Buffer.from('') : undefined;
   const ownSettings = name === deploymentFile ? Buffer.from(JSON.stringify(deployment)) : undefined;
+  const own = await written[name]?.().arrayBuffer();
   const content =
-    ownSettings ?? (file.startsWith(root) ? await readFile(file).catch(() => standIn) : undefined);
+    ownSettings ??
+    (own && Buffer.from(own)) ??
+    (file.startsWith(root) ? await readFile(file).catch(() => standIn) : undefined);
   if (!content) {
     response.writeHead(404).end();
     return;

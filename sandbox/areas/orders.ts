@@ -4,7 +4,7 @@ import { addLines, replaceLines, settleLines } from '../cart/edit.ts';
 import { shopOf } from '../cart/answer.ts';
 import { writeContents } from '../cart/contents.ts';
 import { type Asked, currentOutlet } from '../context.ts';
-import { pdf, workbook } from '../files.ts';
+import { bulkOrderSheet, pdf, workbook } from '../files.ts';
 import { lowRatingReasons, partialDeliveryReasons, rejectionReasons } from '../orders/reasons.ts';
 import { deliveredStatistics, extendedStatistics, statisticsByDay } from '../orders/statistics.ts';
 import { ordersWithin, searchOrders } from '../orders/search.ts';
@@ -166,6 +166,7 @@ export const orderRoutes: ApiRoute[] = [
     ]);
     return request.path['format'] === 'pdf' ? pdf([[number], ...rows]) : workbook([['SKU', 'Name'], ...rows]);
   }),
+  on(orderOperations.getTemplate, () => ({ templateUrl: bulkOrderSheet.path })),
   on(orderOperations.exportFile, ({ body }) => pdf(body.map(({ FilePathUrl }) => [FilePathUrl]))),
   on(groupAccountOperations.searchOrders, (request) => {
     const { outletIds, ...criteria } = request.body;

@@ -81,7 +81,7 @@ export class ProductService {
     const location = page === PageName.CARTSIDEBAR ? ItemListLocation.CART_SIDEBAR : page;
     this.itemLocationService.removeItemLocation(line.sku, location);
     this.analyticService.sendRemoveCartEventInfo(line, location);
-    this.change(line, 0, line.purchaseOrderNumber || undefined);
+    this.change(line, 0, line.purchaseOrderNumber);
   }
 
   /** Drops what cannot be delivered, unless the distributor takes orders for it all the same. */
@@ -123,8 +123,8 @@ export class ProductService {
   }
 
   addProductToAutoAddEmptiesRemovedFromCartTracker(sku: string): void {
-    if (sku)
-      this.autoAddedEmptiesRemovedFromCartTracker = [...this.autoAddedEmptiesRemovedFromCartTracker, sku];
+    const removed = this.autoAddedEmptiesRemovedFromCartTracker;
+    if (sku) this.autoAddedEmptiesRemovedFromCartTracker = [...removed, sku];
   }
 
   clearAutoAddEmptiesRemovedFromCartTracker(): void {
@@ -221,7 +221,7 @@ export class ProductService {
         quantity: toCartUnit(record, quantity),
         packageTypeQel: unitCurrent?.packageType,
         isReturnableEmpty,
-        ...(purchaseOrderNumber && { purchaseOrderNumber }),
+        purchaseOrderNumber,
       }),
     );
     this.changeEmpties(record, quantity);
@@ -242,7 +242,13 @@ export class ProductService {
       for (const { id } of lines) this.store.dispatch(cartOfflineRemoveItem({ id }));
       return;
     }
-    this.replaceItemsInCart(lines.map(({ productId, storeId }) => ({ productId, storeId, quantity: 0 })));
+    const toRemoval = ({ productId, purchaseOrderNumber, storeId }: LineItem): CartItemChange => ({
+      productId,
+      purchaseOrderNumber,
+      storeId,
+      quantity: 0,
+    });
+    this.replaceItemsInCart(lines.map(toRemoval));
   }
 
   /** The first lines that the cart holds. */
