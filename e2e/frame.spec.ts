@@ -47,6 +47,28 @@ test('the frame stands with its icons while pages come and go', async ({ page, c
   }
 });
 
+test('the keyboard starts at each page anew, and gets past the menu', async ({ page }) => {
+  await page.goto('/version');
+  await page.getByRole('heading', { name: 'Versions' }).waitFor();
+  await expect(page).toHaveTitle(/^Versions – /);
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('button', { name: 'Skip to the page' })).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('main')).toBeFocused();
+
+  await page.getByRole('link', { name: 'My orders' }).press('Enter');
+  await expect(page).toHaveURL('/orders');
+  await expect(page.getByRole('heading', { level: 1 })).toBeFocused();
+  await expect(page).not.toHaveTitle(/Versions/);
+
+  await page.setViewportSize(phone);
+  const menu = page.getByRole('button', { name: 'Menu' });
+  await menu.click();
+  await page.getByRole('link', { name: 'Promotions' }).focus();
+  await page.keyboard.press('Escape');
+  await expect(menu).toBeFocused();
+});
+
 test('on a wide screen the account menu takes the focus, gives it back and leads out', async ({
   page,
   noSeriousViolations,

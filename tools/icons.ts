@@ -95,7 +95,7 @@ const icons: Record<string, string[]> = {
 /** Filled instead of outlined. */
 const solid = ['ic-favourite-solid'];
 
-/** What header, menu and footer show. The page comes with it, so that it needs no request of its own. */
+/** What the sign-in page and the frame show. The page comes with it, so that it needs no request of its own. */
 const inPage = [
   ...[
     'menu',
@@ -112,7 +112,7 @@ const inPage = [
   ...['arrow-down', 'arrow-up', 'arrow-right-thin', 'search', 'logout', 'Ellipsis', 'careful', 'icon-faq'],
   ...['new-order-icon', 'orders', 'group-account', 'order-summary', 'promotions', 'promotion-tracking'],
   ...['saved', 'performance', 'news', 'account-view', 'billing-document', 'email', 'confirmed-orders'],
-  'repeat',
+  ...['repeat', 'profile', 'lock', 'eye', 'eye-hide', 'check', 'world', 'location', 'self-reg'],
 ];
 
 /** Pictures in colour that are asked for by an icon's path. */

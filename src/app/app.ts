@@ -4,7 +4,7 @@ import { RouterOutlet } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
-import { Loader, LoaderV2 } from '#app/core/loader/loader';
+import { Loader } from '#app/core/loader/loader';
 import { lazyComponent } from '#app/ui/lazy-component';
 import { selectModals } from '#app/ui/modals/store/index';
 import { FeatureStore } from './app.feature-store';
@@ -14,17 +14,18 @@ import { startUp } from './start/start-up';
 
 @Component({
   selector: 'app-root',
-  imports: [Loader, LoaderV2, NgComponentOutlet, RouterOutlet],
+  imports: [Loader, NgComponentOutlet, RouterOutlet],
   template: `
-    @if (faq.isFaqIconEnable()) {
-      <ng-container *ngComponentOutlet="faqIcon(); inputs: { isTextTopDown: faq.isFaqTextTopDown() }" />
-    }
     <router-outlet />
-    <ng-container *ngComponentOutlet="tutorialButton()" />
+    <div class="edge-tabs">
+      <ng-container *ngComponentOutlet="tutorialButton()" />
+      @if (faq.isFaqIconEnable()) {
+        <ng-container *ngComponentOutlet="faqIcon(); inputs: { isTextTopDown: faq.isFaqTextTopDown() }" />
+      }
+    </div>
     <ng-container *ngComponentOutlet="tutorial()" />
     <ng-container *ngComponentOutlet="modalHost()" />
     <kav-loader />
-    <kav-loader-v2 />
   `,
 })
 export class AppRoot {

@@ -1,7 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { Store } from '@ngrx/store';
-import { map, merge } from 'rxjs';
+import { map } from 'rxjs';
 import type { LineItem } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { selectCart, selectCartItems } from '#app/cart/index';
@@ -18,22 +17,17 @@ import * as catalog from './store/actions';
 export class CartSyncEffects {
   private readonly actions$ = inject(Actions);
   private readonly featuresService = inject(FeaturesService);
-  private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
 
   readonly synchronizedCatalog$ = createEffect(() =>
-    merge(
-      this.store.select(selectCartItems),
-      this.actions$.pipe(
-        ofType(
-          catalog.catalogSynchronized,
-          catalog.offlineCatalogFetched,
-          catalog.catalogProductsSearchSuccess,
-          catalog.catalogProductsReloadSuccess,
-          catalog.offlineCatalogProductsSearch,
-        ),
+    this.actions$.pipe(
+      ofType(
+        catalog.catalogSynchronized,
+        catalog.offlineCatalogFetched,
+        catalog.catalogProductsSearchSuccess,
+        catalog.catalogProductsReloadSuccess,
+        catalog.offlineCatalogProductsSearch,
       ),
-    ).pipe(
       map(() =>
         catalog.catalogSynchronizedSuccess({
           ffc: this.currentCenterId(),
@@ -44,10 +38,8 @@ export class CartSyncEffects {
   );
 
   readonly synchronizedEmptiesCatalog$ = createEffect(() =>
-    merge(
-      this.store.select(selectCartItems),
-      this.actions$.pipe(ofType(catalog.emptiesCatalogSynchronized, catalog.emptiesCatalogFetched)),
-    ).pipe(
+    this.actions$.pipe(
+      ofType(catalog.emptiesCatalogSynchronized, catalog.emptiesCatalogFetched),
       map(() =>
         catalog.emptiesCatalogSynchronizedSuccess({
           ffc: this.currentCenterId(),
@@ -58,7 +50,8 @@ export class CartSyncEffects {
   );
 
   readonly synchronizedProducts$ = createEffect(() =>
-    merge(this.store.select(selectCart), this.actions$.pipe(ofType(productsSynchronized))).pipe(
+    this.actions$.pipe(
+      ofType(productsSynchronized),
       map(() =>
         productsSynchronizedSuccess(this.ofCurrentStore(this.storeService.getSelector(selectCart).items)),
       ),

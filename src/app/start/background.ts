@@ -2,6 +2,7 @@ import { DOCUMENT, inject } from '@angular/core';
 import { filter } from 'rxjs';
 import { AnalyticRouteService, AppInsightsService } from '#app/core/analytics/index';
 import { ConnectionService } from '#app/device/offline/connection-service';
+import { followHeadings } from '#app/core/pages/page-heading';
 import { fetchIcons } from '#app/ui/icon/icon-sprite';
 import { startBackgroundWorker } from './background-worker';
 import { loadFeatureScripts } from './feature-scripts';
@@ -10,6 +11,7 @@ import { followOtherTabs } from './other-tabs';
 
 /** What runs beside the pages. Its code and its requests come after the first screen. */
 export function startBackground(): void {
+  followHeadings();
   followOtherTabs();
   inject(AppInsightsService).initialize();
   inject(AnalyticRouteService).loadAnalyticRouteEvent();

@@ -15,6 +15,7 @@ import { CookieName } from '#app/core/config/cookie-name';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
+import { LoaderServiceV2 } from '#app/core/loader/loader-service';
 import { InitDataManagerService } from '#app/core/session/init-data-manager';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { Session } from '#app/core/session/session';
@@ -51,6 +52,7 @@ export class DataManager extends InitDataManagerService {
   private readonly landingPage = inject(LandingPage);
   private readonly loadFailure = inject(LoadFailureService);
   private readonly modalService = inject(ModalService);
+  private readonly loaderService = inject(LoaderServiceV2);
   private readonly outletChoice = inject(OutletChoice);
   private readonly refusal = inject(SignInRefusal);
   private readonly router = inject(Router);
@@ -125,7 +127,9 @@ export class DataManager extends InitDataManagerService {
     await this.clearCache.deleteCacheByAPIUrl(outletReplies);
     this.store.dispatch(authUserEdit({ ...user, contact: { ...user.contact, outlet } }));
     this.forgetCenter();
-    await this.initWorker(true, true);
+    // Once for all that follows, which asks for one thing after another.
+    this.loaderService.show();
+    await this.initWorker(true, true).finally(() => this.loaderService.hide());
   }
 
   private stopRuns(): void {

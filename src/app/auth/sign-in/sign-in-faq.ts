@@ -10,13 +10,13 @@ import { lazyComponent } from '#app/ui/lazy-component';
   template: `
     <details class="login__faq" open>
       <summary class="login__link">{{ 'account.login.faq' | translate }}</summary>
-      <ng-container [ngComponentOutlet]="questions()" />
+      <ng-container *ngComponentOutlet="questions(); inputs: { showMoreIsActive: false }" />
     </details>
   `,
 })
 export class SignInFaq {
   protected readonly questions = lazyComponent(
     () => true,
-    () => import('#app/profile/index').then((m) => m.FaqModal),
+    () => import('#app/profile/index').then((m) => m.Faq),
   );
 }

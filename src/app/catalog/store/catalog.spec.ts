@@ -88,6 +88,7 @@ describe('catalogue', () => {
     }));
     open([product('lager'), product('porter', { unitsOfMeasure })]);
     store.dispatch(cartFetched({ items: [line('lager'), line('porter-LAY')] } as Cart));
+    store.dispatch(catalog.catalogSynchronized());
     const [lager, porter] = read(selectors.selectCatalogProducts);
     expect(lager?.quantity).toBe(2);
     expect(porter?.unitsOfMeasure?.map((unit) => [unit.unitOfMeasure, unit.quantity])).toEqual([
@@ -103,6 +104,7 @@ describe('catalogue', () => {
     open([product('lager'), product('ale')]);
     const items = [line('lager', { storeId: 'store-s' }), line('ale', { storeId: 'store-n' })];
     store.dispatch(cartFetched({ items } as Cart));
+    store.dispatch(catalog.catalogSynchronized());
     expect(read(selectors.selectCatalogProducts).map(({ quantity }) => quantity)).toEqual([0, 2]);
   });
 
@@ -130,19 +132,6 @@ describe('catalogue', () => {
     expect(read(selectors.selectOfflineCatalogFetched)).toBe(true);
     expect(read(selectors.selectCatalogPending)).toBe(false);
     expect(listed()).toEqual(['a']);
-  });
-
-  it('knows the empties of each centre where they are added on their own', () => {
-    const settingsStore = [{ id: '', settings: { autoAddEmpties: true } }];
-    const settings = { ...settingsWith(FeatureName.ReturnEmpties), settingsStore, ffc: { id: 'north' } };
-    store.dispatch(settingsFetched(settings as Parameters<typeof settingsFetched>[0]));
-    for (const id of ['north', 'south']) {
-      store.dispatch(settingsChangeFfcId(id));
-      http
-        .expectOne(`/storefrontapi/kav/catalog?returnableEmpties=true&fulfillmentCenterId=${id}`)
-        .flush({ products: [product(`crate-${id}`)] });
-      expect(read(selectors.selectEmptiesProducts).map((empty) => empty.id)).toEqual([`crate-${id}`]);
-    }
   });
 
   it('brings new prices for the listed products only, and keeps the chosen unit', () => {

@@ -117,13 +117,13 @@ describe('route guards', () => {
     [UserType.Customer, DistributorRouteGuard, '/orders', true],
     [UserType.Distributor, DistributorRouteGuard, '/orders', '/distributor'],
     [UserType.OpcoDistributor, DistributorRouteGuard, '/distributor', true],
-    [UserType.Distributor, DistributorRouteGuard, '/profile', true],
+    [UserType.Distributor, DistributorRouteGuard, '/notifications', true],
     [UserType.SubDistributor, DistributorRouteGuard, '/orders', true],
     [UserType.SalesRepresentative, SalesRepRouteGuard, '/orders', '/sales-rep'],
-    [UserType.SalesRepresentative, SalesRepRouteGuard, '/profile', true],
+    [UserType.SalesRepresentative, SalesRepRouteGuard, '/profile?section=language', true],
     [UserType.VanSalesMan, SalesRepRouteGuard, '/orders', true],
-    [UserType.VanSalesMan, VanSalesManRouteGuard, '/vsm?day=1', '/vsm'],
-    [UserType.VanSalesMan, VanSalesManRouteGuard, '/vsm', true],
+    [UserType.VanSalesMan, VanSalesManRouteGuard, '/orders', '/vsm'],
+    [UserType.VanSalesMan, VanSalesManRouteGuard, '/vsm?day=1', true],
   ])(
     'keeps a %s on the right pages, whether the user is loaded or not',
     async (userType, guard, url, answer) => {

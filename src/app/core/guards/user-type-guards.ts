@@ -20,11 +20,13 @@ function currentUserType(): Observable<string> {
     );
 }
 
+const pathOf = (url: string): string => url.split(/[?#]/)[0] ?? '';
+
 /** Keeps a type of user on its own pages. */
 function staysOn(type: UserType, allowed: string[], url: string) {
   const router = inject(Router);
   return currentUserType().pipe(
-    map((current) => current !== type || allowed.includes(url) || router.createUrlTree([allowed[0]])),
+    map((current) => current !== type || allowed.includes(pathOf(url)) || router.createUrlTree([allowed[0]])),
   );
 }
 
@@ -37,13 +39,16 @@ export const SalesRepRouteGuard: CanActivateFn = (_, { url }) => {
 export const VanSalesManRouteGuard: CanActivateFn = (_, { url }) =>
   staysOn(UserType.VanSalesMan, ['/vsm', '/profile'], url);
 
+/** The header and the footer lead there. */
+const openToDistributors = ['/privacy-policy', '/profile', '/notifications'];
+
 /** Keeps distributors on the pages of their own navigation. */
 export const DistributorRouteGuard: CanActivateFn = (_, { url }) => {
   const navigation = inject(NavigationService);
   const router = inject(Router);
   return currentUserType().pipe(
     switchMap((type) => {
-      if (!isDistributor(type) || url === '/privacy-policy' || url === '/profile') return of(true);
+      if (!isDistributor(type) || openToDistributors.includes(pathOf(url))) return of(true);
       return navigation.getNavigationItems().pipe(
         take(1),
         map(

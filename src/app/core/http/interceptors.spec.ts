@@ -86,6 +86,7 @@ describe('request chain', () => {
       ['orders/o-1', true],
       [`cart/items/${id}?isConsignment=true`, false],
       ['orders/latest?pageSize=1', false],
+      ['legal-agreements/privacy-policy/en-US', false],
       ['orders/latest?pageSize=1&sort=Total', true],
       ['productrecommendation/evaluate/o-1/s-1', false],
     ])('of %s: %s', (path, expected) => {
@@ -94,10 +95,10 @@ describe('request chain', () => {
     });
 
     it('stays away from a background load after the start and after each sign-in', () => {
-      const policy = `${api}legal-agreements/privacy-policy/en-US`;
-      expect([shows(policy), shows(policy)]).toEqual([false, true]);
+      const status = `${api}loyalty/status`;
+      expect([shows(status), shows(status)]).toEqual([false, true]);
       localStorage.setItem('re_initialize_first_time_api_call', 'true');
-      expect([shows(policy), shows(policy)]).toEqual([false, true]);
+      expect([shows(status), shows(status)]).toEqual([false, true]);
     });
 
     it('stays until the last request has ended, however it ends, and then names the loaded page', async () => {

@@ -35,29 +35,12 @@ const ignoredAddresses = api(['orders/latest?pageSize=100', 'orders/latest?pageS
 const ignoredParts = [
   '/assets/static/svg/',
   ...api(['productrecommendation/evaluate/', 'dynamicassociations/']),
-];
-
-const legalDocuments = [
-  'terms-and-conditions',
-  'privacy-policy',
-  'cookie-policy',
-  'operation-process',
-  'purchase-contract',
-  'shipment-service',
-  'refund-policy',
-  'payment-service',
-  'maintain-policy',
-  'litigation-process',
-  'announcement',
-  'subscription',
-  'cartdisclaimer',
-  'disclaimer',
-  'age-confirmation',
+  // Footers load these beside a page, and the dialogs that show them have a waiting picture of their own.
+  ...api(['legal-agreements/']),
 ];
 
 /** Loaded in the background after a start or a sign-in; a later request was asked for by a person. */
 const ignoredTheFirstTime = [
-  ...api(legalDocuments.map((document) => `legal-agreements/${document}`)),
   ...api(['catalog/products/search/v2', 'loyalty/status', 'cms/loyalty-banners', 'faq/items']),
   '/GetReminderPopupState',
   ...api(['catalog']),

@@ -34,6 +34,7 @@ const texts = {
         [attr.lang]="language()"
         [dir]="language() === 'ar' ? 'rtl' : 'ltr'"
       >
+        <img class="load-failure__logo" alt="Brevanto" src="/assets/static/images/brevanto-wordmark.svg" />
         <span class="error-state__icon" aria-hidden="true">!</span>
         <h2 class="error-state__title">{{ texts().title }}</h2>
         <p class="error-state__text">{{ texts().text }}</p>

@@ -1,10 +1,10 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { Loader, LoaderV2 } from './loader';
+import { Loader } from './loader';
 import { LoaderService, LoaderServiceV2 } from './loader-service';
 
-@Component({ imports: [Loader, LoaderV2], template: `<kav-loader /><kav-loader-v2 />` })
+@Component({ imports: [Loader], template: `<kav-loader />` })
 class Overlays {}
 
 it('shows one glass at a time, with its text, and without a blink between two requests', async () => {

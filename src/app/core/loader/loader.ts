@@ -12,31 +12,24 @@ const runsOfRequests = (service: LoaderService) =>
     ),
   );
 
+/** One glass for both overlays: it stands on while they take turns. The text of a request goes first. */
 @Component({
   selector: 'kav-loader',
-  imports: [WaitingGlass],
-  template: `@if (isLoading()) {
-    <kav-waiting-glass [text]="text()" />
-  }`,
-})
-export class Loader {
-  private readonly loaderService = inject(LoaderService);
-  protected readonly isLoading = runsOfRequests(this.loaderService);
-  protected readonly text = toSignal(this.loaderService.loadingText);
-}
-
-/** Gives way to the first overlay, so that never two glasses stand on the screen. */
-@Component({
-  selector: 'kav-loader-v2',
   imports: [WaitingGlass],
   template: `@if (isShown()) {
     <kav-waiting-glass [text]="text()" />
   }`,
 })
-export class LoaderV2 {
-  private readonly loaderServiceV2 = inject(LoaderServiceV2);
-  private readonly isLoading = toSignal(this.loaderServiceV2.isLoading);
-  private readonly isCovered = runsOfRequests(inject(LoaderService));
-  protected readonly isShown = computed(() => this.isLoading() && !this.isCovered());
-  protected readonly text = toSignal(this.loaderServiceV2.loadingText);
+export class Loader {
+  private readonly requests = inject(LoaderService);
+  private readonly screens = inject(LoaderServiceV2);
+  private readonly areRequestsRunning = runsOfRequests(this.requests);
+  private readonly isScreenWaiting = toSignal(this.screens.isLoading);
+  private readonly requestText = toSignal(this.requests.loadingText);
+  private readonly screenText = toSignal(this.screens.loadingText);
+
+  protected readonly isShown = computed(() => this.areRequestsRunning() || this.isScreenWaiting());
+  protected readonly text = computed(() =>
+    this.areRequestsRunning() ? this.requestText() : this.screenText(),
+  );
 }

@@ -6,7 +6,6 @@ import { selectContactOutlet, selectUserType } from '#app/core/auth-state/select
 import { FeaturesService } from '#app/core/features/features-service';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { selectStoreSettings, selectSupportPhone } from '#app/core/settings/selectors';
-import { leftToRight } from '#app/core/text/string-helpers';
 import { DistributorCatalogService } from '#app/distributor/index';
 import { Icon } from '#app/ui/icon/icon';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
@@ -28,7 +27,9 @@ const selectIsInOrder = createSelector(routerUrlSelector, (url) => url.includes(
       <p class="message">
         {{ 'cart.summary-page.outlet-is-blocked' | translate }}
         @if (phone(); as phone) {
-          {{ 'cart.summary-page.outlet-is-blocked1' | translate: { phoneNumber: leftToRight(phone) } }}
+          <span
+            [innerHTML]="'cart.summary-page.outlet-is-blocked1' | translate: { phoneNumber: phone }"
+          ></span>
         }
       </p>
     }
@@ -67,7 +68,6 @@ export class HeaderNotes {
   private readonly userType = this.store.selectSignal(selectUserType);
   private readonly checksCredit = inject(FeaturesService).OrganizationLevelCreditLimitCheck;
 
-  protected readonly leftToRight = leftToRight;
   protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly isInOrder = this.store.selectSignal(selectIsInOrder);
   protected readonly phone = this.store.selectSignal(selectSupportPhone);

@@ -1,4 +1,13 @@
-import { Component, computed, effect, inject, signal, ViewEncapsulation } from '@angular/core';
+import {
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  signal,
+  viewChild,
+  ViewEncapsulation,
+} from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -45,9 +54,10 @@ const distributors: readonly (UserType | null)[] = [UserType.Distributor, UserTy
   templateUrl: './header.html',
   styleUrl: './header.css',
   encapsulation: ViewEncapsulation.None,
-  host: { '(keydown.escape)': 'isMenuOpen.set(false)' },
+  host: { '(keydown.escape)': 'closeMenu()' },
 })
 export class Header {
+  private readonly menuButton = viewChild.required<ElementRef<HTMLElement>>('menuButton');
   private readonly modalService = inject(ModalService);
   private readonly store = inject(Store);
   private readonly contact = this.store.selectSignal(selectUserContact);
@@ -89,6 +99,12 @@ export class Header {
 
   protected tracking(text: string): string {
     return trackingData('icon_click', text, 'Header');
+  }
+
+  protected closeMenu(): void {
+    if (!this.isMenuOpen()) return;
+    this.isMenuOpen.set(false);
+    this.menuButton().nativeElement.focus();
   }
 
   protected leave(): void {

@@ -57,6 +57,9 @@ export class MainNavigation extends NavigationService {
         return items.opcoDistributorItems;
       case UserType.VanSalesMan:
         return items.vanSalesItems;
+      case UserType.SalesRepresentative:
+        // They have one page, and the logo leads to it.
+        return [];
       default:
         return items.customerItemsByCountry[currentConfigurationName] ?? ownCustomerItems;
     }

@@ -11,7 +11,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
   imports: [TranslatePipe],
   template: `
     @if (isOnHomePage()) {
-      <button class="edge-tab edge-tab--upper" type="button" (click)="showTutorialPopup()">
+      <button class="edge-tab" type="button" (click)="showTutorialPopup()">
         <span class="edge-tab__text">{{ 'main.main-page.tutorial' | translate }}</span>
       </button>
     }

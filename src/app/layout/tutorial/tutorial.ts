@@ -22,6 +22,7 @@ import { KavApiSecurityService } from '#app/api/security/client';
 import type { Tutorial, TutorialStep } from '#app/api/tutorials/types';
 import { authUserUpdateTutorialhideFlag } from '#app/core/auth-state/actions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { focusHeading } from '#app/core/pages/page-heading';
 import { withModifiers } from '#app/ui/bem';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
@@ -111,6 +112,7 @@ export class TutorialComponent {
   protected close(): void {
     this.complete();
     this.end();
+    focusHeading(this.document);
     this.kavApiSecurityService
       .updateTutorialPopup()
       .pipe(finalize(() => this.store.dispatch(actions.clearTutorialWithId())))

@@ -34,7 +34,7 @@ const shortestSearch = 3;
   templateUrl: './context-picker.html',
   styleUrl: './context-picker.css',
   encapsulation: ViewEncapsulation.None,
-  host: { '(keydown.escape)': 'close()' },
+  host: { '(keydown.escape)': 'close()', '(focusout)': 'closeWhenLeft($event)' },
 })
 export class ContextPicker {
   private readonly injector = inject(Injector);
@@ -85,6 +85,11 @@ export class ContextPicker {
     if (!this.isOpen()) return;
     this.isOpen.set(false);
     this.opener().nativeElement.focus();
+  }
+
+  protected closeWhenLeft({ currentTarget, relatedTarget }: FocusEvent): void {
+    const isLeft = relatedTarget && !(currentTarget as Element).contains(relatedTarget as Node);
+    if (isLeft) this.isOpen.set(false);
   }
 
   protected pick(id: string): void {

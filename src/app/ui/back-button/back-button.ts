@@ -1,5 +1,5 @@
 import { Location } from '@angular/common';
-import { booleanAttribute, Component, inject, input, output } from '@angular/core';
+import { booleanAttribute, Component, inject, input, output, ViewEncapsulation } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -43,6 +43,8 @@ import { Breadcrumbs } from '../breadcrumbs/breadcrumbs';
       }
     </div>
   `,
+  styleUrl: './back-button.css',
+  encapsulation: ViewEncapsulation.None,
 })
 export class BackButton {
   private readonly featuresService = inject(FeaturesService);

@@ -6,7 +6,11 @@ import { TranslatePipe } from '@ngx-translate/core';
 @Component({
   selector: 'kav-not-built',
   imports: [TranslatePipe],
-  template: `<p class="message">{{ 'core.not-built' | translate }}</p>`,
+  template: `
+    <div class="empty-state">
+      <h1 class="empty-state__title">{{ 'core.not-built' | translate }}</h1>
+    </div>
+  `,
 })
 export class NotBuilt {}
 

@@ -14,13 +14,9 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
-import { AlertComponent } from '#app/ui/alert/alert';
-import { AlertMessage, AlertService } from '#app/ui/alert/alert-service';
 import { Modifiers, withModifiers } from '#app/ui/bem';
 import { ButtonComponent } from '#app/ui/button/button';
-import { TopLayer } from '#app/ui/float/top-layer';
 import { Icon } from '#app/ui/icon/icon';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { uniqueId } from '#app/ui/unique-id';
@@ -34,12 +30,11 @@ const openFrames = signal<readonly ModalComponent[]>([]);
  * The frame of every dialog: backdrop, box, closing icon and motion.
  * Bind `showModal` to the dialog's entry (or a flag) and close that in answer to `toggleModal`.
  * Build the content from `modal__head`, `modal__content` and `modal__foot`. A content that is only text needs
- * `tabindex="0"`, so that the keyboard can scroll it. The content lives as long as its frame: put an `@if` around
- * the frame where each opening starts anew.
+ * `tabindex="0"`, so that the keyboard can scroll it.
  */
 @Component({
   selector: 'kav-modal',
-  imports: [A11yModule, AlertComponent, ButtonComponent, Icon, TopLayer, TranslatePipe],
+  imports: [A11yModule, ButtonComponent, Icon, TranslatePipe],
   templateUrl: './modal.html',
   host: { '[attr.id]': 'id()', '(window:keydown)': 'handleEscKeyDown($event)' },
 })
@@ -75,24 +70,9 @@ export class ModalComponent implements OnDestroy {
   readonly onCloseClickEvent = output();
   readonly toggleModal = output();
 
-  private readonly alert = toSignal(inject(AlertService).getMessage(), { requireSync: true });
-  private readonly alertAtOpening = signal<AlertMessage | null>(null);
-  private readonly isOnTop = computed(() => openFrames().at(-1) === this);
-  /** The page shows messages as well, but nobody sees them there until the dialog has closed. */
-  protected readonly news = computed(() =>
-    this.isOnTop() && this.alert() !== this.alertAtOpening() ? this.alert() : null,
-  );
-
   protected readonly modalClosing = signal(false);
   protected readonly hasCloseIcon = computed(() => this.closable() || this.showCloseButton());
   protected readonly titleId = signal<string | null>(null);
-  protected readonly isInPage = computed(
-    () =>
-      this.pageName() === 'checkout' &&
-      this.hasCalendar() &&
-      this.isPopPilotUser() &&
-      this.screenDimensionService.upLg(),
-  );
   protected readonly classes = computed(() =>
     withModifiers('modal', this.modifier(), {
       opening: true,
@@ -100,7 +80,11 @@ export class ModalComponent implements OnDestroy {
       fullscreen: this.isFullscreen(),
       transition: this.modalTransition(),
       animated: this.modalClosing() && this.modalTransition(),
-      calendar: this.isInPage(),
+      calendar:
+        this.pageName() === 'checkout' &&
+        this.hasCalendar() &&
+        this.isPopPilotUser() &&
+        this.screenDimensionService.upLg(),
     }),
   );
 
@@ -113,7 +97,8 @@ export class ModalComponent implements OnDestroy {
     });
     // A dialog that closes gives the focus back to where it was, which may be behind this one.
     afterRenderEffect(() => {
-      if (this.isOnTop() && !this.element.contains(this.body.ownerDocument.activeElement)) {
+      const isOnTop = openFrames().at(-1) === this;
+      if (isOnTop && !this.element.contains(this.body.ownerDocument.activeElement)) {
         this.trap()?.focusTrap.focusInitialElement();
       }
     });
@@ -144,14 +129,16 @@ export class ModalComponent implements OnDestroy {
   /** Only the dialog on top answers. */
   protected handleEscKeyDown(event: KeyboardEvent): void {
     if (event.key !== 'Escape' || !this.showModal()) return;
-    if (this.isOnTop()) this.closeModal();
+    const isCovered = openFrames().some(
+      (frame) => this.element.compareDocumentPosition(frame.element) === Node.DOCUMENT_POSITION_FOLLOWING,
+    );
+    if (!isCovered) this.closeModal();
   }
 
   private register(isOpen: boolean): void {
     const others = untracked(openFrames).filter((frame) => frame !== this);
     const frames = isOpen ? [...others, this] : others;
     openFrames.set(frames);
-    this.alertAtOpening.set(untracked(this.alert));
     this.body.classList.toggle('modal-opened', frames.length > 0);
     this.body.classList.toggle(
       'modal-opened--full-screen',
