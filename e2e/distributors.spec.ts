@@ -126,3 +126,26 @@ test('a failing server closes the catalogue only while it fails', async ({ page,
   await expect(page).toHaveURL('/brands');
   await expect(page.getByRole('alert')).toBeHidden();
 });
+
+test('a look at the list leaves the distributor as it is', async ({ page }) => {
+  const chosen = () => page.evaluate(() => JSON.parse(localStorage['fulfillment_center']).name as string);
+  await page.goto('/brands/all');
+  await page.getByRole('button', { name: 'Delivered by' }).click();
+  await page.getByRole('button', { name: 'East Depot', exact: true }).click();
+  await expect.poll(chosen).toBe('East Depot');
+  await page.getByRole('banner').locator('a[href="/warehouses"]').click();
+  await expect(page).toHaveURL('/warehouses');
+  await page.goBack();
+  await expect(page).toHaveURL('/brands/all');
+  expect(await chosen()).toBe('East Depot');
+});
+
+test('the catalogue waits for a list that fails in passing', async ({ page, sandbox }) => {
+  await sandbox.answer(centers, { status: 503 });
+  await page.goto('/brands/all');
+  await expect(page).toHaveURL('/home');
+  await page.getByRole('link', { name: 'New order' }).click();
+  await expect(page).toHaveURL('/brands');
+  await expect(page.getByRole('alert')).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Delivered by' })).toBeVisible();
+});

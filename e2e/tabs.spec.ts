@@ -71,3 +71,16 @@ test('a tab that starts while another one signs out shows the sign-in page', asy
   await expect(page).toHaveURL('/account/sign-in');
   await expect(other.getByRole('button', { name: 'Login', exact: true })).toBeVisible();
 });
+
+test('tabs work for one side of a sub-distributor', async ({ page, context, signIn }) => {
+  await signIn('sub-distributor');
+  await page.goto('/');
+  await expect(page.getByRole('button', { name: 'Customer portal' })).toBeVisible();
+  const other = await context.newPage();
+  await other.goto('/');
+  await other.getByRole('button', { name: 'Customer portal' }).click();
+  for (const tab of [other, page]) {
+    await expect(tab.getByRole('button', { name: 'Distributor portal' })).toBeVisible();
+    await expect(tab).toHaveURL('/home');
+  }
+});

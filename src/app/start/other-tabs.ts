@@ -1,9 +1,11 @@
 import { inject } from '@angular/core';
 import { debounceTime, filter, fromEvent } from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import type { UserType } from '#app/api/security/types';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { changeSide } from '#app/core/session/sides';
 import { selectFfcId } from '#app/core/settings/selectors';
 import { readJson } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
@@ -12,8 +14,8 @@ import { StoreService } from '#app/core/store/store-service';
 const pause = 500;
 
 /**
- * The server knows one outlet and one distributor for all tabs of a browser. A tab that went on with others would
- * show one outlet and order for another.
+ * The server knows one outlet, one distributor and one side of a sub-distributor for all tabs of a browser. A tab
+ * that went on with others would show one outlet and order for another.
  */
 export function followOtherTabs(): void {
   const dataManager = inject(InitDataManagerService);
@@ -27,11 +29,25 @@ export function followOtherTabs(): void {
     return Boolean(user) && (isOtherOutlet || Boolean(centerId && chosen && chosen.id !== centerId));
   };
   // Heard only in the tabs that did not write.
-  fromEvent<StorageEvent>(window, 'storage')
+  const changes$ = fromEvent<StorageEvent>(window, 'storage');
+  changes$
     .pipe(
       filter(({ key }) => key === StorageKey.outletExternalId || key === StorageKey.fulfillmentCenter),
       debounceTime(pause),
       filter(hasOtherContext),
     )
     .subscribe(() => void dataManager.initWorker(true, true));
+
+  // The first side comes with the sign-in, and goes with the sign-out.
+  changes$
+    .pipe(
+      filter(({ key, oldValue, newValue }) =>
+        Boolean(key === StorageKey.subDistributorMode && oldValue && newValue),
+      ),
+      debounceTime(pause),
+    )
+    .subscribe(({ newValue }) => {
+      changeSide(newValue as UserType);
+      void dataManager.initWorker(true, true);
+    });
 }

@@ -73,6 +73,8 @@ export class UserLoads {
     // The home pages load the last order themselves.
     const url = String(this.router.currentNavigation()?.extractedUrl ?? this.router.url);
     const isHome = ['/', '/home', '/ordering'].includes(url);
+    // First of all: loads that name a centre wait for the new list, and must not take one of the last outlet's.
+    this.getDistributorData();
     this.dispatch(
       this.wantsPromotions() && promotionsPending(),
       cartDataGetPending(),
@@ -81,7 +83,6 @@ export class UserLoads {
       keepsCenter && settingsChangeFfcId(center.id),
     );
     this.offlineWork.handOver();
-    this.getDistributorData();
     if (this.featuresService.Insights) {
       this.store
         .select(selectWarehousesFetched)

@@ -35,18 +35,18 @@ export class SideSwitch {
   private readonly storeService = inject(StoreService);
   private readonly warehouseService = inject(WarehouseService);
 
-  async start(): Promise<void> {
-    if (isOnCustomerSide()) return this.change();
+  /** Leads where the entry says, whatever side another tab has gone to meanwhile. */
+  async start({ name } = otherSide()): Promise<void> {
+    if (name !== 'customer-portal') return this.change(UserType.Distributor);
     // A catalogue with unsaved changes refuses to be left, asks, and then does this in place of the navigation.
-    this.modalService.setConfirmResolver(() => void this.change());
+    this.modalService.setConfirmResolver(() => void this.change(UserType.Customer));
     if (!(await this.router.navigateByUrl('/distributor'))) return;
     this.modalService.toggleModal(ModalId.transitionConfirmation, false);
-    await this.change();
+    await this.change(UserType.Customer);
   }
 
   /** Both sides stay as they are until the server has agreed. */
-  private async change(): Promise<void> {
-    const side = isOnCustomerSide() ? UserType.Distributor : UserType.Customer;
+  private async change(side: UserType): Promise<void> {
     try {
       await firstValueFrom(this.securityService.setSubDistrType(side));
     } catch {

@@ -16,7 +16,6 @@ import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
-import { StorageService } from '#app/core/storage/storage-service';
 import { selectLatestOrder } from '#app/orders/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
@@ -45,7 +44,6 @@ import { WarehouseSearch } from './warehouse-search';
   encapsulation: ViewEncapsulation.None,
 })
 export class Warehouses implements OnDestroy {
-  private readonly storageService = inject(StorageService);
   private readonly store = inject(Store);
   private readonly warehouseService = inject(WarehouseService);
 
@@ -121,11 +119,7 @@ export class Warehouses implements OnDestroy {
   private open(): void {
     this.isForRewards.set(this.warehouseService.isRewardsFfc());
     this.mark(null);
-    if (!this.isForRewards()) {
-      // Whoever leaves without a choice is asked again.
-      this.storageService.removeItem(StorageKey.fulfillmentCenter);
-      this.rememberCatalog();
-    }
+    if (!this.isForRewards()) this.rememberCatalog();
     const { pending, rewardPending } = this.state();
     if (!this.isLoaded() && !(this.isForRewards() ? rewardPending : pending)) this.load();
   }

@@ -1,13 +1,18 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { map, switchMap } from 'rxjs';
+import { Store } from '@ngrx/store';
+import { debounceTime, filter, map, switchMap } from 'rxjs';
 import { failureTo } from '#app/core/store/operators';
 import * as warehouses from './actions';
+import { selectWarehousesHaveFailed } from './selectors';
 import { WarehouseService } from './warehouse-service';
+
+const retryAfter = 15_000;
 
 @Service()
 export class WarehousesEffects {
   private readonly actions$ = inject(Actions);
+  private readonly hasFailed = inject(Store).selectSignal(selectWarehousesHaveFailed);
   private readonly warehouseService = inject(WarehouseService);
 
   readonly WarehousesGet$ = createEffect(() =>
@@ -19,6 +24,16 @@ export class WarehousesEffects {
           failureTo((error) => warehouses.warehousesError(error)),
         ),
       ),
+    ),
+  );
+
+  /** Without the list there is no catalogue, so it is asked for until the server answers. */
+  readonly WarehousesRetry$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(warehouses.warehousesError),
+      debounceTime(retryAfter),
+      filter(() => this.hasFailed()),
+      map(() => warehouses.warehousesPending()),
     ),
   );
 

@@ -10,18 +10,25 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { LoaderServiceV2 } from '#app/core/loader/loader-service';
 import { selectSkipDistributorSelection } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-import { selectWarehouses, selectWarehousesState } from './selectors';
+import { warehousesPending } from './actions';
+import { selectWarehouses, selectWarehousesFetched, selectWarehousesHaveFailed } from './selectors';
 import { WarehouseService } from './warehouse-service';
 
 const selectionPage = '/warehouses';
 const isCatalog = (url: string): boolean => /brands|promotions|trends/.test(url);
 
-const selectReadiness = createSelector(selectCartState, selectWarehousesState, (cart, warehouses) => {
-  // A refused coupon or order ends without a new cart; the one from before still holds.
-  const isKnown = cart.fetched || (!cart.pending && Boolean(cart.data.cart.id));
-  if (isKnown) return warehouses.pending ? 'waiting' : 'ready';
-  return cart.error && !cart.pending ? 'failed' : 'waiting';
-});
+const selectReadiness = createSelector(
+  selectCartState,
+  selectWarehousesFetched,
+  selectWarehousesHaveFailed,
+  (cart, hasCenters, haveCentersFailed) => {
+    // A refused coupon or order ends without a new cart; the one from before still holds.
+    const isKnown = cart.fetched || (!cart.pending && Boolean(cart.data.cart.id));
+    if (isKnown && hasCenters) return 'ready';
+    const hasCartFailed = !isKnown && !cart.pending && Boolean(cart.error);
+    return hasCartFailed || haveCentersFailed ? 'failed' : 'waiting';
+  },
+);
 
 /** Opens the pages that show a centre's products, or asks for a centre first. */
 @Service()
@@ -48,6 +55,7 @@ class FulfillmentCenterAccess {
     return defer(() => {
       this.loaderService.show();
       // Otherwise one failed read would close the catalogue until the page is reloaded.
+      if (this.storeService.getSelector(selectWarehousesHaveFailed)) this.store.dispatch(warehousesPending());
       if (this.storeService.getSelector(selectReadiness) === 'failed') this.store.dispatch(cartPending());
       return this.store.select(selectReadiness);
     }).pipe(
@@ -77,7 +85,8 @@ class FulfillmentCenterAccess {
       (SkipDistributorSelectionAfterSelectedDistributor &&
         (isChosen || (isVietnam && url.includes('/trends')))) ||
       (url.includes('/order-templates') && (isVietnam || !SplitOrdersBySuppliersWhenCheckout)) ||
-      (isChosen && (this.comesFromSelection(url) || this.staysInCatalog(url))) ||
+      (isChosen &&
+        (this.comesFromSelection(url) || this.staysInCatalog(url) || this.returnsFromSelection())) ||
       this.featuresService.StoreIsRequiredForOutlet
     );
   }
@@ -93,6 +102,12 @@ class FulfillmentCenterAccess {
 
   private staysInCatalog(url: string): boolean {
     return isCatalog(url) && isCatalog(this.begun[1]?.split('/')[1] ?? '');
+  }
+
+  /** Whoever only looked at the list goes on with the centre from before. */
+  private returnsFromSelection(): boolean {
+    const isBack = this.router.currentNavigation()?.trigger === 'popstate';
+    return isBack && this.router.url.startsWith(selectionPage);
   }
 
   /** True when there is nothing to choose from, or something else has chosen already. */
@@ -111,7 +126,7 @@ class FulfillmentCenterAccess {
     }
     if (cart.items.length && !this.featuresService.SplitOrdersBySuppliersWhenCheckout) {
       this.warehouseService.takeOverFromCart(centers, cart);
-      return true;
+      return this.warehouseService.hasFulfillmentCenter();
     }
     if (!isCatalog(url) || !isShortcut || !first) return false;
     if (!this.warehouseService.hasFulfillmentCenter()) this.warehouseService.takeOver(first);

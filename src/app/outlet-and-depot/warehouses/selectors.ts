@@ -3,6 +3,10 @@ import type { WarehousesState } from './state';
 
 export const selectWarehousesState = createFeatureSelector<WarehousesState>('warehouses');
 export const selectWarehousesFetched = createSelector(selectWarehousesState, (state) => state.fetched);
+export const selectWarehousesHaveFailed = createSelector(
+  selectWarehousesState,
+  ({ error, fetched, pending }) => Boolean(error) && !fetched && !pending,
+);
 export const selectWarehousesRewardFetched = createSelector(
   selectWarehousesState,
   (state) => state.rewardFetched,

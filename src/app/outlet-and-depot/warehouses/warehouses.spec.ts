@@ -75,6 +75,19 @@ describe('fulfilment centres', () => {
     });
   });
 
+  it('asks again for a list that failed, until the server answers', () => {
+    vi.useFakeTimers();
+    store.dispatch(warehousesPending());
+    for (let attempt = 0; attempt < 2; attempt++) {
+      http.expectOne(centersUrl(false)).flush(null, { status: 503, statusText: 'Busy' });
+      vi.advanceTimersByTime(15_000);
+    }
+    http.expectOne(centersUrl(false)).flush([north]);
+    vi.advanceTimersByTime(60_000);
+    http.verify();
+    vi.useRealTimers();
+  });
+
   const offers = ['INSIGHTS_PENDING_FROM_CENTER', 'PROMOTIONS_PENDING_FROM_CENTER'];
   const applied = [...offers, 'OFFLINE_CATALOG_PENDING_FROM_CENTER', 'WIDGETS_PENDING'];
 

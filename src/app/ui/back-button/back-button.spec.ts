@@ -46,6 +46,8 @@ describe('BackButton', () => {
     expect(await goBack({ fromHistory: true, backLink: '/brands' })).toBe('/brands');
     await router.navigateByUrl('/checkout');
     expect(await goBack({ fromHistory: true })).toBe('/brands');
+    await router.navigateByUrl('/cart', { replaceUrl: true });
+    expect(await goBack({ fromHistory: true, backLink: '/orders' })).toBe('/orders');
   });
 
   it.each([

@@ -86,10 +86,15 @@ export class BackButton {
 
   private goBackInHistory(): void {
     this.beforeAction.emit();
-    // Whoever came by a link from outside would leave the client.
-    const isFirstPage = !this.router.lastSuccessfulNavigation()?.previousNavigation;
-    if (isFirstPage) void this.router.navigateByUrl(this.target(), { replaceUrl: true });
-    else this.location.back();
+    if (this.hasPageBefore()) this.location.back();
+    else void this.router.navigateByUrl(this.target(), { replaceUrl: true });
+  }
+
+  /** Whoever came by a link from outside would leave the client. A replaced page is none to go back to. */
+  private hasPageBefore(): boolean {
+    const { navigation } = window as { navigation?: { canGoBack: boolean } };
+    const last = this.router.lastSuccessfulNavigation();
+    return navigation?.canGoBack ?? Boolean(last?.previousNavigation && !last.extras.replaceUrl);
   }
 
   /** Tells whether one was open. */
