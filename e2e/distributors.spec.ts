@@ -129,14 +129,16 @@ test('a failing server closes the catalogue only while it fails', async ({ page,
 
 test('a look at the list leaves the distributor as it is', async ({ page }) => {
   const chosen = () => page.evaluate(() => JSON.parse(localStorage['fulfillment_center']).name as string);
-  await page.goto('/brands/all');
-  await page.getByRole('button', { name: 'Delivered by' }).click();
-  await page.getByRole('button', { name: 'East Depot', exact: true }).click();
-  await expect.poll(chosen).toBe('East Depot');
+  await page.goto('/warehouses');
+  await page.getByText('East Depot').click();
+  await page.getByRole('button', { name: 'Next' }).click();
+  await expect(page).toHaveURL('/home');
+  await page.getByRole('link', { name: 'New order' }).click();
+  await expect(page).toHaveURL('/brands');
   await page.getByRole('banner').locator('a[href="/warehouses"]').click();
   await expect(page).toHaveURL('/warehouses');
   await page.goBack();
-  await expect(page).toHaveURL('/brands/all');
+  await expect(page).toHaveURL('/brands');
   expect(await chosen()).toBe('East Depot');
 });
 
@@ -147,5 +149,5 @@ test('the catalogue waits for a list that fails in passing', async ({ page, sand
   await page.getByRole('link', { name: 'New order' }).click();
   await expect(page).toHaveURL('/brands');
   await expect(page.getByRole('alert')).toBeHidden();
-  await expect(page.getByRole('button', { name: 'Delivered by' })).toBeVisible();
+  await expect(page.getByRole('banner')).toContainText('North Depot');
 });

@@ -75,12 +75,12 @@ test('a tab that starts while another one signs out shows the sign-in page', asy
 test('tabs work for one side of a sub-distributor', async ({ page, context, signIn }) => {
   await signIn('sub-distributor');
   await page.goto('/');
-  await expect(page.getByRole('button', { name: 'Customer portal' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Go to customer side' })).toBeVisible();
   const other = await context.newPage();
   await other.goto('/');
-  await other.getByRole('button', { name: 'Customer portal' }).click();
+  await other.getByRole('button', { name: 'Go to customer side' }).click();
   for (const tab of [other, page]) {
-    await expect(tab.getByRole('button', { name: 'Distributor portal' })).toBeVisible();
+    await expect(tab.getByRole('button', { name: 'Go to distributor side' })).toBeVisible();
     await expect(tab).toHaveURL('/home');
   }
 });
