@@ -79,7 +79,7 @@ test('the catalogue asks an empty basket for a distributor, offers the last one,
   await page.goto('/brands/all');
   await expect(page).toHaveURL('/warehouses');
   await sandbox.control('PATCH features', { SkipDistributorSelectionAfterSelectedDistributor: true });
-  await page.getByText('North Depot').click();
+  await page.getByRole('radiogroup').getByText('North Depot').click();
   await page.getByTestId('warehousesProceedButton').getByRole('button').click();
   await expect(page).toHaveURL('/brands/all');
   await page.reload();
