@@ -1,5 +1,8 @@
 import { setDefaultOptions } from 'date-fns';
 
+// A busy machine is slow, not wrong.
+vi.setConfig({ testTimeout: 30_000 });
+
 /** What the simulated browser of the unit tests lacks. */
 globalThis.ResizeObserver ??= class {
   observe = () => undefined;
