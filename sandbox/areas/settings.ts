@@ -132,6 +132,8 @@ export function seedSettings({ firstLanguage }: SeedOptions): SettingsState {
       isOwnedByBrevanto: true,
       showUnavailableDistributors: true,
       enableGridViewInCatalog: true,
+      showPlusMinusButtonsForQuantityInput: true,
+      exportSingleProduct: true,
     },
     storeSettingsByStore: { 'store-2': { currencyFormat: { ...crowns, currencySymbol: 'CZK' } } },
     accountSettings: {},

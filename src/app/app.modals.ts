@@ -17,6 +17,7 @@ import { outletAndDepotModals } from './outlet-and-depot/modals';
 import { paymentsModals } from './payments/modals';
 import { performanceModals } from './performance/modals';
 import { productListingModals } from './product-listing/modals';
+import { productsModals } from './products/modals';
 import { profileModals } from './profile/modals';
 import { registrationModals } from './registration/modals';
 import { rewardsModals } from './rewards/modals';
@@ -40,6 +41,7 @@ const modalDefinitions: ModalDefinitions = {
   ...paymentsModals,
   ...performanceModals,
   ...productListingModals,
+  ...productsModals,
   ...profileModals,
   ...registrationModals,
   ...rewardsModals,

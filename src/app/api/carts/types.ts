@@ -41,6 +41,12 @@ export interface LineItem extends ProductRecord {
   supplierName?: string;
   /** Empty for an ordinary line; an absent one would count as a number. */
   purchaseOrderNumber?: string;
+  /** In base units, also where `quantity` counts packages. */
+  baseQuantity?: number;
+  exciseTotal?: number;
+  /** The discounts behind `discountTotal`. */
+  discountDetails?: { discountRate: number; discountName: string }[];
+  kavBackOrderAvailabilityDate?: string;
   /** Part of one: 0.21 for 21 per cent. */
   taxPercentRate?: number;
   unitVolume?: number;

@@ -49,6 +49,8 @@ export interface OrderLineItem extends ProductRecord {
   name: string;
   /** Before the distributor changed it; absent when unchanged. */
   originalQuantity?: number;
+  sentQuantity?: number;
+  openQuantity?: number;
   discountTotal?: number;
   taxTotal?: number;
   taxPercentRate?: number;

@@ -163,6 +163,7 @@ export interface PaymentMethod {
 }
 
 type StoreSwitch =
+  | 'showSkuInProductList'
   | 'addReasonsByCustomerWhenCancelOrder'
   | 'allowEstimatedDeliveryDateOptional'
   | 'allowFilteringOrdersByFulfillmentCentersOnDistributorPortal'

@@ -1,0 +1,10 @@
+export { LineAlert } from './line-alert/line-alert';
+export { Price } from './price/price';
+export { ProductLimitMessage } from './price/product-limit-message';
+export { ProductDetailsModal } from './product-details/product-details-modal';
+export { ImageCarousel } from './product-image/image-carousel';
+export { ProductImage } from './product-image/product-image';
+export { ProductTile } from './product-tile/product-tile';
+export type { TileRecord } from './product-tile/tile';
+export { ProductUnits } from './product-tile/units/product-units';
+export { QuantityInput } from './quantity-input/quantity-input';

@@ -1,0 +1,102 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { CartValidationError, ValidationParameters } from '#app/api/carts/types';
+import { cartItemRemove, cartOfflineRemoveItem, cartUpdateItem, selectCartItems } from '#app/cart/index';
+import { FeaturesService } from '#app/core/features/features-service';
+import { injectTexts } from '#app/core/language/texts';
+import { selectOnline } from '#app/core/settings/selectors';
+import { AlertComponent } from '#app/ui/alert/alert';
+
+const alertTexts = 'shared.alert.errors.';
+/** The findings of the client itself: the line can go. */
+const missingProducts: Record<string, string> = {
+  KavOutOfStock: 'out-of-stock',
+  KavOutOfStockFromCart: 'out-of-stock',
+  KavReachedLimitFromCart: 'quantity-reached-limit',
+  KavInactiveProductInCart: 'product-inactive',
+};
+
+/** What is wrong with one line of the cart, and the way on: to remove it, or to accept its new price. */
+@Component({
+  selector: 'kav-line-alert',
+  imports: [AlertComponent, TranslatePipe],
+  template: `
+    @if (text(); as text) {
+      <kav-alert [message]="{ type: 'warning', errors: [text] }">
+        @if (isPriceChange() && !features.ExternalPriceValidation) {
+          <button class="button button--link" type="button" (click)="accept()">
+            {{ 'shared.alert.buttons.accept' | translate }}
+          </button>
+        }
+        @if (canRemove()) {
+          <button class="button button--link" type="button" (click)="remove()">
+            {{ 'shared.alert.buttons.remove-from-cart' | translate }}
+          </button>
+        }
+      </kav-alert>
+    }
+  `,
+})
+export class LineAlert {
+  private readonly store = inject(Store);
+  private readonly textOf = injectTexts();
+  private readonly lines = this.store.selectSignal(selectCartItems);
+  private readonly isOnline = this.store.selectSignal(selectOnline);
+  protected readonly features = inject(FeaturesService);
+
+  readonly error = input.required<CartValidationError>();
+  /** The line that the buttons act on. */
+  readonly itemId = input.required<string>();
+
+  protected readonly isPriceChange = computed(() => this.error().errorCode === 'KavPriceError');
+  protected readonly canRemove = computed(() => {
+    const { errorCode } = this.error();
+    const isOptional = errorCode.endsWith('Cart') || this.isPriceChange();
+    return isOptional && !(this.isPriceChange() && this.features.ExternalPriceValidation);
+  });
+  protected readonly text = computed(() => {
+    const { errorCode, parameters = {} } = this.error();
+    const missing = missingProducts[errorCode];
+    if (missing) return this.textOf(alertTexts + missing);
+    if (this.isPriceChange()) {
+      const change = this.features.ExternalPriceValidation ? 'external-price-changed' : 'price-changed';
+      return `${this.textOf(alertTexts + change)} ${parameters['newPrice'] ?? ''}`;
+    }
+    return this.ruleText(errorCode, parameters);
+  });
+
+  protected accept(): void {
+    this.store.dispatch(cartUpdateItem(this.itemId()));
+  }
+
+  protected remove(): void {
+    const line = this.lines().find(({ id }) => id === this.itemId());
+    if (!line) return;
+    this.store.dispatch(this.isOnline() ? cartItemRemove(line) : cartOfflineRemoveItem({ id: line.id }));
+  }
+
+  private ruleText(errorCode: string, parameters: ValidationParameters): string {
+    const { maxQuantity, minQuantity, productLimitOrderQuantityError, unitOfMeasure } = parameters;
+    const unit = String(unitOfMeasure ?? '').toLowerCase();
+    const limited = productLimitOrderQuantityError as { sku?: string } | undefined;
+    const rules: Record<string, [key: string, values: object]> = {
+      KavMinQuantityError: ['min-quantity', { ...parameters, minQty: minQuantity }],
+      KavMaxQuantityError: ['max-quantity', { ...parameters, maxQty: maxQuantity }],
+      KavInStockQuantityError: ['in-stock-quantity', parameters],
+      KavProductLimitOrderQuantityError: [
+        'kav-product-limit-order-quantity-error',
+        { productLimitOrderQuantitySku: limited?.sku },
+      ],
+      KavProductMaxPurchasePerTimePeriodError: [
+        'max-oq-time',
+        {
+          ...parameters,
+          unitOfMeasure: unit && this.textOf(`shared.product.package-types.${unit}`),
+        },
+      ],
+    };
+    const rule = rules[errorCode];
+    return rule ? this.textOf(`cart.errors.${rule[0]}`, rule[1]) : '';
+  }
+}

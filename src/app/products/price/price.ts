@@ -1,0 +1,98 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { CurrencyFormat } from '#app/api/settings/types';
+import { CartQuantityService } from '#app/cart/index';
+import type { ProductPageName } from '#app/catalog/index';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { PageName } from '#app/core/config/page-name';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectCurrencyFormat, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
+import { withModifiers } from '#app/ui/bem';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { CurrencyFormatOrderSimulationPipe } from '#app/ui/pipes/currency-format-order-simulation';
+import { TooltipComponent } from '#app/ui/tooltip/tooltip';
+
+/** What a product costs, after what it did cost. Amounts are in minor units. */
+@Component({
+  selector: 'kav-price',
+  imports: [CurrencyFormatOrderSimulationPipe, CurrencyFormatPipe, TooltipComponent, TranslatePipe],
+  template: `
+    <div [class]="classes()">
+      @if (isUnspecified()) {
+        <span>
+          {{ unspecifiedText() | translate }}
+          <kav-tooltip>{{ 'shared.product.price-unspecified-des' | translate }}</kav-tooltip>
+        </span>
+      } @else if (isGift()) {
+        <span class="price__free">{{ 'shared.free' | translate }}</span>
+      } @else if (isKnown()) {
+        @if (isReduced()) {
+          <s class="price__old">
+            <span class="visually-hidden">{{ 'shared.product.price-was' | translate }}</span>
+            {{ oldPrice() | currencyFormat: format() }}
+          </s>
+        }
+        @if (isReduced() && isSimulated) {
+          <span class="price__new">{{ actualPrice() | currencyFormatOrderSimulation: format() }}</span>
+        } @else {
+          <span class="price__new">{{ actualPrice() | currencyFormat: format() }}</span>
+        }
+      }
+      @if (hasBaseUnit()) {
+        <span class="price__base">
+          {{ baseUnitPrice() | currencyFormat: storeFormat() }}
+          <b>/ {{ 'shared.product.package-types.' + baseUnit() | translate }}</b>
+        </span>
+      }
+    </div>
+  `,
+})
+export class Price {
+  private readonly store = inject(Store);
+  private readonly features = inject(FeaturesService);
+  private readonly cartQuantityService = inject(CartQuantityService);
+  private readonly settings = this.store.selectSignal(selectStoreSettings);
+  private readonly appSettings = this.store.selectSignal(selectSettingsData);
+  /** There an order simulation may answer in major units. */
+  protected readonly isSimulated = inject(ConfigurationService).getCurrentConfiguration() === 'RE';
+  protected readonly storeFormat = this.store.selectSignal(selectCurrencyFormat);
+
+  readonly listPrice = input<number>();
+  readonly actualPrice = input<number>();
+  readonly salePrice = input(0);
+  readonly modifier = input<string>();
+  readonly isGift = input(false);
+  /** In place of the store's format, for points. */
+  readonly localCurrencyFormat = input<CurrencyFormat>();
+  readonly isOfflineOrder = input(false);
+  readonly baseUnitPrice = input<number>();
+  readonly baseUnitOfMeasure = input<string>();
+  readonly pageName = input<ProductPageName>();
+
+  protected readonly format = computed(() => this.localCurrencyFormat() ?? this.storeFormat());
+  protected readonly oldPrice = computed(() =>
+    this.cartQuantityService.getOldPrice(this.listPrice() ?? 0, this.salePrice()),
+  );
+  protected readonly isReduced = computed(() => {
+    const hidesDeposit = this.settings()?.showProductPriceWithoutEmptiesDeposit && this.isOfflineOrder();
+    return this.oldPrice() > (this.actualPrice() ?? 0) && !hidesDeposit;
+  });
+  /** Some stores sell what has no price yet. */
+  protected readonly isKnown = computed(
+    () => !this.features.AddProductsWithNoPrice || (this.actualPrice() ?? 0) > 0,
+  );
+  protected readonly isUnspecified = computed(
+    () => this.features.AddProductsWithNoPrice && this.actualPrice() === 0,
+  );
+  protected readonly unspecifiedText = computed(() => {
+    const isOrder = this.pageName() === PageName.ORDERMODAL && this.appSettings().showOrderTypeInMyOrdersPage;
+    return `shared.product.price-unspecified${isOrder ? '-1' : ''}`;
+  });
+  protected readonly hasBaseUnit = computed(
+    () =>
+      this.features.DisplayUnitPrice && Number.isFinite(this.baseUnitPrice()) && this.baseUnitPrice() !== 0,
+  );
+  protected readonly baseUnit = computed(() => (this.baseUnitOfMeasure() ?? 'Case').toLowerCase());
+  protected readonly classes = computed(() => withModifiers('price', this.modifier()));
+}

@@ -1,0 +1,98 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { catchError, distinctUntilChanged, EMPTY, map, switchMap } from 'rxjs';
+import type { ProductRecord } from '#app/api/catalog/types';
+import { ProductService } from '#app/catalog/index';
+import { selectCurrencyFormat } from '#app/core/settings/selectors';
+import { Icon } from '#app/ui/icon/icon';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+
+const units = 'shared.product.package-types.';
+
+/** What a unit costs, the more of them are ordered. */
+@Component({
+  selector: 'kav-volume-pricing',
+  imports: [CurrencyFormatPipe, Icon, TranslatePipe],
+  template: `
+    @if (result(); as result) {
+      <details class="volume-pricing" open>
+        <summary class="accordion__title">
+          <span>{{ 'shared.product.volume-pricing.title' | translate }}</span>
+          <kav-icon modifier="accordion__icon" name="arrow-down" />
+        </summary>
+        @if (result.products.length) {
+          @let base = 'shared.product.unit-types.' + lower(result.products[0]?.packageType) | translate;
+          <table class="table">
+            <thead>
+              <tr>
+                @for (product of result.products.slice(1); track $index) {
+                  <th>
+                    {{ base }} {{ 'shared.product.volume-pricing.per' | translate }}
+                    {{ units + lower(product.packageType) | translate }}
+                  </th>
+                }
+              </tr>
+            </thead>
+            <tbody>
+              <tr>
+                @for (product of result.products.slice(1); track $index) {
+                  <td>{{ product.basePackagesRatio }} {{ base }}</td>
+                }
+              </tr>
+            </tbody>
+          </table>
+        }
+        @if (result.priceLists.length) {
+          <table class="table">
+            <thead>
+              <tr>
+                <th>{{ 'shared.product.volume-pricing.unit-price' | translate }}</th>
+                @for (product of result.products; track $index) {
+                  <th>{{ units + lower(product.packageType) | translate }}</th>
+                }
+              </tr>
+            </thead>
+            <tbody>
+              @for (tier of result.priceLists; track $index) {
+                <tr>
+                  <th>
+                    {{ tier.tierPrice < 1 ? '< 1' : tier.tierPrice + '+' }}
+                    {{ units + lower(largest()) | translate }}
+                    {{ 'shared.product.volume-pricing.space' | translate }}
+                  </th>
+                  @for (price of tier.prices; track $index) {
+                    <td>{{ price.price | currencyFormat: format() }}</td>
+                  }
+                </tr>
+              }
+            </tbody>
+          </table>
+        }
+      </details>
+    }
+  `,
+})
+export class VolumePricing {
+  private readonly productService = inject(ProductService);
+  protected readonly format = inject(Store).selectSignal(selectCurrencyFormat);
+  protected readonly units = units;
+
+  readonly product = input.required<ProductRecord>();
+
+  protected readonly result = toSignal(
+    toObservable(this.product).pipe(
+      map(({ id, unitsOfMeasure }) => unitsOfMeasure?.map((unit) => unit.id) ?? [id]),
+      // The quantity changes the record, not its prices.
+      distinctUntilChanged((before, now) => before.join() === now.join()),
+      // Without the table the product can be ordered all the same.
+      switchMap((ids) => this.productService.getProductVolumetricPrice(ids).pipe(catchError(() => EMPTY))),
+    ),
+  );
+  protected readonly largest = computed(() => this.result()?.products.at(-1)?.packageType);
+
+  protected lower(packageType = ''): string {
+    return packageType.toLowerCase();
+  }
+}

@@ -1,0 +1,119 @@
+import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { finalize, switchMap } from 'rxjs';
+import { KavApiCatalogService } from '#app/api/catalog/client';
+import type { Product } from '#app/api/catalog/types';
+import {
+  cartOfflineAddItem,
+  cartOfflineChangeItem,
+  cartOfflineRemoveItem,
+  selectCartItems,
+} from '#app/cart/index';
+import {
+  type AddToCartEvent,
+  type ChangeQuantityEvent,
+  ProductService,
+  type RemoveFromCartEvent,
+} from '#app/catalog/index';
+import { PageName } from '#app/core/config/page-name';
+import { FileDownloadUtil } from '#app/core/files/file-download-util';
+import { ButtonComponent } from '#app/ui/button/button';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { ImageCarousel } from '../product-image/image-carousel';
+import { ProductTile } from '../product-tile/product-tile';
+import { TileContext } from '../product-tile/tile-context';
+import { ProductUnits } from '../product-tile/units/product-units';
+import { QuantityInput } from '../quantity-input/quantity-input';
+import { productFacts } from './product-facts';
+
+/**
+ * Everything about one product. The page that opens it gives the frame and takes the quantities to the cart;
+ * offline they go into the cart on the device.
+ */
+@Component({
+  selector: 'kav-product-details-modal',
+  imports: [ButtonComponent, CurrencyFormatPipe, ImageCarousel, ProductTile, QuantityInput, TranslatePipe],
+  templateUrl: './product-details-modal.html',
+  styleUrl: './product-details-modal.css',
+})
+export class ProductDetailsModal {
+  private readonly apiCatalogService = inject(KavApiCatalogService);
+  private readonly fileDownloadUtil = inject(FileDownloadUtil);
+  private readonly productService = inject(ProductService);
+  private readonly store = inject(Store);
+  private readonly units = inject(ProductUnits);
+  private readonly cartItems = this.store.selectSignal(selectCartItems);
+  protected readonly context = inject(TileContext);
+
+  readonly product = input.required<Product>();
+  /** Belongs to a set: only the cart knows how many are ordered. */
+  readonly isSetPromoProduct = input(false);
+  /** Only the pictures. */
+  readonly isReturn = input(false);
+
+  readonly addToCart = output<Product>();
+  readonly sendChangeQuantity = output<Product>();
+  readonly removeFromCart = output<Product>();
+
+  protected readonly pageName = PageName.PRODUCTDETAILMODAL;
+  protected readonly isDownloading = signal(false);
+  protected readonly shown = computed(() => this.units.shown(this.withQuantityOfSet(this.product())));
+  protected readonly unitId = computed(() => this.shown().unitCurrent?.id);
+  protected readonly quantity = computed(
+    () => this.shown().unitCurrent?.quantity ?? this.shown().quantity ?? 0,
+  );
+  protected readonly isPromo = computed(
+    () => Boolean(this.shown().isPromo) || this.productService.showPromoLabel(this.shown()),
+  );
+  protected readonly facts = computed(() => {
+    const { canReadPrices, configuration, features, settings } = this.context;
+    if (!features.ShowProductProperties) return [];
+    return productFacts(this.shown(), {
+      configuration,
+      showsWeight: Boolean(settings()?.showWeightCounter),
+      showsDeposit: canReadPrices() && !settings()?.hideEmptiesDeposit,
+    });
+  });
+
+  protected add(event: AddToCartEvent): void {
+    const record = this.recordOf(event, event.productId);
+    if (this.context.isOnline()) this.addToCart.emit(record);
+    else this.store.dispatch(cartOfflineAddItem(record));
+  }
+
+  protected change(event: ChangeQuantityEvent): void {
+    const record = this.recordOf(event, event.productId);
+    if (this.context.isOnline()) this.sendChangeQuantity.emit(record);
+    else this.store.dispatch(cartOfflineChangeItem(record));
+  }
+
+  protected remove(event: RemoveFromCartEvent): void {
+    if (this.context.isOnline()) this.removeFromCart.emit(this.recordOf(event, event.id));
+    else this.store.dispatch(cartOfflineRemoveItem({ id: event.id ?? this.shown().id }));
+  }
+
+  protected download(product: Product): void {
+    this.isDownloading.set(true);
+    this.apiCatalogService
+      .exportSingleProduct(product.id)
+      .pipe(
+        switchMap((sheet) => this.fileDownloadUtil.fileDownload(sheet, `${product.sku}.pdf`)),
+        finalize(() => this.isDownloading.set(false)),
+      )
+      // The request pipeline has told the user of a failure.
+      .subscribe({ error: () => undefined });
+  }
+
+  private recordOf({ addMethod, quantity }: Partial<AddToCartEvent>, unitId?: string): Product {
+    const shown = this.shown();
+    const id = (shown.unitCurrent && unitId) || shown.id;
+    return { ...shown, id, addMethod, quantity: quantity ?? shown.quantity };
+  }
+
+  private withQuantityOfSet(product: Product): Product {
+    if (!this.isSetPromoProduct()) return product;
+    const line = this.cartItems().find(({ productId }) => productId === product.id);
+    return { ...product, quantity: line?.quantity ?? 0 };
+  }
+}

@@ -1,0 +1,44 @@
+import { booleanAttribute, Component, computed, input, linkedSignal, output } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+
+const placeholder = '/assets/static/images/product-placeholder.svg';
+
+/** One picture of a product. Its place has its size before the picture comes, and is never left empty. */
+@Component({
+  selector: 'kav-product-image',
+  imports: [TranslatePipe],
+  template: `
+    <img
+      alt=""
+      height="200"
+      loading="lazy"
+      width="200"
+      [attr.srcset]="shownSet()"
+      [src]="shown()"
+      (error)="showPlaceholder()"
+    />
+    @if (isImport()) {
+      <span class="tag product__import">{{ 'shared.product.import' | translate }}</span>
+    }
+  `,
+  host: { class: 'product__image' },
+})
+export class ProductImage {
+  readonly imgURL = input<string | null>();
+  /** The same picture for dense screens. */
+  readonly srcSet = input<string | null>();
+  readonly isImport = input(false, { transform: booleanAttribute });
+  readonly errorHandle = output<boolean>();
+
+  protected readonly shown = linkedSignal(() => this.imgURL() || placeholder);
+  protected readonly shownSet = computed(() =>
+    this.shown() !== placeholder && this.srcSet() && this.srcSet() !== this.shown()
+      ? `${this.srcSet()} 2x`
+      : null,
+  );
+
+  protected showPlaceholder(): void {
+    this.errorHandle.emit(true);
+    this.shown.set(placeholder);
+  }
+}

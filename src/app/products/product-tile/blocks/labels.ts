@@ -1,0 +1,31 @@
+import { Component, inject } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Icon } from '#app/ui/icon/icon';
+import { Tile } from '../tile';
+
+/** What marks a product out among others. */
+@Component({
+  selector: 'kav-product-labels',
+  imports: [Icon, TranslatePipe],
+  template: `
+    @if (tile.record().isGift) {
+      <span class="tag tag--gift">{{ 'shared.product.free' | translate }}</span>
+    }
+    @if (tile.facts.hasPromoLabel()) {
+      <span class="tag">{{ 'shared.product.promo' | translate }}</span>
+    }
+    @if (tile.facts.isFeatured()) {
+      <span class="tag tag--featured">
+        <kav-icon name="choice" />
+        <span>{{ 'shared.product.buyers-choice' | translate }}</span>
+      </span>
+    }
+    @if (tile.record().isHighProfitMargin) {
+      <span class="tag tag--margin">{{ 'shared.product.high-profit-margin' | translate }}</span>
+    }
+  `,
+  host: { class: 'product__labels' },
+})
+export class ProductLabels {
+  protected readonly tile = inject(Tile);
+}

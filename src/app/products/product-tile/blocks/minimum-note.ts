@@ -1,0 +1,66 @@
+import { Component, computed, inject } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { PageName } from '#app/core/config/page-name';
+import { ButtonComponent } from '#app/ui/button/button';
+import { TooltipComponent } from '#app/ui/tooltip/tooltip';
+import { Tile } from '../tile';
+
+/** Says that the cart asks for more of the product, and adds it at one touch. */
+@Component({
+  selector: 'kav-product-minimum-note',
+  imports: [ButtonComponent, TooltipComponent, TranslatePipe],
+  template: `
+    @if (text(); as text) {
+      @let unit = text.unitKey | translate;
+      @let values =
+        {
+          minimumBackOrderQuantity: text.quantity,
+          minimumBackOrderType: unit,
+          minimumNonBackOrderQuantity: text.quantity,
+          minimumNonBackOrderType: unit,
+        };
+      <span class="product__measures" [innerHTML]="text.key + '-short' | translate: values"></span>
+      <kav-tooltip clickable>
+        <span [innerHTML]="text.key + '-tooltip' | translate: values"></span>
+        @if (canAmend()) {
+          <kav-button
+            buttonType="button"
+            modifier="common"
+            [caption]="'cart.errors.amend-to-moq' | translate"
+            (kavClick)="tile.amendToMinimum()"
+          />
+        }
+      </kav-tooltip>
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+})
+export class ProductMinimumNote {
+  protected readonly tile = inject(Tile);
+
+  protected readonly text = computed(() => {
+    const { minimumOrderQuantity, subCode, unitOfMeasure = '' } = this.tile.minimumQuantity() ?? {};
+    const keys: Record<string, string> = {
+      BackOrder: 'min-back-order-qty',
+      IndividualSku: 'min-non-back-order-qty',
+    };
+    const key = keys[subCode ?? ''];
+    return key
+      ? {
+          key: `cart.errors.${key}`,
+          quantity: minimumOrderQuantity,
+          unitKey: `shared.product.package-types.${unitOfMeasure.toLowerCase()}`,
+        }
+      : null;
+  });
+  protected readonly canAmend = computed(() => {
+    const page = this.tile.pageName();
+    return (
+      !this.tile.record().isGift && page !== PageName.ORDERTEMPLATES && page !== PageName.ORDERSUGGESTIONS
+    );
+  });
+}

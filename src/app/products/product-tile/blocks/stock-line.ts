@@ -1,0 +1,53 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { DateFormatPipe } from '#app/ui/pipes/date-format';
+import { Tile } from '../tile';
+
+/** How much there is, as three little crates and in words. */
+@Component({
+  selector: 'kav-product-stock',
+  imports: [DateFormatPipe, TranslatePipe],
+  template: `
+    @if (isMissing()) {
+      <span class="stock stock--none">
+        <span class="stock__level"><i></i></span>
+        {{ 'shared.product.out-of-stock' | translate }}
+      </span>
+    } @else if (!isLimitReached() && tile.stock.hasStatus()) {
+      <span class="stock stock--{{ tile.stock.level() }}">
+        <span class="stock__level"><i></i></span>
+        {{ tile.stock.text() | translate }}
+      </span>
+      @if (tile.record().backOrderAvailabilityDate; as date) {
+        <span class="product__measures">
+          {{ 'shared.product.delivery-date' | translate }} {{ date | dateFormat: tile.context.dateFormat() }}
+        </span>
+      }
+    }
+    @if (isLimitReached() && tile.context.features.ValidateProductLimitOrderQuantity) {
+      <span class="stock stock--none">{{ 'shared.product.max-purchase-quantity-reached' | translate }}</span>
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+})
+export class ProductStock {
+  protected readonly tile = inject(Tile);
+  /** Whether no more can be ordered; the views judge it differently. */
+  readonly isLimitReached = input(false);
+
+  protected readonly isMissing = computed(() => {
+    const { isGift, isInStock, stockStatus } = this.tile.record();
+    return (
+      this.tile.stock.mayShowMissing() &&
+      !stockStatus &&
+      !isInStock &&
+      !isGift &&
+      !this.tile.context.isSelling &&
+      !this.isLimitReached()
+    );
+  });
+}

@@ -1,0 +1,31 @@
+import { Component, inject, input } from '@angular/core';
+import { Price } from '../../price/price';
+import { Tile } from '../tile';
+
+/** The tile's price, to those who may see prices. */
+@Component({
+  selector: 'kav-product-price',
+  imports: [Price],
+  template: `
+    @if (tile.context.canReadPrices()) {
+      <kav-price
+        [actualPrice]="actualPrice() ?? tile.prices().actualPrice"
+        [baseUnitOfMeasure]="tile.facts.baseUnit()"
+        [baseUnitPrice]="tile.prices().baseUnitPrice"
+        [isGift]="!!tile.record().isGift"
+        [isOfflineOrder]="tile.isOfflineOrder()"
+        [listPrice]="tile.prices().listPrice"
+        [localCurrencyFormat]="tile.currencyFormat()"
+        [modifier]="modifier()"
+        [pageName]="tile.pageName()"
+      />
+    }
+  `,
+  host: { class: 'product__price' },
+})
+export class TilePrice {
+  protected readonly tile = inject(Tile);
+  readonly modifier = input('');
+  /** Where the view knows better what is to pay. */
+  readonly actualPrice = input<number>();
+}

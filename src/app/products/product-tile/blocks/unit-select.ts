@@ -1,0 +1,66 @@
+import { Component, computed, inject } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { UnitOfMeasure } from '#app/api/catalog/types';
+import { ProductService } from '#app/catalog/index';
+import { injectTexts } from '#app/core/language/texts';
+import { trackingData } from '#app/ui/bem';
+import { SelectComponent } from '#app/ui/select/select';
+import { Tile } from '../tile';
+import { ordersLoads } from '../units/default-unit';
+import { quantityInNewLoad } from '../units/load-change';
+import { ProductUnits } from '../units/product-units';
+
+/** The unit in which the product is ordered: a choice where there are several. */
+@Component({
+  selector: 'kav-product-unit',
+  imports: [SelectComponent, TranslatePipe],
+  template: `
+    @if (choices().length === 1) {
+      <span class="product__measures" [attr.data-tracking]="tracking()">{{ choices()[0]?.name }}</span>
+    } @else if (selected(); as selected) {
+      <kav-select
+        hideLabel
+        modifier="option"
+        [attr.data-tracking]="tracking()"
+        [items]="choices()"
+        [label]="'shared.product.unit' | translate"
+        [selected]="selected"
+        (click)="$event.stopPropagation()"
+        (optSelect)="choose($event.unit)"
+      />
+    }
+  `,
+  host: { class: 'product__unit' },
+})
+export class ProductUnit {
+  private readonly units = inject(ProductUnits);
+  private readonly productService = inject(ProductService);
+  private readonly textOf = injectTexts();
+  private readonly tile = inject(Tile);
+
+  protected readonly choices = computed(() =>
+    (this.tile.record().unitsOfMeasure ?? []).map((unit) => ({ unit, name: this.nameOf(unit) })),
+  );
+  protected readonly selected = computed(() =>
+    this.choices().find(({ unit }) => unit === this.tile.record().unitCurrent),
+  );
+  protected readonly tracking = computed(() =>
+    trackingData('Dropdown_click', this.tile.record().unitCurrent?.packageType, this.tile.pageName()),
+  );
+
+  protected choose(unit: UnitOfMeasure): void {
+    const record = this.tile.record();
+    this.units.choose(record, unit);
+    if (!ordersLoads(this.tile.context.configuration)) return;
+    const [from, to] = [record.packageTypeQel?.trim() || 'Unit', unit.packageType];
+    if (from === to) return;
+    const quantity = quantityInNewLoad(record, unit.quantity, { from, to });
+    this.productService.sendProductHandler({ ...record, unitCurrent: unit, packageTypeQel: to }, quantity);
+  }
+
+  private nameOf({ packageType = '' }: UnitOfMeasure): string {
+    const key = `shared.product.package-types.${packageType.toLowerCase()}`;
+    const name = this.textOf(key);
+    return name === key ? packageType : name;
+  }
+}

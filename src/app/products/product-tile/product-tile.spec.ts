@@ -1,0 +1,212 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { Component, signal } from '@angular/core';
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { Store } from '@ngrx/store';
+import { provideTranslateService } from '@ngx-translate/core';
+import type { Cart, LineItem } from '#app/api/carts/types';
+import type { Product, UnitOfMeasure } from '#app/api/catalog/types';
+import type { StoreSettings } from '#app/api/settings/types';
+import { cartInProgress } from '#app/cart/index';
+import type { ProductPageName } from '#app/catalog/index';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { FeatureName } from '#app/core/config/feature-name';
+import { StorageKey } from '#app/core/config/storage-key';
+import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { settingsWith } from '../../../testing/settings-with';
+import { startStore } from '../../../testing/store-test-bed';
+import { ProductTile } from './product-tile';
+import type { TileRecord } from './tile';
+
+const lager = {
+  id: 'p-1',
+  sku: '100001',
+  name: 'Lager',
+  quantity: 0,
+  listPrice: 48_000,
+  salePrice: 42_000,
+  isInStock: true,
+} as Product;
+const unit = (id: string, packageType: string, price: number) =>
+  ({
+    id,
+    packageType,
+    catalogName: `Lager, ${id}`,
+    listPrice: price,
+    salePrice: price,
+    quantity: 0,
+  }) as UnitOfMeasure;
+const inUnits = {
+  ...lager,
+  packageType: 'Case',
+  unitsOfMeasure: [unit('case', 'Case', 100), unit('pallet', 'Pallet', 4000)],
+};
+
+@Component({
+  imports: [ProductTile],
+  template: `
+    <kav-product
+      [isCartSidebarItem]="isLine()"
+      [isGridViewActive]="isGrid()"
+      [pageName]="page()"
+      [product]="product()"
+      (openModal)="opened = $event.id"
+    >
+      <i quantity>quantity</i>
+    </kav-product>
+  `,
+})
+class Host {
+  readonly product = signal<TileRecord>(lager);
+  readonly page = signal<ProductPageName>('Brand');
+  readonly isLine = signal(false);
+  readonly isGrid = signal(false);
+  opened = '';
+}
+
+describe('ProductTile', () => {
+  let fixture: ComponentFixture<Host>;
+  let http: HttpTestingController;
+  let store: Store;
+  let cart: Partial<Cart>;
+
+  beforeEach(() => {
+    cart = { id: 'cart-1', items: [], validationErrors: [] };
+    localStorage.setItem(StorageKey.userType, 'Customer');
+  });
+
+  async function start(
+    product: Partial<TileRecord>,
+    {
+      features = [],
+      settings = {},
+      change,
+    }: {
+      features?: FeatureName[];
+      settings?: StoreSettings;
+      change?: (host: Host) => void;
+    } = {},
+  ) {
+    ({ http, store } = startStore(
+      { auth: authReducer, cart: () => ({ data: { cart } }), settings: settingsReducer },
+      provideTranslateService(),
+    ));
+    store.dispatch(settingsFetched(settingsWith(...features)));
+    store.dispatch(settingsStoreFetched([{ id: 's-1', settings }]));
+    fixture = TestBed.createComponent(Host);
+    fixture.componentInstance.product.set({ ...lager, ...product });
+    change?.(fixture.componentInstance);
+    await fixture.whenStable();
+  }
+  const text = (): string => fixture.nativeElement.textContent.replace(/\s+/g, ' ');
+  const find = <T extends HTMLElement>(selector: string): T | null =>
+    fixture.nativeElement.querySelector(selector);
+
+  it('shows the price that is struck and the one to pay, and opens the details', async () => {
+    await start({});
+    expect(find('.price__old')?.textContent).toContain('48000');
+    expect(find('.price__new')?.textContent).toContain('42000');
+    find('button.product__title')?.click();
+    expect(fixture.componentInstance.opened).toBe('p-1');
+  });
+
+  it.each<[string, Partial<TileRecord>, boolean, boolean]>([
+    ['a product in stock', {}, true, true],
+    ['one out of stock', { isInStock: false }, false, false],
+    ['a gift, whatever its stock', { isInStock: false, isGift: true }, true, true],
+    ['one whose limit is reached', { hasReachedLimitedQuantity: true }, false, false],
+    [
+      'a line whose product is at its limit',
+      { product: { ...lager, hasReachedLimitedQuantity: true } },
+      false,
+      true,
+    ],
+  ])('lets %s be ordered: in a row %s, on a card %s', async (_, product, inRow, onCard) => {
+    await start(product);
+    expect(text().includes('quantity')).toBe(inRow);
+    fixture.componentInstance.isGrid.set(true);
+    await fixture.whenStable();
+    expect(text().includes('quantity')).toBe(onCard);
+  });
+
+  it('takes name and price of the unit that is chosen, and sends nothing', async () => {
+    await start(inUnits);
+    expect(find('.price__new')?.textContent).toContain('100');
+    const dispatch = vi.spyOn(store, 'dispatch');
+    find('.select__selected')?.click();
+    await fixture.whenStable();
+    fixture.nativeElement.querySelectorAll('[role=option]')[1].click();
+    await fixture.whenStable();
+    expect(find('.product__title')?.textContent).toContain('Lager, pallet');
+    expect(find('.price__new')?.textContent).toContain('4000');
+    expect(dispatch).not.toHaveBeenCalled();
+  });
+
+  it('turns the star back when the server refuses or fails', async () => {
+    await start({}, { features: [FeatureName.ManageFavoriteProducts] });
+    const star = () => find('.product__favourite')?.getAttribute('aria-pressed');
+    for (const isFailure of [false, true]) {
+      find('.product__favourite')?.click();
+      await fixture.whenStable();
+      expect(star()).toBe('true');
+      const request = http.expectOne(({ url }) => url.includes('favorite/add-or-delete'));
+      if (isFailure) request.flush(null, { status: 500, statusText: 'Error' });
+      else request.flush({ succeeded: false });
+      await fixture.whenStable();
+      expect(star()).toBe('false');
+    }
+  });
+
+  it('offers an email when out of stock, and says it will come only once that is sure', async () => {
+    const toggleModal = vi.spyOn(ModalService.prototype, 'toggleModal');
+    await start({ isInStock: false }, { features: [FeatureName.BackInStockSubscription] });
+    const ask = () => find<HTMLButtonElement>('kav-product-email-me button');
+    const subscription = () => http.expectOne(({ url }) => url.endsWith('back-in-stock-subscriptions'));
+    ask()?.click();
+    subscription().flush(null, { status: 500, statusText: 'Error' });
+    await fixture.whenStable();
+    expect([ask()?.disabled, text().includes('notificationSet')]).toEqual([false, false]);
+    ask()?.click();
+    const request = subscription();
+    expect(request.request.body).toEqual({ productId: 'p-1', quantity: 0 });
+    request.flush({});
+    await fixture.whenStable();
+    expect([ask()?.disabled, text().includes('notificationSet')]).toEqual([true, true]);
+    expect(toggleModal).toHaveBeenCalledWith('notify-me-modal', true, { isNotification: true });
+  });
+
+  it('says nothing of an email where the store sends none', async () => {
+    await start({ isInStock: false });
+    expect(find('kav-product-email-me button')).toBeNull();
+  });
+
+  it('names the missing minimum, and adds it to what the cart holds', async () => {
+    const parameters = {
+      subCode: 'IndividualSku',
+      originalSku: 'o-1',
+      minimumOrderQuantity: 4,
+      missingBaseMiniumOrderQuantity: '3',
+      baseProductId: 'base',
+      unitOfMeasure: 'Keg',
+    };
+    const line = { originalSku: 'o-1', baseQuantity: 2, product: { id: 'base' } } as LineItem;
+    const errorCode = 'KavMinimumOrderQuantityProductError';
+    cart = { ...cart, items: [line], validationErrors: [{ errorCode, parameters }] };
+    await start(
+      { originalSku: 'o-1' },
+      {
+        features: [FeatureName.ShowStockLevelOnLineItems, FeatureName.ValidateMinimumNonBackOrderQuantity],
+      },
+    );
+    expect(text()).toContain('min-non-back-order-qty-short');
+    const dispatch = vi.spyOn(store, 'dispatch');
+    find('kav-product-minimum-note kav-button button')?.click();
+    expect(dispatch).toHaveBeenCalledWith(cartInProgress({ productId: 'base', quantity: 5 }));
+  });
+
+  it('never runs what a supplier writes', async () => {
+    await start({ unitName: '<img src=x onerror=alert(1)>', packageName: 'Crate' });
+    expect(find('.product__measures img')).toBeNull();
+  });
+});

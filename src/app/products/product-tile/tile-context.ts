@@ -1,0 +1,62 @@
+import { computed, inject, Service } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { UserType } from '#app/api/security/types';
+import { CustomerPermission, PermissionsService } from '#app/auth/index';
+import { selectCart } from '#app/cart/index';
+import { selectContactOutlet } from '#app/core/auth-state/selectors';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { StorageKey } from '#app/core/config/storage-key';
+import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
+import { FeaturesService } from '#app/core/features/features-service';
+import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
+
+/** What all product tiles have in common: settings, rights, the cart and the page. */
+@Service()
+export class TileContext {
+  private readonly store = inject(Store);
+  private readonly dateFormats = inject(DateFormatParserService);
+
+  readonly features = inject(FeaturesService);
+  readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  readonly appSettings = this.store.selectSignal(selectSettingsData);
+  readonly settings = this.store.selectSignal(selectStoreSettings);
+  readonly isOnline = this.store.selectSignal(selectOnline);
+  readonly url = this.store.selectSignal(routerUrlSelector);
+  readonly cart = this.store.selectSignal(selectCart);
+  readonly outlet = this.store.selectSignal(selectContactOutlet);
+  readonly canReadPrices = toSignal(
+    inject(PermissionsService).checkPermission(CustomerPermission.PricingRead),
+    { initialValue: false },
+  );
+  readonly dateFormat = computed(() =>
+    this.dateFormats.parseDateFormatForDatePipe(this.appSettings().dateFormat),
+  );
+  /** A cart of this kind was agreed on: its lines stay. */
+  readonly isCartLocked = computed(() => this.cart().orderType?.toLowerCase() === 'bcs');
+
+  get isCustomer(): boolean {
+    return storedUserType() === UserType.Customer;
+  }
+
+  /** Buys, be it as a sub-distributor. */
+  get isBuying(): boolean {
+    return this.isCustomer || isSubDistributorAs(UserType.Customer);
+  }
+
+  get isSelling(): boolean {
+    return sellers.includes(storedUserType()) || isSubDistributorAs(UserType.Distributor);
+  }
+}
+
+const sellers: (string | null)[] = [
+  UserType.Distributor,
+  UserType.OpcoDistributor,
+  UserType.SalesRepresentative,
+  UserType.VanSalesMan,
+];
+const storedUserType = () => localStorage.getItem(StorageKey.userType);
+const isSubDistributorAs = (side: UserType): boolean =>
+  storedUserType() === UserType.SubDistributor &&
+  localStorage.getItem(StorageKey.subDistributorMode) === side;

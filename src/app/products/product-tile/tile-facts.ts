@@ -1,0 +1,93 @@
+import { computed, inject } from '@angular/core';
+import { UserType } from '#app/api/security/types';
+import { ProductService } from '#app/catalog/index';
+import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
+import { PageName } from '#app/core/config/page-name';
+import type { Tile } from './tile';
+
+/** What a tile can say about its product. A fact that the country, the store or the user does without is null. */
+export class TileFacts {
+  private readonly productService = inject(ProductService);
+  private readonly options = inject(OPCO_CONFIGURATION);
+
+  constructor(private readonly tile: Tile) {}
+
+  readonly image = computed(() => {
+    const { imageUrl, images } = this.record;
+    return imageUrl || images?.[0];
+  });
+  /** Markup. */
+  readonly measures = computed(() => this.productService.getProductMeasures(this.record));
+  readonly baseUnit = computed(() => this.productService.setProductBaseUnitOfMeasure(this.record));
+  readonly sku = computed(() => {
+    const { features, isCustomer, settings } = this.context;
+    const userType = this.tile.userType();
+    const isSeller = userType === UserType.Distributor || userType === UserType.SubDistributor;
+    const isShown =
+      (isSeller && features.ShowDistributorLineItemSku) || (isCustomer && settings()?.showSkuInProductList);
+    return isShown ? this.record.sku : null;
+  });
+  /** What one package costs. */
+  readonly eachPrice = computed(() => {
+    const { canReadPrices, configuration, features } = this.context;
+    const { emptiesReturn, isGift, isReturnableEmpty, placedPrice, salePrice, unitCurrent } = this.record;
+    const isHidden =
+      (configuration === 'IT' || configuration === 'GR') &&
+      this.tile.pageName() !== PageName.DELIVERYDETAILSMODAL;
+    if (isHidden || isGift || features.SelectUnitOfMeasure || !canReadPrices()) return null;
+    return unitCurrent?.salePrice || placedPrice || salePrice || (isReturnableEmpty ? emptiesReturn : null);
+  });
+  /** An invoiced line that was not delivered has none. */
+  readonly orderedEachPrice = computed(() =>
+    !this.record.quantity && this.record.hasInvoice ? null : this.eachPrice(),
+  );
+  /** The first word says it: "Crate 20" is a crate. */
+  readonly package = computed(() => ({ packageName: this.record.packageName?.split(/\s/)[0] ?? '' }));
+  /** What one bottle costs. */
+  readonly singlePrice = computed(() => {
+    const { canReadPrices, configuration, features } = this.context;
+    const { isGift, packageSize, salePrice } = this.record;
+    const isShown =
+      features.DisplaySingleUnitPriceBasedOnPackageSize &&
+      configuration === 'CZ' &&
+      this.tile.pageName() === PageName.BRAND &&
+      canReadPrices() &&
+      !isGift;
+    return isShown && packageSize && packageSize > 0 && salePrice > 0 ? salePrice / packageSize : null;
+  });
+  readonly deposit = computed(() => {
+    const { canReadPrices, settings } = this.context;
+    return canReadPrices() && !settings()?.hideEmptiesDeposit ? this.record.emptiesDeposit || null : null;
+  });
+  readonly excise = computed(() =>
+    this.context.settings()?.showExciseInProduct ? this.record.excise || null : null,
+  );
+  readonly isPromoted = computed(() => {
+    const { isPromo, product, promoStatements } = this.record;
+    return Boolean(isPromo || promoStatements || product?.promoStatements || this.hasInvoicedDiscount);
+  });
+  readonly hasPromoLabel = computed(() => {
+    if (this.options.customPromoCondition) {
+      return this.hasInvoicedDiscount && this.tile.pageName() !== 'Promotions';
+    }
+    return this.isPromoted() && !this.record.showPromoTimer;
+  });
+  readonly isFeatured = computed(() => {
+    const { isFeatured, isHighProfitMargin } = this.record;
+    return (
+      Boolean(isFeatured && !isHighProfitMargin) &&
+      this.tile.stock.isOrderable() &&
+      this.tile.pageName() !== 'Promotions'
+    );
+  });
+
+  private get record() {
+    return this.tile.record();
+  }
+  private get context() {
+    return this.tile.context;
+  }
+  private get hasInvoicedDiscount(): boolean {
+    return this.productService.showPromoLabel(this.record);
+  }
+}

@@ -1,0 +1,37 @@
+import { inject } from '@angular/core';
+import { ProductService } from '#app/catalog/index';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { LineRemoval, RemovableLine } from '../remove-line/line-removal';
+import type { Tile } from './tile';
+
+const question = 'shared.cart-sidebar.clear-cart-confirmation-modal-single.';
+
+/** What the delete icon does depends on whose list the line stands in. */
+export class TileRemoval {
+  private readonly lineRemoval = inject(LineRemoval);
+  private readonly modalService = inject(ModalService);
+  private readonly productService = inject(ProductService);
+
+  constructor(private readonly tile: Tile) {}
+
+  start(): void {
+    const product = this.tile.record();
+    const line = { product, pageName: this.tile.pageName(), isOrderTemplate: this.tile.isOrderTemplate() };
+    if (this.tile.isBasketOverlay()) this.lineRemoval.remove(line);
+    else if (this.tile.isVanSalesMan()) this.tile.removeFromCartVsm.emit();
+    else if (this.tile.isDistributor()) this.productService.removedProduct.next(product);
+    else this.ask(line);
+  }
+
+  private ask(line: RemovableLine): void {
+    const isTemplate = this.tile.context.url().includes('/order-templates');
+    this.modalService.toggleModal(ModalId.clearCartConfirmationSingle, true, {
+      innerHtmlTitle: `${question}title`,
+      innerHtmlContent: isTemplate
+        ? 'shared.modals.order-template.delete-product-text'
+        : `${question}content`,
+      line,
+    });
+  }
+}

@@ -1,0 +1,38 @@
+import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
+import type { ConfigurationName } from '#app/core/config/opco-configuration';
+
+/** The unit in which a product shows until the user chooses another. */
+export function defaultUnit(
+  { packageType, packageTypeQel }: ProductRecord,
+  units: readonly UnitOfMeasure[],
+  configuration: ConfigurationName,
+): UnitOfMeasure | undefined {
+  const unitOf = (type?: string) => units.find((unit) => unit.packageType === type);
+  if (!ordersLoads(configuration)) return unitOf(packageType);
+  const ordered = units.findLast((unit) => unit.packageType === packageTypeQel);
+  if (ordered) return ordered;
+  return configuration === 'QEL' ? units[0] : (unitOf('FCL') ?? unitOf('FTL') ?? unitOf('Pallet'));
+}
+
+/** These countries order by the piece, pallet, container or truck. */
+export const ordersLoads = (configuration: ConfigurationName): boolean =>
+  configuration === 'QEL' || configuration === 'IT';
+
+/** What a product can be ordered in there, where the server names no units. */
+export function loadsOf(
+  record: ProductRecord,
+  source: ProductRecord | undefined,
+  configuration: ConfigurationName,
+): UnitOfMeasure[] {
+  const { id, listPrice, quantity, salePrice, sku } = record;
+  const { packagesPerPallet = 0, packagesPerFCL = 0, packagesPerFTL = 0 } = source ?? {};
+  const types = [
+    configuration === 'QEL' && 'Unit',
+    packagesPerPallet > 0 && 'Pallet',
+    packagesPerFCL > 0 && 'FCL',
+    packagesPerFTL > 0 && 'FTL',
+  ];
+  return types
+    .filter((type) => type !== false)
+    .map((packageType) => ({ id, listPrice, packageType, quantity, salePrice, sku }));
+}

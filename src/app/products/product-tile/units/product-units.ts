@@ -1,0 +1,99 @@
+import { inject, Service, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ofType } from '@ngrx/effects';
+import { ActionsSubject, Store } from '@ngrx/store';
+import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
+import type { ProductPageName } from '#app/catalog/index';
+import { authUserLogout } from '#app/core/auth-state/actions';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { PageName } from '#app/core/config/page-name';
+import { FeaturesService } from '#app/core/features/features-service';
+import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { defaultUnit, loadsOf, ordersLoads } from './default-unit';
+
+interface Shown {
+  chosen?: string;
+  record: ProductRecord;
+}
+
+/**
+ * The unit of measure in which each product shows. Lists map their records with `shown` before they hand them to
+ * tiles and quantity inputs: the result names the unit in `unitCurrent`, and stays the same object until the
+ * record or the choice changes.
+ */
+@Service()
+export class ProductUnits {
+  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly features = inject(FeaturesService);
+  private readonly url = inject(Store).selectSignal(routerUrlSelector);
+  /** By the id of the product or line: the chosen unit, or its type where loads are ordered. */
+  private readonly choices = signal<Readonly<Record<string, string>>>({});
+  private readonly known = new WeakMap<ProductRecord, Shown>();
+
+  constructor() {
+    inject(ActionsSubject)
+      .pipe(ofType(authUserLogout), takeUntilDestroyed())
+      .subscribe(() => this.choices.set({}));
+  }
+
+  shown<Shape extends ProductRecord>(record: Shape, pageName?: ProductPageName): Shape {
+    const chosen = this.choices()[record.id];
+    const known = this.known.get(record);
+    if (known && known.chosen === chosen) return known.record as Shape;
+    const shown = this.withUnit(record, chosen, pageName);
+    this.known.set(record, { chosen, record: shown });
+    this.known.set(shown, { chosen, record: shown });
+    return shown as Shape;
+  }
+
+  choose(record: ProductRecord, unit: UnitOfMeasure): void {
+    this.choices.update((choices) => ({ ...choices, [record.id]: this.keyOf(unit) }));
+  }
+
+  /** Several loads of a product share its id. */
+  private keyOf({ id, packageType = '' }: UnitOfMeasure): string {
+    return ordersLoads(this.configuration) ? packageType : id;
+  }
+
+  private withUnit(record: ProductRecord, chosen?: string, pageName?: ProductPageName): ProductRecord {
+    const unitsOfMeasure = record.unitsOfMeasure ?? this.loadsOf(record, pageName);
+    if (!unitsOfMeasure) return record;
+    const choice = unitsOfMeasure.find((unit) => this.keyOf(unit) === chosen);
+    const held = unitsOfMeasure.find(({ id }) => id === record.unitCurrent?.id);
+    const unitCurrent =
+      choice ?? held ?? record.unitCurrent ?? defaultUnit(record, unitsOfMeasure, this.configuration);
+    const shown = { ...record, unitsOfMeasure, unitCurrent };
+    if (!choice) return shown;
+    return ordersLoads(this.configuration)
+      ? { ...shown, packageTypeQel: choice.packageType }
+      : { ...shown, ...this.packagingOf(choice, record) };
+  }
+
+  private loadsOf(record: ProductRecord, pageName?: ProductPageName): UnitOfMeasure[] | undefined {
+    if (!ordersLoads(this.configuration)) return undefined;
+    const isLine =
+      this.url() === '/cart' || pageName === PageName.CARTSIDEBAR || pageName === PageName.SUMMARY;
+    return loadsOf(record, isLine ? record.product : record, this.configuration);
+  }
+
+  private packagingOf(unit: UnitOfMeasure, record: ProductRecord): Partial<ProductRecord> {
+    const {
+      alcoholContent,
+      emptiesDeposit,
+      excise,
+      packageName,
+      packagesPerPallet,
+      sku,
+      unitName,
+      unitType,
+    } = unit;
+    const keepsStock = this.features.ShowStockLevelOnLineItems && !unit.stockStatus;
+    return {
+      ...{ alcoholContent, emptiesDeposit, excise, packageName, packagesPerPallet, sku, unitName, unitType },
+      name: unit.catalogName ?? record.name,
+      images: unit.images,
+      imageUrl: unit.images?.length ? undefined : record.imageUrl,
+      stockStatus: keepsStock ? record.stockStatus : unit.stockStatus,
+    };
+  }
+}

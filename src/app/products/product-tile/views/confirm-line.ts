@@ -1,0 +1,84 @@
+import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ProductService } from '#app/catalog/index';
+import { selectCurrencyFormat } from '#app/core/settings/selectors';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { QuantityInput } from '../../quantity-input/quantity-input';
+import { ProductAmounts } from '../blocks/amounts';
+import { ProductLabels } from '../blocks/labels';
+import { ProductPicture } from '../blocks/picture';
+import { ProductSku } from '../blocks/sku';
+import { ProductTitle } from '../blocks/title';
+import { Tile } from '../tile';
+
+/** Asks how much of a line arrived: never more than was sent. */
+@Component({
+  selector: 'kav-confirm-line',
+  imports: [
+    CurrencyFormatPipe,
+    ProductAmounts,
+    ProductLabels,
+    ProductPicture,
+    ProductSku,
+    ProductTitle,
+    QuantityInput,
+    TranslatePipe,
+  ],
+  template: `
+    @let prices = tile.prices();
+    <kav-product-picture />
+    <div class="product__info">
+      <kav-product-labels />
+      <kav-product-title [isLink]="false" />
+      <div class="product__meta">
+        <span class="product__measures" [innerHTML]="tile.facts.measures()"></span>
+        <kav-product-amounts [show]="['deposit', 'excise']" />
+        <kav-product-sku [always]="true" />
+        @if (prices.baseUnitPrice) {
+          <span class="product__measures">
+            {{ prices.baseUnitPrice | currencyFormat: format() }}
+            <b>/ {{ 'shared.product.package-types.' + baseUnit() | translate }}</b>
+          </span>
+        }
+      </div>
+    </div>
+    <kav-quantity-input
+      class="product__quantity"
+      [maxInputValue]="sent()"
+      [product]="countedPlainly()"
+      [quantity]="received()"
+      (addToCart)="change($event.quantity)"
+      (removeFromCart)="change(0)"
+      (sendChangeQuantity)="change($event.quantity)"
+    />
+    <div class="product__price price">
+      {{ 'shared.product.total' | translate }}: {{ total() | currencyFormat: format() }}
+    </div>
+  `,
+  host: { class: 'product product--line' },
+})
+export class ConfirmLine {
+  private readonly productService = inject(ProductService);
+  protected readonly tile = inject(Tile);
+  protected readonly format = inject(Store).selectSignal(selectCurrencyFormat);
+
+  protected readonly sent = computed(() => {
+    const { deliveredQuantity, hasInvoice, quantity } = this.tile.record();
+    return (hasInvoice ? deliveredQuantity : quantity) ?? 0;
+  });
+  protected readonly received = linkedSignal(() => this.sent());
+  /** The dialog counts as the user does, not as the cart. */
+  protected readonly countedPlainly = computed(() => ({ ...this.tile.record(), packageSize: 0 }));
+  protected readonly baseUnit = computed(() => this.tile.facts.baseUnit().toLowerCase());
+  protected readonly total = computed(() => {
+    const { quantity } = this.tile.record();
+    return quantity ? (this.received() * this.tile.prices().listPrice) / quantity : 0;
+  });
+
+  protected change(quantity: number): void {
+    this.received.set(quantity);
+    const { id, isGift = false, productId } = this.tile.record();
+    this.productService.changeProductQuantityEvent.next({ productId: productId ?? id, isGift, quantity });
+  }
+}

@@ -1,0 +1,47 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, inject } from '@angular/core';
+import { GridProductNameFormatPipe } from '#app/ui/pipes/texts';
+import { VolumePricing } from '../../price/volume-pricing';
+import { ProductAmounts } from '../blocks/amounts';
+import { FullPallet } from '../blocks/full-pallet';
+import { ProductPromotions } from '../blocks/promotions';
+import { ProductStock } from '../blocks/stock-line';
+import { TilePrice } from '../blocks/tile-price';
+import { ProductUnit } from '../blocks/unit-select';
+import { Tile } from '../tile';
+
+/** Name, price and quantity of the product whose details are open. */
+@Component({
+  selector: 'kav-product-details-head',
+  imports: [
+    FullPallet,
+    GridProductNameFormatPipe,
+    NgTemplateOutlet,
+    ProductAmounts,
+    ProductPromotions,
+    ProductStock,
+    ProductUnit,
+    TilePrice,
+    VolumePricing,
+  ],
+  template: `
+    <h2 class="product__name">{{ tile.record().name | gridProductNameFormat }}</h2>
+    <kav-product-price />
+    <kav-product-full-pallet />
+    <span class="product__measures" [innerHTML]="tile.facts.measures()"></span>
+    <kav-product-amounts [show]="['each']" />
+    <kav-product-stock />
+    <kav-product-unit />
+    <ng-container [ngTemplateOutlet]="tile.quantitySlot() ?? null" />
+    @if (tile.context.url().includes('/brands')) {
+      <kav-product-promotions />
+    }
+    @if (tile.context.features.ApplyTierPriceModel) {
+      <kav-volume-pricing [product]="tile.record()" />
+    }
+  `,
+  host: { class: 'product product--details' },
+})
+export class DetailsHead {
+  protected readonly tile = inject(Tile);
+}

@@ -1,0 +1,54 @@
+import { Component, inject } from '@angular/core';
+import { ProductLimitMessage } from '../../price/product-limit-message';
+import { ProductDelete } from '../blocks/delete';
+import { ProductLabels } from '../blocks/labels';
+import { ProductPicture } from '../blocks/picture';
+import { ProductStock } from '../blocks/stock-line';
+import { TilePrice } from '../blocks/tile-price';
+import { ProductTitle } from '../blocks/title';
+import { QuantityColumns } from '../columns/quantity-columns';
+import { Tile } from '../tile';
+
+/** A product that the client suggests for the next order. */
+@Component({
+  selector: 'kav-fast-order-line',
+  imports: [
+    ProductDelete,
+    ProductLabels,
+    ProductLimitMessage,
+    ProductPicture,
+    ProductStock,
+    ProductTitle,
+    QuantityColumns,
+    TilePrice,
+  ],
+  template: `
+    @let record = tile.record();
+    @let features = tile.context.features;
+    <kav-product-picture />
+    <div class="product__info">
+      <kav-product-labels />
+      <kav-product-title [isLink]="false" />
+      <div class="product__meta">
+        <span class="product__measures" [innerHTML]="tile.facts.measures()"></span>
+        @if (features.ShowStockLevelOnLineItems || record.hasReachedLimitedQuantity) {
+          <kav-product-stock [isLimitReached]="!!record.hasReachedLimitedQuantity" />
+        }
+      </div>
+      @if (features.ValidateProductLimitOrderQuantity) {
+        <kav-product-limit-message [product]="record" />
+      }
+    </div>
+    <kav-product-delete />
+    <kav-quantity-columns group="slot" />
+    <kav-product-price modifier="catalog" />
+  `,
+  host: {
+    class: 'product product--line',
+    '[class.product--unavailable]': 'tile.record().hasReachedLimitedQuantity',
+    '[inert]': 'tile.record().hasReachedLimitedQuantity',
+  },
+})
+export class FastOrderLine {
+  protected readonly tile = inject(Tile);
+}

@@ -1,0 +1,68 @@
+import { Component, computed, inject } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { DateFormatPipe } from '#app/ui/pipes/date-format';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { ProductAmounts } from '../blocks/amounts';
+import { ProductDelete } from '../blocks/delete';
+import { ProductLabels } from '../blocks/labels';
+import { ProductPicture } from '../blocks/picture';
+import { ProductSku } from '../blocks/sku';
+import { TilePrice } from '../blocks/tile-price';
+import { columnGroups } from '../columns/columns';
+import { QuantityColumns } from '../columns/quantity-columns';
+import { Tile } from '../tile';
+import { ReportIssue } from './report-issue';
+
+/** A line of an order that was placed. */
+@Component({
+  selector: 'kav-order-line',
+  imports: [
+    DateFormatPipe,
+    ProductAmounts,
+    ProductDelete,
+    ProductLabels,
+    ProductPicture,
+    ProductSku,
+    QuantityColumns,
+    ReportIssue,
+    TilePrice,
+    TranslatePipe,
+  ],
+  templateUrl: './order-line.html',
+  host: { class: 'product product--line' },
+})
+export class OrderLine {
+  private readonly screen = inject(ScreenDimensionService);
+  protected readonly tile = inject(Tile);
+
+  private readonly configuration = this.tile.context.configuration;
+  protected readonly hasPackaging = this.configuration === 'QEL' || this.configuration === 'IT';
+  protected readonly hasPrice = this.configuration !== 'MZUB';
+
+  protected readonly quantities = computed(() => {
+    if (this.configuration !== 'GR' && this.configuration !== 'IT') return [];
+    const { openQuantity = 0, originalQuantity, quantity, sentQuantity = 0 } = this.tile.record();
+    return [
+      { key: 'Myordered', value: originalQuantity || quantity },
+      { key: 'Sent', value: sentQuantity },
+      { key: 'Open', value: openQuantity },
+    ];
+  });
+  protected readonly backOrderDate = computed(() => {
+    const { kavDeliveryComment, kavEstimateDeliveryDate } = this.tile.record();
+    const date = kavEstimateDeliveryDate?.value;
+    return kavDeliveryComment || date?.toLowerCase() === 'undefined' ? null : date;
+  });
+
+  /** The one group of quantities that fits the order, its country and the screen. */
+  protected readonly group = computed((): keyof typeof columnGroups => {
+    const tile = this.tile;
+    if (!this.hasPrice && this.screen.upLg() && !tile.isVanSalesMan()) {
+      return tile.record().isReturnableEmpty ? 'confirmedEmpties' : 'confirmedWithInvoice';
+    }
+    if (tile.showDeliveredColumn() && !(tile.isEmpties() && this.configuration === 'QEL')) {
+      return 'confirmedWithoutAmounts';
+    }
+    return this.configuration === 'QEL' ? 'orderedAndConfirmed' : 'slot';
+  });
+}

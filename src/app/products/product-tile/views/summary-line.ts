@@ -1,0 +1,53 @@
+import { Component, computed, inject } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { DateFormatPipe } from '#app/ui/pipes/date-format';
+import { QuantityInput } from '../../quantity-input/quantity-input';
+import { ProductAmounts } from '../blocks/amounts';
+import { FullPallet } from '../blocks/full-pallet';
+import { ProductLabels } from '../blocks/labels';
+import { ProductPicture } from '../blocks/picture';
+import { ProductSku } from '../blocks/sku';
+import { ProductStock } from '../blocks/stock-line';
+import { TilePrice } from '../blocks/tile-price';
+import { ProductTitle } from '../blocks/title';
+import { Tile } from '../tile';
+import { TileAlerts } from './tile-alerts';
+
+/** A line of the order that is about to be placed. */
+@Component({
+  selector: 'kav-summary-line',
+  imports: [
+    CurrencyFormatPipe,
+    DateFormatPipe,
+    FullPallet,
+    ProductAmounts,
+    ProductLabels,
+    ProductPicture,
+    ProductSku,
+    ProductStock,
+    ProductTitle,
+    QuantityInput,
+    TileAlerts,
+    TilePrice,
+    TranslatePipe,
+  ],
+  templateUrl: './summary-line.html',
+  host: { class: 'product product--line' },
+})
+export class SummaryLine {
+  protected readonly tile = inject(Tile);
+
+  /** The excise of the whole line. */
+  protected readonly excise = computed(() =>
+    this.tile.facts.excise() === null ? null : this.tile.record().exciseTotal,
+  );
+  protected readonly savings = computed(() =>
+    this.tile.context.settings()?.showLineItemDiscount ? this.tile.record().discountTotal : undefined,
+  );
+  protected readonly percent = this.tile.context.configuration === 'IT' ? '' : '%';
+  protected readonly price = computed(() => {
+    const { placedPrice = 0, quantity } = this.tile.record();
+    return this.tile.prices().actualPrice || placedPrice * quantity;
+  });
+}

@@ -1,0 +1,182 @@
+import { Component, signal } from '@angular/core';
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { Store } from '@ngrx/store';
+import { provideTranslateService } from '@ngx-translate/core';
+import type { Cart, LineItem } from '#app/api/carts/types';
+import type { ProductRecord } from '#app/api/catalog/types';
+import type { CurrencyFormat } from '#app/api/settings/types';
+import { cartPending } from '#app/cart/index';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { FeatureName } from '#app/core/config/feature-name';
+import { StorageKey } from '#app/core/config/storage-key';
+import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { settingsWith } from '../../../testing/settings-with';
+import { startStore } from '../../../testing/store-test-bed';
+import { QuantityInput } from './quantity-input';
+
+const lager = { id: 'p-1', sku: '100001', packageSize: 24 } as ProductRecord;
+const withParts = { ...lager, firstQuantityStep: 0.25, secondQuantityStep: 0.5 };
+
+@Component({
+  imports: [QuantityInput],
+  template: `
+    <kav-quantity-input
+      productId="p-1"
+      [id]="id()"
+      [isVanSalesMan]="isVanSalesMan()"
+      [maxInputValue]="max()"
+      [product]="product()"
+      [quantity]="quantity()"
+      (addToCart)="events.push(['add', $event.quantity])"
+      (removeFromCart)="events.push(['remove'])"
+      (sendChangeQuantity)="events.push(['change', $event.quantity])"
+    />
+  `,
+})
+class Host {
+  readonly id = signal<string | undefined>('p-1');
+  readonly product = signal(lager);
+  readonly quantity = signal(0);
+  readonly max = signal(99_999);
+  readonly isVanSalesMan = signal(false);
+  readonly events: [string, number?][] = [];
+}
+
+describe('QuantityInput', () => {
+  let fixture: ComponentFixture<Host>;
+  let host: Host;
+  let cart: Partial<Cart>;
+
+  beforeEach(() => (cart = { id: 'cart-1', items: [] }));
+
+  async function start(change: (host: Host) => void = () => undefined, ...features: FeatureName[]) {
+    const { store } = startStore(
+      { auth: authReducer, cart: () => ({ data: { cart } }), settings: settingsReducer },
+      provideTranslateService(),
+    );
+    store.dispatch(settingsFetched(settingsWith(...features)));
+    const currencyFormat = { decimalSeparator: ',' } as CurrencyFormat;
+    const settings = { showPlusMinusButtonsForQuantityInput: true, currencyFormat };
+    store.dispatch(settingsStoreFetched([{ id: 's-1', settings }]));
+    fixture = TestBed.createComponent(Host);
+    host = fixture.componentInstance;
+    change(host);
+    await fixture.whenStable();
+  }
+  const field = (): HTMLInputElement => fixture.nativeElement.querySelector('input');
+  const button = (name: 'minus' | 'plus'): HTMLButtonElement =>
+    fixture.nativeElement.querySelector(`[aria-label$=${name}]`);
+  async function press(name: 'minus' | 'plus') {
+    button(name).click();
+    await fixture.whenStable();
+  }
+  async function hold(quantity: number) {
+    host.quantity.set(quantity);
+    await fixture.whenStable();
+  }
+  function typed(...keys: string[]) {
+    field().dispatchEvent(new Event('focus'));
+    for (const key of keys) {
+      if (/^\d$/.test(key)) {
+        field().value += key;
+        field().dispatchEvent(new Event('input'));
+      }
+      field().dispatchEvent(new KeyboardEvent('keyup', { key }));
+    }
+    field().dispatchEvent(new Event('blur'));
+  }
+
+  it('goes up and down in the steps of the product, and emits pieces', async () => {
+    await start((host) => host.product.set(withParts));
+    await press('plus');
+    expect(host.events).toEqual([['add', 6]]);
+    for (const [packages, pieces] of [
+      [0.25, 12],
+      [0.5, 24],
+      [1, 48],
+    ] as const) {
+      await hold(packages);
+      await press('plus');
+      expect(host.events.at(-1)).toEqual(['change', pieces]);
+    }
+    await hold(0.25);
+    await press('minus');
+    expect([host.events.at(-1), field().value]).toEqual([['remove'], '0']);
+  });
+
+  it('goes on from a part above one, however the country writes it', async () => {
+    await start((host) => host.quantity.set(1.5));
+    expect(field().value).toBe('1,5');
+    await press('plus');
+    expect(host.events).toEqual([['change', 60]]);
+  });
+
+  it.each<[string, string[], [string, number?][], string]>([
+    ['the Tab key that led into the field', ['Tab'], [], '3'],
+    ['keys that only move', ['Shift', 'ArrowLeft', 'Escape'], [], '3'],
+    ['nothing', [], [], '3'],
+    ['Backspace in the empty field', ['Backspace'], [['remove']], '0'],
+    ['the same number', ['3'], [], '3'],
+    ['a number', ['2', '5', '0'], [['change', 6000]], '250'],
+  ])('after %s it holds what was meant', async (_, keys, events, text) => {
+    await start((host) => host.quantity.set(3));
+    typed(...keys);
+    await fixture.whenStable();
+    expect([host.events, field().value]).toEqual([events, text]);
+  });
+
+  it('emits packages where the cart counts those, and never more than allowed', async () => {
+    await start((host) => host.max.set(10), FeatureName.UsePackagesWithCartsAndOrders);
+    typed('2', '5');
+    await fixture.whenStable();
+    expect([host.events, field().value, button('plus').disabled]).toEqual([[['change', 10]], '10', true]);
+  });
+
+  it('lets a van salesman use small steps too, and emits the plain number without an id', async () => {
+    await start((host) => {
+      host.product.set(withParts);
+      host.isVanSalesMan.set(true);
+      host.quantity.set(1);
+    });
+    await press('minus');
+    expect(host.events).toEqual([['change', 12]]);
+    host.isVanSalesMan.set(false);
+    host.id.set(undefined);
+    await hold(0);
+    await press('plus');
+    expect(host.events.at(-1)).toEqual(['add', 0.25]);
+  });
+
+  it.each<[string, Partial<Cart>, boolean[]]>([
+    ['an agreed cart', { orderType: 'BCS', itemsCount: 1 }, [true, true, true]],
+    ['an empty agreed cart', { orderType: 'BCS', itemsCount: 0 }, [false, false, false]],
+    ['a reached limit', { items: [limitedLine('100001')] }, [false, true, false]],
+    ['the limit of another product', { items: [limitedLine('2')] }, [false, false, false]],
+  ])('locks minus, plus and field for %s', async (_, more, locked) => {
+    cart = { ...cart, ...more };
+    await start((host) => host.quantity.set(1), FeatureName.ValidateProductLimitOrderQuantity);
+    expect([button('minus').disabled, button('plus').disabled, field().disabled]).toEqual(locked);
+  });
+
+  it('has the cart read again when another tab has been busy since', async () => {
+    await start();
+    sessionStorage.setItem(StorageKey.tabTimestamp, '1');
+    localStorage.setItem(StorageKey.tabTimestamp, '2');
+    const dispatch = vi.spyOn(TestBed.inject(Store), 'dispatch');
+    await press('plus');
+    await press('plus');
+    expect(dispatch.mock.calls).toEqual([[cartPending()]]);
+  });
+});
+
+function limitedLine(sku: string): LineItem {
+  return {
+    validationErrors: [
+      {
+        errorCode: 'KavProductLimitOrderQuantityError',
+        parameters: { productLimitOrderQuantityError: { sku } },
+      },
+    ],
+  } as unknown as LineItem;
+}

@@ -1,0 +1,219 @@
+import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { ProductRecord } from '#app/api/catalog/types';
+import { CartErrorService, selectCart, TabActivity } from '#app/cart/index';
+import type {
+  AddMethod,
+  AddToCartEvent,
+  ChangeQuantityEvent,
+  ProductPageName,
+  RemoveFromCartEvent,
+} from '#app/catalog/index';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { PageName } from '#app/core/config/page-name';
+import { FeaturesService } from '#app/core/features/features-service';
+import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { trackingData, withModifiers } from '#app/ui/bem';
+import { Icon } from '#app/ui/icon/icon';
+import { QuantityFormatPipe } from '#app/ui/pipes/quantity-format';
+import { inChosenLoad } from './chosen-load';
+import { reachedLimit } from './reached-limit';
+import { QuantityNotes } from './quantity-notes';
+import { QuantityService } from './quantity-service';
+
+/**
+ * Sets how much of a product is ordered. It shows packages and emits what the cart counts; the host passes the
+ * event on to `ProductService.sendProductHandler`.
+ */
+@Component({
+  selector: 'kav-quantity-input',
+  imports: [Icon, QuantityNotes, TranslatePipe],
+  templateUrl: './quantity-input.html',
+  // The row or card around it opens the product's details.
+  host: { '(click)': '$event.stopPropagation()' },
+})
+export class QuantityInput {
+  private readonly store = inject(Store);
+  private readonly features = inject(FeaturesService);
+  private readonly tabActivity = inject(TabActivity);
+  private readonly cartErrorService = inject(CartErrorService);
+  private readonly quantityService = inject(QuantityService);
+  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly format = new QuantityFormatPipe();
+
+  readonly readonly = input(false);
+  readonly product = input<ProductRecord>();
+  /** What the cart holds now, in packages. */
+  readonly quantity = input<number>();
+  /** The chosen unit of measure, or the product where it has none. */
+  readonly id = input<string>();
+  readonly productId = input<string>();
+  readonly sku = input<string>();
+  readonly isVanSalesMan = input(false);
+  readonly maxInputValue = input(99_999);
+  readonly minInputValue = input(0);
+  readonly isEmpties = input(false);
+  readonly isUpdateQuantityBaseOnProduct = input(false);
+  readonly showWeightBlock = input(false);
+  readonly pageName = input<ProductPageName>();
+  /** Each new record takes its quantity off the field. */
+  readonly resetCount = input<{ quantity: number }>();
+  /** "wide" fills its place, "plain" leaves the counted quantity without colour. */
+  readonly modifier = input('');
+
+  readonly addToCart = output<AddToCartEvent>();
+  readonly sendChangeQuantity = output<ChangeQuantityEvent>();
+  readonly removeFromCart = output<RemoveFromCartEvent>();
+
+  private readonly cart = this.store.selectSignal(selectCart);
+  private readonly url = this.store.selectSignal(routerUrlSelector);
+  private readonly settings = this.store.selectSignal(selectStoreSettings);
+  private readonly separator = computed(() => this.settings()?.currencyFormat?.decimalSeparator);
+  private addMethod?: AddMethod;
+
+  /** The quantity as the user counts it: whole pallets and loads where the product is ordered by those. */
+  private readonly held = computed(() =>
+    inChosenLoad(this.quantity(), this.product(), {
+      configuration: this.configuration,
+      pageName: this.pageName(),
+      isCartPage: this.url() === '/cart',
+    }),
+  );
+  private readonly heldText = computed(() => this.textOf(this.held() ?? 0));
+  protected readonly text = linkedSignal<{ held: string; reset?: { quantity: number } }, string>({
+    source: () => ({ held: this.heldText(), reset: this.resetCount() }),
+    computation: ({ held, reset }, previous) => {
+      const isReset = reset?.quantity && previous && reset !== previous.source.reset;
+      return isReset ? this.textOf(this.numberIn(previous.value) - reset.quantity) : held;
+    },
+  });
+  protected readonly number = computed(() => this.numberIn(this.text()));
+
+  protected readonly hasButtons = computed(() => this.settings()?.showPlusMinusButtonsForQuantityInput);
+  /** The sidebar beside the catalogue only reports there. */
+  protected readonly isReport = computed(
+    () =>
+      this.configuration === 'IT' &&
+      this.pageName() === PageName.CARTSIDEBAR &&
+      this.url().includes('/brands/all'),
+  );
+  protected readonly isLocked = computed(
+    () => this.cart().orderType?.toLowerCase() === 'bcs' && this.cart().itemsCount > 0,
+  );
+  protected readonly isAtLimit = computed(
+    () =>
+      this.features.ValidateProductLimitOrderQuantity &&
+      reachedLimit(this.cartErrorService, this.cart(), this.product()?.sku),
+  );
+  protected readonly canLower = computed(() => !this.isLocked() && this.number() > this.minInputValue());
+  protected readonly canRaise = computed(
+    () => !this.isLocked() && !this.isAtLimit() && this.number() < this.maxInputValue(),
+  );
+
+  protected readonly plusTracking = computed(() =>
+    trackingData('button_click', 'Add to Cart', this.pageName()),
+  );
+  protected readonly minusTracking = computed(() =>
+    trackingData('button_click', 'Remove from Cart', this.pageName()),
+  );
+  protected readonly classes = computed(() =>
+    withModifiers('quantity-input', this.modifier(), {
+      counted: this.number() > 0,
+      readonly: this.readonly(),
+      field: !this.hasButtons() && !this.readonly(),
+      empties: this.isEmpties(),
+    }),
+  );
+
+  protected startTyping(field: HTMLInputElement): void {
+    if (!this.readonly()) field.value = '';
+  }
+
+  /** Follows each change, and Backspace in the empty field. Keys that only move leave the field as it is. */
+  protected type(field: HTMLInputElement): void {
+    this.addMethod = 'inserted amount';
+    const typed = Number.parseInt(field.value, 10) || 0;
+    const allowed = String(Math.min(Math.max(typed, 0), this.maxInputValue()));
+    this.text.set(allowed);
+    field.value = allowed;
+  }
+
+  protected endTyping(field: HTMLInputElement): void {
+    if (this.readonly()) return;
+    if (!field.value) {
+      this.text.set(this.heldText());
+      field.value = this.heldText();
+    }
+    this.sendChange();
+  }
+
+  protected step(method: 'plus button' | 'minus button'): void {
+    this.noteActivity();
+    this.addMethod = method;
+    const value = this.number();
+    if (!(value >= 0 && value <= this.maxInputValue())) return;
+    const next = this.nextValue(value, method);
+    this.text.set(this.textOf(next));
+    if (this.isVanSalesMan() || (next && (this.quantity() ?? 0) > 0)) this.sendChange();
+    else if (next) this.addToCart.emit(this.addition(next));
+    else this.remove();
+  }
+
+  protected remove(): void {
+    this.text.set('0');
+    const [id, productId, addMethod] = [this.id(), this.productId(), this.addMethod];
+    this.removeFromCart.emit(productId ? { id, productId, addMethod } : { quantity: 0, addMethod });
+  }
+
+  private nextValue(value: number, method: AddMethod): number {
+    const { firstQuantityStep, secondQuantityStep } = this.product() ?? {};
+    const next =
+      method === 'plus button'
+        ? this.quantityService.incrementQuantityValue(value, firstQuantityStep, secondQuantityStep)
+        : this.quantityService.decrementQuantityValue(value, firstQuantityStep, secondQuantityStep);
+    return Math.min(Math.max(next, 0), this.maxInputValue());
+  }
+
+  private sendChange(): void {
+    this.noteActivity();
+    if (String(this.number()) === String(this.held())) return;
+    if (!this.number()) return this.remove();
+    this.sendChangeQuantity.emit({
+      id: this.id(),
+      productId: this.productId(),
+      quantity: this.inCartUnits(this.number()),
+      sku: this.sku(),
+      addMethod: this.addMethod,
+    });
+  }
+
+  private addition(packages: number): AddToCartEvent {
+    const [productId, addMethod] = [this.id(), this.addMethod];
+    return productId
+      ? { productId, quantity: this.inCartUnits(packages), addMethod }
+      : { quantity: packages, addMethod };
+  }
+
+  private inCartUnits(packages: number): number {
+    const packageSize = this.product()?.packageSize;
+    return this.features.UsePackagesWithCartsAndOrders || !packageSize
+      ? packages
+      : Math.round(packages * packageSize);
+  }
+
+  private noteActivity(): void {
+    this.tabActivity.catchUp();
+    this.tabActivity.mark();
+  }
+
+  private textOf(quantity: number): string {
+    const isPart = quantity > 0 && quantity < 1;
+    return this.format.transform(quantity, isPart ? '.' : this.separator(), 2);
+  }
+
+  private numberIn(text: string): number {
+    return Number(text.replace(this.separator() || '.', '.'));
+  }
+}

@@ -1,0 +1,100 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { ProductRecord } from '#app/api/catalog/types';
+import type { ProductPageName } from '#app/catalog/index';
+import { selectContactOutlet } from '#app/core/auth-state/selectors';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { PageName } from '#app/core/config/page-name';
+import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { WithExtensionOrDefaultPipe } from '#app/ui/pipes/texts';
+import { TransformWeightPipe } from '#app/ui/pipes/transform-weight';
+import { QuantityService } from './quantity-service';
+
+const rounded = (value = 0, digits = 3) => Number(value.toFixed(digits));
+
+/** What a quantity comes to, below the quantity input: pieces, tons or pallets. */
+@Component({
+  selector: 'kav-quantity-notes',
+  imports: [TranslatePipe, WithExtensionOrDefaultPipe],
+  template: `
+    @if (hasHint()) {
+      <span class="quantity-input__hint" [class.quantity-input__hint--hidden]="quantity() <= 0">
+        {{ 'cart.product-total-in-package' | translate: hint() }}
+      </span>
+    }
+    @if (load(); as load) {
+      <span class="quantity-input__hint">{{
+        load.value | withExtensionOrDefault: (load.unit | translate)
+      }}</span>
+    }
+    @if (pallets(); as pallets) {
+      <span class="quantity-input__hint"
+        >{{ pallets }} {{ 'cart.main.pallet.unit-of-measure' | translate }}</span
+      >
+    }
+  `,
+})
+export class QuantityNotes {
+  readonly product = input<ProductRecord>();
+  /** What the cart holds, and what stands in the field. */
+  readonly quantity = input(0);
+  readonly number = input(0);
+  readonly readonly = input(false);
+  readonly isEmpties = input(false);
+  readonly showWeightBlock = input(false);
+  readonly pageName = input<ProductPageName>();
+
+  private readonly store = inject(Store);
+  private readonly settings = this.store.selectSignal(selectStoreSettings);
+  private readonly outlet = this.store.selectSignal(selectContactOutlet);
+  private readonly url = this.store.selectSignal(routerUrlSelector);
+  private readonly quantityService = inject(QuantityService);
+  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly tons = new TransformWeightPipe();
+
+  protected readonly hasHint = computed(
+    () =>
+      this.settings()?.showPackageHintForProductQuantity &&
+      this.product() &&
+      !this.readonly() &&
+      !this.isEmpties(),
+  );
+  protected readonly hint = computed(() => {
+    const { quantity = 0, packageSize = 0 } = this.product() ?? {};
+    const part = this.quantityService.calculatePackagePart({
+      quantity: this.number() || quantity,
+      packageSize,
+    });
+    return { size: part.packageSize, total: part.totalQuantity };
+  });
+
+  protected readonly load = computed(() => {
+    const source = this.settings()?.calculatedPackageValueSource;
+    const url = this.url();
+    const isShown =
+      this.outlet()?.showCalculatedPackageValue &&
+      (this.showWeightBlock() || this.pageName() === PageName.SUMMARY || url.includes('/checkout')) &&
+      !/\/order-(templates|suggestions)/.test(url);
+    if (!isShown || source === 'None') return null;
+    const { packageWeight = 0, palletsQuantity } = this.product() ?? {};
+    return source === 'Weight'
+      ? {
+          value: rounded(this.tons.transform(packageWeight * this.quantity())),
+          unit: 'cart.main.weight.ton',
+        }
+      : { value: rounded(palletsQuantity), unit: 'cart.main.pallet.unit-of-measure' };
+  });
+
+  protected readonly pallets = computed(() => {
+    const isPlace =
+      (['QEL', 'IT'].includes(this.configuration) && this.pageName() === PageName.BRAND) ||
+      (this.configuration === 'IT' && this.pageName() === PageName.CARTSIDEBAR);
+    const { packagesPerPallet = 0, unitCurrent } = this.product() ?? {};
+    const ordered = unitCurrent?.quantity ?? 0;
+    return isPlace && packagesPerPallet > 0 && ordered > 0
+      ? rounded(ordered / packagesPerPallet, 2).toLocaleString('en-US')
+      : null;
+  });
+}

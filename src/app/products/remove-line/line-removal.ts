@@ -1,0 +1,28 @@
+import { inject, Service } from '@angular/core';
+import type { ProductRecord } from '#app/api/catalog/types';
+import { type ProductPageName, ProductService } from '#app/catalog/index';
+import { PageName } from '#app/core/config/page-name';
+
+export interface RemovableLine {
+  product: ProductRecord;
+  pageName: ProductPageName;
+  /** The line leaves the template, not the cart. */
+  isOrderTemplate: boolean;
+}
+
+/** Takes a line out of the cart, or tells the list that it stands in. */
+@Service()
+export class LineRemoval {
+  private readonly productService = inject(ProductService);
+
+  remove({ isOrderTemplate, pageName, product }: RemovableLine): void {
+    if (isOrderTemplate || pageName === PageName.FASTORDERMODAL) {
+      this.productService.removedProduct.next(product);
+      return;
+    }
+    this.productService.removeFromCartHandler(product, pageName);
+    if (product.isReturnableEmpty) {
+      this.productService.addProductToAutoAddEmptiesRemovedFromCartTracker(product.sku);
+    }
+  }
+}
