@@ -4,6 +4,8 @@ export { ProductLimitMessage } from './price/product-limit-message';
 export { ProductDetailsModal } from './product-details/product-details-modal';
 export { ImageCarousel } from './product-image/image-carousel';
 export { ProductImage } from './product-image/product-image';
+export { type ListedItem } from './product-list/line-quantity';
+export { ProductList } from './product-list/product-list';
 export { ProductTile } from './product-tile/product-tile';
 export type { TileRecord } from './product-tile/tile';
 export { ProductUnits } from './product-tile/units/product-units';

@@ -36,6 +36,11 @@ export class ConfigurationService {
     return environment.brevantoValuesRedirectionLinks;
   }
 
+  /** Where nobody chooses lines, each order takes all of them. */
+  takesWholeCart(): boolean {
+    return this.configuration.isSelectableItemInCartDisabled ?? false;
+  }
+
   isSfmcIntegrationEnabled(): boolean {
     return this.configuration.isSfmcSdkEnabledInZubApp ?? false;
   }

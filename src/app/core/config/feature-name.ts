@@ -74,6 +74,7 @@ export const FeatureName = {
     'EmptiesExclusiveOrder',
     'OrdersPageForGroupAccount',
     'OrdersStatisticsForGroupAccount',
+    'EnableMassOrderUpload',
     'EnableOfflineOrder',
     'EnableChatBot',
     'EnableZADIntegration',

@@ -1,0 +1,182 @@
+import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import { FormArray, FormGroup } from '@angular/forms';
+import { createSelector, Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { OrderDelivery } from '#app/api/orders/types';
+import { UserType } from '#app/api/security/types';
+import { cartOfflineAddItem, cartOfflineChangeItem, cartOfflineRemoveItem } from '#app/cart/index';
+import type {
+  AddToCartEvent,
+  ChangeQuantityEvent,
+  ProductPageName,
+  RemoveFromCartEvent,
+} from '#app/catalog/index';
+import { AnalyticService, AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
+import { selectUserType } from '#app/core/auth-state/selectors';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { PageName } from '#app/core/config/page-name';
+import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { selectOnline, selectSettingsData } from '#app/core/settings/selectors';
+import { selectWarehouses } from '#app/outlet-and-depot/index';
+import { ProductTile } from '../product-tile/product-tile';
+import { ProductUnits } from '../product-tile/units/product-units';
+import { QuantityInput } from '../quantity-input/quantity-input';
+import { LineSelection } from './line-selection';
+import { changedItem, inOrder, isLocked, leastQuantity, ListedItem, quantityOf } from './line-quantity';
+import { SelectionBar } from './selection-bar';
+import { groupBySupplier, isTaken, SupplierGroup } from './supplier-groups';
+import { SupplierHeading } from './supplier-heading';
+
+const selectSurroundings = createSelector(
+  selectOnline,
+  selectUserType,
+  selectSettingsData,
+  routerUrlSelector,
+  selectWarehouses,
+  (isOnline, userType, settings, url, warehouses) => ({ isOnline, userType, settings, url, warehouses }),
+);
+
+interface Section {
+  title?: string;
+  supplier?: SupplierGroup;
+  items: readonly ListedItem[];
+}
+
+/**
+ * The one list of products and lines that have a quantity. With the network it tells its host what was changed;
+ * without, it changes the cart that is kept on this device.
+ */
+@Component({
+  selector: 'kav-product-list',
+  imports: [ProductTile, QuantityInput, SelectionBar, SupplierHeading, TranslatePipe],
+  templateUrl: './product-list.html',
+})
+export class ProductList {
+  private readonly analyticService = inject(AnalyticService);
+  private readonly store = inject(Store);
+  private readonly telemetry = inject(AppInsightsService);
+  private readonly units = inject(ProductUnits);
+  private readonly selection = inject(LineSelection);
+  private readonly takesAll = inject(ConfigurationService).takesWholeCart();
+  private readonly surroundings = this.store.selectSignal(selectSurroundings);
+
+  readonly products = input.required<readonly ListedItem[]>();
+  readonly pageName = input<ProductPageName>('Brand');
+  readonly readonly = input(false, { transform: booleanAttribute });
+  readonly canDelete = input(true);
+  readonly groupingBySupplier = input(false);
+  readonly isGridViewActive = input(false);
+  /** Lists drinks with and without alcohol apart, on the checkout. */
+  readonly useSeparateByAlcoType = input(false);
+  readonly isCartSidebar = input(false);
+  readonly isEmpties = input(false);
+  readonly isDistributor = input(false);
+  readonly isVanSalesMan = input(false);
+  readonly showDeliveredColumn = input(false);
+  readonly showConfirmedColumn = input(false);
+  readonly orderStatus = input<string>();
+  readonly orderHasInvoice = input(false);
+  readonly isPointsCurrency = input(false);
+  readonly isOfflineOrder = input(false);
+  readonly isBasketOverlay = input(false);
+  readonly isOrderTemplate = input(false);
+  readonly isReportIssue = input(false);
+  readonly orderDeliveries = input<OrderDelivery[]>([]);
+  /** The n-th row takes the n-th form. */
+  readonly issuesForm = input<FormArray>();
+  readonly isUpdateQuantityBaseOnProduct = input(false);
+  readonly estimatedDeliveryDate = input<{ formattedValue: string }>();
+  readonly massOrderPageCall = input<string>();
+
+  readonly addToCart = output<ListedItem>();
+  readonly sendChangeQuantity = output<ListedItem>();
+  readonly removeFromCart = output<ListedItem>();
+  readonly openModal = output<ListedItem>();
+
+  protected readonly userType = computed(() => this.surroundings().userType ?? undefined);
+  protected readonly rules = computed(() => {
+    const { settings } = this.surroundings();
+    return {
+      isReadonly: this.readonly(),
+      isDistributor: this.isDistributor(),
+      showsDelivered: this.showDeliveredColumn(),
+      canDelete: this.canDelete(),
+      showsOrdered: Boolean(
+        settings.showActualQuantityOrderedByTheCustomer &&
+          this.orderStatus() === 'Delivered' &&
+          this.showDeliveredColumn(),
+      ),
+    };
+  });
+  private readonly items = computed(() =>
+    inOrder(this.products(), this.pageName()).map((item) => this.units.shown(item, this.pageName())),
+  );
+  /** The cart shows what the next order takes; where the build forbids a choice, it takes everything. */
+  protected readonly canSelect = computed(
+    () => this.groupingBySupplier() && this.pageName() === PageName.CARTSIDEBAR && !this.takesAll,
+  );
+  protected readonly sections = computed<Section[]>(() => {
+    const items = this.items();
+    if (this.groupingBySupplier() && !this.isGridViewActive()) return this.bySupplier(items);
+    const isCheckout = this.surroundings().url.includes('/checkout');
+    const alcoholic = items.filter(({ isAlcoholic }) => isAlcoholic);
+    const others = items.filter(({ isAlcoholic }) => !isAlcoholic);
+    if (!isCheckout || !this.useSeparateByAlcoType() || !alcoholic.length || !others.length) return [{ items }];
+    return [
+      { title: 'cart.summary-page.alco-product-title', items: alcoholic },
+      { title: 'cart.summary-page.non-alco-product-title', items: others },
+    ];
+  });
+
+  protected readonly quantityOf = (item: ListedItem) => quantityOf(item, this.rules());
+  protected readonly leastQuantity = (item: ListedItem) => leastQuantity(item, this.rules());
+  protected readonly isLocked = (item: ListedItem) => isLocked(item, this.rules());
+  protected readonly isDistributorUser = computed(() => this.userType() === UserType.Distributor);
+
+  protected issueForm(index: number): FormGroup | undefined {
+    return this.issuesForm()?.at(index) as FormGroup | undefined;
+  }
+
+  protected selectLine({ status, product }: { status: boolean; product: ListedItem }): void {
+    this.selection.select([product.id], status);
+  }
+
+  protected addToCartHandler(event: AddToCartEvent, item: ListedItem): void {
+    const changed = changedItem(item, event);
+    if (this.surroundings().isOnline) this.addToCart.emit(changed);
+    else this.store.dispatch(cartOfflineAddItem({ ...changed, isFeatured: false }));
+  }
+
+  protected sendChangeQuantityHandler(event: Partial<ChangeQuantityEvent>, item: ListedItem): void {
+    const changed = this.isVanSalesMan()
+      ? { ...item, deliveredQuantity: event.quantity }
+      : changedItem(item, event);
+    if (this.surroundings().isOnline) this.sendChangeQuantity.emit(changed);
+    else this.store.dispatch(cartOfflineChangeItem(changed));
+  }
+
+  protected removeFromCartHandler(event: RemoveFromCartEvent, item: ListedItem): void {
+    const { addMethod, id } = { id: undefined, ...event };
+    const removed = changedItem(item, { addMethod, id });
+    if (this.surroundings().isOnline) this.removeFromCart.emit(removed);
+    else this.store.dispatch(cartOfflineRemoveItem({ id: removed.id }));
+  }
+
+  protected openModalHandler(item: ListedItem): void {
+    this.analyticService.sendProductClick(item, 'select Product PLP');
+    this.analyticService.sendProductDetailInfo(item);
+    const { id, sku } = item;
+    this.telemetry.trackEvent(TelemetryEventName.ProductItemClick, { productId: id, sku });
+    this.openModal.emit(item);
+  }
+
+  private bySupplier(items: readonly ListedItem[]): Section[] {
+    const shown = this.pageName() === PageName.SUMMARY && !this.takesAll ? items.filter(isTaken) : items;
+    const { settings, warehouses } = this.surroundings();
+    const nameOf = (storeId: string) =>
+      settings.showDistributorNameOnMultiSupplierSections
+        ? warehouses.find((warehouse) => warehouse.storeId === storeId)?.storeName
+        : undefined;
+    return groupBySupplier(shown, nameOf).map((supplier) => ({ supplier, items: supplier.products }));
+  }
+}

@@ -1,0 +1,38 @@
+import type { ListedItem } from './line-quantity';
+
+/** The lines that one supplier delivers. */
+export interface SupplierGroup {
+  /** Its place, from 1. */
+  index: number;
+  totalSupplier: number;
+  storeId: string;
+  supplierName?: string;
+  /** Gifts go with the lines that earn them. */
+  isSelected: boolean;
+  productCount: number;
+  totalQuantity: number;
+  products: readonly ListedItem[];
+}
+
+export const isTaken = ({ isSelected, isGift }: ListedItem): boolean => Boolean(isSelected || isGift);
+
+/** One group for each store, in the order of their first lines. */
+export function groupBySupplier(
+  items: readonly ListedItem[],
+  nameOf: (storeId: string) => string | undefined,
+): SupplierGroup[] {
+  const storeIds = [...new Set(items.map(({ storeId = '' }) => storeId))];
+  return storeIds.map((storeId, index) => {
+    const products = items.filter((item) => (item.storeId ?? '') === storeId);
+    return {
+      index: index + 1,
+      totalSupplier: storeIds.length,
+      storeId,
+      supplierName: nameOf(storeId) ?? products[0]?.supplierName,
+      isSelected: products.every(isTaken),
+      productCount: products.length,
+      totalQuantity: products.reduce((sum, { quantity }) => sum + quantity, 0),
+      products,
+    };
+  });
+}
