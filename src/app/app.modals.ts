@@ -4,6 +4,7 @@ import { ModalHost } from '#app/ui/modals/modal-host/modal-host';
 import { accountModals } from './account/modals';
 import { authModals } from './auth/modals';
 import { cartModals } from './cart/modals';
+import { cartPagesModals } from './cart-pages/modals';
 import { catalogModals } from './catalog/modals';
 import { checkoutModals } from './checkout/modals';
 import { deviceModals } from './device/modals';
@@ -28,6 +29,7 @@ const modalDefinitions: ModalDefinitions = {
   ...accountModals,
   ...authModals,
   ...cartModals,
+  ...cartPagesModals,
   ...catalogModals,
   ...checkoutModals,
   ...deviceModals,

@@ -24,7 +24,7 @@ const publicArea = (path: string, load: () => Promise<Routes>): Route => ({ path
 
 const account = withTexts('account', () => import('./account/routes'));
 const auth = () => import('./auth/routes');
-const cart = withTexts('cart', () => import('./cart/routes'));
+const cart = withTexts('cart-pages', () => import('./cart-pages/routes'));
 const checkout = withTexts('checkout', () => import('./checkout/routes'));
 const device = withTexts('device', () => import('./device/routes'));
 const distributor = withTexts('distributor', () => import('./distributor/routes'));

@@ -7,7 +7,7 @@ export type { CartChangesBuffer, CartItemChange } from './store/state';
 export { CartService } from './cart-service';
 export { RecommendedProductService } from './recommended-product-service';
 export { CartQuantityService } from './cart-quantity-service';
-export { LineItemsCountService } from './line-items-count-service';
+export { countLines, LineItemsCountService } from './line-items-count-service';
 export { CartIcon } from './cart-icon/cart-icon';
 export { latestCartChange, TabActivity } from './tab-activity';
 export { CartErrorService } from './errors/cart-error-service';

@@ -2,9 +2,13 @@ import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
+import { FeaturesService } from '#app/core/features/features-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { countLines } from '../line-items-count-service';
 import { selectCartItems } from '../store/selectors';
 
@@ -16,6 +20,7 @@ import { selectCartItems } from '../store/selectors';
     <a
       class="header__button"
       routerLink="/cart"
+      (click)="openSheet($event)"
       [attr.aria-label]="'cart.icon.label' | translate: { count: count() }"
       [attr.data-tracking]="tracking"
     >
@@ -27,6 +32,9 @@ import { selectCartItems } from '../store/selectors';
   `,
 })
 export class CartIcon {
+  private readonly features = inject(FeaturesService);
+  private readonly isWide = inject(ScreenDimensionService).upLg;
+  private readonly modalService = inject(ModalService);
   private readonly items = inject(Store).selectSignal(selectCartItems);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
 
@@ -37,4 +45,12 @@ export class CartIcon {
       this.settings(),
     ),
   );
+
+  /** On a phone the cart comes over the page, where the country wants it so. */
+  protected openSheet(click: MouseEvent): void {
+    if (this.isWide() || !this.features.EnableBasketOverlay) return;
+    click.preventDefault();
+    click.stopImmediatePropagation();
+    this.modalService.toggleModal(ModalId.basketOverlayPopup, true, 'widget');
+  }
 }

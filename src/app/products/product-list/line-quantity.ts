@@ -22,7 +22,8 @@ export interface QuantityRules {
 }
 
 export const quantityOf = (item: ListedItem, { showsOrdered }: QuantityRules): number =>
-  (item.unitCurrent ? item.unitCurrent.quantity : (showsOrdered && item.originalQuantity) || item.quantity) || 0;
+  (item.unitCurrent ? item.unitCurrent.quantity : (showsOrdered && item.originalQuantity) || item.quantity) ||
+  0;
 
 export const leastQuantity = (item: ListedItem, { canDelete }: QuantityRules): number =>
   canDelete ? 0 : item.firstQuantityStep || 1;
@@ -48,7 +49,11 @@ export function changedItem(
   };
 }
 
-const giftsLast: readonly string[] = ['DistributorNewOrderModal', 'DistributorConfirmedOrderModal', 'OrderModal'];
+const giftsLast: readonly string[] = [
+  'DistributorNewOrderModal',
+  'DistributorConfirmedOrderModal',
+  'OrderModal',
+];
 
 /** Orders list what was paid for first. */
 export const inOrder = (items: readonly ListedItem[], pageName: string): readonly ListedItem[] =>

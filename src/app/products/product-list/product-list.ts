@@ -103,8 +103,8 @@ export class ProductList {
       canDelete: this.canDelete(),
       showsOrdered: Boolean(
         settings.showActualQuantityOrderedByTheCustomer &&
-          this.orderStatus() === 'Delivered' &&
-          this.showDeliveredColumn(),
+        this.orderStatus() === 'Delivered' &&
+        this.showDeliveredColumn(),
       ),
     };
   });
@@ -121,7 +121,8 @@ export class ProductList {
     const isCheckout = this.surroundings().url.includes('/checkout');
     const alcoholic = items.filter(({ isAlcoholic }) => isAlcoholic);
     const others = items.filter(({ isAlcoholic }) => !isAlcoholic);
-    if (!isCheckout || !this.useSeparateByAlcoType() || !alcoholic.length || !others.length) return [{ items }];
+    if (!isCheckout || !this.useSeparateByAlcoType() || !alcoholic.length || !others.length)
+      return [{ items }];
     return [
       { title: 'cart.summary-page.alco-product-title', items: alcoholic },
       { title: 'cart.summary-page.non-alco-product-title', items: others },

@@ -21,7 +21,11 @@ it('groups lines by supplier, in the order in which the suppliers come', () => {
 
 it('leaves the lines of other lists selected', () => {
   const { store } = startStore({ cart: cartReducer });
-  const items = [line('beer', 'A', { isSelected: true }), line('crate', 'A', { isSelected: true }), line('ale', 'B')];
+  const items = [
+    line('beer', 'A', { isSelected: true }),
+    line('crate', 'A', { isSelected: true }),
+    line('ale', 'B'),
+  ];
   store.dispatch(cartFetched({ ...initialCartState.data.cart, id: 'cart', items }));
   const dispatch = vi.spyOn(TestBed.inject(Store), 'dispatch');
   const selection = TestBed.inject(LineSelection);

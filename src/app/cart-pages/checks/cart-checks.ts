@@ -1,0 +1,151 @@
+import { computed, inject, Injectable, InjectionToken } from '@angular/core';
+import { createSelector, Store } from '@ngrx/store';
+import type { Cart, LineItem } from '#app/api/carts/types';
+import { StockStatus } from '#app/api/catalog/types';
+import {
+  CartErrorService,
+  type CartErrorToolbarData,
+  type MoqErrorGroups,
+  selectCart,
+  selectCartItems,
+} from '#app/cart/index';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
+
+/** Which view of the cart asks. They differ in small rules. */
+export const CART_VIEW = new InjectionToken<'page' | 'sidebar' | 'overlay'>('cart view');
+
+/** What keeps the cart from being ordered, for the whole cart. */
+export interface CartProblems extends CartErrorToolbarData {
+  itemOOS?: boolean;
+  noSelectedItem?: boolean;
+}
+
+const selectChecked = createSelector(
+  selectCart,
+  selectCartItems,
+  selectStoreSettings,
+  selectOnline,
+  (cart, lines, settings, isOnline) => ({ cart, lines, settings, isOnline }),
+);
+
+const hasError = (line: LineItem, code: string) =>
+  line.validationErrors.some(({ errorCode }) => errorCode === code);
+
+/** Says whether the cart can be ordered, and what is in the way. Each view of the cart has its own. */
+@Injectable()
+export class CartChecks {
+  private readonly view = inject(CART_VIEW);
+  private readonly features = inject(FeaturesService);
+  private readonly cartErrorService = inject(CartErrorService);
+  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly checked = inject(Store).selectSignal(selectChecked);
+
+  readonly cartItems = computed(() => this.checked().lines.filter((line) => !line.isReturnableEmpty));
+  readonly emptiesReturnItems = computed(() =>
+    this.checked().lines.filter(({ isReturnableEmpty }) => isReturnableEmpty),
+  );
+  /** Uploaded from a file: each line belongs to a purchase order. */
+  readonly isMassOrder = computed(() =>
+    this.checked().lines.some(({ purchaseOrderNumber }) => purchaseOrderNumber),
+  );
+
+  readonly cartErrors = computed<CartProblems | null>(() => {
+    const { cart, settings } = this.checked();
+    if (!cart.id || !settings || (this.view !== 'sidebar' && !cart.itemsQuantity)) return null;
+    const found = this.cartErrorService.transformErrorsArray(cart.validationErrors);
+    return {
+      ...this.cartErrorService.prepareToolbarData(found),
+      ...(settings.showOutOfStockInsteadOfBackOrders &&
+        cart.items.some(({ stockStatus }) => stockStatus === StockStatus.NoStock) && { itemOOS: true }),
+      ...(this.view === 'sidebar' && this.hasNothingSelected() && { noSelectedItem: true }),
+    };
+  });
+  readonly hasCartErrors = computed(() => Object.keys(this.cartErrors() ?? {}).length > 0);
+
+  /** Minimum quantities, as far as the country checks them. */
+  readonly minimumQuantities = computed<Partial<MoqErrorGroups>>(() => {
+    const {
+      ShowStockLevelOnLineItems,
+      ValidateMinimumBackOrderQuantity,
+      ValidateMinimumNonBackOrderQuantity,
+    } = this.features;
+    const checksAny = ValidateMinimumBackOrderQuantity || ValidateMinimumNonBackOrderQuantity;
+    if (!ShowStockLevelOnLineItems || !checksAny) return {};
+    const groups = this.cartErrorService.processMoqError(this.checked().cart.validationErrors);
+    if (ValidateMinimumBackOrderQuantity && ValidateMinimumNonBackOrderQuantity) return groups;
+    const { moqProductErrorBackOrder, moqProductErrorIndividualSku } = groups;
+    return { moqProductErrorBackOrder, moqProductErrorIndividualSku };
+  });
+
+  /** How many crates are missing, or too many. */
+  readonly cartCrates = computed(() => {
+    const { itemsCount = 0, maxItemsCount } = this.cartErrors() ?? {};
+    const { itemsQuantity } = this.checked().cart;
+    if (maxItemsCount !== undefined && maxItemsCount < itemsQuantity) return itemsQuantity - maxItemsCount;
+    return Math.max(itemsCount - itemsQuantity, 0);
+  });
+
+  /** A line has a problem of its own. Greece and Italy sell at the new price without asking. */
+  readonly isCheckoutDisabled = computed(() => {
+    const { lines } = this.checked();
+    const acceptsPrices = this.configuration === 'GR' || this.configuration === 'IT';
+    if (acceptsPrices && lines.some((line) => hasError(line, 'KavPriceError'))) return false;
+    return lines.some(({ validationErrors }) => validationErrors.length > 0);
+  });
+
+  readonly isRefusedByServer = computed(() => {
+    const { cart, isOnline } = this.checked();
+    return isOnline && !cart.isValid && cart.validationErrors.length > 0;
+  });
+
+  readonly cartHasErrors = computed(() => {
+    const { lines, settings } = this.checked();
+    const allowsOutOfStock = settings?.displayOutOfStockProductsInCustomersCatalog;
+    const canBeHad = (line: LineItem) =>
+      !line.isUnavailableForCustomers && (line.isInStock || allowsOutOfStock);
+    return (
+      !lines.length ||
+      this.isRefusedByServer() ||
+      !lines.some(canBeHad) ||
+      (this.view !== 'sidebar' && this.hasNothingSelected()) ||
+      Boolean(
+        settings?.hideInactiveProductsInCart && lines.some((line) => hasError(line, 'UnavailableError')),
+      )
+    );
+  });
+
+  readonly isCheckoutBlocked = computed(() => {
+    const { requireLineItemPriceGreaterThanZero, noSelectedItem } = this.cartErrors() ?? {};
+    const hasGoods =
+      this.cartItems().length ||
+      this.view !== 'page' ||
+      (this.features.EmptiesExclusiveOrder && this.emptiesReturnItems().length);
+    return Boolean(
+      !hasGoods ||
+      this.cartHasErrors() ||
+      requireLineItemPriceGreaterThanZero ||
+      noSelectedItem ||
+      this.isCheckoutDisabled(),
+    );
+  });
+
+  /** The presence of the field counts, whatever it holds. */
+  readonly lacksEmpties = computed(() => {
+    const { lines, isOnline } = this.checked();
+    return (
+      isOnline && this.features.ReturnEmpties && lines.some(needsEmpties) && !this.emptiesReturnItems().length
+    );
+  });
+
+  readonly cart = computed<Cart>(() => this.checked().cart);
+
+  private hasNothingSelected(): boolean {
+    const { items } = this.checked().cart;
+    return this.features.SplitOrdersBySuppliersWhenCheckout && items.every(({ isSelected }) => !isSelected);
+  }
+}
+
+const needsEmpties = (line: LineItem): boolean =>
+  line.product ? 'returnableEmptySku' in line.product : 'emptiesDeposit' in line;

@@ -1,0 +1,131 @@
+import type { MoqErrorGroups } from '#app/cart/index';
+import { escapeHtml } from '#app/core/text/string-helpers';
+import type { CartProblems } from './cart-checks';
+
+/** One line of the block that says why the cart cannot be ordered. */
+export interface ErrorLine {
+  /** Key of its text, which may hold markup. */
+  text: string;
+  params?: Record<string, unknown>;
+  /** What one country adds to it. */
+  addition?: string;
+  icon: 'careful' | 'error' | 'info';
+}
+
+export interface ErrorContext {
+  errors: CartProblems;
+  groups: Partial<MoqErrorGroups>;
+  unitOfMeasure: string;
+  /** Nigeria says how many crates, and how much money. */
+  crates: number | null;
+  missingTotal: string | null;
+  /** The minimum for those who fetch their order. */
+  pickUpMinimum?: number;
+  checksLimits: boolean;
+}
+
+export function errorLines(context: ErrorContext): ErrorLine[] {
+  const lines = [...orderLines(context), ...productLines(context.errors), ...minimumLines(context)];
+  const { errors, checksLimits } = context;
+  if (checksLimits && errors.KavProductLimitOrderQuantityError) {
+    const params = { productLimitOrderQuantitySku: errors.productLimitOrderQuantityErrorSku };
+    lines.push(alarm('kav-product-limit-order-quantity-error', params));
+  }
+  if (errors.itemOOS) lines.push(alarm('out-of-stock'));
+  return lines.map((line) => ({ ...line, params: escaped(line.params) }));
+}
+
+const warning = (key: string, params?: ErrorLine['params'], addition?: string): ErrorLine => ({
+  text: `cart.errors.${key}`,
+  params,
+  addition,
+  icon: 'careful',
+});
+const alarm = (key: string, params?: ErrorLine['params']): ErrorLine => ({
+  text: `cart.errors.${key}`,
+  params,
+  icon: 'error',
+});
+
+/** Names of products and amounts come from outside and stand between markup of ours. */
+const escaped = (params: ErrorLine['params'] = {}) =>
+  Object.fromEntries(
+    Object.entries(params).map(([key, value]) => [
+      key,
+      typeof value === 'string' ? escapeHtml(value) : value,
+    ]),
+  );
+
+function orderLines({
+  errors,
+  crates,
+  missingTotal,
+  pickUpMinimum,
+  unitOfMeasure,
+}: ErrorContext): ErrorLine[] {
+  const lines: ErrorLine[] = [];
+  const { itemsCount, maxItemsCount, maxQuantityPerTime, skuName, remainingQuantity } = errors;
+  const more = crates === null ? undefined : `, add ${crates} more crates`;
+  const fewer = crates === null ? undefined : `, remove ${crates} crates`;
+  if (itemsCount) lines.push(warning('moq', { itemsCount }, more));
+  if (pickUpMinimum) {
+    lines.push({ text: 'cart.info.moq-pickup', params: { itemsCount: pickUpMinimum }, icon: 'info' });
+  }
+  if (maxItemsCount) lines.push(warning('max-oq', { maxItemsCount }, fewer));
+  if (maxQuantityPerTime) {
+    lines.push(warning('max-oq-time', { skuName, unitOfMeasure, maxQuantityPerTime, remainingQuantity }));
+  }
+  if (errors.minimumOrderTotal) {
+    const addition = missingTotal === null ? undefined : `, add atleast ${missingTotal}`;
+    lines.push(warning('mot', { orderTotal: errors.minimumOrderTotal }, addition));
+  }
+  return lines;
+}
+
+function productLines(errors: CartProblems): ErrorLine[] {
+  const { maxEmptiesReturnTotal, minQuantity, maxQuantity, inStockQuantity, productName } = errors;
+  const lines: [condition: unknown, line: ErrorLine][] = [
+    [maxEmptiesReturnTotal, warning('empties-return-total', { maxEmptiesReturnTotal })],
+    [errors.onlyEmpties, warning('only-empties')],
+    [
+      errors.requireLineItemPriceGreaterThanZero,
+      warning('kav-require-line-item-price-greater-than-zero-error'),
+    ],
+    [
+      errors.splitOrderAtleastOneLineItemPriceGreaterThanZero,
+      warning('split-order-atleast-one-line-item-price-greater-than-zero'),
+    ],
+    [minQuantity, warning('min-quantity', { minQty: minQuantity, productName })],
+    [maxQuantity, warning('max-quantity', { maxQty: maxQuantity, productName })],
+    [inStockQuantity !== undefined, warning('in-stock-quantity', { inStockQuantity, productName })],
+  ];
+  return lines.filter(([condition]) => condition).map(([, line]) => line);
+}
+
+function minimumLines({ errors, groups }: ErrorContext): ErrorLine[] {
+  const { moqTotalOrder } = groups.moqCartErrorTotalOrder ?? {};
+  const { moqKegOnly } = groups.moqCartErrorKegOnly ?? {};
+  const { moqKeg, moqPack } = groups.moqCartErrorKegAndPack ?? {};
+  const hasMinimum = errors.KavMinimumOrderQuantityProductError ?? errors.KavMinimumOrderQuantityCartError;
+  if (!groups.moqProductErrorBackOrder) return [];
+  const lines: [condition: unknown, line: ErrorLine][] = [
+    [hasMinimum, alarm('KavMinimumOrderQuantityError')],
+    [moqTotalOrder, alarm('moqCartTotalOrder', { moqTotalOrder })],
+    [moqKegOnly, alarm('moqCartKegOnly', { moqKegOnly })],
+    [moqKeg, alarm('moqCartKegAndPack', { moqCartErrorKeg: moqKeg, moqCartErrorPack: moqPack })],
+    ...backOrderLines(groups.moqProductErrorBackOrder),
+    [groups.moqProductErrorIndividualSku?.individualSku, alarm('moqProductIndividualSkuType')],
+    [
+      errors.KavMultipleMinimumNonBackOrderQuantitySettingError,
+      alarm('KavMultipleMinimumNonBackOrderQuantitySettingError'),
+    ],
+  ];
+  return lines.filter(([condition]) => condition).map(([, line]) => line);
+}
+
+function backOrderLines(minimum: MoqErrorGroups['moqProductErrorBackOrder']): [unknown, ErrorLine][] {
+  const { basePackageKeg, basePackagePack, moqKeg, moqPack } = minimum;
+  const suffix = basePackageKeg && basePackagePack ? '' : basePackageKeg ? 'Keg' : 'Pack';
+  const params = { minimumBackOrderQuantityKeg: moqKeg, minimumBackOrderQuantityPack: moqPack };
+  return [[basePackageKeg ?? basePackagePack, alarm(`moqProductBackOrderType${suffix}`, params)]];
+}

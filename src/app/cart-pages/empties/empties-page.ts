@@ -1,0 +1,112 @@
+import { Component, computed, DestroyRef, effect, inject, signal, untracked } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { ProductRecord } from '#app/api/catalog/types';
+import { selectCartItems } from '#app/cart/index';
+import { emptiesCatalogPending, ProductService, selectEmptiesProducts } from '#app/catalog/index';
+import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
+import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
+import { ProductList } from '#app/products/index';
+import { BackButton } from '#app/ui/back-button/back-button';
+import { ButtonComponent } from '#app/ui/button/button';
+import { CartSidebar } from '../sidebar/cart-sidebar';
+import { autoAddEmptiesKey } from './auto-add';
+import { emptiesOfCart, missingEmpties } from './missing-empties';
+
+const place = 'empties page';
+
+/** The containers that can go back with the order. */
+@Component({
+  selector: 'kav-empties-page',
+  imports: [
+    BackButton,
+    BasePage,
+    ButtonComponent,
+    CartSidebar,
+    PageContent,
+    PageSidebar,
+    ProductList,
+    TranslatePipe,
+  ],
+  template: `
+    <kav-base-page>
+      <kav-back-button />
+      <kav-content>
+        <h1>{{ 'catalog.empties.title' | translate }}</h1>
+        <kav-product-list
+          pageName="Empties"
+          [isEmpties]="true"
+          [products]="shown()"
+          (addToCart)="bring($event, false)"
+          (sendChangeQuantity)="bring($event, true)"
+          (removeFromCart)="remove($event)"
+        />
+        @if (shown().length < empties().length) {
+          <kav-button
+            buttonType="button"
+            modifier="rounded bordered"
+            pageName="Empties page"
+            [caption]="'catalog.empties.see-all' | translate"
+            (kavClick)="showsAll.set(true)"
+          />
+        }
+      </kav-content>
+      <kav-sidebar><kav-cart-sidebar /></kav-sidebar>
+    </kav-base-page>
+  `,
+})
+export class EmptiesPage {
+  private readonly analyticService = inject(AnalyticService);
+  private readonly itemLocationService = inject(ItemLocationService);
+  private readonly productService = inject(ProductService);
+  private readonly store = inject(Store);
+  private readonly lines = this.store.selectSignal(selectCartItems);
+  /** Each is added once: what the server refuses must not come again and again. */
+  private readonly added = new Set<string>();
+
+  protected readonly empties = this.store.selectSignal(selectEmptiesProducts);
+  protected readonly showsAll = signal(false);
+  protected readonly shown = computed(() =>
+    this.showsAll() ? this.empties() : emptiesOfCart(this.empties(), this.lines()),
+  );
+
+  constructor() {
+    this.store.dispatch(emptiesCatalogPending());
+    effect(() => {
+      const empties = this.empties();
+      if (empties.length && localStorage.getItem(autoAddEmptiesKey) === 'true') {
+        untracked(() => this.addMissing());
+      }
+    });
+    inject(DestroyRef).onDestroy(() => {
+      this.productService.clearAutoAddEmptiesRemovedFromCartTracker();
+      localStorage.removeItem(autoAddEmptiesKey);
+    });
+  }
+
+  protected bring(empty: ProductRecord, isUpdate: boolean): void {
+    this.itemLocationService.addItemLocation(empty.sku, place);
+    this.analyticService.sendAddCartEventInfo([empty], place, isUpdate, empty.addMethod);
+    this.productService.sendProductHandler(empty, empty.quantity);
+  }
+
+  protected remove(empty: ProductRecord): void {
+    if (empty.isReturnableEmpty) {
+      this.productService.addProductToAutoAddEmptiesRemovedFromCartTracker(empty.sku);
+    }
+    this.itemLocationService.removeItemLocation(empty.sku, place);
+    this.analyticService.sendRemoveCartEventInfo(empty, place, empty.addMethod);
+    this.productService.sendProductHandler(empty, 0);
+  }
+
+  private addMissing(): void {
+    const { autoAddedEmptiesRemovedFromCartTracker: removed } = this.productService;
+    for (const { empty, quantity } of missingEmpties(this.empties(), this.lines(), [
+      ...removed,
+      ...this.added,
+    ])) {
+      this.added.add(empty.sku);
+      this.bring({ ...empty, quantity }, false);
+    }
+  }
+}

@@ -1,0 +1,53 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngrx/store';
+import type { ProductRecord } from '#app/api/catalog/types';
+import { ProductService } from '#app/catalog/index';
+import { AnalyticService, ItemListLocation, ItemLocationService } from '#app/core/analytics/index';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { orderSimulationReset } from '#app/orders/index';
+import { CART_VIEW } from '../checks/cart-checks';
+
+/** What a person does with the lines of a cart. */
+@Injectable()
+export class LineChanges {
+  private readonly view = inject(CART_VIEW);
+  private readonly analyticService = inject(AnalyticService);
+  private readonly itemLocationService = inject(ItemLocationService);
+  private readonly productService = inject(ProductService);
+  private readonly store = inject(Store);
+  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly location = this.view === 'sidebar' ? ItemListLocation.CART_SIDEBAR : ItemListLocation.CART;
+
+  add(line: ProductRecord): void {
+    this.forgetTaxes('RE');
+    this.bring(line, false);
+  }
+
+  change(line: ProductRecord): void {
+    this.forgetTaxes('RE', 'GR');
+    this.bring(line, true);
+  }
+
+  remove(line: ProductRecord): void {
+    this.forgetTaxes('RE', 'GR');
+    if (this.view === 'sidebar' && line.isReturnableEmpty) {
+      this.productService.addProductToAutoAddEmptiesRemovedFromCartTracker(line.sku);
+    }
+    this.itemLocationService.removeItemLocation(line.sku, this.location);
+    this.analyticService.sendRemoveCartEventInfo(line, this.location, line.addMethod);
+    this.productService.sendProductHandler(line, 0);
+  }
+
+  private bring(line: ProductRecord, isUpdate: boolean): void {
+    this.itemLocationService.addItemLocation(line.sku, this.location);
+    this.analyticService.sendAddCartEventInfo([line], this.location, isUpdate, line.addMethod);
+    this.productService.sendProductHandler(line, line.quantity);
+  }
+
+  /** Simulated taxes were those of the cart before. */
+  private forgetTaxes(...countries: string[]): void {
+    if (this.view === 'page' && countries.includes(this.configuration)) {
+      this.store.dispatch(orderSimulationReset());
+    }
+  }
+}

@@ -1,0 +1,82 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CustomerPermission, PermissionsService } from '#app/auth/index';
+import { selectContactOutlet } from '#app/core/auth-state/selectors';
+import { selectWarehouses } from '#app/outlet-and-depot/index';
+import { ProductList } from '#app/products/index';
+import { ButtonComponent } from '#app/ui/button/button';
+import { DividerComponent } from '#app/ui/divider/divider';
+import { Icon } from '#app/ui/icon/icon';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { CART_VIEW, CartChecks } from '../checks/cart-checks';
+import { CartErrors } from '../checks/cart-errors';
+import { CheckoutRoad } from '../checks/checkout-road';
+import { LineChanges } from '../lines/line-changes';
+import { CartPalletCounter } from '../parts/cart-pallet-counter';
+import { CartViewState } from '../parts/cart-view';
+import { EmptyCart } from '../parts/empty-cart';
+import { savingsOf } from '../totals/totals-record';
+
+/** The cart as a sheet over the page, on phones. */
+@Component({
+  selector: 'kav-basket-overlay',
+  imports: [
+    ButtonComponent,
+    CartErrors,
+    CartPalletCounter,
+    CurrencyFormatPipe,
+    DividerComponent,
+    EmptyCart,
+    Icon,
+    ProductList,
+    TranslatePipe,
+  ],
+  templateUrl: './basket-overlay.html',
+  providers: [
+    { provide: CART_VIEW, useValue: 'overlay' },
+    CartChecks,
+    CheckoutRoad,
+    LineChanges,
+    CartViewState,
+  ],
+})
+export class BasketOverlay {
+  private readonly modalService = inject(ModalService);
+  private readonly router = inject(Router);
+  private readonly store = inject(Store);
+  private readonly outlet = this.store.selectSignal(selectContactOutlet);
+  private readonly warehouses = this.store.selectSignal(selectWarehouses);
+
+  /** "widget" when the header's basket opened it. */
+  readonly data = input<string>();
+
+  protected readonly checks = inject(CartChecks);
+  protected readonly lines = inject(LineChanges);
+  protected readonly view = inject(CartViewState);
+  protected readonly maySeePrices = toSignal(
+    inject(PermissionsService).checkPermission(CustomerPermission.PricingRead),
+  );
+  private readonly road = inject(CheckoutRoad);
+
+  protected readonly orderedFrom = computed(() => {
+    const [depot] = this.warehouses();
+    return depot ? `${this.outlet()?.name ?? ''} • ${depot.name}` : '';
+  });
+  protected readonly savings = computed(() => savingsOf(this.view.shown().cart).promotions);
+
+  protected goTo(url: string): void {
+    this.modalService.toggleModal(ModalId.basketOverlayPopup, false);
+    void this.router.navigateByUrl(url);
+  }
+
+  protected checkOut(): void {
+    // The question about empties takes the place of the sheet, and the errors stand on it.
+    if (!this.checks.hasCartErrors()) this.modalService.toggleModal(ModalId.basketOverlayPopup, false);
+    this.road.navigateToCheckout();
+  }
+}

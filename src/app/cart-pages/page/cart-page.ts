@@ -1,0 +1,96 @@
+import { Component, inject } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { Router, RouterLink } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { distinctUntilChanged, filter } from 'rxjs';
+import { CartService } from '#app/cart/index';
+import { FeaturesService } from '#app/core/features/features-service';
+import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
+import { ProductList } from '#app/products/index';
+import { AlertComponent } from '#app/ui/alert/alert';
+import { BackButton } from '#app/ui/back-button/back-button';
+import { ButtonComponent } from '#app/ui/button/button';
+import { DividerComponent } from '#app/ui/divider/divider';
+import { Icon } from '#app/ui/icon/icon';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { CART_VIEW, CartChecks } from '../checks/cart-checks';
+import { CartErrors } from '../checks/cart-errors';
+import { CheckoutRoad, showCartErrors } from '../checks/checkout-road';
+import { LineChanges } from '../lines/line-changes';
+import { CartInformer } from '../parts/cart-informer';
+import { CartPalletCounter } from '../parts/cart-pallet-counter';
+import { CartViewState } from '../parts/cart-view';
+import { CartWeight } from '../parts/cart-weight';
+import { EmptyCart } from '../parts/empty-cart';
+import { MassOrderTotals } from '../parts/mass-order-totals';
+import { RecommendedProducts } from '../recommended/recommended-products';
+import { CartTotals } from '../totals/cart-totals';
+
+/** The whole cart: its lines, what it comes to, what is in the way, and the step to the checkout. */
+@Component({
+  selector: 'kav-cart-page',
+  imports: [
+    AlertComponent,
+    BackButton,
+    BasePage,
+    ButtonComponent,
+    CartErrors,
+    CartInformer,
+    CartPalletCounter,
+    CartTotals,
+    CartWeight,
+    DividerComponent,
+    EmptyCart,
+    Icon,
+    MassOrderTotals,
+    PageContent,
+    PageSidebar,
+    ProductList,
+    RecommendedProducts,
+    RouterLink,
+    TranslatePipe,
+  ],
+  templateUrl: './cart-page.html',
+  styleUrl: './cart-page.css',
+  providers: [{ provide: CART_VIEW, useValue: 'page' }, CartChecks, CheckoutRoad, LineChanges, CartViewState],
+})
+export class CartPage {
+  private readonly cartService = inject(CartService);
+  private readonly modalService = inject(ModalService);
+  private readonly router = inject(Router);
+
+  protected readonly checks = inject(CartChecks);
+  protected readonly lines = inject(LineChanges);
+  protected readonly road = inject(CheckoutRoad);
+  protected readonly view = inject(CartViewState);
+  protected readonly isWide = inject(ScreenDimensionService).upLg;
+  protected readonly recommendsHere = !inject(FeaturesService).EnableProductRecommendationOnHomePage;
+
+  constructor() {
+    // The bar at the foot of a phone asks for it when it cannot go on.
+    this.cartService.cartIsValid$
+      .pipe(
+        filter((isValid) => !isValid),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => {
+        showCartErrors();
+        this.cartService.cartIsValid$.next(true);
+      });
+    toObservable(this.road.offersPromotions)
+      .pipe(distinctUntilChanged(), filter(Boolean), takeUntilDestroyed())
+      .subscribe(() =>
+        this.modalService.toggleModal(ModalId.suggestedPromotions, true, { redirectUrl: '/cart' }),
+      );
+  }
+
+  protected continueShopping(): void {
+    void this.router.navigateByUrl('/brands/all');
+  }
+
+  protected askToClear(): void {
+    this.modalService.toggleModal(ModalId.clearCartConfirmation, true, { isCartPage: true });
+  }
+}

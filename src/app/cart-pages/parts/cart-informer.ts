@@ -1,0 +1,74 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { createSelector, Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import {
+  countLines,
+  selectCart,
+  selectCartItems,
+  selectCheckoutCart,
+  selectCheckoutCartItems,
+} from '#app/cart/index';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+
+const selectWhole = createSelector(selectCart, selectCartItems, (cart, lines) => ({ cart, lines }));
+const selectPart = createSelector(selectCheckoutCart, selectCheckoutCartItems, (cart, lines) => ({
+  cart,
+  lines,
+}));
+
+/** How much is in the cart and what it comes to, in one line. */
+@Component({
+  selector: 'kav-cart-informer',
+  imports: [TranslatePipe],
+  template: `
+    @if (!isItemsNumberHidden()) {
+      <span
+        [innerHTML]="
+          'shared.cart-informer.message.' + (count() === 1 ? 'item' : 'items')
+            | translate: { number: count() }
+        "
+      ></span>
+    }
+    @if (!isItemsNumberHidden() && amounts().length) {
+      <span aria-hidden="true">·</span>
+    }
+    @for (amount of amounts(); track $index) {
+      <b>{{ amount }}</b>
+    }
+  `,
+  styles: `
+    :host {
+      display: inline-flex;
+      flex-wrap: wrap;
+      gap: var(--space-1);
+    }
+  `,
+})
+export class CartInformer {
+  private readonly isNigeria = inject(ConfigurationService).getCurrentConfiguration() === 'NG';
+  private readonly currencyFormat = inject(CurrencyFormatPipe);
+  private readonly settings = inject(Store).selectSignal(selectStoreSettings);
+  private readonly source = inject(Store).selectSignal(
+    inject(FeaturesService).SplitOrdersBySuppliersWhenCheckout ? selectPart : selectWhole,
+  );
+  private readonly lines = computed(() => this.source().lines.filter((line) => !line.isReturnableEmpty));
+
+  readonly isItemsNumberHidden = input(false);
+  readonly isReturn = input(false);
+
+  protected readonly count = computed(() => countLines(this.lines(), this.settings()));
+  protected readonly amounts = computed(() => {
+    const { hideTotal, hideSubtotal, hideCartExtendedPriceTotal, currencyFormat } = this.settings() ?? {};
+    if (this.isReturn() || hideTotal) return [];
+    const { total, subTotal, extendedPriceTotal } = this.source().cart;
+    const shown = !this.lines().length
+      ? [0]
+      : this.isNigeria
+        ? [...(hideSubtotal ? [] : [subTotal]), ...(hideCartExtendedPriceTotal ? [] : [extendedPriceTotal])]
+        : [total];
+    return shown.map((amount) => this.currencyFormat.transform(amount, currencyFormat));
+  });
+}

@@ -1,0 +1,63 @@
+import { computed, inject, Injectable } from '@angular/core';
+import { createSelector, Store } from '@ngrx/store';
+import { selectCart, selectCartItems, selectCheckoutCart } from '#app/cart/index';
+import { selectShowPalletCounterForUserGroups } from '#app/core/auth-state/selectors';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectCurrencyFormat, selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
+import { selectOrderSimulationSucceeded } from '#app/orders/index';
+import { CartChecks } from '../checks/cart-checks';
+
+const selectShown = createSelector(
+  selectCart,
+  selectCheckoutCart,
+  selectCartItems,
+  selectStoreSettings,
+  selectCurrencyFormat,
+  selectOnline,
+  (cart, checkoutCart, lines, settings, currencyFormat, isOnline) => ({
+    cart,
+    checkoutCart,
+    lines,
+    settings,
+    currencyFormat,
+    isOnline,
+  }),
+);
+
+/** What both views of the cart decide alike about their parts. */
+@Injectable()
+export class CartViewState {
+  private readonly features = inject(FeaturesService);
+  private readonly store = inject(Store);
+  private readonly watchesPallets = this.store.selectSignal(selectShowPalletCounterForUserGroups);
+  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+
+  readonly checks = inject(CartChecks);
+  readonly shown = this.store.selectSignal(selectShown);
+  readonly isOrderSimulationSuccess = this.store.selectSignal(selectOrderSimulationSucceeded);
+  readonly splitsBySupplier = this.features.SplitOrdersBySuppliersWhenCheckout;
+
+  readonly hasLines = computed(() => this.shown().lines.length > 0);
+  /** With orders split by supplier, the next one holds a part of the cart. */
+  readonly totalsOf = computed(() => (this.splitsBySupplier ? this.shown().checkoutCart : this.shown().cart));
+  readonly canClear = computed(
+    () =>
+      this.hasLines() &&
+      !this.splitsBySupplier &&
+      Boolean(this.shown().settings?.showClearCartButtonOnCartModal),
+  );
+  readonly offersEmpties = computed(
+    () => this.shown().isOnline && this.features.ReturnEmpties && !this.shown().settings?.hideAddEmptiesLink,
+  );
+  readonly showsEmpties = computed(
+    () => this.features.ReturnEmpties && this.checks.emptiesReturnItems().length > 0,
+  );
+  readonly showsPalletCounter = computed(
+    () =>
+      this.features.ShowPricingIndicatorInCart &&
+      (!this.features.ShowPricingIndicatorInCartFilterable || this.watchesPallets()),
+  );
+  readonly isNigeria = this.configuration === 'NG';
+  readonly isCzech = this.configuration === 'CZ';
+}

@@ -1,0 +1,45 @@
+import { Component, computed, inject } from '@angular/core';
+import { createSelector, Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { selectCart } from '#app/cart/index';
+import { selectContactOutlet } from '#app/core/auth-state/selectors';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+
+const selectMeasure = createSelector(
+  selectCart,
+  selectContactOutlet,
+  selectStoreSettings,
+  ({ itemsWeight, palletsQuantity }, outlet, settings) => {
+    const source = settings?.calculatedPackageValueSource;
+    if (!outlet?.showCalculatedPackageValue || !source || source === 'None') return null;
+    const isWeight = source === 'Weight';
+    const value = isWeight ? (itemsWeight ?? 0) / 1000 : (palletsQuantity ?? 0);
+    return { isWeight, value: value > 0 ? String(Math.round(value * 1000) / 1000) : null };
+  },
+);
+
+/** The weight or the pallets of the cart, for outlets that watch them. */
+@Component({
+  selector: 'kav-cart-weight',
+  imports: [TranslatePipe],
+  template: `
+    @if (measure(); as measure) {
+      <p class="cart-weight">
+        {{ 'cart.main.' + (measure.isWeight ? 'weight' : 'pallet') + '.label' | translate }}
+        <b>{{ text() }}</b>
+        @if (measure.isWeight && measure.value) {
+          {{ 'cart.main.weight.ton' | translate }}
+        }
+      </p>
+    }
+  `,
+  styles: `
+    .cart-weight {
+      font-size: var(--text-s);
+    }
+  `,
+})
+export class CartWeight {
+  protected readonly measure = inject(Store).selectSignal(selectMeasure);
+  protected readonly text = computed(() => this.measure()?.value ?? 'N/A');
+}

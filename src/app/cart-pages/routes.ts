@@ -1,0 +1,22 @@
+import { Routes } from '@angular/router';
+import { orderingGuards } from '#app/core/guards/guards';
+import { OfflineModeGuard } from '#app/device/index';
+import { FulfillmentCenterGuard } from '#app/outlet-and-depot/index';
+
+export const cartRoutes: Routes = [
+  {
+    path: '',
+    loadComponent: () => import('./page/cart-page').then((m) => m.CartPage),
+    canActivate: [...orderingGuards, OfflineModeGuard],
+    data: { analytics: { pageType: 'my basket', primaryCategory: 'my basket' } },
+  },
+];
+
+export const emptiesRoutes: Routes = [
+  {
+    path: '',
+    loadComponent: () => import('./empties/empties-page').then((m) => m.EmptiesPage),
+    canActivate: [...orderingGuards, FulfillmentCenterGuard, OfflineModeGuard],
+    data: { analytics: { pageType: 'plp', primaryCategory: 'empties' } },
+  },
+];

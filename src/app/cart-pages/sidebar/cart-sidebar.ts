@@ -1,0 +1,99 @@
+import { Location } from '@angular/common';
+import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
+import { Router } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { AnalyticService } from '#app/core/analytics/index';
+import { PageName } from '#app/core/config/page-name';
+import { FeaturesService } from '#app/core/features/features-service';
+import { ProductList } from '#app/products/index';
+import { ButtonComponent } from '#app/ui/button/button';
+import { DividerComponent } from '#app/ui/divider/divider';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { CART_VIEW, CartChecks } from '../checks/cart-checks';
+import { CartErrors } from '../checks/cart-errors';
+import { CheckoutRoad } from '../checks/checkout-road';
+import { LineChanges } from '../lines/line-changes';
+import { CartInformer } from '../parts/cart-informer';
+import { CartPalletCounter } from '../parts/cart-pallet-counter';
+import { CartViewState } from '../parts/cart-view';
+import { CartWeight } from '../parts/cart-weight';
+import { EmptyCart } from '../parts/empty-cart';
+import { MassOrderTotals } from '../parts/mass-order-totals';
+import { CartTotals } from '../totals/cart-totals';
+
+/** The cart beside the pages on which it is filled. */
+@Component({
+  selector: 'kav-cart-sidebar',
+  imports: [
+    ButtonComponent,
+    CartErrors,
+    CartInformer,
+    CartPalletCounter,
+    CartTotals,
+    CartWeight,
+    DividerComponent,
+    EmptyCart,
+    MassOrderTotals,
+    ProductList,
+    TranslatePipe,
+  ],
+  templateUrl: './cart-sidebar.html',
+  styleUrl: './cart-sidebar.css',
+  providers: [
+    { provide: CART_VIEW, useValue: 'sidebar' },
+    CartChecks,
+    CheckoutRoad,
+    LineChanges,
+    CartViewState,
+  ],
+})
+export class CartSidebar {
+  private readonly analyticService = inject(AnalyticService);
+  private readonly features = inject(FeaturesService);
+  private readonly location = inject(Location);
+  private readonly modalService = inject(ModalService);
+  private readonly router = inject(Router);
+  private readonly isWide = inject(ScreenDimensionService).upLg;
+
+  /** The host shows its products as cards; the sidebar then keeps to its head. */
+  readonly isGridViewActive = input(false);
+  /** The host's `PageName`. */
+  readonly callFromPage = input<string>();
+  /** True while the host's content is still loading. */
+  readonly contentLoaded = input(false, { transform: booleanAttribute });
+  readonly massOrderPageCall = input<string>();
+
+  protected readonly checks = inject(CartChecks);
+  protected readonly lines = inject(LineChanges);
+  protected readonly road = inject(CheckoutRoad);
+  protected readonly view = inject(CartViewState);
+
+  private readonly takesFiles = computed(() => this.features.EnableMassOrderUpload && this.isWide());
+  protected readonly offersFile = computed(() => this.takesFiles() && this.callFromPage() === PageName.BRAND);
+  protected readonly offersMore = computed(
+    () => this.takesFiles() && this.callFromPage() === PageName.MASSORDER,
+  );
+  protected readonly isCompact = computed(() => this.isGridViewActive() && !this.checks.isMassOrder());
+  protected readonly offersEmpties = computed(
+    () => this.view.offersEmpties() && !this.router.url.includes('/empties'),
+  );
+  protected readonly checkoutCaption = this.view.isNigeria
+    ? 'shared.cart-sidebar.send-order'
+    : 'shared.cart-sidebar.checkout';
+
+  protected navigateToMassOrderPage(): void {
+    this.analyticService.sendMassOrderClickEventInfo(this.view.hasLines() ? 'filled basket' : 'empty basket');
+    void this.router.navigateByUrl('/order-upload-template');
+  }
+
+  protected navigateToPlpPage(): void {
+    this.location.back();
+    this.analyticService.sendMassOrderAddMoreProductsClickEventInfo();
+  }
+
+  protected askToClear(): void {
+    this.modalService.toggleModal(ModalId.clearCartConfirmation, true, { isCartPage: false });
+  }
+}
