@@ -37,7 +37,7 @@ import { Tile } from '../tile';
           <b>{{ 'shared.product.package-types.crate' | translate }}</b> {{ record.unitName }} &nbsp;&nbsp;
           {{ record.packageName }}
         </span>
-        <kav-product-amounts [show]="['orderedEach']" />
+        <kav-product-amounts [show]="['orderedEachPrice']" />
       </div>
     </div>
     @if (!record.isGift && tile.canDelete() && !tile.isReadOnly()) {

@@ -29,7 +29,7 @@ import { Tile } from '../tile';
     <kav-product-price />
     <kav-product-full-pallet />
     <span class="product__measures" [innerHTML]="tile.facts.measures()"></span>
-    <kav-product-amounts [show]="['each']" />
+    <kav-product-amounts [show]="['eachPrice']" />
     <kav-product-stock />
     <kav-product-unit />
     <ng-container [ngTemplateOutlet]="tile.quantitySlot() ?? null" />

@@ -38,7 +38,7 @@ import { Tile } from '../tile';
     }
     <kav-product-title [isLink]="!isUnavailable()" />
     <span class="product__measures" [innerHTML]="tile.facts.measures()"></span>
-    <kav-product-amounts [show]="['single']" />
+    <kav-product-amounts [show]="['singlePrice']" />
     <kav-product-stock [isLimitReached]="isAtLimit()" />
     @if (isCatalogue()) {
       <kav-product-promotions />

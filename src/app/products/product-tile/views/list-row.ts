@@ -70,7 +70,8 @@ export class ListRow {
 
   /** There the price of the row says it. */
   protected readonly amounts = computed(() => {
-    const prices = this.tile.context.configuration === 'CZ' ? (['single'] as const) : (['each'] as const);
+    const prices =
+      this.tile.context.configuration === 'CZ' ? (['singlePrice'] as const) : (['eachPrice'] as const);
     return this.isCartLine() ? prices : ([...prices, 'deposit', 'excise'] as const);
   });
 

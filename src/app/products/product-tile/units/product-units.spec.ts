@@ -1,0 +1,53 @@
+import { TestBed } from '@angular/core/testing';
+import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
+import {
+  type ConfigurationName,
+  OPCO_CONFIGURATION,
+  opcoConfiguration,
+} from '#app/core/config/opco-configuration';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { startStore } from '../../../../testing/store-test-bed';
+import { quantityInNewLoad } from './load-change';
+import { ProductUnits } from './product-units';
+
+const unit = (packageType: string, more: Partial<UnitOfMeasure> = {}) =>
+  ({ id: packageType, packageType, quantity: 0, ...more }) as UnitOfMeasure;
+const product = (more: Partial<ProductRecord>) => ({ id: 'p-1', quantity: 0, ...more }) as ProductRecord;
+
+function startIn(currentConfigurationName: ConfigurationName): ProductUnits {
+  const configuration = { ...opcoConfiguration, currentConfigurationName };
+  startStore({ settings: settingsReducer }, { provide: OPCO_CONFIGURATION, useValue: configuration });
+  return TestBed.inject(ProductUnits);
+}
+
+it.each<[ConfigurationName, string, Partial<ProductRecord>, string | undefined]>([
+  ['CZ', 'its own package', { packageType: 'Case', unitsOfMeasure: [unit('Layer'), unit('Case')] }, 'Case'],
+  ['CZ', 'no unit when none fits', { packageType: 'Keg', unitsOfMeasure: [unit('Case')] }, undefined],
+  ['QEL', 'pieces first', { packagesPerPallet: 40 }, 'Unit'],
+  ['QEL', 'what is ordered', { packagesPerPallet: 40, packageTypeQel: 'Pallet' }, 'Pallet'],
+  ['IT', 'a truck before a pallet', { packagesPerPallet: 40, packagesPerFTL: 800 }, 'FTL'],
+])('in %s a product shows in %s', (configuration, _, more, packageType) => {
+  const shown = startIn(configuration).shown(product(more));
+  expect(shown.unitCurrent?.packageType).toBe(packageType);
+});
+
+it('follows the quantity of the chosen unit through the answers of the cart', () => {
+  const units = startIn('CZ');
+  const pallet = unit('Pallet', { catalogName: 'Lager, pallet' });
+  const lager = product({ packageType: 'Case', unitsOfMeasure: [unit('Case'), pallet] });
+  units.choose(lager, pallet);
+  expect(units.shown(lager)).toMatchObject({ name: 'Lager, pallet', unitCurrent: { quantity: 0 } });
+  const ordered = { ...lager, unitsOfMeasure: [unit('Case'), { ...pallet, quantity: 1 }] };
+  expect(units.shown(ordered).unitCurrent?.quantity).toBe(1);
+  // The same object again, so that no other row is drawn anew.
+  expect(units.shown(ordered)).toBe(units.shown(units.shown(ordered)));
+});
+
+it.each([
+  ['Pallet', 'Unit', 60, 2],
+  ['Unit', 'Pallet', 60, 60],
+  ['FCL', 'Pallet', 60, 60],
+])('from %s to %s, %d becomes %d', (from, to, quantity, expected) => {
+  const record = product({ packagesPerPallet: 40, packagesPerFCL: 0 });
+  expect(quantityInNewLoad(record, quantity, { from, to })).toBe(expected);
+});
