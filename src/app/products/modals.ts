@@ -24,7 +24,7 @@ declare module '#app/ui/modals/modal-types' {
     [ModalId.clearCartConfirmationSingle]: ModalType<LineQuestion>;
     /** A product asks how much of it somebody waits for. */
     [ModalId.notifyMe]: ModalType<Notice | ProductRecord>;
-    [ModalId.imageZoom]: ModalType;
+    [ModalId.imageZoom]: ModalType<ProductRecord>;
   }
 }
 
@@ -34,6 +34,10 @@ export const productsModals: ModalDefinitions = {
   [ModalId.clearCartConfirmationSingle]: modal(
     () => import('./remove-line/remove-line-modal').then((m) => m.RemoveLineModal),
     { inputs: (question: LineQuestion) => question },
+  ),
+  [ModalId.imageZoom]: modal(
+    () => import('./product-image/fullscreen-pictures').then((m) => m.FullscreenPictures),
+    { frame: { isFullscreen: true }, inputs: (product: ProductRecord) => ({ product }) },
   ),
   [ModalId.notifyMe]: modal(() => import('./notify-me/notify-me-modal').then((m) => m.NotifyMeModal), {
     frame: (data: Notice | ProductRecord) => ({ closeIconHidden: isNotice(data) && data.closeIconHidden }),

@@ -10,7 +10,7 @@ import { Tile } from '../tile';
   template: `
     @let isOn = favourites.has(tile.record());
     <button
-      class="button button--icon product__favourite"
+      class="product__favourite"
       type="button"
       [attr.aria-label]="'shared.product.favourite' | translate: { name: tile.record().name }"
       [attr.aria-pressed]="isOn"
