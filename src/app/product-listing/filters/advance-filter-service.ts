@@ -1,0 +1,254 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router } from '@angular/router';
+import { createSelector, Store } from '@ngrx/store';
+import { catchError, distinctUntilKeyChanged, map, Observable, of, Subject } from 'rxjs';
+import { KavApiCatalogService } from '#app/api/catalog/client';
+import type { BrandGroup, Category, FilterItem, ProductSearchCriteria } from '#app/api/catalog/types';
+import {
+  CatalogService,
+  selectAlcoholicFilterItems,
+  selectCatalogBrandOwners,
+  selectCatalogPackageTypes,
+  selectCatalogPriceRanges,
+  selectCatalogProductBrandGroups,
+  selectHighProfitMarginFilterItems,
+} from '#app/catalog/index';
+import { AnalyticService } from '#app/core/analytics/index';
+import { toggleGroupFilterOption } from '#app/core/filters/filter-selection-helpers';
+import { criteriaOf } from './choice-criteria';
+import { filterAttributes } from './filter-attributes';
+import { readTerms, writeTerms } from './terms-param';
+import { FilterChoice, FilterOffers, FilterOption, FilterSelection, noChoice, StaticFilter } from './types';
+
+/** What the next results may change of what there is to choose from: a filter must not take away its own choices. */
+type Renewal = 'all' | 'all but brands' | 'nothing';
+
+interface ChangeOptions {
+  renews?: Renewal;
+  forgetsKeyword?: boolean;
+  isInAddress?: boolean;
+  isFromPanel?: boolean;
+}
+
+const selectOffers = createSelector(
+  selectCatalogProductBrandGroups,
+  selectCatalogPackageTypes,
+  selectCatalogBrandOwners,
+  selectCatalogPriceRanges,
+  selectAlcoholicFilterItems,
+  selectHighProfitMarginFilterItems,
+  (brands, packageTypes, brandOwners, priceRanges, alcoholic, highProfit): FilterOffers => ({
+    brands,
+    packageTypes,
+    brandOwners,
+    priceRanges,
+    alcoholic,
+    highProfit,
+  }),
+);
+
+/** Holds what a customer has chosen with the advanced filters. The listing page provides it and searches when asked. */
+@Injectable()
+export class AdvanceFilterService {
+  private readonly analyticService = inject(AnalyticService);
+  private readonly catalogService = inject(CatalogService);
+  private readonly kavApiCatalogService = inject(KavApiCatalogService);
+  private readonly route = inject(ActivatedRoute);
+  private readonly router = inject(Router);
+
+  private readonly currentChoice = signal(noChoice);
+  private readonly currentOffers = signal<FilterOffers>({
+    brands: [],
+    packageTypes: [],
+    brandOwners: [],
+    priceRanges: [],
+    alcoholic: [],
+    highProfit: [],
+  });
+  private readonly tree = signal<readonly Category[] | null>(null);
+  private readonly search = new Subject<{ forgetsKeyword: boolean }>();
+  private renews: Renewal = 'all';
+  private isReported = false;
+  private isFromPanel = false;
+
+  readonly choice = this.currentChoice.asReadonly();
+  readonly offers = this.currentOffers.asReadonly();
+  /** Null until they are known. One category alone is no choice. */
+  readonly categories = computed(() => {
+    const tree = this.tree();
+    return tree?.length === 1 ? [] : tree;
+  });
+  /** Asks the page to search anew from its first page. */
+  readonly searches$ = this.search.asObservable();
+
+  constructor() {
+    // Every result brings new lists; clearing the products in between leaves them as they are.
+    inject(Store)
+      .select(selectOffers)
+      .pipe(distinctUntilKeyChanged('packageTypes'), takeUntilDestroyed())
+      .subscribe((offers) => this.renewOffers(offers));
+  }
+
+  /** Takes up what the address says, then asks for the first search. */
+  start(): void {
+    const { paramMap, queryParamMap } = this.route.snapshot;
+    this.catalogService
+      .getCategoryTree()
+      .pipe(catchError(() => of([])))
+      .subscribe((tree) => {
+        this.tree.set(tree);
+        const named = queryParamMap.get('category');
+        const category = tree.find(({ name, title }) => named && (title === named || name === named)) ?? null;
+        const brand = queryParamMap.get('brand') ?? (category ? null : paramMap.get('name'));
+        this.currentChoice.set({
+          ...noChoice,
+          category,
+          brand: brand === 'all' ? null : brand,
+          packageTypes: readTerms(queryParamMap.get('terms')).map((term) => ({ ...term, count: 0 })),
+        });
+        this.isReported = this.isFromPanel = Boolean(category ?? brand);
+        this.search.next({ forgetsKeyword: false });
+      });
+  }
+
+  criteria() {
+    return criteriaOf(this.choice());
+  }
+
+  /** Tells the analytics of a search, once a filter has been used. */
+  report(criteria: ProductSearchCriteria): void {
+    if (!this.isReported) return;
+    const attributes = filterAttributes(criteria, this.choice().category?.title, false);
+    this.analyticService.sendFilterInteractionEventInfo(this.isFromPanel, attributes);
+  }
+
+  /** For a search through all brands; the page starts it itself. */
+  forgetBrand(): void {
+    this.currentChoice.update((choice) => ({ ...choice, brand: null }));
+  }
+
+  chooseCategory(category: Category | null): void {
+    this.change({ ...noChoice, category }, { renews: 'all', isInAddress: true });
+  }
+
+  chooseBrand({ name }: BrandGroup): void {
+    const { category, brand } = this.choice();
+    const next = { ...noChoice, category, brand: brand === name ? null : name };
+    this.change(next, { renews: 'all but brands', isInAddress: true });
+  }
+
+  togglePackageType(option: FilterItem): void {
+    this.choosePackageTypes(toggleGroupFilterOption(this.choice().packageTypes, option));
+  }
+
+  toggleBrandOwner(option: FilterItem): void {
+    this.chooseBrandOwners(toggleGroupFilterOption(this.choice().brandOwners, option));
+  }
+
+  toggleStaticFilter(filter: StaticFilter): void {
+    this.change({ staticFilters: toggleStaticFilter(this.choice().staticFilters, filter) });
+  }
+
+  choosePriceRange(priceRange: FilterChoice['priceRange']): void {
+    this.change({ priceRange });
+  }
+
+  /** What was chosen in a dialog. */
+  select({ filterName, selectedFilter }: FilterSelection): void {
+    const chosen = <Option extends FilterOption>() => selectedFilter as readonly Option[];
+    switch (filterName) {
+      case 'Package type':
+        return this.choosePackageTypes(chosen());
+      case 'Brand owner':
+        return this.chooseBrandOwners(chosen());
+      case 'Price range':
+        return this.choosePriceRange(chosen<NonNullable<FilterChoice['priceRange']>>()[0] ?? null);
+      case 'Sort by':
+        return this.change({ sortOrder: chosen<NonNullable<FilterChoice['sortOrder']>>()[0] ?? null });
+    }
+  }
+
+  /** What was chosen in the panel, and what there was to choose from. */
+  apply(choice: FilterChoice, offers: FilterOffers): void {
+    this.currentOffers.set(offers);
+    this.change(choice, { isInAddress: true, isFromPanel: true });
+  }
+
+  /** What a category and a brand leave to choose from, without choosing them yet. */
+  findOffers({ category, brand }: FilterChoice): Observable<FilterOffers> {
+    const criteria = {
+      keyword: '',
+      categoryId: category?.id,
+      brandGroup: brand,
+      terms: [],
+      pageNumber: 1,
+      pageSize: 500,
+      withAggregations: true,
+      withBrandGroups: true,
+      withPackageTypes: true,
+      withPriceRanges: true,
+    };
+    return this.kavApiCatalogService.searchProductsV2(criteria).pipe(
+      map(({ brandGroups, packageTypes, brandOwners, priceRanges, aggregations }) => {
+        const itemsOf = (name: string) => aggregations.find(({ field }) => field === name)?.items ?? [];
+        return {
+          brands: brandGroups,
+          packageTypes,
+          brandOwners,
+          priceRanges,
+          alcoholic: itemsOf('Is alcoholic'),
+          highProfit: itemsOf('Is high profit margin'),
+        };
+      }),
+    );
+  }
+
+  private choosePackageTypes(packageTypes: readonly FilterItem[]): void {
+    this.change({ packageTypes }, { forgetsKeyword: true, isInAddress: true });
+  }
+
+  private chooseBrandOwners(brandOwners: readonly FilterItem[]): void {
+    this.change({ brandOwners }, { forgetsKeyword: true });
+  }
+
+  private change(
+    change: Partial<FilterChoice>,
+    {
+      renews = 'nothing',
+      forgetsKeyword = false,
+      isInAddress = false,
+      isFromPanel = false,
+    }: ChangeOptions = {},
+  ): void {
+    this.currentChoice.update((choice) => ({ ...choice, ...change }));
+    this.renews = renews;
+    this.isReported = true;
+    this.isFromPanel = isFromPanel;
+    if (isInAddress) this.writeAddress();
+    this.search.next({ forgetsKeyword });
+  }
+
+  private writeAddress(): void {
+    const { category, brand, packageTypes } = this.choice();
+    const queryParams = {
+      terms: writeTerms(packageTypes) || undefined,
+      category: category?.name,
+      brand: brand ?? undefined,
+    };
+    void this.router.navigate([], { relativeTo: this.route, queryParams });
+  }
+
+  private renewOffers(offers: FilterOffers): void {
+    if (this.renews === 'nothing') return;
+    this.currentOffers.update(({ brands }) => (this.renews === 'all' ? offers : { ...offers, brands }));
+  }
+}
+
+export function toggleStaticFilter(
+  chosen: readonly StaticFilter[],
+  filter: StaticFilter,
+): readonly StaticFilter[] {
+  const others = chosen.filter(({ groupLabel }) => groupLabel !== filter.groupLabel);
+  return others.length < chosen.length ? others : [...chosen, filter];
+}

@@ -1,0 +1,64 @@
+import type { BrandGroup, Category, FilterItem, PriceRange } from '#app/api/catalog/types';
+
+/** A filter that is on or off. */
+export interface StaticFilter {
+  /** Ends the key of its caption. */
+  name: 'in-stock' | 'is-favorite' | 'is-alcoholic' | 'is-high-profit';
+  /** "showOnlyInStock", else the name of the search term that it becomes. */
+  groupLabel: string;
+}
+
+export interface SortOption {
+  label: string;
+  code: 'asc' | 'desc';
+}
+
+/** One entry of a list that a dialog offers. */
+export type FilterOption = FilterItem | PriceRange | SortOption;
+
+export type FilterListName = 'Package type' | 'Price range' | 'Brand owner' | 'Sort by';
+
+export interface FilterOptionList {
+  filterType: FilterListName;
+  options: readonly FilterOption[];
+  isMultiselect: boolean;
+}
+
+/** What somebody chose in a dialog; nothing is an empty list. */
+export interface FilterSelection {
+  filterName: FilterListName;
+  selectedFilter: readonly FilterOption[];
+}
+
+/** Everything that a customer has chosen; null and empty lists narrow nothing. */
+export interface FilterChoice {
+  category: Category | null;
+  brand: string | null;
+  packageTypes: readonly FilterItem[];
+  brandOwners: readonly FilterItem[];
+  priceRange: PriceRange | null;
+  sortOrder: SortOption | null;
+  /** Those that are on. */
+  staticFilters: readonly StaticFilter[];
+}
+
+/** What there is to choose from among the products found. */
+export interface FilterOffers {
+  brands: readonly BrandGroup[];
+  packageTypes: readonly FilterItem[];
+  brandOwners: readonly FilterItem[];
+  priceRanges: readonly PriceRange[];
+  /** How many products are alcoholic and not, and profitable and not. */
+  alcoholic: readonly FilterItem[];
+  highProfit: readonly FilterItem[];
+}
+
+export const noChoice: FilterChoice = {
+  category: null,
+  brand: null,
+  packageTypes: [],
+  brandOwners: [],
+  priceRange: null,
+  sortOrder: null,
+  staticFilters: [],
+};
