@@ -47,18 +47,14 @@ describe('QuantityInput', () => {
   let fixture: ComponentFixture<Host>;
   let host: Host;
   let cart: Partial<Cart>;
-  let pending: { productId: string }[];
 
-  beforeEach(() => {
-    cart = { id: 'cart-1', items: [] };
-    pending = [];
-  });
+  beforeEach(() => (cart = { id: 'cart-1', items: [] }));
 
   async function start(change: (host: Host) => void = () => undefined, ...features: FeatureName[]) {
     const { store } = startStore(
       {
         auth: authReducer,
-        cart: () => ({ data: { cart, changesBuffer: { pending, processing: [] } } }),
+        cart: () => ({ data: { cart } }),
         settings: settingsReducer,
       },
       provideTranslateService(),
@@ -165,20 +161,6 @@ describe('QuantityInput', () => {
     cart = { ...cart, ...more };
     await start((host) => host.quantity.set(1), FeatureName.ValidateProductLimitOrderQuantity);
     expect([button('minus').disabled, button('plus').disabled, field().disabled]).toEqual(locked);
-  });
-
-  it('shows what the cart holds once it has refused a change', async () => {
-    await start((host) => host.quantity.set(3));
-    async function wait(changes: typeof pending) {
-      pending = changes;
-      TestBed.inject(Store).dispatch({ type: 'the cart goes on' });
-      await fixture.whenStable();
-    }
-    await press('plus');
-    await wait([{ productId: 'p-1' }]);
-    expect(field().value).toBe('4');
-    await wait([]);
-    expect(field().value).toBe('3');
   });
 
   it('has the cart read again when another tab has been busy since', async () => {

@@ -2,7 +2,7 @@ import { Component, computed, inject, input, linkedSignal, output } from '@angul
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { ProductRecord } from '#app/api/catalog/types';
-import { CartErrorService, selectCart, selectCartChangesBuffer, TabActivity } from '#app/cart/index';
+import { CartErrorService, selectCart, TabActivity } from '#app/cart/index';
 import type {
   AddMethod,
   AddToCartEvent,
@@ -25,7 +25,6 @@ import { QuantityService } from './quantity-service';
 
 interface FieldSource {
   held: string;
-  isUnsent: boolean;
   reset?: { quantity: number };
 }
 
@@ -74,7 +73,6 @@ export class QuantityInput {
   readonly removeFromCart = output<RemoveFromCartEvent>();
 
   private readonly cart = this.store.selectSignal(selectCart);
-  private readonly changesBuffer = this.store.selectSignal(selectCartChangesBuffer);
   private readonly url = this.store.selectSignal(routerUrlSelector);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly separator = computed(() => this.settings()?.currencyFormat?.decimalSeparator);
@@ -89,23 +87,12 @@ export class QuantityInput {
     }),
   );
   private readonly heldText = computed(() => this.textOf(this.held() ?? 0));
-  /** The cart has not answered the last change yet. */
-  private readonly isUnsent = computed(() => {
-    const { pending, processing } = this.changesBuffer();
-    const ids = [this.id(), this.productId()];
-    return [...pending, ...processing].some(({ productId }) => ids.includes(productId));
-  });
-  /** What the user wants shows at once. The cart's answer has the last word, also when it refuses. */
+  /** What the user wants shows at once; the host's next quantity has the last word. */
   protected readonly text = linkedSignal<FieldSource, string>({
-    source: () => ({ held: this.heldText(), isUnsent: this.isUnsent(), reset: this.resetCount() }),
-    computation: ({ held, isUnsent, reset }, previous) => {
-      if (!previous) return held;
-      const { source, value } = previous;
-      if (reset?.quantity && reset !== source.reset) {
-        return this.textOf(this.numberIn(value) - reset.quantity);
-      }
-      const isAnswered = source.isUnsent && !isUnsent;
-      return isAnswered || held !== source.held ? held : value;
+    source: () => ({ held: this.heldText(), reset: this.resetCount() }),
+    computation: ({ held, reset }, previous) => {
+      const isReset = reset?.quantity && previous && reset !== previous.source.reset;
+      return isReset ? this.textOf(this.numberIn(previous.value) - reset.quantity) : held;
     },
   });
   protected readonly number = computed(() => this.numberIn(this.text()));

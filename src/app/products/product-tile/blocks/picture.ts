@@ -1,9 +1,10 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
+import { trackingData } from '#app/ui/bem';
 import { ThumbPipe } from '#app/ui/pipes/asset-paths';
 import { ProductImage } from '../../product-image/product-image';
 import { Tile } from '../tile';
 
-/** The picture of the tile's product; the views place it. */
+/** The picture of the tile's product; the views place it. For keyboards the name beside it leads on. */
 @Component({
   selector: 'kav-product-picture',
   imports: [ProductImage, ThumbPipe],
@@ -16,7 +17,16 @@ import { Tile } from '../tile';
       display: contents;
     }
   `,
+  host: { '[attr.data-tracking]': 'tracking()', '(click)': 'open()' },
 })
 export class ProductPicture {
   protected readonly tile = inject(Tile);
+  readonly isLink = input(false);
+  protected readonly tracking = computed(() =>
+    this.isLink() ? trackingData('Product_Title_click', 'Image', this.tile.pageName()) : null,
+  );
+
+  protected open(): void {
+    if (this.isLink()) this.tile.openDetails();
+  }
 }

@@ -1,0 +1,90 @@
+import { Component, signal } from '@angular/core';
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { type ProductPageName, ProductService } from '#app/catalog/index';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { FeatureName } from '#app/core/config/feature-name';
+import { settingsFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { settingsWith } from '../../../../testing/settings-with';
+import { startStore } from '../../../../testing/store-test-bed';
+import { ProductTile } from '../product-tile';
+import type { TileRecord } from '../tile';
+
+const line = {
+  id: 'l-1',
+  productId: 'p-1',
+  sku: '1',
+  name: 'Lager',
+  isInStock: true,
+  packageSize: 24,
+  quantity: 8,
+  deliveredQuantity: 6,
+  listPrice: 600,
+  salePrice: 600,
+  invoiceExtendedPrice: 3600,
+  invoiceDiscountTotal: 100,
+  hasInvoice: true,
+} as TileRecord;
+
+@Component({
+  imports: [ProductTile],
+  template: `
+    <kav-product [pageName]="page()" [product]="product()" [showDeliveredColumn]="true">
+      <i quantity>ordered</i>
+    </kav-product>
+  `,
+})
+class Host {
+  readonly page = signal<ProductPageName>('ConfirmCustomerOrderModal');
+  readonly product = signal(line);
+}
+
+describe('lines of an order', () => {
+  let fixture: ComponentFixture<Host>;
+
+  async function start(page: ProductPageName, ...features: FeatureName[]) {
+    const cart = { items: [], validationErrors: [] };
+    const { store } = startStore(
+      { auth: authReducer, cart: () => ({ data: { cart } }), settings: settingsReducer },
+      provideTranslateService(),
+    );
+    store.dispatch(settingsFetched(settingsWith(...features)));
+    fixture = TestBed.createComponent(Host);
+    fixture.componentInstance.page.set(page);
+    await fixture.whenStable();
+  }
+  const text = (): string => fixture.nativeElement.textContent.replace(/\s+/g, ' ');
+
+  it('confirms the packages that were entered, and never more than were sent', async () => {
+    await start('ConfirmCustomerOrderModal');
+    const confirmed: number[] = [];
+    TestBed.inject(ProductService).changeProductQuantityEvent.subscribe(({ quantity }) =>
+      confirmed.push(quantity),
+    );
+    const field: HTMLInputElement = fixture.nativeElement.querySelector('input');
+    expect(field.value).toBe('6');
+    for (const [entered, total] of [
+      ['5', 3000],
+      ['9', 3600],
+    ] as const) {
+      field.dispatchEvent(new Event('focus'));
+      field.value = entered;
+      field.dispatchEvent(new Event('input'));
+      field.dispatchEvent(new Event('blur'));
+      await fixture.whenStable();
+      expect(text()).toContain(`shared.product.total: ${total}`);
+    }
+    expect(confirmed).toEqual([5, 6]);
+  });
+
+  it.each<[string, FeatureName[], string]>([
+    ['what was invoiced', [], '3500'],
+    ['nothing where the price is hidden', [FeatureName.EnableDiscountCalculationWhenPriceIsHidden], '0'],
+  ])('shows a distributor as delivered %s', async (_, features, amount) => {
+    await start('DistributorConfirmedOrderModal', ...features);
+    const delivered = fixture.nativeElement.querySelector('.product__column--delivered');
+    expect(delivered.querySelectorAll('span')[1].textContent).toBe(amount);
+    expect(text()).toContain('ordered');
+  });
+});
