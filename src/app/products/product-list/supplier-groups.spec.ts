@@ -4,6 +4,7 @@ import type { LineItem } from '#app/api/carts/types';
 import { cartFetched } from '#app/cart/index';
 import { cartReducer } from '#app/cart/store/reducer';
 import { initialCartState } from '#app/cart/store/state';
+import { settingsReducer } from '#app/core/settings/reducer';
 import { startStore } from '../../../testing/store-test-bed';
 import { LineSelection } from './line-selection';
 import { groupBySupplier } from './supplier-groups';
@@ -20,7 +21,7 @@ it('groups lines by supplier, in the order in which the suppliers come', () => {
 });
 
 it('leaves the lines of other lists selected', () => {
-  const { store } = startStore({ cart: cartReducer });
+  const { store } = startStore({ cart: cartReducer, settings: settingsReducer });
   const items = [
     line('beer', 'A', { isSelected: true }),
     line('crate', 'A', { isSelected: true }),
