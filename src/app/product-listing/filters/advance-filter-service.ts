@@ -4,7 +4,7 @@ import { ActivatedRoute, Router } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { catchError, distinctUntilKeyChanged, map, Observable, of, Subject } from 'rxjs';
 import { KavApiCatalogService } from '#app/api/catalog/client';
-import type { BrandGroup, Category, FilterItem, ProductSearchCriteria } from '#app/api/catalog/types';
+import type { Category, FilterItem, ProductSearchCriteria } from '#app/api/catalog/types';
 import {
   CatalogService,
   selectAlcoholicFilterItems,
@@ -15,11 +15,21 @@ import {
   selectHighProfitMarginFilterItems,
 } from '#app/catalog/index';
 import { AnalyticService } from '#app/core/analytics/index';
-import { toggleGroupFilterOption } from '#app/core/filters/filter-selection-helpers';
 import { criteriaOf } from './choice-criteria';
 import { filterAttributes } from './filter-attributes';
+import { toggleOption } from './option-key';
+import { toggleStaticFilter } from './static-filters';
 import { readTerms, writeTerms } from './terms-param';
-import { FilterChoice, FilterOffers, FilterOption, FilterSelection, noChoice, StaticFilter } from './types';
+import {
+  allProducts,
+  CategoryChoice,
+  FilterChoice,
+  FilterOffers,
+  FilterOption,
+  FilterSelection,
+  noChoice,
+  StaticFilter,
+} from './types';
 
 /** What the next results may change of what there is to choose from: a filter must not take away its own choices. */
 type Renewal = 'all' | 'all but brands' | 'nothing';
@@ -77,7 +87,7 @@ export class AdvanceFilterService {
   /** Null until they are known. One category alone is no choice. */
   readonly categories = computed(() => {
     const tree = this.tree();
-    return tree?.length === 1 ? [] : tree;
+    return tree && [allProducts, ...(tree.length > 1 ? tree : [])];
   });
   /** Asks the page to search anew from its first page. */
   readonly searches$ = this.search.asObservable();
@@ -123,27 +133,33 @@ export class AdvanceFilterService {
     this.analyticService.sendFilterInteractionEventInfo(this.isFromPanel, attributes);
   }
 
+  /** The panel has cleared its filters. */
+  reportReset(): void {
+    const attributes = filterAttributes(this.criteria(), this.choice().category?.title, true);
+    this.analyticService.sendFilterInteractionResetEventInfo(attributes);
+  }
+
   /** For a search through all brands; the page starts it itself. */
   forgetBrand(): void {
     this.currentChoice.update((choice) => ({ ...choice, brand: null }));
   }
 
-  chooseCategory(category: Category | null): void {
-    this.change({ ...noChoice, category }, { renews: 'all', isInAddress: true });
+  chooseCategory(category: CategoryChoice): void {
+    const choice = { ...noChoice, category: category === allProducts ? null : category };
+    this.change(choice, { renews: 'all', isInAddress: true });
   }
 
-  chooseBrand({ name }: BrandGroup): void {
-    const { category, brand } = this.choice();
-    const next = { ...noChoice, category, brand: brand === name ? null : name };
-    this.change(next, { renews: 'all but brands', isInAddress: true });
+  chooseBrand(brand: string | null): void {
+    const { category } = this.choice();
+    this.change({ ...noChoice, category, brand }, { renews: 'all but brands', isInAddress: true });
   }
 
   togglePackageType(option: FilterItem): void {
-    this.choosePackageTypes(toggleGroupFilterOption(this.choice().packageTypes, option));
+    this.choosePackageTypes(toggleOption(this.choice().packageTypes, option));
   }
 
   toggleBrandOwner(option: FilterItem): void {
-    this.chooseBrandOwners(toggleGroupFilterOption(this.choice().brandOwners, option));
+    this.chooseBrandOwners(toggleOption(this.choice().brandOwners, option));
   }
 
   toggleStaticFilter(filter: StaticFilter): void {
@@ -243,12 +259,4 @@ export class AdvanceFilterService {
     if (this.renews === 'nothing') return;
     this.currentOffers.update(({ brands }) => (this.renews === 'all' ? offers : { ...offers, brands }));
   }
-}
-
-export function toggleStaticFilter(
-  chosen: readonly StaticFilter[],
-  filter: StaticFilter,
-): readonly StaticFilter[] {
-  const others = chosen.filter(({ groupLabel }) => groupLabel !== filter.groupLabel);
-  return others.length < chosen.length ? others : [...chosen, filter];
 }

@@ -9,6 +9,7 @@ export interface StaticFilter {
 }
 
 export interface SortOption {
+  /** Key of its text. */
   label: string;
   code: 'asc' | 'desc';
 }
@@ -16,12 +17,24 @@ export interface SortOption {
 /** One entry of a list that a dialog offers. */
 export type FilterOption = FilterItem | PriceRange | SortOption;
 
+/** A category as far as it can be chosen. */
+export type CategoryChoice = Pick<Category, 'id' | 'name' | 'title'>;
+
+/** Stands for no category. */
+export const allProducts: CategoryChoice = {
+  id: 'all',
+  name: '',
+  title: 'shared.advanced-filters.All Products',
+};
+
 export type FilterListName = 'Package type' | 'Price range' | 'Brand owner' | 'Sort by';
 
 export interface FilterOptionList {
   filterType: FilterListName;
-  options: readonly FilterOption[];
+  filters: readonly FilterOption[];
   isMultiselect: boolean;
+  /** What is chosen so far. */
+  activeFilter: readonly FilterOption[];
 }
 
 /** What somebody chose in a dialog; nothing is an empty list. */
@@ -32,7 +45,7 @@ export interface FilterSelection {
 
 /** Everything that a customer has chosen; null and empty lists narrow nothing. */
 export interface FilterChoice {
-  category: Category | null;
+  category: CategoryChoice | null;
   brand: string | null;
   packageTypes: readonly FilterItem[];
   brandOwners: readonly FilterItem[];

@@ -1,0 +1,38 @@
+import { Component, input, output } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ScrollStrip } from '#app/ui/scroll-strip/scroll-strip';
+import type { CategoryChoice } from '../types';
+
+/** One tab for each category. The page marks another one when it has changed. */
+@Component({
+  selector: 'kav-theme-nx-tab',
+  imports: [ScrollStrip, TranslatePipe],
+  template: `
+    <nav class="tabs" [attr.aria-label]="'shared.advanced-filters.product-category' | translate">
+      <kav-scroll-strip>
+        @for (item of navList(); track item.id) {
+          @let isActive = item.id === activeItem().id;
+          <button
+            class="tabs__tab"
+            type="button"
+            [attr.aria-current]="isActive || null"
+            [class.tabs__tab--active]="isActive"
+            (click)="isActive || categoryClick.emit(item)"
+          >
+            {{ item.title | translate }}
+          </button>
+        }
+      </kav-scroll-strip>
+    </nav>
+  `,
+  styles: `
+    kav-scroll-strip {
+      flex: 1;
+    }
+  `,
+})
+export class CategoryTabs {
+  readonly navList = input.required<readonly CategoryChoice[]>();
+  readonly activeItem = input.required<CategoryChoice>();
+  readonly categoryClick = output<CategoryChoice>();
+}

@@ -1,0 +1,54 @@
+import { Component, computed, input, output } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
+import { uniqueId } from '#app/ui/unique-id';
+import { FilterLabelPipe } from './filter-label';
+import { keyOf, Option, toggleOption } from './option-key';
+
+/** Filters to choose one or several of. A second click takes a choice back. */
+@Component({
+  selector: 'kav-filter-options',
+  imports: [CheckboxComponent, FilterLabelPipe, TranslatePipe],
+  template: `
+    @for (row of rows(); track row.key) {
+      @if (isMultiselect()) {
+        <kav-checkbox [isChecked]="row.isSelected" (statusChanged)="toggle(row.option)">
+          {{ row.option | filterLabel }}
+        </kav-checkbox>
+      } @else {
+        <label class="radio">
+          <input type="radio" [checked]="row.isSelected" [name]="groupName" (click)="toggle(row.option)" />
+          <span class="radio__indicator"></span>
+          <span class="checkbox__text">{{ row.option | filterLabel | translate }}</span>
+        </label>
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+    }
+  `,
+})
+export class OptionList<Choice extends Option> {
+  readonly options = input.required<readonly Choice[]>();
+  readonly selected = input.required<readonly Choice[]>();
+  readonly isMultiselect = input(false);
+  readonly selectedChange = output<readonly Choice[]>();
+
+  protected readonly groupName = uniqueId('filter-options');
+  protected readonly rows = computed(() => {
+    const selected = new Set(this.selected().map(keyOf));
+    return this.options().map((option) => {
+      const key = keyOf(option);
+      return { key, option, isSelected: selected.has(key) };
+    });
+  });
+
+  protected toggle(option: Choice): void {
+    const rest = this.isMultiselect()
+      ? this.selected()
+      : this.selected().filter((other) => keyOf(other) === keyOf(option));
+    this.selectedChange.emit(toggleOption(rest, option));
+  }
+}

@@ -1,0 +1,142 @@
+import { Component, computed, inject, output, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { catchError, EMPTY, Subject, switchMap } from 'rxjs';
+import type { FilterItem, PriceRange } from '#app/api/catalog/types';
+import { AnalyticService } from '#app/core/analytics/index';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { tellFailure } from '#app/ui/alert/tell-failure';
+import { ButtonComponent } from '#app/ui/button/button';
+import { AdvanceFilterService } from '../advance-filter-service';
+import { BrandStrip } from '../brand-strip/brand-strip';
+import { criteriaOf } from '../choice-criteria';
+import { filterAttributes } from '../filter-attributes';
+import { FilterLabelPipe } from '../filter-label';
+import { isChosen, toggleOption } from '../option-key';
+import { OptionList } from '../option-list';
+import { Pill } from '../pill/pill';
+import { FilterSection } from './filter-section';
+import { isStaticFilterOn, staticFiltersOf, toggleStaticFilter } from '../static-filters';
+import { allProducts, CategoryChoice, FilterChoice, noChoice, StaticFilter } from '../types';
+
+/** All filters at once. Nothing counts before "Apply". */
+@Component({
+  selector: 'kav-advance-filter-panel',
+  imports: [BrandStrip, ButtonComponent, FilterLabelPipe, FilterSection, OptionList, Pill, TranslatePipe],
+  templateUrl: './advance-filter-panel.html',
+  styleUrl: './advance-filter-panel.css',
+})
+export class AdvanceFilterPanel {
+  private readonly analyticService = inject(AnalyticService);
+  private readonly country = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly filters = inject(AdvanceFilterService);
+  private readonly settings = inject(Store).selectSignal(selectSettingsData);
+  private readonly storeSettings = inject(Store).selectSignal(selectStoreSettings);
+  private readonly renewal = new Subject<FilterChoice>();
+
+  readonly closed = output();
+
+  protected readonly choice = signal(this.filters.choice());
+  protected readonly offers = signal(this.filters.offers());
+  protected readonly categories = this.filters.categories;
+  protected readonly category = computed(() => this.choice().category ?? allProducts);
+  protected readonly priceRanges = computed(() => {
+    const { priceRange } = this.choice();
+    return priceRange ? [priceRange] : [];
+  });
+  protected readonly isChosen = isChosen;
+  protected readonly isStaticFilterOn = isStaticFilterOn;
+  protected readonly isCategoryOpen = signal(true);
+
+  /** Two package types or price ranges are switches beside the others, not a section of their own. */
+  protected readonly switches = computed(() => {
+    const { packageTypes, priceRanges } = this.offers();
+    const statics = staticFiltersOf(this.offers(), {
+      'in-stock':
+        this.country !== 'QEL' && !this.storeSettings()?.excludeOutOfStockProductsFromCustomersCatalog,
+      'is-favorite': false,
+      'is-alcoholic': true,
+      'is-high-profit': this.settings().enableHighProfitQuickFilter,
+    });
+    return {
+      statics,
+      packageTypes: packageTypes.length === 2 ? packageTypes : [],
+      priceRanges: priceRanges.length === 2 ? priceRanges : [],
+    };
+  });
+  protected readonly hasSwitches = computed(
+    () => this.country !== 'IT' && Object.values(this.switches()).some(({ length }) => length > 0),
+  );
+
+  constructor() {
+    const alertService = inject(AlertService);
+    this.renewal
+      .pipe(
+        switchMap((choice) =>
+          this.filters.findOffers(choice).pipe(
+            tellFailure(alertService),
+            catchError(() => EMPTY),
+          ),
+        ),
+        takeUntilDestroyed(),
+      )
+      .subscribe((offers) => this.offers.set(offers));
+  }
+
+  protected chooseCategory(category: CategoryChoice | undefined): void {
+    // A click on the chosen one.
+    if (!category) return;
+    this.isCategoryOpen.set(false);
+    this.change({ category: category.id === allProducts.id ? null : category, brand: null });
+    this.renewOffers();
+  }
+
+  protected chooseBrand(brand: string | null): void {
+    this.change({ brand });
+    this.renewOffers();
+  }
+
+  protected choosePackageTypes(packageTypes: readonly FilterItem[]): void {
+    this.change({ packageTypes });
+  }
+
+  protected togglePackageType(option: FilterItem): void {
+    this.change({ packageTypes: toggleOption(this.choice().packageTypes, option) });
+  }
+
+  protected choosePriceRange(priceRange: PriceRange | undefined): void {
+    this.change({ priceRange: priceRange ?? null });
+  }
+
+  protected toggleStatic(filter: StaticFilter): void {
+    this.change({ staticFilters: toggleStaticFilter(this.choice().staticFilters, filter) });
+  }
+
+  protected clear(): void {
+    this.filters.reportReset();
+    const { brandOwners, sortOrder } = this.choice();
+    this.choice.set({ ...noChoice, brandOwners, sortOrder });
+    this.renewOffers();
+  }
+
+  protected apply(): void {
+    this.filters.apply(this.choice(), this.offers());
+    this.closed.emit();
+  }
+
+  private change(change: Partial<FilterChoice>): void {
+    this.choice.update((choice) => ({ ...choice, ...change }));
+    const { category } = this.choice();
+    const attributes = filterAttributes(criteriaOf(this.choice()), category?.name, true);
+    this.analyticService.sendFilterInteractionClickEventInfo(attributes);
+  }
+
+  /** What was chosen among the old package types and prices may not exist among the new ones. */
+  private renewOffers(): void {
+    this.choice.update((choice) => ({ ...choice, packageTypes: [], priceRange: null }));
+    this.renewal.next(this.choice());
+  }
+}

@@ -1,0 +1,33 @@
+import type { FilterItem } from '#app/api/catalog/types';
+import type { FilterOffers, StaticFilter } from './types';
+
+/** Which of them a country wants. */
+export type StaticFilterRules = Readonly<Record<StaticFilter['name'], boolean | undefined>>;
+
+/** One that rests on a property of products is offered only while some of them have it. */
+const byProperty = (name: StaticFilter['name'], items: readonly FilterItem[]): StaticFilter[] =>
+  items.some(({ value, count }) => value === 'True' && count > 0)
+    ? [{ name, groupLabel: items[0]?.groupLabel ?? '' }]
+    : [];
+
+export const staticFiltersOf = (
+  { alcoholic, highProfit }: FilterOffers,
+  rules: StaticFilterRules,
+): StaticFilter[] =>
+  [
+    { name: 'in-stock', groupLabel: 'showOnlyInStock' } as const,
+    { name: 'is-favorite', groupLabel: 'is_favorite' } as const,
+    ...byProperty('is-alcoholic', alcoholic),
+    ...byProperty('is-high-profit', highProfit),
+  ].filter(({ name }) => rules[name]);
+
+export function toggleStaticFilter(
+  chosen: readonly StaticFilter[],
+  filter: StaticFilter,
+): readonly StaticFilter[] {
+  const others = chosen.filter(({ groupLabel }) => groupLabel !== filter.groupLabel);
+  return others.length < chosen.length ? others : [...chosen, filter];
+}
+
+export const isStaticFilterOn = (chosen: readonly StaticFilter[], filter: StaticFilter): boolean =>
+  chosen.some(({ groupLabel }) => groupLabel === filter.groupLabel);
