@@ -126,6 +126,11 @@ const isTaken = (port: number): Promise<boolean> =>
     });
   });
 
+function gallery(): void {
+  prepare();
+  run('ng', 'serve', '--configuration', 'gallery', '--port', '4210');
+}
+
 const sandbox = (...options: string[]) => run('node', 'sandbox/main.ts', ...options);
 const bench = () => run('node', 'tools/bench.ts');
 
@@ -134,6 +139,7 @@ const tasks: Record<string, (...options: string[]) => void | Promise<void>> = {
   test,
   build,
   sandbox,
+  gallery,
   bench,
   headers: printHeaders,
   check,

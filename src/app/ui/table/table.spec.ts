@@ -1,0 +1,17 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { TableExample } from './table.example';
+
+it('shows ready texts and templates, each cell with the name of its column', async () => {
+  TestBed.configureTestingModule({ providers: [provideTranslateService()] });
+  const fixture = TestBed.createComponent(TableExample);
+  await fixture.whenStable();
+  const page: HTMLElement = fixture.nativeElement;
+  const cells = [...page.querySelectorAll<HTMLElement>('tbody tr:first-child td')];
+  expect(cells.map((cell) => `${cell.dataset['label']}: ${cell.textContent?.trim()}`)).toEqual([
+    'Invoice: INV-20718',
+    'Date: 22/01/2027',
+    'Amount: €612.40',
+  ]);
+  expect(cells[0]?.querySelector('a')).not.toBeNull();
+});
