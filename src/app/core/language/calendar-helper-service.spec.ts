@@ -7,7 +7,7 @@ import {
 import { CalendarHelperService } from './calendar-helper-service';
 import { CalendarLocale, calendarLocales } from './calendar-locale';
 
-const { CZ, EG, EN, VN } = calendarLocales;
+const { AR, CZ, EG, EN, VN } = calendarLocales;
 
 describe('CalendarHelperService', () => {
   it.each<[string | null, ConfigurationName, CalendarLocale]>([
@@ -16,6 +16,7 @@ describe('CalendarHelperService', () => {
     ['fr-FR', 'CZ', EN],
     [null, 'CZ', EN],
     ['cs-CZ', 'EG', EG],
+    ['ar-EG', 'EG', AR],
   ])('chooses the texts for %s in %s', (language, currentConfigurationName, locale) => {
     if (language) localStorage.setItem('current-language', language);
     const configuration = { ...opcoConfiguration, currentConfigurationName };

@@ -20,7 +20,9 @@ export class CalendarHelperService {
   private readonly configurationService = inject(ConfigurationService);
 
   getLocale(): CalendarLocale {
+    const language = localStorage.getItem(StorageKey.currentLanguage) ?? '';
+    if (language.startsWith('ar')) return calendarLocales.AR;
     if (this.configurationService.getCurrentConfiguration() === 'EG') return calendarLocales.EG;
-    return byLanguage[localStorage.getItem(StorageKey.currentLanguage) ?? ''] ?? calendarLocales.EN;
+    return byLanguage[language] ?? calendarLocales.EN;
   }
 }

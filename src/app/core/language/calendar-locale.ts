@@ -133,4 +133,17 @@ const CZ: CalendarLocale = {
   weekHeader: 'Tý',
 };
 
-export const calendarLocales = { EN, EG, VN, MY, CN, GR, TH, KR, HT, CZ } as const;
+const AR: CalendarLocale = {
+  firstDayOfWeek: 0,
+  dayNames: words('الأحد الاثنين الثلاثاء الأربعاء الخميس الجمعة السبت'),
+  dayNamesShort: words('أحد اثنين ثلاثاء أربعاء خميس جمعة سبت'),
+  dayNamesMin: words('ح ن ث ر خ ج س'),
+  monthNames: words('يناير فبراير مارس أبريل مايو يونيو يوليو أغسطس سبتمبر أكتوبر نوفمبر ديسمبر'),
+  monthNamesShort: words('يناير فبراير مارس أبريل مايو يونيو يوليو أغسطس سبتمبر أكتوبر نوفمبر ديسمبر'),
+  today: 'اليوم',
+  clear: 'مسح',
+  dateFormat: 'dd.mm.yy',
+  weekHeader: 'أسبوع',
+};
+
+export const calendarLocales = { EN, AR, EG, VN, MY, CN, GR, TH, KR, HT, CZ } as const;

@@ -2,6 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { selectCart } from '#app/cart/index';
+import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { selectStoreSettings } from '#app/core/settings/selectors';
@@ -39,6 +40,9 @@ export class BasePage {
   readonly isMobileSidebarVisible = input(false);
   readonly isMobileBarHidden = input(false);
   readonly isNoSideBar = input<boolean>();
+  /** The filters of the product grid stay below the header, or slide away while the page scrolls down. */
+  readonly isGridStickyFilters = input(false);
+  readonly isGridStickyFiltersClosing = input(false);
 
   protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly minimumValueWarning = inject(Store).selectSignal(selectMinimumValueWarning);
@@ -57,6 +61,11 @@ export class BasePage {
       this.features.BuildFulfillmentCentersUsingOutletStores &&
       !this.features.EnableAdvancedFilters,
   );
+  /** Beside the product grid the column is wider. */
+  protected readonly hasWideSidebar = () => {
+    const view = localStorage.getItem(StorageKey.catalogView) ?? 'grid';
+    return this.isWide() && view === 'grid' && Boolean(this.storeSettings()?.enableGridViewInCatalog);
+  };
   protected readonly hasSidebar = computed(
     () => (this.isWide() || this.isMobileSidebarVisible()) && !this.isNoSideBar(),
   );

@@ -103,6 +103,9 @@ describe('NxCalendarComponent', () => {
 
   it('reads typed days, and puts the old one back for what names none on offer', async () => {
     const { log } = await start('day');
+    opener().value = 'old';
+    opener().dispatchEvent(new Event('focus'));
+    expect([opener().selectionStart, opener().selectionEnd]).toEqual([0, 3]);
     for (const text of ['05.02.2027', '6/2/2027', '07.02.2027', '31.02.2027', 'soon']) {
       opener().value = text;
       opener().dispatchEvent(new Event('input'));

@@ -12,6 +12,8 @@ import { DayRules } from './day-rules';
     '[class.nx-calendar__input--typing]': 'isTyping()',
     '(input)': 'typed.set(element.value)',
     '(blur)': 'finish()',
+    '(focus)': 'selectAll()',
+    '(click)': 'selectAll()',
   },
 })
 export class TypedDays {
@@ -29,6 +31,11 @@ export class TypedDays {
   protected readonly text = computed(
     () => this.typed() ?? this.format.join(this.selection.days(), this.selection.selectionMode()),
   );
+
+  /** What is typed takes the place of the old date. */
+  protected selectAll(): void {
+    if (!this.isTyping()) this.element.select();
+  }
 
   finish(): void {
     const text = this.typed();

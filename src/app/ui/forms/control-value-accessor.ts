@@ -12,6 +12,7 @@ import {
   Type,
 } from '@angular/core';
 import { AbstractControl, ControlValueAccessor, NG_VALUE_ACCESSOR, NgControl } from '@angular/forms';
+import { take } from 'rxjs';
 import { controlErrors } from './control-errors';
 
 /** Makes a control the value accessor of its own element; stands among the control's providers. */
@@ -27,7 +28,6 @@ export abstract class ControlValueAccessorBase<T> implements ControlValueAccesso
   private readonly injector = inject(Injector);
   private readonly stored = signal<T | null | undefined>(undefined);
   private readonly disabledByForm = signal(false);
-  private isHandingBack = false;
 
   protected onChange: (value: T | null | undefined) => void = () => undefined;
   protected onTouched: () => void = () => undefined;
@@ -53,15 +53,16 @@ export abstract class ControlValueAccessorBase<T> implements ControlValueAccesso
   }
 
   /**
-   * Hands the value back, so that reactive forms count one set by code as edited: `FormValidationService` asks
-   * for that. Signal forms keep their own account of it.
+   * Reactive forms count a value set by code as edited: `FormValidationService` asks for that. A form that fills
+   * itself sets it with `emitEvent: false`, tells nobody and is not edited. Signal forms keep their own account.
    */
   writeValue(value: T | null | undefined): void {
     this.stored.set(value);
-    if (this.isHandingBack || !(this.ngControl instanceof NgControl)) return;
-    this.isHandingBack = true;
-    this.onChange(value);
-    this.isHandingBack = false;
+    const { ngControl } = this;
+    if (!(ngControl instanceof NgControl)) return;
+    // What is told at all is told before the call that sets the value returns.
+    const telling = ngControl.valueChanges?.pipe(take(1)).subscribe(() => this.onChange(value));
+    queueMicrotask(() => telling?.unsubscribe());
   }
 
   registerOnChange(onChange: (value: T | null | undefined) => void): void {

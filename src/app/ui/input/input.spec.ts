@@ -71,7 +71,13 @@ describe('InputComponent', () => {
     expect(host.coupon.value).toBe('ABC');
   });
 
-  it('counts a text that code has set as edited', () => {
+  it('counts a text that code has set as edited, unless the form has filled itself', () => {
+    const told = vi.fn();
+    host.coupon.valueChanges.subscribe(told);
+    host.coupon.setValue('SUMMER', { emitEvent: false });
+    expect(field('Coupon').value).toBe('SUMMER');
+    expect([host.coupon.dirty, told.mock.calls.length]).toEqual([false, 0]);
+
     host.coupon.setValue('WINTER');
     expect(field('Coupon').value).toBe('WINTER');
     expect(host.coupon.dirty).toBe(true);

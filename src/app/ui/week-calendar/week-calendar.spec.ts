@@ -36,7 +36,7 @@ describe('WeekCalendarComponent', () => {
   const setDataDate = vi.fn();
   const picked: string[] = [];
 
-  async function start(now: string, outletWeeks?: number) {
+  async function start(now: string, outletWeeks?: number, chosen?: Date) {
     vi.useFakeTimers({ toFake: ['Date'], now: new Date(now) });
     const outlet = { id: 'o', overridePreferredDeliveryWeekStartsAfterWeeks: outletWeeks };
     const user: CurrentUser = { id: 'u', userName: 'u', userType: 'Customer', contact: { outlet } };
@@ -44,6 +44,7 @@ describe('WeekCalendarComponent', () => {
     store.dispatch(authUserLoginSuccess({ user, homePageUrl: '' }));
     const fixture = TestBed.createComponent(WeekCalendarComponent);
     fixture.componentRef.setInput('locale', calendarLocales.EG);
+    fixture.componentRef.setInput('selectedDateOfWeek', chosen);
     fixture.componentInstance.onSelect.subscribe((monday) => picked.push(write(monday)));
     await fixture.whenStable();
     const element = fixture.nativeElement as HTMLElement;
@@ -85,6 +86,15 @@ describe('WeekCalendarComponent', () => {
     await fixture.whenStable();
     expect(field.value).toContain('07, 2027');
     expect(picked).toHaveLength(2);
+  });
+
+  it.each([
+    ['2027-02-22', '08, 2027', 0],
+    ['2027-01-18', '06, 2027', 1],
+  ])('made again after %s was chosen, shows week %s', async (chosen, week, proposals) => {
+    const { field } = await start('2027-01-27T12:00', undefined, new Date(`${chosen}T00:00`));
+    expect(field.value).toContain(week);
+    expect(picked).toHaveLength(proposals);
   });
 
   it('lets an earlier week be picked on a Sunday than it proposes', async () => {

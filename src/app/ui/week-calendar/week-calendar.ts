@@ -49,6 +49,8 @@ export class WeekCalendarComponent implements OnInit {
   readonly isRequired = input(false, { transform: booleanAttribute });
   readonly disabled = input(false, { transform: booleanAttribute });
   readonly pageName = input('');
+  /** What the customer has chosen before. While it can still be ordered for, no other week is proposed over it. */
+  readonly selectedDateOfWeek = input<Date | null>();
   /** The Monday of the chosen week. */
   readonly onSelect = output<Date>();
 
@@ -74,7 +76,9 @@ export class WeekCalendarComponent implements OnInit {
   ngOnInit(): void {
     const monday = this.proposeWeek();
     this.exchange.setDataDate(this.dateFormatParserService.getFormattedDeliveryDate(monday));
-    this.onSelect.emit(monday);
+    const chosen = this.selectedDateOfWeek();
+    if (chosen && chosen >= this.minDate()) this.selectedWeek.set(this.dateService.getNextMondayDate(chosen));
+    else this.onSelect.emit(monday);
   }
 
   protected select(monday: Date): void {
