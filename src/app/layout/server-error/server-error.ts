@@ -19,6 +19,8 @@ import { Icon } from '#app/ui/icon/icon';
             'cart.errors.api-servererror-message-description'
               | translate: { support_number: leftToRight(phone) }
           }}</a>
+        } @else {
+          {{ 'layout.server-trouble' | translate }}
         }
       </p>
     </div>
