@@ -5,6 +5,7 @@ export * from './store/order-actions';
 export * from './store/selectors';
 export type { CartChangesBuffer, CartItemChange } from './store/state';
 export { CartService } from './cart-service';
+export { OrderPlacement } from './order-placement';
 export { RecommendedProductService } from './recommended-product-service';
 export { CartQuantityService } from './cart-quantity-service';
 export { countLines, LineItemsCountService } from './line-items-count-service';

@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { defer, Observable, of, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
-import type { Cart, CartLineUpdate } from '#app/api/carts/types';
+import type { Cart, CartLineAddition, CartLineUpdate } from '#app/api/carts/types';
 import { selectCatalogProducts } from '#app/catalog/index';
 import { SharedDataService } from '#app/checkout/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
@@ -22,6 +22,7 @@ import {
   isSame,
   type LineComparison,
   sendableLines,
+  withoutRepetition,
 } from './cart-lines';
 
 /** Changes lines of the server's cart, which it takes only as a new list of all lines. */
@@ -84,6 +85,21 @@ export class CartLinesService {
   change({ items }: Cart, changes: readonly CartItemChange[], isConsignment?: boolean): Observable<Cart> {
     const body = changeLines(this.withPackageTypes(sendableLines(items)), changes, this.isSameLine);
     return this.cartCopy.changing(this.kavApiCartsService.replaceLineItems({ isConsignment, body }));
+  }
+
+  /** The browser itself repeats a request whose connection was cut, and an addition then counts twice. */
+  add(additions: readonly CartLineAddition[]): Observable<Cart> {
+    const adding = this.kavApiCartsService.addLineItems({ isConsignment: false, body: [...additions] });
+    return this.currentCart().pipe(
+      switchMap((before) =>
+        adding.pipe(
+          switchMap((answer) => {
+            const wanted = withoutRepetition(before.items, answer.items, additions, this.isSameLine);
+            return wanted.length ? this.change(answer, wanted) : of(answer);
+          }),
+        ),
+      ),
+    );
   }
 
   /** The server goes by it when it opens a cart. */

@@ -1,5 +1,5 @@
 import type { CartLineUpdate, LineItem } from '#app/api/carts/types';
-import { changeLines, compareLines, sendableLines } from './cart-lines';
+import { changeLines, compareLines, sendableLines, withoutRepetition } from './cart-lines';
 
 const line = (productId: string, quantity: number, more: Partial<CartLineUpdate> = {}): CartLineUpdate => ({
   productId,
@@ -51,4 +51,13 @@ describe('changeLines', () => {
     ];
     expect(sent(lines, changes)).toEqual(['a 1  P-1 selected', 'a 5  P-2 selected', 'b 0  P-2 selected']);
   });
+});
+
+it.each([
+  ['twice', 60, [{ productId: 'a', quantity: 36 }]],
+  ['once', 36, []],
+])('takes back what an addition has brought %s', (_, quantity, wanted) => {
+  const lineOf = (amount: number) => [{ productId: 'a', quantity: amount } as LineItem];
+  const additions = [{ productId: 'a', quantity: 24 }];
+  expect(withoutRepetition(lineOf(12), lineOf(quantity), additions, compareLines(false))).toEqual(wanted);
 });

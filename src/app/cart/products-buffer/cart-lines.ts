@@ -73,3 +73,23 @@ export function layOver(cart: Cart, changes: readonly CartItemChange[], holdsAll
   const items = cart.items.map((line) => ({ ...line, quantity: wantedFor(line) }));
   return { ...cart, items: isMassOrder(items) ? items : items.filter(({ quantity }) => quantity > 0) };
 }
+
+/** What the lines should be when each addition has been made twice; nothing when all is well. */
+export function withoutRepetition(
+  before: readonly LineItem[],
+  after: readonly LineItem[],
+  additions: readonly CartLineUpdate[],
+  isSameLine: LineComparison,
+): CartLineUpdate[] {
+  const quantityIn = (lines: readonly CartLineUpdate[], line: CartLineUpdate) =>
+    lines.filter((other) => isSameLine(other, line)).reduce((sum, { quantity }) => sum + quantity, 0);
+  const isRepeated = additions.every((line) => {
+    const gained = quantityIn(sendableLines(after), line) - quantityIn(sendableLines(before), line);
+    return line.quantity > 0 && gained === 2 * quantityIn(additions, line);
+  });
+  if (!isRepeated) return [];
+  return additions.map((line) => ({
+    ...line,
+    quantity: quantityIn(sendableLines(before), line) + quantityIn(additions, line),
+  }));
+}

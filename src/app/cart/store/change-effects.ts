@@ -8,6 +8,7 @@ import { catalogSynchronized, emptiesCatalogSynchronized, productsSynchronized }
 import { payload } from '#app/core/store/operators';
 import { popularProductsSynchronized } from '#app/home/index';
 import { CartService } from '../cart-service';
+import { CartLinesService } from '../products-buffer/cart-lines-service';
 import * as cart from './actions';
 import { cartDeleteCoupon, cartSetCoupon } from './order-actions';
 
@@ -15,6 +16,7 @@ import { cartDeleteCoupon, cartSetCoupon } from './order-actions';
 @Service()
 export class CartChangeEffects {
   private readonly actions$ = inject(Actions);
+  private readonly cartLines = inject(CartLinesService);
   private readonly cartService = inject(CartService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
 
@@ -23,10 +25,11 @@ export class CartChangeEffects {
       ofType(cart.cartItemsAdd),
       payload(),
       mergeMap((lines) =>
-        this.cartService.changeCart(
-          this.kavApiCartsService.addLineItems({ isConsignment: false, body: lines }),
-          (answer) => [cart.cartFetched(answer), catalogSynchronized(), productsSynchronized()],
-        ),
+        this.cartService.changeCart(this.cartLines.add(lines), (answer) => [
+          cart.cartFetched(answer),
+          catalogSynchronized(),
+          productsSynchronized(),
+        ]),
       ),
     ),
   );

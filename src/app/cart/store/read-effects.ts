@@ -22,6 +22,7 @@ import {
 } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
 import { catalogSynchronized, emptiesCatalogSynchronized, productsSynchronized } from '#app/catalog/index';
+import { OrderCreationService } from '#app/checkout/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -54,6 +55,7 @@ export class CartReadEffects {
   private readonly alertService = inject(AlertService);
   private readonly cartService = inject(CartService);
   private readonly featuresService = inject(FeaturesService);
+  private readonly orderCreationService = inject(OrderCreationService);
   private readonly recommendedProductService = inject(RecommendedProductService);
   private readonly storeService = inject(StoreService);
   private readonly warehouseService = inject(WarehouseService);
@@ -97,6 +99,7 @@ export class CartReadEffects {
     this.actions$.pipe(
       ofType(cart.cartRestored),
       payload(),
+      tap(() => this.orderCreationService.paymentFailedErrorFlag.next(false)),
       tap(({ items, storeId }) => items.length && this.warehouseService.setWarehouseFromCart({ storeId })),
       mergeMap((restored) => [cart.cartFetched(restored), catalogSynchronized(), productsSynchronized()]),
     ),

@@ -1,12 +1,13 @@
 import { DOCUMENT, inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, map, Observable, of, switchMap } from 'rxjs';
 import { UserType } from '#app/api/security/types';
 import { SecurityService } from '#app/auth/index';
 import { cartDataGetPending, offlineCatalogPending } from '#app/catalog/index';
 import { NavigationItem } from '#app/core/navigation/navigation-service';
 import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { UnsentWork } from '#app/core/session/unsent-work';
 import { settingsStoreFetched, settingsStorePending } from '#app/core/settings/actions';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
@@ -33,6 +34,7 @@ export class SideSwitch {
   private readonly securityService = inject(SecurityService);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
+  private readonly unsentWork = inject(UnsentWork);
   private readonly warehouseService = inject(WarehouseService);
 
   /** Leads where the entry says, whatever side another tab has gone to meanwhile. */
@@ -48,7 +50,7 @@ export class SideSwitch {
   /** Both sides stay as they are until the server has agreed. */
   private async change(side: UserType): Promise<void> {
     try {
-      await firstValueFrom(this.securityService.setSubDistrType(side));
+      if (!(await firstValueFrom(this.tellServer(side)))) return;
     } catch {
       return this.alertService.error(null, false, 'shared.errors.request-failed');
     }
@@ -58,6 +60,12 @@ export class SideSwitch {
     await this.warehouseService.deleteFullfillmentCentreCache();
     this.load(isDistributor);
     await this.open(isDistributor ? '/distributor' : '/');
+  }
+
+  /** False when the user would rather stay with his unsent changes. */
+  private tellServer(side: string): Observable<boolean> {
+    const telling = this.securityService.setSubDistrType(side).pipe(map(() => true));
+    return this.unsentWork.mayLeave().pipe(switchMap((mayLeave) => (mayLeave ? telling : of(false))));
   }
 
   private load(isDistributor: boolean): void {

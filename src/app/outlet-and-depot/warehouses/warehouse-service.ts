@@ -11,6 +11,7 @@ import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { CookieName } from '#app/core/config/cookie-name';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
+import { UnsentWork } from '#app/core/session/unsent-work';
 import { settingsChangeFfcId, settingsStorePending } from '#app/core/settings/actions';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { CookiesService } from '#app/core/storage/cookies-service';
@@ -29,6 +30,8 @@ export class WarehouseService {
   private readonly storageService = inject(StorageService);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
+
+  private readonly unsentWork = inject(UnsentWork);
 
   private readonly selected = signal<FulfillmentCenter | null>(null);
   private readonly reloads = new Subject<void>();
@@ -55,8 +58,16 @@ export class WarehouseService {
 
   /** Puts the marked centre in force and goes on to the page that asked for it. */
   selectFulfillmentCenter(): void {
+    this.onceSent((center) => this.putInForce(center));
+  }
+
+  /** Each store has a cart of its own, so changes reach the last one's first. */
+  private onceSent(goOn: (center: FulfillmentCenter) => void): void {
     const center = this.selected();
-    if (!center) return;
+    if (center) this.unsentWork.mayLeave().subscribe((mayLeave) => mayLeave && goOn(center));
+  }
+
+  private putInForce(center: FulfillmentCenter): void {
     if (this.isRewardsFfc()) {
       this.storageService.setItem(StorageKey.rewardsFulfillmentCenter, center);
       this.setContext(center);
@@ -76,8 +87,10 @@ export class WarehouseService {
     localStorage.removeItem(StorageKey.redirectUrlRewardsFfc);
     localStorage.setItem(StorageKey.redirectUrlFfc, '/brands/all');
     this.setWarehouse(center);
-    this.selectFulfillmentCenter();
-    this.catalogChanges.next();
+    this.onceSent(() => {
+      this.putInForce(center);
+      this.catalogChanges.next();
+    });
   }
 
   /** Puts a centre in force that nobody had to choose. */
