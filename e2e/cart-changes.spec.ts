@@ -70,12 +70,16 @@ test('a change without an answer is sent again by the next page, once', async ({
   expect(await sentCarts(sandbox)).toEqual(['p-1:72', 'p-1:72']);
 });
 
-test('a change of a user who leaves reaches nobody’s cart', async ({ page, sandbox }) => {
-  await sandbox.answer('cart', { method: 'GET', delay: 5000 });
+test('a user who leaves is asked about a change that waits, and then it reaches nobody’s cart', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.answer('cart', { method: 'GET', delay: 20_000 });
   await leave(page, { pending: [{ productId: 'p-1', quantity: 72 }] });
   await page.goto('/orders');
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('button', { name: 'Sign out' }).click();
+  await page.getByRole('button', { name: 'Go on without them' }).click();
   await expect(page).toHaveURL('/account/sign-in');
   expect(await stored(page)).toBeNull();
 

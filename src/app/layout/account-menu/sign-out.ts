@@ -4,6 +4,7 @@ import { KavApiCustomerService } from '#app/api/devices/client';
 import { AuthenticationService } from '#app/auth/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { NativeShell } from '#app/core/device/native-shell';
+import { UnsentWork } from '#app/core/session/unsent-work';
 import { selectOnline } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 
@@ -17,9 +18,14 @@ export class SignOut {
   private readonly isNative = inject(NativeShell, { optional: true }) !== null;
   private readonly kavApiCustomerService = inject(KavApiCustomerService);
   private readonly storeService = inject(StoreService);
+  private readonly unsentWork = inject(UnsentWork);
 
   start(): void {
     if (!this.storeService.getSelector(selectOnline)) return;
+    this.unsentWork.mayLeave().subscribe((mayLeave) => mayLeave && this.leave());
+  }
+
+  private leave(): void {
     if (this.isNative) this.endPushMessages();
     void this.authenticationService.logout();
   }
