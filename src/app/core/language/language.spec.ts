@@ -131,12 +131,14 @@ describe('language', () => {
       const save = http.expectOne({ method: 'PUT', url: accountPath });
       expect(save.request.body).toEqual({ currentLanguageCode: 'ar-EG' });
       save.flush({});
-      expect(dispatched.slice(1)).toEqual([
-        'SETTINGS_STORE_PENDING',
-        'TUTORIALS_PENDING',
-        'LOYALTY_BANNERS_PENDING',
-        'FEEDBACK_TOPICS_PENDING',
-      ]);
+      await vi.waitFor(() =>
+        expect(dispatched.slice(1)).toEqual([
+          'SETTINGS_STORE_PENDING',
+          'TUTORIALS_PENDING',
+          'LOYALTY_BANNERS_PENDING',
+          'FEEDBACK_TOPICS_PENDING',
+        ]),
+      );
     });
 
     it('stays on the screen when the account cannot be saved, and the user hears of it', async () => {

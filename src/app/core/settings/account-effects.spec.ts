@@ -57,18 +57,20 @@ describe('account settings', () => {
     expect(data().currentLanguage).toEqual(czech);
   });
 
-  it('change at once, and in the user’s record when the server has them', () => {
+  it('change at once, and in the user’s record when the server has them', async () => {
     signIn();
     store.dispatch(settingsUpdate({ enableSmsOrderNotifications: true }));
     expect(data().enableSmsOrderNotifications).toBe(true);
     http.expectOne(path).flush({});
-    expect(store.selectSignal(selectAuthUser)()).toMatchObject({
-      id: 'u1',
-      enableSmsOrderNotifications: true,
-    });
+    await vi.waitFor(() =>
+      expect(store.selectSignal(selectAuthUser)()).toMatchObject({
+        id: 'u1',
+        enableSmsOrderNotifications: true,
+      }),
+    );
   });
 
-  it('go back to what the server holds when it refuses, and the user hears of it', () => {
+  it('go back to what the server holds when it refuses, and the user hears of it', async () => {
     signIn();
     store.dispatch(settingsUpdate({ enableSmsOrderNotifications: true }));
     store.dispatch(settingsUpdate({ enableEmailOrderNotifications: false }));
@@ -78,10 +80,12 @@ describe('account settings', () => {
       enableEmailOrderNotifications: false,
     });
     latest?.flush(null, { status: 500, statusText: 'Broken' });
-    expect(data()).toMatchObject({
-      enableSmsOrderNotifications: false,
-      enableEmailOrderNotifications: true,
-    });
+    await vi.waitFor(() =>
+      expect(data()).toMatchObject({
+        enableSmsOrderNotifications: false,
+        enableEmailOrderNotifications: true,
+      }),
+    );
     expect(shownAlert()).toMatchObject({ type: 'error', key: 'shared.errors.request-failed' });
   });
 });
