@@ -1,16 +1,24 @@
 import { Routes } from '@angular/router';
 import { orderingGuards } from '#app/core/guards/guards';
-import { NotBuilt, notBuilt } from '#app/core/pages/not-built/not-built';
 import { FulfillmentCenterGuard } from '#app/outlet-and-depot/index';
 
 const catalogGuards = [...orderingGuards, FulfillmentCenterGuard];
 
 export const brandsRoutes: Routes = [
   {
-    path: ':name',
-    component: NotBuilt,
+    path: '',
+    pathMatch: 'full',
+    loadComponent: () => import('./brands-page/brands-page').then((m) => m.BrandsPage),
     canActivate: catalogGuards,
-    data: { tutorialPageName: 'new-order' },
+    data: { analytics: { pageType: 'plp', primaryCategory: 'brands' } },
   },
-  ...notBuilt(...catalogGuards),
+  {
+    path: ':name',
+    loadComponent: () => import('./listing/listing-page').then((m) => m.ListingPage),
+    canActivate: catalogGuards,
+    data: {
+      analytics: { pageType: 'plp', primaryCategory: 'brand page' },
+      tutorialPageName: 'new-order',
+    },
+  },
 ];

@@ -1,0 +1,88 @@
+import { Component, inject, input, output } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { ProductRecord } from '#app/api/catalog/types';
+import { ProductList } from '#app/products/index';
+import { ButtonComponent } from '#app/ui/button/button';
+import { ListingOrders } from './listing-orders';
+import { ListingSearch } from './listing-search';
+import { ProductPlaceholders } from './product-placeholders';
+
+/** The products that were found, page by page, or what to do when there are none. */
+@Component({
+  selector: 'kav-listing-results',
+  imports: [ButtonComponent, ProductList, ProductPlaceholders, TranslatePipe],
+  template: `
+    @if (search.products().length) {
+      <kav-product-list
+        data-kav-tutorial="first-product"
+        pageName="Brand"
+        [products]="search.products()"
+        [isGridViewActive]="isGrid()"
+        [isUpdateQuantityBaseOnProduct]="true"
+        (openModal)="openDetails.emit($any($event))"
+        (addToCart)="orders.add($event)"
+        (sendChangeQuantity)="orders.change($event)"
+        (removeFromCart)="orders.remove($event)"
+      />
+      @if (search.isLoadingMore()) {
+        <kav-product-placeholders [count]="1" />
+      } @else if (search.hasMore()) {
+        <kav-button
+          class="listing-results__more"
+          buttonType="button"
+          modifier="rounded bordered"
+          pageName="Home page"
+          [caption]="'catalog.brand.load-more-button' | translate"
+          (kavClick)="search.loadNextPage()"
+        />
+      }
+    } @else if (search.isLoading()) {
+      <kav-product-placeholders [count]="12" [isGrid]="isGrid()" />
+    } @else if (search.hasFailed()) {
+      <section class="empty-state" role="alert">
+        <h2 class="empty-state__title">{{ 'product-listing.failed.title' | translate }}</h2>
+        <p class="empty-state__text">{{ 'product-listing.failed.text' | translate }}</p>
+        <kav-button
+          class="empty-state__action"
+          buttonType="button"
+          modifier="rounded common"
+          [caption]="'product-listing.failed.button' | translate"
+          (kavClick)="search.load()"
+        />
+      </section>
+    } @else {
+      <section class="empty-state">
+        <h2 class="empty-state__title">{{ 'catalog.empty-catalog.title' | translate }}</h2>
+        <p class="empty-state__text" [innerHTML]="'catalog.empty-catalog.text' | translate"></p>
+        @if (search.isNarrowed()) {
+          <kav-button
+            class="empty-state__action"
+            buttonType="button"
+            modifier="rounded common"
+            [caption]="'product-listing.show-all' | translate"
+            (kavClick)="showAll.emit()"
+          />
+        }
+      </section>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    .listing-results__more {
+      display: grid;
+      justify-content: center;
+      margin-block-start: var(--space-6);
+    }
+  `,
+})
+export class ListingResults {
+  protected readonly orders = inject(ListingOrders);
+  protected readonly search = inject(ListingSearch);
+
+  readonly isGrid = input(false);
+  readonly openDetails = output<ProductRecord>();
+  /** Nothing was found, and the user gives up on the search. */
+  readonly showAll = output();
+}

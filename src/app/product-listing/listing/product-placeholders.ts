@@ -1,0 +1,51 @@
+import { Component, computed, input } from '@angular/core';
+
+/** Keeps the place of products that are on their way. */
+@Component({
+  selector: 'kav-product-placeholders',
+  template: `
+    @for (place of places(); track place) {
+      <div class="placeholder">
+        <span class="skeleton skeleton--image"></span>
+        <div class="placeholder__text">
+          <span class="skeleton skeleton--text"></span>
+          <span class="skeleton skeleton--text" style="--size: 40%"></span>
+        </div>
+        <span class="skeleton skeleton--control"></span>
+      </div>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    .placeholder {
+      display: flex;
+      align-items: center;
+      gap: var(--space-3);
+      min-block-size: 4.5rem;
+      border-block-end: 1px solid var(--color-line);
+    }
+    .placeholder__text {
+      flex: 1;
+    }
+    :host(.placeholders--grid) {
+      display: grid;
+      grid-template-columns: repeat(auto-fill, minmax(11rem, 1fr));
+      gap: var(--space-4);
+    }
+    :host(.placeholders--grid) .placeholder {
+      display: grid;
+      align-content: center;
+      min-block-size: 18rem;
+      border-block-end: 0;
+    }
+  `,
+  host: { 'aria-hidden': 'true', '[class.placeholders--grid]': 'isGrid()' },
+})
+export class ProductPlaceholders {
+  readonly count = input(12);
+  readonly isGrid = input(false);
+
+  protected readonly places = computed(() => Array.from({ length: this.count() }, (_, index) => index));
+}
