@@ -82,12 +82,8 @@ describe('navigation', () => {
       { contact: { outlet: bar }, features: ['LoyaltyProgram'], isOnline: false },
       `${orders} promotions trends`,
     ],
-    [
-      'a sales representative in Vietnam',
-      UserType.SalesRepresentative,
-      { country: 'VN', features: ['EnableOffInvoicePerformanceTracking'] },
-      `${orders} promotions promotion-tracking order-templates performance trends contact-us`,
-    ],
+    // The logo leads to their only page.
+    ['a sales representative', UserType.SalesRepresentative, {}, ''],
     [
       'a sub-distributor who buys in Vietnam',
       UserType.SubDistributor,

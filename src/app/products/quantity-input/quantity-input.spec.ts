@@ -6,6 +6,7 @@ import type { Cart, LineItem } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
 import type { CurrencyFormat } from '#app/api/settings/types';
 import { cartPending } from '#app/cart/index';
+import { initialCartState } from '#app/cart/store/state';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { FeatureName } from '#app/core/config/feature-name';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -54,7 +55,7 @@ describe('QuantityInput', () => {
     const { store } = startStore(
       {
         auth: authReducer,
-        cart: () => ({ data: { cart } }),
+        cart: () => ({ ...initialCartState, data: { ...initialCartState.data, cart } }),
         settings: settingsReducer,
       },
       provideTranslateService(),
