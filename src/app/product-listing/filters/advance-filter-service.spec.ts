@@ -1,0 +1,98 @@
+import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute, convertToParamMap, Router } from '@angular/router';
+import type { Store } from '@ngrx/store';
+import { of } from 'rxjs';
+import { CatalogService } from '#app/catalog/index';
+import { catalogProductsSearchSuccess, offlineCatalogFetched } from '#app/catalog/store/actions';
+import { catalogReducer } from '#app/catalog/store/reducer';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { startStore } from '../../../testing/store-test-bed';
+import { AdvanceFilterService } from './advance-filter-service';
+
+const category = (id: string, name: string, title = name) => ({
+  id,
+  code: id,
+  name,
+  title,
+  childCategories: [],
+});
+const beer = category('c1', 'Beer');
+const lemonades = category('c2', 'Lemonades', 'Soft drinks');
+const packageType = (value: string) => ({ groupLabel: 'Package type', label: value, value, count: 3 });
+const [can, keg, crate] = ['Can', 'Keg', 'Crate'].map(packageType);
+const brand = (name: string) => ({ name, imageUrl: '', type: [] });
+
+describe('AdvanceFilterService', () => {
+  let store: Store;
+  const navigate = vi.fn();
+
+  function open(name: string, query: Record<string, string> = {}) {
+    const snapshot = { paramMap: convertToParamMap({ name }), queryParamMap: convertToParamMap(query) };
+    ({ store } = startStore(
+      { catalog: catalogReducer, settings: settingsReducer },
+      AdvanceFilterService,
+      { provide: ActivatedRoute, useValue: { snapshot } },
+      { provide: Router, useValue: { navigate } },
+      { provide: CatalogService, useValue: { getCategoryTree: () => of([beer, lemonades]) } },
+    ));
+    store.dispatch(offlineCatalogFetched({ data: [{ id: 'ffc' }], withProducts: false }));
+    const filters = TestBed.inject(AdvanceFilterService);
+    const searches: object[] = [];
+    filters.searches$.subscribe(() => searches.push(filters.criteria()));
+    filters.start();
+    return { filters, searches };
+  }
+  const find = (...types: (typeof can)[]) => {
+    const data = { packageTypes: types.flatMap((type) => type ?? []), brandGroups: [brand('Marren')] };
+    store.dispatch(catalogProductsSearchSuccess({ data, ffcId: 'ffc' }));
+  };
+
+  it.each([
+    ['all', {}, { brandGroup: null, categoryId: undefined, terms: [] }],
+    ['Marren', {}, { brandGroup: 'Marren' }],
+    ['all', { category: 'Lemonades', brand: 'Pomba' }, { brandGroup: 'Pomba', categoryId: 'c2' }],
+    ['all', { category: 'Soft drinks', brand: 'all' }, { brandGroup: null, categoryId: 'c2' }],
+    ['all', { terms: 'Package type:Keg' }, { terms: [{ name: 'Package type', value: 'Keg' }] }],
+  ])('searches once for what the address names: %s %j', (name, query, criteria) => {
+    expect(open(name, query).searches).toEqual([expect.objectContaining(criteria)]);
+  });
+
+  it('sends each filter under the name that the search knows it by, and forgets it with the category', () => {
+    const { filters, searches } = open('all');
+    filters.toggleStaticFilter({ name: 'in-stock', groupLabel: 'showOnlyInStock' });
+    filters.toggleStaticFilter({ name: 'is-alcoholic', groupLabel: 'Is alcoholic' });
+    filters.toggleStaticFilter({ name: 'is-favorite', groupLabel: 'is_favorite' });
+    filters.toggleBrandOwner({ groupLabel: 'Sold by', label: 'Marren', value: 'Marren', count: 1 });
+    filters.choosePriceRange({ label: '', lower: 10, groupType: 'pricerange' });
+    expect(searches.at(-1)).toMatchObject({
+      showOnlyInStock: true,
+      priceRange: { lower: 10, includeLower: true, includeUpper: false },
+      terms: [
+        { name: 'Brand group', value: 'Marren' },
+        { name: 'Is alcoholic', value: false },
+        { name: 'is_favorite', value: true },
+      ],
+    });
+
+    filters.chooseCategory(beer);
+    expect(searches.at(-1)).toMatchObject({
+      categoryId: 'c1',
+      showOnlyInStock: null,
+      priceRange: null,
+      terms: [],
+    });
+    expect(navigate.mock.lastCall?.[1]).toMatchObject({ queryParams: { category: 'Beer' } });
+  });
+
+  it('keeps the other choices of a filter that is on, until another category brings its own', () => {
+    const { filters } = open('all');
+    find(can, keg, crate);
+    if (keg) filters.togglePackageType(keg);
+    find(keg);
+    expect(filters.offers().packageTypes).toEqual([can, keg, crate]);
+
+    filters.chooseCategory(beer);
+    find(can);
+    expect(filters.offers().packageTypes).toEqual([can]);
+  });
+});

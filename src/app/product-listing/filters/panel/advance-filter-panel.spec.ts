@@ -1,0 +1,98 @@
+import { signal } from '@angular/core';
+import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { of, throwError } from 'rxjs';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { startStore } from '../../../../testing/store-test-bed';
+import { AdvanceFilterService } from '../advance-filter-service';
+import { allProducts, FilterChoice, FilterOffers, noChoice } from '../types';
+import { AdvanceFilterPanel } from './advance-filter-panel';
+
+const item = (groupLabel: string, value: string, count = 3) => ({ groupLabel, label: value, value, count });
+const price = (lower: number) => ({ label: `From ${lower}`, lower, groupType: 'pricerange' as const });
+
+const beer = { id: 'c1', name: 'Beer', title: 'Beer' };
+const offers: FilterOffers = {
+  brands: [{ name: 'Marren', imageUrl: '', type: [] }],
+  packageTypes: ['Can', 'Keg', 'Crate'].map((value) => item('Package type', value)),
+  brandOwners: [],
+  priceRanges: [price(10), price(20)],
+  alcoholic: [item('Is alcoholic', 'True')],
+  highProfit: [],
+};
+const applied: FilterChoice = {
+  ...noChoice,
+  brand: 'Marren',
+  packageTypes: [item('Package type', 'Keg')],
+  priceRange: price(10),
+};
+
+describe('AdvanceFilterPanel', () => {
+  let fixture: ComponentFixture<AdvanceFilterPanel>;
+  const apply = vi.fn<AdvanceFilterService['apply']>();
+  const findOffers = vi.fn<AdvanceFilterService['findOffers']>();
+
+  const element = () => fixture.nativeElement as HTMLElement;
+  const click = async (text: string) => {
+    const controls = [...element().querySelectorAll<HTMLElement>('button, label')];
+    controls.find((control) => control.textContent.trim() === text)?.click();
+    await fixture.whenStable();
+  };
+  const chosen = () => apply.mock.lastCall?.[0];
+
+  beforeEach(async () => {
+    apply.mockClear();
+    findOffers.mockReturnValue(of({ ...offers, packageTypes: [], brands: [] }));
+    const filters = {
+      choice: signal(applied),
+      offers: signal(offers),
+      categories: signal([allProducts, beer]),
+      reportReset: vi.fn(),
+      apply,
+      findOffers,
+    };
+    startStore({ settings: settingsReducer }, provideTranslateService(), {
+      provide: AdvanceFilterService,
+      useValue: filters,
+    });
+    fixture = TestBed.createComponent(AdvanceFilterPanel);
+    await fixture.whenStable();
+  });
+
+  it('begins with what is applied, and hands over what is chosen only on "Apply"', async () => {
+    await click('Can');
+    await click('20 - over');
+    await click('shared.advanced-filters.is-alcoholic');
+    expect(apply).not.toHaveBeenCalled();
+
+    await click('shared.filters.apply');
+    expect(chosen()).toMatchObject({
+      brand: 'Marren',
+      packageTypes: [{ value: 'Keg' }, { value: 'Can' }],
+      priceRange: { lower: 20 },
+      staticFilters: [{ name: 'is-alcoholic' }],
+    });
+  });
+
+  it('clears every filter that it shows', async () => {
+    await click('shared.advanced-filters.clear-filter');
+    await click('shared.filters.apply');
+    expect(chosen()).toEqual(noChoice);
+  });
+
+  it('offers what another category has, and forgets what that may lack', async () => {
+    await click('Beer');
+    expect(findOffers.mock.lastCall?.[0]).toMatchObject({ category: beer, brand: null });
+    expect(element().textContent).not.toContain('Crate');
+    await click('shared.filters.apply');
+    expect(chosen()).toEqual({ ...noChoice, category: beer });
+  });
+
+  it('can ask again after a request has failed', async () => {
+    findOffers.mockReturnValueOnce(throwError(() => new Error('offline')));
+    await click('Beer');
+    expect(element().textContent).toContain('Crate');
+    await click('shared.advanced-filters.All Products');
+    expect(element().textContent).not.toContain('Crate');
+  });
+});
