@@ -5,6 +5,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { Icon } from '#app/ui/icon/icon';
+import { ScrollStrip } from '#app/ui/scroll-strip/scroll-strip';
 import { AdvanceFilterService } from '../advance-filter-service';
 import { filterListTitles, priceLabel } from '../filter-label';
 import { isChosen } from '../option-key';
@@ -36,8 +37,18 @@ const mostPills = 2;
 /** The filters that are used most, in one row. */
 @Component({
   selector: 'kav-quick-filters',
-  imports: [Icon, Pill, TranslatePipe],
+  imports: [Icon, Pill, ScrollStrip, TranslatePipe],
   templateUrl: './quick-filters.html',
+  styles: `
+    :host {
+      display: flex;
+      align-items: center;
+      gap: var(--space-2);
+    }
+    kav-scroll-strip {
+      flex: 0 1 auto;
+    }
+  `,
 })
 export class QuickFilters {
   private readonly country = inject(ConfigurationService).getCurrentConfiguration();
