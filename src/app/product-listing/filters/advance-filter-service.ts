@@ -144,6 +144,12 @@ export class AdvanceFilterService {
     this.currentChoice.update((choice) => ({ ...choice, brand: null }));
   }
 
+  /** The way out of a search that finds nothing; the page starts the next one itself. */
+  clear(): void {
+    this.currentChoice.set(noChoice);
+    this.renews = 'all';
+  }
+
   chooseCategory(category: CategoryChoice): void {
     const choice = { ...noChoice, category: category === allProducts ? null : category };
     this.change(choice, { renews: 'all', isInAddress: true });

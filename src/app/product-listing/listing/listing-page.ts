@@ -6,6 +6,8 @@ import { CartSidebar } from '#app/cart-pages/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
+import { AdvanceFilterService } from '../filters/advance-filter-service';
+import { AdvancedFilters } from '../filters/advanced-filters/advanced-filters';
 import { SearchBox } from '../search-box/search-box';
 import { ListingResults } from './listing-results';
 import { everyBrand, ListingSearch } from './listing-search';
@@ -15,6 +17,7 @@ import { ListingProductDetails } from './product-details';
 @Component({
   selector: 'app-brand',
   imports: [
+    AdvancedFilters,
     BackButton,
     BasePage,
     CartSidebar,
@@ -26,12 +29,15 @@ import { ListingProductDetails } from './product-details';
     TranslatePipe,
   ],
   templateUrl: './listing-page.html',
-  providers: [ListingSearch],
+  providers: [AdvanceFilterService, ListingSearch],
 })
 export class ListingPage {
+  private readonly features = inject(FeaturesService);
+  private readonly filters = inject(AdvanceFilterService);
   private readonly router = inject(Router);
   protected readonly search = inject(ListingSearch);
-  protected readonly backLink = inject(FeaturesService).BrandsPage ? '/brands' : '/';
+  protected readonly isAdvanced = this.features.EnableAdvancedFilters;
+  protected readonly backLink = this.features.BrandsPage ? '/brands' : '/';
 
   protected readonly selectedProduct = signal<Product | null>(null);
   protected readonly title = computed(() =>
@@ -42,11 +48,18 @@ export class ListingPage {
     const { paramMap, queryParamMap } = inject(ActivatedRoute).snapshot;
     this.search.brand.set(paramMap.get('name') ?? everyBrand);
     this.search.keyword.set(queryParamMap.get('search') ?? '');
-    this.search.reloadProducts();
+    if (this.isAdvanced) this.filters.start();
+    else this.search.reloadProducts();
+  }
+
+  protected showAll(): void {
+    this.filters.clear();
+    this.searchFor('');
   }
 
   protected searchFor(text: string): void {
     this.search.brand.set(everyBrand);
+    this.filters.forgetBrand();
     this.search.keyword.set(text);
     void this.router.navigate(['/brands', everyBrand], { queryParams: text ? { search: text } : {} });
     this.search.reloadProducts();

@@ -16,6 +16,7 @@ import {
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectFfcId, selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
+import { AdvanceFilterService } from '../filters/advance-filter-service';
 
 /** Stands for the whole catalogue where a brand is named. */
 export const everyBrand = 'all';
@@ -28,6 +29,7 @@ const mostFromDevice = 100;
 @Injectable()
 export class ListingSearch {
   private readonly features = inject(FeaturesService);
+  private readonly filters = inject(AdvanceFilterService);
   private readonly store = inject(Store);
   private readonly alwaysAsksServer = ['VN', 'KH'].includes(
     inject(ConfigurationService).getCurrentConfiguration(),
@@ -67,6 +69,10 @@ export class ListingSearch {
       .subscribe(() => {
         if (this.isAskedFor()) this.reloadProducts();
       });
+    this.filters.searches$.subscribe(({ forgetsKeyword }) => {
+      if (forgetsKeyword) this.keyword.set('');
+      this.reloadProducts();
+    });
   }
 
   load(): void {
@@ -98,11 +104,13 @@ export class ListingSearch {
       keyword: this.keyword(),
       terms: [],
       withBrandGroups: false,
+      ...(this.features.EnableAdvancedFilters && this.filters.criteria()),
     };
   }
 
   private search(pageNumber: number): void {
     const search = { criteria: this.buildProductSearchCriteria(pageNumber), ffcId: this.centerId() };
+    this.filters.report(search.criteria);
     const isOnline = this.isOnline();
     this.store.dispatch(
       isOnline && !this.isOnDevice(pageNumber)
