@@ -94,9 +94,14 @@ export const orderRoutes: ApiRoute[] = [
   ),
   on(orderOperations.cancelOrder, (request) => {
     const order = findOrder(request);
-    if (order.status !== OrderStatus.Received || !isOpenUntil(order.cancelEndDate)) throw new Refusal(400);
-    setStatus(order, OrderStatus.Cancelled);
-    return {};
+    if (order.status !== OrderStatus.Received || !isOpenUntil(order.cancelEndDate)) {
+      return {
+        succeeded: false,
+        errors: ['Order delivery cannot be confirmed in current order status'],
+      };
+    }
+    setStatus(order, OrderStatus.Cancelled, 'customer');
+    return { succeeded: true, errors: [] };
   }),
   on(orderOperations.editOrder, (request) => {
     const order = findOrder(request);

@@ -32,12 +32,14 @@ const languages: Language[] = [
 /** Every other known feature is listed too, switched off. */
 const activeFeatures: string[] = [
   FeatureName.BrandsPage,
+  FeatureName.CancelOrder,
   FeatureName.ConfirmedOrdersPageForDistributor,
   FeatureName.Insights,
   FeatureName.LoyaltyProgram,
   FeatureName.OrderTemplates,
   FeatureName.PerformancePage,
   FeatureName.Pwa,
+  FeatureName.Reorder,
   FeatureName.SmsResetPassword,
 ];
 
@@ -141,6 +143,10 @@ export function seedSettings({ firstLanguage }: SeedOptions): SettingsState {
       enableGridViewInCatalog: true,
       showPlusMinusButtonsForQuantityInput: true,
       exportSingleProduct: true,
+      addReasonsByCustomerWhenCancelOrder: true,
+      enableOrderExport: true,
+      exportSingleOrder: true,
+      showOfflineOrdersFilter: true,
     },
     storeSettingsByStore: { 'store-2': { currencyFormat: { ...crowns, currencySymbol: 'CZK' } } },
     accountSettings: {},

@@ -10,13 +10,14 @@ export const dateValue = (date: string | Date): DateValue => ({
   formattedValue: new Date(date).toLocaleDateString('cs-CZ'),
 });
 
-/** Every status of the demo orders is the distributor's. */
-const statusCode = (status: OrderStatus): string =>
-  `${status.toLowerCase().replaceAll(' ', '-')}.distributor.default`;
+type Side = 'customer' | 'distributor';
 
-export function setStatus(order: Order, status: OrderStatus): void {
+const statusCode = (status: OrderStatus, side: Side = 'distributor'): string =>
+  `${status.toLowerCase().replaceAll(' ', '-')}.${side}.default`;
+
+export function setStatus(order: Order, status: OrderStatus, side?: Side): void {
   order.status = status;
-  order.extendedStatus = statusCode(status);
+  order.extendedStatus = statusCode(status, side);
 }
 
 export const orderedContents = (contents: Contents) => ({

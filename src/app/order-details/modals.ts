@@ -1,3 +1,42 @@
-import { ModalDefinitions } from '#app/ui/modals/modal-definition';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import type { Order } from '#app/api/orders/types';
+import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
+import { ModalId } from '#app/ui/modals/modal-id';
 
-export const orderDetailsModals: ModalDefinitions = {};
+interface OrderData {
+  order: Order;
+  /** The number, for a page that has no list of orders: it leads to the order afterwards. */
+  orderNumber?: string;
+}
+
+declare module '#app/ui/modals/modal-types' {
+  interface ModalTypes {
+    [ModalId.order]: ModalType<OrderData>;
+    [ModalId.orderCancelModal]: ModalType<OrderData>;
+    [ModalId.cancelOrderConfirmation]: ModalType<OrderData>;
+    [ModalId.reorderConfirmation]: ModalType<{ order: Order; ffc: FulfillmentCenter }>;
+    [ModalId.orderExport]: ModalType<OrderData>;
+  }
+}
+
+const cancelModal = () => import('./cancel/order-cancel-modal').then((m) => m.OrderCancelModal);
+
+export const orderDetailsModals: ModalDefinitions = {
+  [ModalId.order]: modal(() => import('./dialog/order-modal').then((m) => m.OrderModal), {
+    frame: { modifier: 'wide' },
+    inputs: ({ order }: OrderData) => ({ order }),
+  }),
+  [ModalId.orderCancelModal]: modal(cancelModal, {
+    inputs: ({ order, orderNumber }: OrderData) => ({ order, orderNumber, asksWhy: true }),
+  }),
+  [ModalId.cancelOrderConfirmation]: modal(cancelModal, {
+    inputs: ({ order, orderNumber }: OrderData) => ({ order, orderNumber, asksWhy: false }),
+  }),
+  [ModalId.reorderConfirmation]: modal(
+    () => import('./reorder/reorder-confirmation-modal').then((m) => m.ReorderConfirmationModal),
+    { inputs: (data: { order: Order; ffc: FulfillmentCenter }) => data },
+  ),
+  [ModalId.orderExport]: modal(() => import('./export/order-export-modal').then((m) => m.OrderExportModal), {
+    inputs: ({ order }: OrderData) => ({ order }),
+  }),
+};

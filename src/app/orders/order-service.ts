@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { map, Observable, Subject, tap } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
+import type { OrderCancellation } from '#app/api/orders/requests';
 import type { Order, OrderSearchCriteria, OrderSearchResult } from '#app/api/orders/types';
 import { isBetaTester } from '#app/core/auth-state/is-beta-tester';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
@@ -12,6 +13,7 @@ import { StoreService } from '#app/core/store/store-service';
 import { getDefaultOrderSearchCriteria } from './default-search-criteria';
 import { getOrderBrands } from './order-brands';
 import { getDisplayedTotalAmount, getPaymentFlags, isEditable } from './order-fields';
+import { getBackOrder, isCancellable, mayPayHere } from './order-rules';
 
 /** Reads orders and adds what screens show of them but the server does not send. */
 @Service()
@@ -40,6 +42,10 @@ export class OrderService {
     );
   }
 
+  cancelOrder(orderId: string, cancelReason?: string): Observable<OrderCancellation> {
+    return this.kavApiOrdersService.cancelOrder({ orderId, cancelReason });
+  }
+
   getDefaultSearchCriteria(): OrderSearchCriteria {
     return getDefaultOrderSearchCriteria(
       this.configurationService.getCurrentConfiguration() === 'QEL' ? 3 : 1,
@@ -61,12 +67,26 @@ export class OrderService {
   private withPayment(order: Order): Order {
     const user = this.storeService.getSelector(selectAuthUser);
     const betaTesting = this.storeService.getSelector(selectBetaTesting);
+    const settings = this.storeService.getSelector(selectStoreSettings);
+    const flags = getPaymentFlags(order, {
+      payWhenReceived: this.featuresService.ShowPayNowAtReceivedStatus,
+      isBetaTester: user !== null && isBetaTester(user, betaTesting?.userGroup),
+    });
+    const shown = this.withTotals(order);
+    const canPay = mayPayHere(order, {
+      configuration: this.configurationService.getCurrentConfiguration(),
+      barredChannels: this.featuresService.RestrictOrderPaymentsbyChannel
+        ? settings?.restrictOrderPaymentsByChannel
+        : [],
+      channel: user?.outlet?.channel,
+    });
     return {
-      ...this.withTotals(order),
-      ...getPaymentFlags(order, {
-        payWhenReceived: this.featuresService.ShowPayNowAtReceivedStatus,
-        isBetaTester: user !== null && isBetaTester(user, betaTesting?.userGroup),
-      }),
+      ...shown,
+      ...flags,
+      isPaymentCanPay: flags.isPaymentCanPay && canPay,
+      cancellable: isCancellable(order, settings),
+      items: shown.items.map((line) => ({ ...line, hasInvoice: order.hasInvoice })),
+      ...(this.featuresService.ShowStockLevelOnLineItems && getBackOrder(order)),
     };
   }
 }

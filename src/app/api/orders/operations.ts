@@ -11,6 +11,7 @@ import type {
   GroupAccountOrderSearchCriteria,
   InformationBanner,
   LowRatingReason,
+  OrderCancellation,
   OrderEdit,
   OrderPaymentRequest,
   OrderRatingRequest,
@@ -64,9 +65,10 @@ export const orderOperations = {
   getOrdersByOriginalNumber: get<Order[], string>(`${orders}/get-orders-by-original-number/{originalNumber}`),
   searchOrdersByNumbers: post<Order[], string[]>(`${orders}/search-by-number`, { body: true }),
   confirmOrder: put<unknown, string>(`${orders}/{orderId}/confirmed`),
-  cancelOrder: put<unknown, { orderId: string; cancelReason?: string }>(`${orders}/{orderId}/canceled`, {
-    query: ['cancelReason'],
-  }),
+  cancelOrder: put<OrderCancellation, { orderId: string; cancelReason?: string }>(
+    `${orders}/{orderId}/canceled`,
+    { query: ['cancelReason'] },
+  ),
   rejectOrderByCustomer: put<unknown, RejectOrderByCustomerRequest>(`${orders}/reject-order`, { body: true }),
   confirmOrderDeliveryByCustomer: put<unknown, ConfirmOrderDeliveryRequest>(`${orders}/confirm-delivery`, {
     body: true,

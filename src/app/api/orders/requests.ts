@@ -44,6 +44,12 @@ export interface DeliveryConfirmation {
   isDeliveredInFull?: boolean;
 }
 
+/** A refusal says why, in the server's own words. */
+export interface OrderCancellation {
+  succeeded: boolean;
+  errors?: string[];
+}
+
 export interface OrderEdit {
   /** Without it the reply only shows what the order would become. */
   saveOrder?: boolean;

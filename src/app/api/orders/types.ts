@@ -131,6 +131,12 @@ export interface Order {
   discountTotal: number;
   taxTotal: number;
   emptiesDepositTotal: number;
+  emptiesReturnTotal?: number;
+  couponDiscountAmount?: number;
+  fixedDeliveryCharge?: number;
+  exciseTotal?: number;
+  /** Paid through a payment provider. */
+  paidTotal?: number;
   currencyCode?: string;
   itemsCount: number;
   itemsQuantity: number;
@@ -139,6 +145,10 @@ export interface Order {
   invoiceNetTotal?: number | null;
   invoiceTotalAmount?: number | null;
   invoiceTotalPrice?: number | null;
+  invoiceTotalDiscount?: number | null;
+  invoiceEmptiesDeposit?: number | null;
+  invoiceTotalTax?: number | null;
+  invoiceTotalSurcharge?: number | null;
   invoiceStatus?: string;
   /** Several numbers are joined by ", ". */
   invoiceNumber?: string;
@@ -156,6 +166,8 @@ export interface Order {
   isDeliveredInFull?: boolean;
   isDeliveredOnTime?: boolean;
   distributorRejectionReason?: string;
+  /** May end in a comma and a code. */
+  cancelReason?: string;
   rating?: number;
   isOrderRated?: boolean;
   items: OrderLineItem[];

@@ -59,6 +59,7 @@ type AppSwitch =
   | 'useSemIDInSimplifiedSelfRegistrationAccount'
   | 'allowCancellationOnOrderDetails'
   | 'addFixedDeliveryChargeToOrderTotal'
+  | 'displayOrderCreationDateWithTime'
   | 'displayOrderSuggestionPopupOnHomePage'
   | 'displayCombinedCreditInformation'
   | 'displayCreditInformationBasedOnCreditTerms'
@@ -76,6 +77,8 @@ type AppSwitch =
   | 'hidePriceChangeError'
   | 'hideStrikeThroughPriceOfSku'
   | 'navigateToPromotionAndInsightDetail'
+  | 'orderHiddenLabelPaid'
+  | 'orderTypeFilterByCreditDebitNote'
   | 'saveAccount'
   | 'showActualQuantityOrderedByTheCustomer'
   | 'showDeliveriedDateInOrderDetail'
@@ -135,7 +138,6 @@ export interface AppSettings extends Partial<Record<AppSwitch, boolean>> {
   defaultCategoryCode?: string;
   sourceToDisplaySuggestionProductsOnPopup?: string;
   pilotDistributors?: string[];
-  restrictOrderPaymentsByChannel?: string[];
   rpmDistributorName?: string;
 }
 
@@ -203,6 +205,7 @@ type StoreSwitch =
   | 'hideInvoiceTotalNetAmount'
   | 'hideInvoiceTotalPrice'
   | 'hideInvoiceTotalSurcharge'
+  | 'hideOrderDiscountTotal'
   | 'hideOrderEmptiesDepositTotal'
   | 'hideOrderExtendedPriceTotal'
   | 'hideOrderSubtotal'
@@ -273,6 +276,8 @@ export interface StoreSettings extends Partial<Record<StoreSwitch, boolean>> {
   minimumOrderQuantity?: number;
   cacheClearanceEffectiveTime?: string;
   calculatedPackageValueSource?: string;
+  /** Outlets of these channels pay for their orders otherwise. */
+  restrictOrderPaymentsByChannel?: string[];
   defaultMonthsForDatabaseArchival?: number;
   distributorDeliveryIntervalDays?: number;
   distributorPortalOrderStatusesForDisplayingDeliveryDate?: string[];

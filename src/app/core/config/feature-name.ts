@@ -77,6 +77,7 @@ export const FeatureName = {
     'EnableMassOrderUpload',
     'EnableOfflineOrder',
     'EnableChatBot',
+    'EnableVRXIntegration',
     'EnableZADIntegration',
     'DashboardHomePage',
     'EnableGPSTracking',

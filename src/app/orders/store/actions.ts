@@ -17,6 +17,7 @@ export const OrderActionType = {
   ORDERS_RESPONSE_PENDING: 'ORDERS_RESPONSE_PENDING',
   ORDERS_RESPONSE_FETCHED: 'ORDERS_RESPONSE_FETCHED',
   ORDERS_RESPONSE_ERROR: 'ORDERS_RESPONSE_ERROR',
+  ORDERS_NEXT_PAGE: 'ORDERS_NEXT_PAGE',
   ORDERS_PREVIOUS_PENDING: 'ORDERS_PREVIOUS_PENDING',
   ORDERS_PREVIOUS_FETCHED: 'ORDERS_PREVIOUS_FETCHED',
   ORDERS_LAST_PENDING: 'ORDERS_LAST_PENDING',
@@ -50,6 +51,9 @@ export const ordersResponseFetched = createAction(
 export const ordersResponseError = createAction(Type.ORDERS_RESPONSE_ERROR, (payload: unknown) => ({
   payload,
 }));
+/** Adds the next page to the orders found so far. */
+export const ordersNextPage = createAction(Type.ORDERS_NEXT_PAGE);
+/** Searches anew, from the first page. */
 export const ordersUpdateSearchCriteria = createAction(
   Type.ORDERS_UPDATE_SEARCH_CRITERIA,
   (payload: OrderSearchCriteria) => ({ payload }),

@@ -29,6 +29,13 @@ export class OrderLoadEffects {
     ),
   );
 
+  readonly search$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(orders.ordersUpdateSearchCriteria, orders.ordersNextPage),
+      map(() => orders.ordersResponsePending()),
+    ),
+  );
+
   readonly getOrders$ = createEffect(() =>
     this.actions$.pipe(
       ofType(orders.ordersResponsePending),

@@ -1,5 +1,5 @@
 import { createReducer, on } from '@ngrx/store';
-import { type Order, OrderStatus } from '#app/api/orders/types';
+import { type Order, type OrderSearchResult, OrderStatus } from '#app/api/orders/types';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import * as orders from './actions';
 import { initialOrdersState, OrdersData, OrdersState } from './state';
@@ -20,17 +20,47 @@ function withOrder(state: OrdersState, id: string, change: (order: Order) => Ord
   });
 }
 
+const atPage = (state: OrdersState, change: (page: number) => number): OrdersState => {
+  const { searchOrdersCriteria: criteria } = state.data;
+  if (!criteria) return state;
+  return withData(state, { searchOrdersCriteria: { ...criteria, pageNumber: change(criteria.pageNumber) } });
+};
+
+/** Later pages join the list. An order that has moved on to the next page meanwhile stays where it was. */
+function withNextPage(
+  { searchOrdersCriteria, ordersResponse }: OrdersData,
+  found: OrderSearchResult,
+): OrderSearchResult {
+  if ((searchOrdersCriteria?.pageNumber ?? 1) === 1) return found;
+  const listed = new Set(ordersResponse.orders.map(({ id }) => id));
+  return {
+    ...found,
+    orders: [...ordersResponse.orders, ...found.orders.filter(({ id }) => !listed.has(id))],
+  };
+}
+
 export const ordersReducer = createReducer(
   initialOrdersState,
   on(orders.ordersResponsePending, (state): OrdersState => loading(state)),
-  on(orders.ordersResponseFetched, (state, { payload: ordersResponse }): OrdersState =>
-    loaded(state, { ...state.data, ordersResponse }),
+  on(orders.ordersResponseFetched, (state, { payload }): OrdersState =>
+    loaded(state, { ...state.data, ordersResponse: withNextPage(state.data, payload) }),
   ),
-  on(orders.ordersResponseError, (state, { payload }): OrdersState => failed(state, payload)),
+  // The page that did not arrive is asked for again by the next attempt.
+  on(orders.ordersResponseError, (state, { payload }): OrdersState =>
+    failed(
+      atPage(state, (page) => Math.max(page - 1, 1)),
+      payload,
+    ),
+  ),
   // A new record each time: the same criteria again ask for the same search again.
-  on(orders.ordersUpdateSearchCriteria, (state, { payload }): OrdersState =>
-    withData(state, { searchOrdersCriteria: { ...payload } }),
-  ),
+  on(orders.ordersUpdateSearchCriteria, (state, { payload }): OrdersState => ({
+    ...withData(state, {
+      searchOrdersCriteria: { ...payload, pageNumber: 1 },
+      ordersResponse: { ...state.data.ordersResponse, orders: [], totalCount: null },
+    }),
+    fetched: false,
+  })),
+  on(orders.ordersNextPage, (state): OrdersState => atPage(state, (page) => page + 1)),
 
   on(orders.ordersPreviousFetched, (state, { payload }): OrdersState =>
     withData(state, { previous: payload.orders, statistics: payload.statistics }),

@@ -7,12 +7,23 @@ const field = <Key extends keyof OrdersData>(key: Key) =>
   createSelector(selectOrdersData, (data) => data[key]);
 
 export const selectOrdersFetched = createSelector(selectOrdersState, (state) => state.fetched);
+export const selectOrdersPending = createSelector(selectOrdersState, (state) => state.pending);
+export const selectOrdersFailed = createSelector(
+  selectOrdersState,
+  ({ error, fetched, pending }) => error !== null && !fetched && !pending,
+);
 export const selectOrdersResponse = field('ordersResponse');
 export const selectOrders = createSelector(selectOrdersResponse, (response) => response.orders);
 export const selectHasOrders = createSelector(selectOrdersResponse, (response) =>
   Boolean(response.totalCount),
 );
 export const selectSearchOrdersCriteria = field('searchOrdersCriteria');
+export const selectHasMoreOrders = createSelector(
+  selectOrdersResponse,
+  selectSearchOrdersCriteria,
+  ({ totalCount }, criteria) =>
+    criteria !== null && (totalCount ?? 0) > criteria.pageNumber * criteria.pageSize,
+);
 export const selectPreviousOrders = field('previous');
 export const selectOrderStatistics = field('statistics');
 export const selectLatestOrder = field('latestOrder');

@@ -1,0 +1,127 @@
+import { Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
+import { Router } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { finalize } from 'rxjs';
+import type { Order } from '#app/api/orders/types';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
+import {
+  ordersCustomerRejectReasons,
+  OrderService,
+  selectCustomerOrderRejectReasons,
+} from '#app/orders/index';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { tellFailure } from '#app/ui/alert/tell-failure';
+import { ButtonComponent } from '#app/ui/button/button';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { SelectComponent } from '#app/ui/select/select';
+import { OrderDetailsService } from '../order-details-service';
+import { reasonsIn, writeReason } from './cancel-reasons';
+
+const refusedByStatus = 'Order delivery cannot be confirmed in current order status';
+const ownReasons = ['change-of-mind', 'mistakenly-ordered', 'wrong-address', 'other'];
+
+/** Takes an order back, and asks why where the distributor wants to know. */
+@Component({
+  selector: 'kav-order-cancel-modal',
+  imports: [ButtonComponent, SelectComponent, TranslatePipe],
+  templateUrl: './order-cancel-modal.html',
+})
+export class OrderCancelModal {
+  private readonly alertService = inject(AlertService);
+  private readonly modalService = inject(ModalService);
+  private readonly orderDetailsService = inject(OrderDetailsService);
+  private readonly orderService = inject(OrderService);
+  private readonly router = inject(Router);
+  private readonly store = inject(Store);
+  private readonly translateService = inject(TranslateService);
+  private readonly usesCodes = inject(FeaturesService).EnableZADIntegration;
+  private readonly language = this.store.selectSignal(selectCurrentLanguageCode);
+  private readonly reasonSets = this.store.selectSignal(selectCustomerOrderRejectReasons);
+
+  readonly order = input.required<Order>();
+  readonly orderNumber = input<string>();
+  readonly asksWhy = input.required<boolean>();
+
+  protected readonly other = this.text('reasons.other');
+  private readonly serverReasons = computed(() => reasonsIn(this.reasonSets(), this.language()));
+  protected readonly reasons = computed(() =>
+    this.usesCodes
+      ? this.serverReasons().map(({ text }) => text)
+      : ownReasons.map((reason) => this.text(`reasons.${reason}`)),
+  );
+  protected readonly reason = signal('');
+  protected readonly ownWords = signal('');
+  protected readonly isWaiting = signal(false);
+  private readonly given = computed(() =>
+    (this.reason() === this.other ? this.ownWords() : this.reason()).trim(),
+  );
+  protected readonly isReady = computed(
+    () => !this.isWaiting() && (!this.asksWhy() || Boolean(this.given())),
+  );
+
+  constructor() {
+    effect(() => {
+      const lacksReasons = this.asksWhy() && this.usesCodes && !untracked(this.reasonSets).length;
+      if (lacksReasons) this.store.dispatch(ordersCustomerRejectReasons());
+    });
+  }
+
+  protected close(): void {
+    this.modalService.toggleModal(
+      this.asksWhy() ? ModalId.orderCancelModal : ModalId.cancelOrderConfirmation,
+      false,
+    );
+  }
+
+  protected cancelOrder(): void {
+    this.isWaiting.set(true);
+    this.orderService
+      .cancelOrder(this.order().id, this.asksWhy() ? this.sentReason() : undefined)
+      .pipe(
+        tellFailure(this.alertService),
+        finalize(() => this.isWaiting.set(false)),
+      )
+      .subscribe({
+        next: ({ succeeded, errors = [] }) => {
+          this.close();
+          if (succeeded) this.finish();
+          else this.showRefusal(errors);
+        },
+        error: () => undefined,
+      });
+  }
+
+  private finish(): void {
+    this.orderDetailsService.markCancelled(this.order());
+    this.modalService.toggleModal(ModalId.order, false);
+    const number = this.orderNumber();
+    if (number) void this.router.navigate(['/orders', number]);
+  }
+
+  private showRefusal(errors: string[]): void {
+    this.orderDetailsService.closeOrderDetailsWithUpdateOrder(this.order());
+    this.modalService.toggleModal(ModalId.notifyMe, true, {
+      isNotification: true,
+      title: 'shared.modals.cancel-order-confirmation.notification.title',
+      content: errors.includes(refusedByStatus)
+        ? 'shared.modals.cancel-order-confirmation.order-changed'
+        : `${errors.join('. ')}.`,
+    });
+  }
+
+  private sentReason(): string {
+    if (!this.usesCodes) return writeReason(this.given());
+    const isOther = this.reason() === this.other;
+    const code = isOther
+      ? this.text('reasonCodeOthers')
+      : this.serverReasons().find(({ text }) => text === this.reason())?.code;
+    return writeReason(this.given(), code ?? '');
+  }
+
+  private text(key: string): string {
+    return this.translateService.instant(`shared.modals.order-cancel.${key}`) as string;
+  }
+}

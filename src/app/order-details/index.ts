@@ -1,0 +1,1 @@
+export { OrderDetailsService } from './order-details-service';

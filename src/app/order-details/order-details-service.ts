@@ -1,0 +1,110 @@
+import { inject, Service } from '@angular/core';
+import { Router } from '@angular/router';
+import { Action, Store } from '@ngrx/store';
+import { of } from 'rxjs';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import { KavApiOrdersService } from '#app/api/orders/client';
+import { type Order, OrderStatus } from '#app/api/orders/types';
+import {
+  cartCreateReorder,
+  cartOfflineClear,
+  cartOfflineCreateReorder,
+  selectCartItems,
+} from '#app/cart/index';
+import { offlineCatalogPendingFromCenter } from '#app/catalog/index';
+import { AnalyticService } from '#app/core/analytics/index';
+import { LoaderService } from '#app/core/loader/loader-service';
+import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
+import { StoreService } from '#app/core/store/store-service';
+import { insightsPendingFromCenter, promotionsPendingFromCenter } from '#app/home/index';
+import { ordersChangeStatus, orderSynchronize } from '#app/orders/index';
+import { selectWarehouses, WarehouseService } from '#app/outlet-and-depot/index';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { tellFailure } from '#app/ui/alert/tell-failure';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+
+/** What a customer can do with an order, from whichever screen shows it. */
+@Service()
+export class OrderDetailsService {
+  private readonly alertService = inject(AlertService);
+  private readonly analyticService = inject(AnalyticService);
+  private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly loaderService = inject(LoaderService);
+  private readonly modalService = inject(ModalService);
+  private readonly router = inject(Router);
+  private readonly store = inject(Store);
+  private readonly storeService = inject(StoreService);
+  private readonly warehouseService = inject(WarehouseService);
+
+  /** A cart that holds something is replaced only when the customer agrees. */
+  reorder(order: Order): void {
+    const center = this.storeService
+      .getSelector(selectWarehouses)
+      .find(({ id }) => id === order.fulfillmentCenterId);
+    if (!center) {
+      this.alertService.error(null, false, 'order-details.reorder.unknown-center');
+    } else if (this.storeService.getSelector(selectCartItems).length) {
+      this.modalService.toggleModal(ModalId.reorderConfirmation, true, { order, ffc: center });
+    } else {
+      this.replaceCart(order, center);
+    }
+  }
+
+  replaceCart(order: Order, center: FulfillmentCenter): void {
+    const items = order.items.filter((line) => !line.isGift && (line.quantity ?? 0) > 0);
+    this.analyticService.sendAddCartEventInfo(items, 'reorder modal');
+    this.warehouseService.takeOver(center);
+    const isOnline = this.storeService.getSelector(selectOnline);
+    if (isOnline) this.loaderService.show();
+    const actions: Action[] = isOnline
+      ? [
+          insightsPendingFromCenter(center.id),
+          promotionsPendingFromCenter(center.id),
+          offlineCatalogPendingFromCenter(center.id),
+          cartCreateReorder(order.id),
+        ]
+      : [cartOfflineClear(), cartOfflineCreateReorder(items)];
+    for (const action of actions) this.store.dispatch(action);
+    this.modalService.toggleModal(ModalId.order, false);
+    void this.router.navigateByUrl('/cart');
+  }
+
+  cancelOrder(order: Order): void {
+    const asksWhy = this.storeService.getSelector(selectStoreSettings)?.addReasonsByCustomerWhenCancelOrder;
+    const id = asksWhy ? ModalId.orderCancelModal : ModalId.cancelOrderConfirmation;
+    this.modalService.toggleModal(id, true, { order });
+  }
+
+  markCancelled({ id }: Order): void {
+    this.store.dispatch(
+      ordersChangeStatus({
+        orderId: id,
+        status: OrderStatus.Cancelled,
+        extendedStatus: 'cancelled.customer.default',
+      }),
+    );
+  }
+
+  /** The server refused what it was asked for, so the order is not what the screen shows. */
+  closeOrderDetailsWithUpdateOrder(order: Order): void {
+    this.store.dispatch(orderSynchronize(order));
+    this.modalService.toggleModal(ModalId.order, false);
+  }
+
+  /** An attempt that was left half-way would stand in the way of the next. */
+  payNow({ number, hasUnfinishedPayments }: Order): void {
+    const settings = this.storeService.getSelector(selectStoreSettings);
+    const ready =
+      hasUnfinishedPayments && settings?.allowUnfinishedPaymentsProcessing
+        ? this.kavApiOrdersService.cancelUnfinishedPayments(number)
+        : of(null);
+    ready.pipe(tellFailure(this.alertService)).subscribe({
+      next: () => {
+        this.modalService.toggleModal(ModalId.order, false);
+        void this.router.navigate(['/payment-process', number]);
+      },
+      error: () => undefined,
+    });
+  }
+}

@@ -1,0 +1,38 @@
+import { type Order, OrderStatus } from '#app/api/orders/types';
+import type { StoreSettings } from '#app/api/settings/types';
+
+/** Some distributors take an order back until they confirm it, the others for a time that each order names. */
+export function isCancellable(order: Order, settings?: StoreSettings): boolean {
+  const isUnconfirmed =
+    order.status === OrderStatus.Received || order.status === OrderStatus.SentToDistributor;
+  if (settings?.cancelOrderByCustomerWhenOrderStatusIsSentToDistributor) return isUnconfirmed;
+  return order.status !== OrderStatus.Received || Date.now() < Date.parse(order.cancelEndDate ?? '');
+}
+
+interface Country {
+  configuration: string;
+  /** The channels whose outlets pay otherwise. */
+  barredChannels?: readonly string[];
+  channel?: string;
+}
+
+/** Two countries take payments for fewer orders than the others. */
+export function mayPayHere(order: Order, { configuration, barredChannels, channel }: Country): boolean {
+  if (configuration === 'EG') return Boolean(order.isPaid) || !barredChannels?.includes(channel ?? '');
+  if (configuration !== 'RW') return true;
+  const latest = (order.payments ?? [])
+    .toSorted((a, b) => Date.parse(a.paymentAttemptDate ?? '') - Date.parse(b.paymentAttemptDate ?? ''))
+    .at(-1);
+  return Boolean(order.hasInvoice) && latest?.status !== 'Paid' && latest?.status !== 'Authorized';
+}
+
+/** An order waits for those of its lines that are not in stock. */
+export function getBackOrder({ items }: Order): Partial<Order> {
+  const waiting = items.filter((line) => line.kavIsBackOrder);
+  if (!waiting.length) return {};
+  const [earliest] = waiting
+    .map((line) => line.kavEstimateDeliveryDate?.value ?? '')
+    .filter((date) => !Number.isNaN(Date.parse(date)))
+    .sort((a, b) => Date.parse(a) - Date.parse(b));
+  return { kavIsBackOrder: true, ...(earliest && { kavEstimatedBackOrderDeliveryDate: earliest }) };
+}

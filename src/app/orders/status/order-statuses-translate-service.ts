@@ -1,0 +1,28 @@
+import { inject, Service } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+
+export interface StatusOption {
+  name: string;
+  value: string;
+}
+
+/** A technical status that says nothing to customers; only one country shows it. */
+const hidden = ['Transaction is OK', 'shared.order-status.transaction-ok.distributor.default'];
+
+/** The choices of a filter by status. Ask when the page's texts are there. */
+@Service()
+export class OrderStatusesTranslateService {
+  private readonly configurationService = inject(ConfigurationService);
+  private readonly translateService = inject(TranslateService);
+
+  translateStatuses(codes: readonly string[]): StatusOption[] {
+    const showsAll = this.configurationService.getCurrentConfiguration() === 'HU';
+    return codes
+      .map((value) => ({
+        name: this.translateService.instant(`shared.order-status.${value}`) as string,
+        value,
+      }))
+      .filter(({ name }) => name && (showsAll || !hidden.includes(name)));
+  }
+}
