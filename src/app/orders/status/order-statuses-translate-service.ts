@@ -8,7 +8,8 @@ export interface StatusOption {
 }
 
 /** A technical status that says nothing to customers; only one country shows it. */
-const hidden = ['Transaction is OK', 'shared.order-status.transaction-ok.distributor.default'];
+const hiddenCode = 'transaction-ok.distributor.default';
+const hiddenText = 'Transaction is OK';
 
 /** The choices of a filter by status. Ask when the page's texts are there. */
 @Service()
@@ -23,6 +24,6 @@ export class OrderStatusesTranslateService {
         name: this.translateService.instant(`shared.order-status.${value}`) as string,
         value,
       }))
-      .filter(({ name }) => name && (showsAll || !hidden.includes(name)));
+      .filter(({ name, value }) => name && (showsAll || (value !== hiddenCode && name !== hiddenText)));
   }
 }

@@ -1,0 +1,47 @@
+import { expect, test } from './fixtures.ts';
+
+test.beforeEach(({ signIn }) => signIn('customer'));
+
+test('a customer finds an order, looks into it and takes it back', async ({
+  page,
+  sandbox,
+  noSeriousViolations,
+}) => {
+  await page.goto('/orders');
+  const rows = page.locator('.order-list__row');
+  await expect(rows).not.toHaveCount(0);
+  const [search] = await sandbox.requests('orders/search');
+  expect(search?.body).toMatchObject({ pageNumber: 1, pageSize: 50, sort: 'CreatedDate:desc' });
+  await noSeriousViolations();
+
+  await page.getByRole('textbox', { name: 'Order number' }).fill('1100');
+  await expect(rows).toHaveCount(1);
+  await rows.getByRole('button', { name: 'Order CO1100' }).click();
+  const details = page.getByRole('dialog', { name: 'Order CO1100' });
+  await expect(details).toContainText('Brevanto Pilsner');
+  await expect(page).toHaveURL(/\/orders\/CO1100$/);
+  expect(await sandbox.requests('orders/search')).toHaveLength(1);
+
+  await details.getByRole('button', { name: 'Cancel order' }).click();
+  const question = page.getByRole('dialog', { name: 'Why do you cancel this order?' });
+  await expect(question.getByRole('button', { name: 'Cancel the order' })).toBeDisabled();
+  await question.getByRole('button', { name: 'Reason' }).click();
+  await question.getByRole('option', { name: 'Wrong address' }).click();
+  await question.getByRole('button', { name: 'Cancel the order' }).click();
+  await expect(rows).toContainText(['Cancelled']);
+  await expect(page).toHaveURL(/\/orders$/);
+  const [cancellation] = await sandbox.requests('orders/*/canceled');
+  expect(cancellation?.query).toEqual({ cancelReason: 'Wrong address' });
+});
+
+test('an order is ordered again once the customer agrees to replace the basket', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/orders/CO1099');
+  await page.getByRole('button', { name: 'Order again' }).click();
+  await page.getByRole('button', { name: 'Replace it' }).click();
+  await expect(page).toHaveURL(/\/cart$/);
+  await expect(page.locator('.product-list')).toContainText('Brevanto Pilsner');
+  expect(await sandbox.requests('orders/*/cart')).toHaveLength(1);
+});
