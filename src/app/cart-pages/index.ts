@@ -1,3 +1,5 @@
+export { CART_VIEW, CartChecks } from './checks/cart-checks';
+export { CartErrors } from './checks/cart-errors';
 export { CartInformer } from './parts/cart-informer';
 export { CartPalletCounter } from './parts/cart-pallet-counter';
 export { CartSidebar } from './sidebar/cart-sidebar';

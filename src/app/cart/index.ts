@@ -3,7 +3,7 @@ export * from './store/checkout-actions';
 export * from './store/offline-actions';
 export * from './store/order-actions';
 export * from './store/selectors';
-export type { CartChangesBuffer, CartItemChange } from './store/state';
+export type { CartChangesBuffer, CartError, CartItemChange } from './store/state';
 export { CartService } from './cart-service';
 export { OrderPlacement } from './order-placement';
 export { RecommendedProductService } from './recommended-product-service';

@@ -1,3 +1,24 @@
-import { ModalDefinitions } from '#app/ui/modals/modal-definition';
+import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
+import { ModalId } from '#app/ui/modals/modal-id';
 
-export const checkoutModals: ModalDefinitions = {};
+declare module '#app/ui/modals/modal-types' {
+  interface ModalTypes {
+    [ModalId.cartHasChangedModal]: ModalType;
+    [ModalId.cartHasUnavailableProductsModal]: ModalType;
+    [ModalId.cartValidation]: ModalType;
+    [ModalId.promotionRefreshAlert]: ModalType;
+  }
+}
+
+export const checkoutModals: ModalDefinitions = {
+  [ModalId.cartHasChangedModal]: modal(() =>
+    import('./questions/cart-has-changed').then((m) => m.CartHasChanged),
+  ),
+  [ModalId.cartHasUnavailableProductsModal]: modal(() =>
+    import('./questions/unavailable-products').then((m) => m.UnavailableProducts),
+  ),
+  [ModalId.cartValidation]: modal(() => import('./questions/cart-warnings').then((m) => m.CartWarnings)),
+  [ModalId.promotionRefreshAlert]: modal(() =>
+    import('./questions/expired-promotions').then((m) => m.ExpiredPromotions),
+  ),
+};

@@ -1,5 +1,35 @@
-import { orderingGuards } from '#app/core/guards/guards';
-import { notBuilt } from '#app/core/pages/not-built/not-built';
+import { Component } from '@angular/core';
+import { Routes } from '@angular/router';
+import { provideEffects } from '@ngrx/effects';
+import { AuthGuard, orderingGuards } from '#app/core/guards/guards';
+import { NotBuilt } from '#app/core/pages/not-built/not-built';
 import { OfflineModeGuard } from '#app/device/index';
+import { PlacingEffects } from './placing/placing-effects';
 
-export const checkoutRoutes = notBuilt(...orderingGuards, OfflineModeGuard);
+/** Payment providers send the user here; only the frame is to be seen. */
+@Component({ selector: 'theme-nx-digital-payment-intermediate', template: '' })
+export class PaymentLanding {}
+
+const data = { analytics: { pageType: 'cart', primaryCategory: 'cart' } };
+
+export const checkoutRoutes: Routes = [
+  {
+    path: '',
+    canActivate: [...orderingGuards, OfflineModeGuard],
+    providers: [provideEffects(PlacingEffects)],
+    children: [
+      {
+        path: '',
+        pathMatch: 'full',
+        data,
+        loadComponent: () => import('./page/checkout-page').then((m) => m.CheckoutPage),
+      },
+      { path: 'payment-method', data, component: NotBuilt },
+    ],
+  },
+  {
+    path: '',
+    canActivate: [AuthGuard],
+    children: [{ path: 'digital-payment', data, component: PaymentLanding }],
+  },
+];

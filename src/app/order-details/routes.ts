@@ -1,6 +1,13 @@
+import { Routes } from '@angular/router';
 import { orderingGuards } from '#app/core/guards/guards';
-import { notBuilt } from '#app/core/pages/not-built/not-built';
 import { OfflineModeGuard } from '#app/device/index';
 
-export const thankYouRoutes = notBuilt(...orderingGuards, OfflineModeGuard);
-export const thankYouPageRoutes = notBuilt(...orderingGuards);
+const thankYou = () => import('./thank-you/thank-you-page').then((m) => m.ThankYouPage);
+const data = { analytics: { pageType: 'thank you page', primaryCategory: 'thank you page' } };
+
+export const thankYouRoutes: Routes = [
+  { path: '', loadComponent: thankYou, canActivate: [...orderingGuards, OfflineModeGuard], data },
+];
+export const thankYouPageRoutes: Routes = [
+  { path: '', loadComponent: thankYou, canActivate: orderingGuards, data },
+];

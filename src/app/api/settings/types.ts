@@ -197,6 +197,12 @@ type StoreSwitch =
   | 'hideCartDiscountTotal'
   | 'hideCartExtendedPriceTotal'
   | 'hideEmptiesDeposit'
+  | 'hideAddressOnCheckoutPage'
+  | 'hideCommentOnCheckoutPage'
+  | 'hideEstimatedDeliveryDateOnCheckoutPage'
+  | 'hidePreferredDeliveryDateOnCheckoutPage'
+  | 'hidePurchaseOrderNumberOnCheckoutPage'
+  | 'placeOrderWithReevaluatedCart'
   | 'hideInactiveProductsInCart'
   | 'hideInvoiceEmptiesReturned'
   | 'hideInvoiceTaxTotal'
@@ -285,6 +291,9 @@ export interface StoreSettings extends Partial<Record<StoreSwitch, boolean>> {
   newOrdersAgeThresholdForDistributorPortal?: number;
   offlineOrderMessagePrefix?: string;
   offlineOrderSmsPhoneNumber?: string;
+  /** 0: the usual limit. */
+  orderCommentMaximumLength?: number;
+  purchaseOrderNumberMaximumLength?: number;
   orderRatingStatus?: string;
   /** Which amount of an invoiced order lists show. */
   orderTotalColumnSourceProperty?: 'TotalNetAmount' | 'TotalInvoiceAmount';

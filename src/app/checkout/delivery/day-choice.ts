@@ -1,0 +1,42 @@
+import { Component, inject } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CalendarHelperService } from '#app/core/language/calendar-helper-service';
+import { NxCalendarComponent } from '#app/ui/calendar/calendar';
+import { WeekCalendarComponent } from '#app/ui/week-calendar/week-calendar';
+import { DeliveryDay } from './delivery-day';
+
+/** Where the user says on which day, or in which week, he wants the delivery. */
+@Component({
+  selector: 'kav-day-choice',
+  imports: [NxCalendarComponent, TranslatePipe, WeekCalendarComponent],
+  template: `
+    <span class="input__caption" id="delivery-day">{{ 'checkout.delivery-day' | translate }}</span>
+    @if (day.isWeek()) {
+      <kav-week-calendar
+        pageName="Summary"
+        [isRequired]="day.isRequired()"
+        [locale]="locale"
+        (onSelect)="day.choose($event)"
+      />
+    } @else if (day.isLoading()) {
+      <p role="status">{{ 'checkout.days-loading' | translate }}</p>
+    } @else {
+      <kav-nx-calendar
+        ariaLabelledBy="delivery-day"
+        pageName="Summary"
+        [availableDates]="day.available() ?? []"
+        [isDayDisabledCallback]="day.isDisabled"
+        [locale]="locale"
+        [readonlyInput]="true"
+        [required]="day.isRequired()"
+        [selectedDate]="day.selected()"
+        (onSelect)="day.choose($event)"
+      />
+    }
+  `,
+  host: { style: 'display: block' },
+})
+export class DayChoice {
+  protected readonly day = inject(DeliveryDay);
+  protected readonly locale = inject(CalendarHelperService).getLocale();
+}

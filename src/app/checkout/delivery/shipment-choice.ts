@@ -1,0 +1,95 @@
+import { Component, computed, effect, inject } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { DeliveryMethod } from '#app/api/orders/types';
+import {
+  cartSetShipmentMethod,
+  selectCartPickUpOnly,
+  selectCartRemarks,
+  selectCartShipmentMethodMissing,
+} from '#app/cart/index';
+import { selectMinimumOrderQuantity } from '#app/core/settings/selectors';
+import { DateFormatPipe } from '#app/ui/pipes/date-format';
+import { DeliveryDay } from './delivery-day';
+
+/** Delivery or pick-up, where the distributor offers both. */
+@Component({
+  selector: 'kav-shipment-choice',
+  imports: [DateFormatPipe, TranslatePipe],
+  template: `
+    <fieldset class="shipment">
+      <legend class="shipment__legend">{{ 'cart.summary-page.delivery-pickup-title' | translate }}</legend>
+      @if (isMissing()) {
+        <p class="shipment__error" role="alert">
+          {{ 'cart.errors.delivery-pickup-errormsg' | translate }}
+        </p>
+      }
+      @for (option of options(); track option.method) {
+        <label
+          class="shipment__option"
+          [class.shipment__option--chosen]="chosen() === option.method"
+          [class.shipment__option--missing]="isMissing()"
+        >
+          <span class="radio">
+            <input
+              type="radio"
+              name="shipment-method"
+              [checked]="chosen() === option.method"
+              [disabled]="option.isDisabled"
+              [value]="option.method"
+              (change)="choose(option.method)"
+            />
+            <span class="radio__indicator"></span>
+          </span>
+          <span>
+            <b>{{ option.title | translate }}</b>
+            <span class="shipment__text">
+              @if (option.isDisabled) {
+                {{ 'shared.delivery.order-above-moqunit' | translate: { moq: minimum() } }}
+              } @else if (day.estimated(); as date) {
+                {{ option.text | translate }} <b>{{ date | dateFormat: 'd MMMM' }}</b>
+              }
+            </span>
+          </span>
+        </label>
+      }
+    </fieldset>
+  `,
+  styleUrl: './shipment-choice.css',
+})
+export class ShipmentChoice {
+  private readonly store = inject(Store);
+  private readonly isPickUpOnly = this.store.selectSignal(selectCartPickUpOnly);
+  private readonly remarks = this.store.selectSignal(selectCartRemarks);
+
+  protected readonly day = inject(DeliveryDay);
+  protected readonly isMissing = this.store.selectSignal(selectCartShipmentMethodMissing);
+  protected readonly minimum = this.store.selectSignal(selectMinimumOrderQuantity);
+  protected readonly chosen = computed(() => this.remarks()?.shipmentMethodCode ?? '');
+  protected readonly options = computed(() => [
+    {
+      method: DeliveryMethod.FixedRate,
+      title: 'cart.summary-page.delivery-title',
+      text: 'cart.summary-page.delivery-subtxt',
+      isDisabled: this.isPickUpOnly(),
+    },
+    {
+      method: DeliveryMethod.CustomerPickUp,
+      title: 'cart.summary-page.pickup-title',
+      text: 'cart.summary-page.pickup-subtxt',
+      isDisabled: false,
+    },
+  ]);
+
+  constructor() {
+    effect(() => {
+      if (this.isPickUpOnly() && this.chosen() !== DeliveryMethod.CustomerPickUp) {
+        this.choose(DeliveryMethod.CustomerPickUp);
+      }
+    });
+  }
+
+  protected choose(method: DeliveryMethod): void {
+    this.store.dispatch(cartSetShipmentMethod(method));
+  }
+}

@@ -1,0 +1,74 @@
+import { computed, inject, Injectable, OnDestroy } from '@angular/core';
+import { createSelector, Store } from '@ngrx/store';
+import {
+  cartRemarksClear,
+  cartValidateShipmentMethod,
+  selectCart,
+  selectCartHasPickUp,
+  selectCartItems,
+  selectCheckoutCart,
+} from '#app/cart/index';
+import { ProductService } from '#app/catalog/index';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectCurrencyFormat, selectOnline } from '#app/core/settings/selectors';
+import { OrderPlacing } from '../placing/order-placing';
+
+const selectShown = createSelector(
+  selectCart,
+  selectCheckoutCart,
+  selectCartItems,
+  selectCurrencyFormat,
+  selectOnline,
+  selectCartHasPickUp,
+  (cart, checkoutCart, lines, currencyFormat, isOnline, hasPickUp) => ({
+    cart,
+    checkoutCart,
+    lines,
+    currencyFormat,
+    isOnline,
+    hasPickUp,
+  }),
+);
+
+/** Opens each visit of the checkout afresh, and says what it shows. */
+@Injectable()
+export class CheckoutState implements OnDestroy {
+  private readonly features = inject(FeaturesService);
+  private readonly orderPlacing = inject(OrderPlacing);
+  private readonly store = inject(Store);
+
+  readonly shown = this.store.selectSignal(selectShown);
+  readonly splitsBySupplier = this.features.SplitOrdersBySuppliersWhenCheckout;
+  readonly asksForInvoice = inject(ConfigurationService).getCurrentConfiguration() === 'KH';
+
+  /** Split by supplier, the order takes the chosen lines only. */
+  readonly lines = computed(() =>
+    this.splitsBySupplier ? this.shown().lines.filter(({ isSelected }) => isSelected) : this.shown().lines,
+  );
+  readonly goods = computed(() => this.lines().filter(({ isReturnableEmpty }) => !isReturnableEmpty));
+  readonly empties = computed(() => this.lines().filter(({ isReturnableEmpty }) => isReturnableEmpty));
+  readonly totals = computed(() => (this.splitsBySupplier ? this.shown().checkoutCart : this.shown().cart));
+  readonly offersPickUp = computed(() => this.features.EnableCustomerPickup && this.shown().hasPickUp);
+  /** Drinks with and without alcohol can go apart. */
+  readonly canSeparate = computed(
+    () =>
+      this.features.SplitAlcoholicAndNonAlcoholicProductsWhenCreatingOrder &&
+      this.goods().some(({ isAlcoholic }) => isAlcoholic) &&
+      this.goods().some(({ isAlcoholic }) => !isAlcoholic),
+  );
+
+  constructor() {
+    const productService = inject(ProductService);
+    this.store.dispatch(cartRemarksClear());
+    this.orderPlacing.isSeparateOrder.set(this.features.SplitOrderByMaximumWeightOnCheckout);
+    if (!this.asksForInvoice) this.orderPlacing.invoiceType.set(null);
+    else this.orderPlacing.invoiceType.update((type) => type ?? 'commercial');
+    productService.removeOutOfStockFromCart();
+    productService.updateItemPrices();
+  }
+
+  ngOnDestroy(): void {
+    this.store.dispatch(cartValidateShipmentMethod(false));
+  }
+}

@@ -1,0 +1,78 @@
+import { createSelector } from '@ngrx/store';
+import type { CheckoutRemarks, LineItem } from '#app/api/carts/types';
+import type { Outlet } from '#app/api/security/types';
+import type { StoreSettings } from '#app/api/settings/types';
+import { selectCart, selectCartItems, selectCartRemarks } from '#app/cart/index';
+import { selectContactOutlet } from '#app/core/auth-state/selectors';
+import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
+
+/** Why the order cannot be placed yet; each has its text. */
+export type Obstacle =
+  | 'cart-invalid'
+  | 'outlet-blocked'
+  | 'nothing-to-order'
+  | 'not-allowed'
+  | 'order-number-missing'
+  | 'phone-wrong'
+  | 'date-missing'
+  | 'unavailable-lines';
+
+export interface OrderSituation {
+  isOnline: boolean;
+  isValid: boolean;
+  lines: readonly LineItem[];
+  remarks: CheckoutRemarks | null;
+  settings: StoreSettings | undefined;
+  outlet: Outlet | null;
+}
+
+export const selectOrderSituation = createSelector(
+  selectOnline,
+  selectCart,
+  selectCartItems,
+  selectCartRemarks,
+  selectStoreSettings,
+  selectContactOutlet,
+  (isOnline, { isValid }, lines, remarks, settings, outlet): OrderSituation => ({
+    isOnline,
+    isValid,
+    lines,
+    remarks,
+    settings,
+    outlet,
+  }),
+);
+
+/** Lines from an uploaded file carry the number of their purchase order, so nobody types one. */
+export const isMassOrder = (lines: readonly LineItem[]): boolean =>
+  lines.some(({ purchaseOrderNumber }) => purchaseOrderNumber);
+
+export const asksForOrderNumber = ({ lines, settings }: OrderSituation): boolean =>
+  !isMassOrder(lines) && !settings?.hidePurchaseOrderNumberOnCheckoutPage;
+
+/** The first thing in the way, the ones that the user cannot change here before those that he can. */
+export function findObstacle(
+  situation: OrderSituation,
+  more: { mayOrder: boolean; isPhoneWrong: boolean; checksOrganizationCredit: boolean },
+): Obstacle | null {
+  const { isOnline, isValid, lines, remarks, settings = {}, outlet } = situation;
+  const isCreditRefused = settings.isOwnedByBrevanto && !outlet?.isCashOutlet;
+  const isUnavailable = ({ validationErrors }: LineItem) =>
+    validationErrors.some(({ errorCode }) => errorCode === 'UnavailableError');
+  const obstacles: [Obstacle, unknown][] = [
+    ['nothing-to-order', !lines.length],
+    ['not-allowed', !more.mayOrder],
+    ['outlet-blocked', outlet?.isBlocked && (isCreditRefused || more.checksOrganizationCredit)],
+    ['unavailable-lines', settings.hideInactiveProductsInCart && lines.some(isUnavailable)],
+    ['cart-invalid', isOnline && !isValid],
+    ['date-missing', settings.preferredDeliveryDateIsRequired && !remarks?.preferredDeliveryDate],
+    [
+      'order-number-missing',
+      settings.purchaseOrderNumberRequired &&
+        asksForOrderNumber(situation) &&
+        !remarks?.purchaseOrderNumber?.trim(),
+    ],
+    ['phone-wrong', more.isPhoneWrong],
+  ];
+  return obstacles.find(([, isThere]) => isThere)?.[0] ?? null;
+}

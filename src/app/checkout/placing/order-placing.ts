@@ -1,0 +1,91 @@
+import { computed, inject, Service, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { CustomerPermission, PermissionsService } from '#app/auth/index';
+import { cartCreateOrder, cartCreateOrders, cartErrorClear, selectCart } from '#app/cart/index';
+import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { FeaturesService } from '#app/core/features/features-service';
+import { LoaderService } from '#app/core/loader/loader-service';
+import { CartValidation } from './cart-validation';
+import { findObstacle, selectOrderSituation } from './obstacles';
+
+/** Turns a press on the button into one order, or into one for each supplier. */
+@Service()
+export class OrderPlacing {
+  private readonly cartValidation = inject(CartValidation);
+  private readonly features = inject(FeaturesService);
+  private readonly loaderService = inject(LoaderService);
+  private readonly store = inject(Store);
+  private readonly telemetry = inject(AppInsightsService);
+  private readonly isVietnam = inject(ConfigurationService).getCurrentConfiguration() === 'VN';
+  private readonly cart = this.store.selectSignal(selectCart);
+  private readonly situation = this.store.selectSignal(selectOrderSituation);
+  private readonly mayOrder = toSignal(
+    inject(PermissionsService).checkPermission(CustomerPermission.OrderCreate),
+    { initialValue: false },
+  );
+  private readonly underWay = signal(false);
+
+  /** From the press until the answer has been dealt with. Meanwhile no press counts. */
+  readonly isUnderWay = this.underWay.asReadonly();
+  /** Drinks with and without alcohol become two orders. */
+  readonly isSeparateOrder = signal(false);
+  /** Only Cambodia asks for it. */
+  readonly invoiceType = signal<'tax' | 'commercial' | null>(null);
+  /** The field for the receiver's phone number holds something else. */
+  readonly isPhoneWrong = signal(false);
+
+  readonly obstacle = computed(() =>
+    findObstacle(this.situation(), {
+      mayOrder: this.mayOrder(),
+      isPhoneWrong: this.isPhoneWrong(),
+      checksOrganizationCredit: this.features.OrganizationLevelCreditLimitCheck,
+    }),
+  );
+
+  /** With true, the user has read what the back office says about the cart and orders all the same. */
+  createOrder(acceptsWarnings = false): void {
+    if (this.underWay() || this.obstacle()) return;
+    this.underWay.set(true);
+    this.loaderService.setLoadingText('shared.loader.create-order');
+    this.telemetry.startTrackingEvent(TelemetryEventName.OrderCreateResponseTime);
+    this.telemetry.startTrackingEvent(TelemetryEventName.OrderCreateFullResponseTime);
+    // Else the order would carry the warnings about an earlier one.
+    if (!acceptsWarnings) this.store.dispatch(cartErrorClear());
+    if (acceptsWarnings || !this.asksBackOffice()) {
+      this.send();
+      return;
+    }
+    this.cartValidation.validate().subscribe((isAccepted) => {
+      if (isAccepted) this.send();
+      else this.end();
+    });
+  }
+
+  end(): void {
+    this.loaderService.clearLoadingText();
+    this.underWay.set(false);
+  }
+
+  private send(): void {
+    this.store.dispatch(this.isSplit() ? cartCreateOrders(true) : cartCreateOrder());
+  }
+
+  private asksBackOffice(): boolean {
+    if (!this.features.ExternalCartValidation) return false;
+    const { settings } = this.situation();
+    const [coupon] = this.cart().coupons ?? [];
+    return !this.isVietnam || Boolean(settings?.externalPromotionValidation && coupon?.appliedSuccessfully);
+  }
+
+  private isSplit(): boolean {
+    const { lines, settings } = this.situation();
+    return (
+      this.isSeparateOrder() ||
+      this.features.SplitOrdersBySuppliersWhenCheckout ||
+      Boolean(settings?.splitOrderByPOSM) ||
+      lines.some(({ purchaseOrderNumber }) => purchaseOrderNumber)
+    );
+  }
+}

@@ -1,0 +1,125 @@
+import { inject, Service } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { Action } from '@ngrx/store';
+import { catchError, defer, exhaustMap, finalize, from, map, mergeMap, Observable, of } from 'rxjs';
+import { KavApiCartsService } from '#app/api/carts/client';
+import type { CreateOrderRequest, CreateOrderResponse, PurchaseOrderEntry } from '#app/api/carts/types';
+import {
+  cartClearWithApiRequest,
+  cartCreateOrder,
+  cartCreateOrders,
+  cartCreateOrdersSuccess,
+  cartCreateOrderSuccess,
+  cartOrderPlacementError,
+  cartPending,
+  cartPromoErrorClear,
+  cartUpdateItems,
+  OrderPlacement,
+  selectCart,
+  selectCartError,
+  selectCartRemarks,
+} from '#app/cart/index';
+import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
+import { FeaturesService } from '#app/core/features/features-service';
+import { readJson } from '#app/core/storage/storage-service';
+import { StoreService } from '#app/core/store/store-service';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { AfterOrder } from './after-order';
+import { isMassOrder } from './obstacles';
+import { OrderPlacing } from './order-placing';
+import { orderRequest, wantedPurchaseOrders } from './order-request';
+import { readRefusal } from './refusals';
+
+/** Sends the order. While one is on its way, no other leaves. */
+@Service()
+export class PlacingEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly afterOrder = inject(AfterOrder);
+  private readonly alertService = inject(AlertService);
+  private readonly features = inject(FeaturesService);
+  private readonly kavApiCartsService = inject(KavApiCartsService);
+  private readonly modalService = inject(ModalService);
+  private readonly orderPlacement = inject(OrderPlacement);
+  private readonly orderPlacing = inject(OrderPlacing);
+  private readonly storeService = inject(StoreService);
+  private readonly telemetry = inject(AppInsightsService);
+
+  readonly placeOrder$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(cartCreateOrder, cartCreateOrders),
+      exhaustMap((action) => {
+        const isSeveral = action.type === cartCreateOrders.type;
+        return this.orderPlacement.place(defer(() => this.send(isSeveral))).pipe(
+          mergeMap((answer) => (answer.succeeded ? this.goOn(answer, isSeveral) : this.refuse(answer))),
+          catchError(() => {
+            this.alertService.error(null, false, 'checkout.refused.unanswered');
+            return of(cartOrderPlacementError());
+          }),
+          finalize(() => this.orderPlacing.end()),
+        );
+      }),
+    ),
+  );
+
+  /** The user knows that a promotion is gone, so the cart may show it. */
+  readonly renewCart$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(cartPromoErrorClear),
+      map(() => cartUpdateItems([])),
+    ),
+  );
+
+  private send(isSeveral: boolean): Observable<CreateOrderResponse> {
+    const cart = this.storeService.getSelector(selectCart);
+    const body: CreateOrderRequest = orderRequest(
+      cart,
+      this.storeService.getSelector(selectCartRemarks),
+      this.storeService.getSelector(selectCartError),
+    );
+    if (!isSeveral && !this.features.SplitOrdersByPromotionWhenCheckout) {
+      const invoiceType = this.orderPlacing.invoiceType();
+      return this.kavApiCartsService.createOrder({ body: { ...body, ...(invoiceType && { invoiceType }) } });
+    }
+    // The list outlives the cart that it was made for.
+    const stored = isMassOrder(cart.items)
+      ? (readJson<PurchaseOrderEntry[]>('purchaseOrderNumberList') ?? [])
+      : [];
+    return this.kavApiCartsService.createOrders({
+      body: {
+        ...body,
+        purchaseOrders: wantedPurchaseOrders(stored),
+        ...(isSeveral && { splitAlcoholicNonAlcoholicProducts: true }),
+      },
+    });
+  }
+
+  /** The cart is emptied once the user has left the checkout, which would look lost without its lines. */
+  private goOn({ order, orders = [] }: CreateOrderResponse, isSeveral: boolean): Observable<Action> {
+    this.telemetry.endTrackingEvent(TelemetryEventName.OrderCreateResponseTime);
+    const placed = orders.length ? orders : order ? [order] : [];
+    const [first] = placed;
+    return from(this.afterOrder.goOn(isSeveral ? placed : placed.slice(0, 1))).pipe(
+      mergeMap(() => [
+        ...(isSeveral || !first
+          ? [cartCreateOrdersSuccess(placed.map(({ number }) => number))]
+          : [cartCreateOrderSuccess(first)]),
+        // What other suppliers deliver is still to be ordered.
+        this.features.SplitOrdersBySuppliersWhenCheckout ? cartPending() : cartClearWithApiRequest(),
+      ]),
+    );
+  }
+
+  private refuse(answer: CreateOrderResponse): Observable<Action> {
+    const { actions, dialog, message } = readRefusal(answer);
+    if (dialog) this.modalService.toggleModal(dialog, true);
+    if (message) {
+      this.alertService.error(
+        'text' in message ? message.text : null,
+        false,
+        'key' in message ? message.key : undefined,
+      );
+    }
+    return from(actions);
+  }
+}

@@ -1,0 +1,54 @@
+import { Action } from '@ngrx/store';
+import type { CreateOrderResponse } from '#app/api/carts/types';
+import {
+  cartError,
+  cartErrorCodes,
+  cartOrderPlacementError,
+  cartPromoError,
+  cartUpdateItems,
+} from '#app/cart/index';
+import { ModalId } from '#app/ui/modals/modal-id';
+
+interface Refusal {
+  actions: Action[];
+  /** The dialog that explains it; without one, the message does. */
+  dialog?:
+    | typeof ModalId.promotionRefreshAlert
+    | typeof ModalId.cartHasChangedModal
+    | typeof ModalId.cartHasUnavailableProductsModal;
+  message?: { key: string } | { text: string };
+}
+
+const expired = ['PromoExpired', 'DiscountExpired', 'CartDiscountExpired'];
+const unavailable = ['KavQuantityError', 'KavProductAvailabilityError'];
+const explained = ['StockLevelHasBeenChanged', 'invalid_receiver_phone_number', 'NoLineItems'];
+const isCode = (text: string): boolean => /^\w+$/.test(text);
+
+/** What follows when the server does not take an order. The cart stays as it is, and the user learns why. */
+export function readRefusal(answer: CreateOrderResponse): Refusal {
+  const { errorCodes = [], errors = [] } = answer;
+  const reasons = [...errorCodes, ...errors];
+  if (errorCodes.some((code) => expired.includes(code))) {
+    return { actions: [cartPromoError(answer)], dialog: ModalId.promotionRefreshAlert };
+  }
+  const told = [cartErrorCodes(errorCodes), cartError(errors)];
+  if (errorCodes.includes('CartHasChangedError')) {
+    return { actions: told, dialog: ModalId.cartHasChangedModal };
+  }
+  if (reasons.some((reason) => unavailable.includes(reason))) {
+    return {
+      actions: [cartOrderPlacementError(), ...told, cartUpdateItems([])],
+      dialog: ModalId.cartHasUnavailableProductsModal,
+    };
+  }
+  const code = reasons.find((reason) => explained.includes(reason));
+  const text = errors.filter((error) => !isCode(error)).join(' ');
+  return {
+    actions: [cartOrderPlacementError(), ...told],
+    message: code
+      ? { key: `checkout.refused.${code}` }
+      : text
+        ? { text }
+        : { key: 'checkout.refused.unknown' },
+  };
+}

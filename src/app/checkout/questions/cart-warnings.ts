@@ -1,0 +1,88 @@
+import { Component, computed, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { CartValidationMessage } from '#app/api/carts/types';
+import { selectCartError, selectCartErrorCodes } from '#app/cart/index';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { ButtonComponent } from '#app/ui/button/button';
+import { Icon } from '#app/ui/icon/icon';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { OrderPlacing } from '../placing/order-placing';
+
+/** What the back office has against the cart. Mere warnings leave the choice to the user. */
+@Component({
+  selector: 'kav-cart-validation-modal',
+  imports: [ButtonComponent, Icon, TranslatePipe],
+  template: `
+    <header class="modal__head">
+      <h2 class="modal__title">{{ 'shared.modals.cart-validation.title' | translate }}</h2>
+    </header>
+    <div class="modal__content">
+      <p>{{ text() | translate }}</p>
+      @if (!isItaly) {
+        @for (message of messages(); track $index) {
+          <div
+            class="alert"
+            [class.alert--error]="message.hasError"
+            [class.alert--warning]="!message.hasError"
+          >
+            <kav-icon modifier="alert__icon" name="error" />
+            <span class="alert__text">{{ message.description }}</span>
+          </div>
+        }
+      }
+    </div>
+    <footer class="modal__foot">
+      <kav-button
+        buttonType="button"
+        modifier="rounded bordered responsive"
+        pageName="Cart Validation Modal"
+        [caption]="'shared.modals.cart-validation.buttons.edit-cart' | translate"
+        (kavClick)="editCart()"
+      />
+      @if (mayOrder()) {
+        <kav-button
+          buttonType="button"
+          modifier="rounded common responsive"
+          pageName="Cart Validation Modal"
+          [caption]="'shared.modals.cart-validation.buttons.place-order' | translate"
+          (kavClick)="orderAllTheSame()"
+        />
+      }
+    </footer>
+  `,
+})
+export class CartWarnings {
+  private readonly modalService = inject(ModalService);
+  private readonly orderPlacing = inject(OrderPlacing);
+  private readonly router = inject(Router);
+  private readonly codes = inject(Store).selectSignal(selectCartErrorCodes);
+  private readonly error = inject(Store).selectSignal(selectCartError);
+
+  protected readonly isItaly = inject(ConfigurationService).getCurrentConfiguration() === 'IT';
+  protected readonly messages = computed<readonly CartValidationMessage[]>(() => {
+    const error = this.error();
+    if (!Array.isArray(error)) return [];
+    return error.map((entry: string | CartValidationMessage) =>
+      typeof entry === 'string' ? { description: entry } : entry,
+    );
+  });
+  protected readonly mayOrder = computed(() => this.messages().every(({ hasError }) => !hasError));
+
+  protected readonly text = computed(() => {
+    if (this.codes()?.includes('HttpErrorResponse')) return 'checkout.not-checked';
+    return this.mayOrder() ? 'shared.modals.cart-validation.text' : 'shared.modals.cart-validation.text1';
+  });
+
+  protected editCart(): void {
+    this.modalService.toggleModal(ModalId.cartValidation, false);
+    void this.router.navigateByUrl('/cart');
+  }
+
+  protected orderAllTheSame(): void {
+    this.modalService.toggleModal(ModalId.cartValidation, false);
+    this.orderPlacing.createOrder(true);
+  }
+}

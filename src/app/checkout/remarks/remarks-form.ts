@@ -1,0 +1,146 @@
+import { Component, computed, effect, inject, OnDestroy, untracked } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
+import { createSelector, Store } from '@ngrx/store';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { map, startWith } from 'rxjs';
+import { cartRemarksEdit } from '#app/cart/index';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectSettingsData } from '#app/core/settings/selectors';
+import { InputComponent } from '#app/ui/input/input';
+import { StringLengthInformerComponent } from '#app/ui/string-length-informer/string-length-informer';
+import { asksForOrderNumber, selectOrderSituation } from '../placing/obstacles';
+import { OrderPlacing } from '../placing/order-placing';
+import { isPhoneNumber, readPhoneFormats, withoutPrefix } from './phone-number';
+
+const phonePrefix = '+84';
+const longestOrderNumber = 512;
+const longestComment = 2048;
+
+const selectSurroundings = createSelector(
+  selectOrderSituation,
+  selectAuthUser,
+  selectSettingsData,
+  (situation, user, { phoneNumberFormats }) => ({ situation, user, phoneNumberFormats }),
+);
+
+/** What the customer adds to his order. It reaches the order with each letter, so that no press comes too early. */
+@Component({
+  selector: 'kav-remarks-form',
+  imports: [InputComponent, ReactiveFormsModule, StringLengthInformerComponent, TranslatePipe],
+  template: `
+    <form class="remarks" novalidate [formGroup]="remarksForm" (submit)="$event.preventDefault()">
+      @if (asksForPhone) {
+        <kav-input
+          formControlName="receiverPhoneNumber"
+          inputmode="tel"
+          [caption]="('cart.receiver-phone-number' | translate) + ' (' + phonePrefix + ')'"
+          [hint]="isPhoneWrong() ? phoneHint() : undefined"
+        />
+      }
+      @if (asksForNumber()) {
+        <div>
+          <kav-input
+            formControlName="purchaseOrderNumber"
+            [caption]="'cart.remarks.po-number' | translate"
+            [maxlength]="limits().orderNumber"
+            [required]="isNumberRequired()"
+          />
+          @if (limits().orderNumber < longestOrderNumber) {
+            <kav-string-length-informer
+              [maxLength]="limits().orderNumber"
+              [value]="written().purchaseOrderNumber"
+            />
+          }
+        </div>
+      }
+      @if (!settings().hideCommentOnCheckoutPage) {
+        <div>
+          <kav-input
+            formControlName="comment"
+            [caption]="'cart.remarks.comment' | translate"
+            [maxlength]="limits().comment"
+          />
+          @if (limits().comment < longestComment) {
+            <kav-string-length-informer [maxLength]="limits().comment" [value]="written().comment" />
+          }
+        </div>
+      }
+    </form>
+  `,
+  styles: `
+    .remarks {
+      display: grid;
+      gap: var(--space-4);
+    }
+  `,
+})
+export class RemarksForm implements OnDestroy {
+  private readonly orderPlacing = inject(OrderPlacing);
+  private readonly store = inject(Store);
+  private readonly translateService = inject(TranslateService);
+  private readonly surroundings = this.store.selectSignal(selectSurroundings);
+
+  protected readonly phonePrefix = phonePrefix;
+  protected readonly longestOrderNumber = longestOrderNumber;
+  protected readonly longestComment = longestComment;
+  protected readonly asksForPhone = inject(FeaturesService).ShowReceiverPhoneNumberAtCheckOutPage;
+  protected readonly remarksForm = new FormGroup({
+    purchaseOrderNumber: new FormControl('', { nonNullable: true }),
+    comment: new FormControl('', { nonNullable: true }),
+    receiverPhoneNumber: new FormControl('', { nonNullable: true }),
+  });
+  protected readonly written = toSignal(
+    this.remarksForm.valueChanges.pipe(
+      startWith(null),
+      map(() => this.remarksForm.getRawValue()),
+    ),
+    { requireSync: true },
+  );
+
+  protected readonly settings = computed(() => this.surroundings().situation.settings ?? {});
+  protected readonly asksForNumber = computed(() => asksForOrderNumber(this.surroundings().situation));
+  protected readonly isNumberRequired = computed(() => Boolean(this.settings().purchaseOrderNumberRequired));
+  protected readonly limits = computed(() => ({
+    orderNumber: this.settings().purchaseOrderNumberMaximumLength || longestOrderNumber,
+    comment: this.settings().orderCommentMaximumLength || longestComment,
+  }));
+
+  private readonly phoneFormats = computed(() => readPhoneFormats(this.surroundings().phoneNumberFormats));
+  protected readonly isPhoneWrong = computed(
+    () => this.asksForPhone && !isPhoneNumber(this.written().receiverPhoneNumber, this.phoneFormats()),
+  );
+  protected readonly phoneHint = computed(() =>
+    this.phoneFormats()
+      .map((format) => this.translateService.instant('checkout.phone-format', format) as string)
+      .join(' '),
+  );
+
+  constructor() {
+    const { comment, purchaseOrderNumber, receiverPhoneNumber } = this.remarksForm.controls;
+    for (const [field, control] of Object.entries({ comment, purchaseOrderNumber })) {
+      control.valueChanges
+        .pipe(takeUntilDestroyed())
+        .subscribe((value) => this.store.dispatch(cartRemarksEdit({ field: field as 'comment', value })));
+    }
+    if (!this.asksForPhone) return;
+    effect(() => {
+      const [phone = ''] = this.surroundings().user?.phones ?? [];
+      if (!receiverPhoneNumber.dirty) receiverPhoneNumber.setValue(withoutPrefix(phone, phonePrefix));
+    });
+    effect(() => {
+      const number = this.written().receiverPhoneNumber;
+      const isWrong = this.isPhoneWrong();
+      untracked(() => {
+        this.orderPlacing.isPhoneWrong.set(isWrong);
+        const value = number ? `${phonePrefix}${number}` : '';
+        if (!isWrong) this.store.dispatch(cartRemarksEdit({ field: 'receiverPhoneNumber', value }));
+      });
+    });
+  }
+
+  ngOnDestroy(): void {
+    this.orderPlacing.isPhoneWrong.set(false);
+  }
+}
