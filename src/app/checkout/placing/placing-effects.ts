@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
@@ -52,8 +53,10 @@ export class PlacingEffects {
         const isSeveral = action.type === cartCreateOrders.type;
         return this.orderPlacement.place(defer(() => this.send(isSeveral))).pipe(
           mergeMap((answer) => (answer.succeeded ? this.goOn(answer, isSeveral) : this.refuse(answer))),
-          catchError(() => {
-            this.alertService.error(null, false, 'checkout.refused.unanswered');
+          catchError((error: unknown) => {
+            // Without a request, the basket's last changes have not arrived, and the order has stayed here.
+            const wasSent = error instanceof HttpErrorResponse;
+            this.alertService.error(null, false, `checkout.refused.${wasSent ? 'unanswered' : 'not-sent'}`);
             return of(cartOrderPlacementError());
           }),
           finalize(() => this.orderPlacing.end()),
