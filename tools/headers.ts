@@ -8,11 +8,18 @@ interface Origins {
   identityProviders?: string[];
   paymentPages?: string[];
   pageScripts?: string[];
+  documentHosts?: string[];
 }
 
 /** With these headers the web server answers every page of the client. They also hold in the browser tests. */
 export function pageHeaders(page: string, origins: Origins): Record<string, string> {
-  const { outsideSystems = [], identityProviders = [], paymentPages = [], pageScripts = [] } = origins;
+  const {
+    outsideSystems = [],
+    identityProviders = [],
+    paymentPages = [],
+    pageScripts = [],
+    documentHosts = [],
+  } = origins;
   const policy: Record<string, string[]> = {
     'default-src': ["'self'"],
     // The build itself writes a script into the page, which its checksum lets through.
@@ -26,6 +33,7 @@ export function pageHeaders(page: string, origins: Origins): Record<string, stri
       "'self'",
       new URL(environment.videos.player).origin,
       ...outsideSystems,
+      ...documentHosts,
       ...identityProviders,
       ...paymentPages,
       ...pageScripts,

@@ -4,9 +4,11 @@ import {
   CmsImageType,
   type DashboardItem,
   type HomePageTile,
+  type HomePageWidget,
   type HomePageWidgetSet,
   HomePageWidgetType,
 } from '#app/api/cms/types';
+import { present } from '../catalog/stock.ts';
 import { type ApiRoute, on, onPublic } from '../routes.ts';
 import { picture } from '../seeds.ts';
 
@@ -38,6 +40,43 @@ const homePageTiles = (titles: string[]): HomePageTile[] =>
     title: titles[index] ?? type,
   }));
 
+const partTitles = {
+  'en-US': ['Popular with bars near you', 'What sells now', 'By kind', 'Beer', 'Soft drinks', 'Water'],
+  'cs-CZ': [
+    'Oblíbené v barech ve vašem okolí',
+    'Co se teď prodává',
+    'Podle druhu',
+    'Pivo',
+    'Limonády',
+    'Voda',
+  ],
+  'ar-EG': ['الأكثر طلبًا قربك', 'الرائج الآن', 'حسب النوع', 'بيرة', 'مشروبات غازية', 'ماء'],
+};
+
+const categoryPictures = ['bottle-lager', 'can-zero', 'bottle-wheat'];
+
+const widgetsOf = (titles: string[], parts: string[]): HomePageWidget[] => {
+  const [popular, insightTitle, kinds, ...categories] = parts;
+  return [
+    { type: HomePageWidgetType.Tiles, tiles: homePageTiles(titles) },
+    { type: HomePageWidgetType.PopularProducts, title: popular, products: [] },
+    { type: HomePageWidgetType.InsightAndLatestOrder, insightId: 'insight-1', insightTitle },
+    {
+      type: HomePageWidgetType.ProductCategories,
+      title: kinds,
+      tiles: categories.map((title, index) => ({
+        title,
+        imageUrl: picture(categoryPictures[index] ?? ''),
+        targetUrl: '/brands/all',
+      })),
+    },
+    // A newer server may know more kinds than the client.
+    { type: 'KavWeatherWidget' as HomePageWidgetType },
+  ];
+};
+
+const popularIds = ['p-2', 'p-8', 'p-9', 'p-5', 'p-4', 'p-20', 'p-7'];
+
 export const seedCms = (): CmsState => ({
   cmsImages: [
     { type: CmsImageType.PageHeaderLogo, url: picture('brevanto-wordmark-on-dark') },
@@ -48,7 +87,7 @@ export const seedCms = (): CmsState => ({
   ],
   homePageWidgets: Object.entries(tileTitles).map(([language, titles]) => ({
     language,
-    widgets: [{ type: HomePageWidgetType.Tiles, tiles: homePageTiles(titles) }],
+    widgets: widgetsOf(titles, partTitles[language as keyof typeof partTitles]),
   })),
   dashboardItems: [
     {
@@ -73,7 +112,15 @@ export const cmsRoutes: ApiRoute[] = [
     const types = query.getAll('types');
     return types.length ? state.cmsImages.filter(({ type }) => types.includes(type)) : state.cmsImages;
   }),
-  on(cmsOperations.getHomePageWidgets, ({ state }) => state.homePageWidgets),
+  on(cmsOperations.getHomePageWidgets, ({ state }) => {
+    const products = popularIds.flatMap((id) => state.products[id] ?? []).map(present);
+    return state.homePageWidgets.map(({ language, widgets }) => ({
+      language,
+      widgets: widgets.map((widget) =>
+        widget.type === HomePageWidgetType.PopularProducts ? { ...widget, products } : widget,
+      ),
+    }));
+  }),
   on(cmsOperations.getDashboardPageWidgets, ({ state }) => state.dashboardItems),
   on(cmsOperations.getLoyaltyBanners, () => ({})),
   on(cmsOperations.getDistributorHomePageTiles, () => []),

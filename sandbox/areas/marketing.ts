@@ -1,5 +1,7 @@
 import { marketingOperations } from '#app/api/marketing/operations';
-import type { CarouselBanner, Insight, Promotion } from '#app/api/marketing/types';
+import type { CarouselBanner, Insight, Promotion, PromotionProduct } from '#app/api/marketing/types';
+import { seedProducts } from '../catalog/products.ts';
+import { present } from '../catalog/stock.ts';
 import { type ApiRoute, on } from '../routes.ts';
 import { hoursFromNow, picture } from '../seeds.ts';
 
@@ -9,8 +11,51 @@ export interface MarketingState {
   insights: Insight[];
 }
 
+const banner = (
+  id: string,
+  title: string,
+  image: string,
+  more: Partial<CarouselBanner> = {},
+): CarouselBanner => ({
+  id,
+  name: title,
+  title,
+  isActive: true,
+  desktopBannerUrl: picture(image),
+  mobileBannerUrl: picture(image),
+  ...more,
+});
+
+const products = seedProducts();
+
+/** What one step or set of a promotion asks for. */
+const wanted = (productId: string, quantity: number): PromotionProduct => {
+  const product = products[productId];
+  return {
+    productId,
+    quantity,
+    sku: product?.sku ?? '',
+    name: product?.name ?? '',
+    conditionProduct: product && present(product),
+  };
+};
+
 export const seedMarketing = (): MarketingState => ({
-  carouselBanners: [],
+  carouselBanners: [
+    banner('banner-1', 'Saltmark Lager, now in cans', 'can-lager', {
+      label: 'New in half litres',
+      buttonTitle: 'See the offer',
+      buttonLink: '/promotions/ten-plus-one',
+      showTimer: true,
+      endDate: hoursFromNow(50),
+    }),
+    banner('banner-2', 'Zero sells at lunch', 'can-zero', {
+      buttonTitle: 'Read why',
+      buttonLink: '/trends/alcohol-free',
+    }),
+    banner('banner-3', 'Brewery tours', 'keg-30', { buttonLink: 'https://tours.example.test/' }),
+    banner('banner-4', 'Last winter', 'bottle-wheat', { isActive: false }),
+  ],
   promotions: [
     {
       id: 'promotion-1',
@@ -23,7 +68,21 @@ export const seedMarketing = (): MarketingState => ({
       endDate: hoursFromNow(14 * 24),
       showTimer: true,
       showOnStorefront: true,
-      products: [],
+      products: [wanted('p-2', 200)],
+    },
+    {
+      id: 'promotion-2',
+      code: 'terrace-set',
+      displayName: 'The terrace set',
+      localizedDescription: 'Two crates of lager, one tray of zero.\nOn the same truck.',
+      desktopBannerUrl: picture('can-zero'),
+      mobileBannerUrl: picture('can-zero'),
+      endDate: hoursFromNow(30),
+      showTimer: true,
+      showOnStorefront: true,
+      isSet: true,
+      productSetLimit: 5,
+      products: [wanted('p-1', 48), wanted('p-5', 24)],
     },
   ],
   insights: [
@@ -35,7 +94,10 @@ export const seedMarketing = (): MarketingState => ({
       createdDate: hoursFromNow(-50),
       desktopBannerUrl: picture('can-zero'),
       mobileBannerUrl: picture('can-zero'),
-      html: '<p>Put it beside the lagers, not at the end of the list.</p>',
+      html: `<p>Put it beside the lagers, not at the end of the list.</p>
+        <p><a class="blob-url" href="#" title="Price list" value="https://docs.example.test/prices.html?">Price list</a>
+        <a class="blob-url" href="#" title="Elsewhere" value="https://elsewhere.test/?">Elsewhere</a></p>`,
+      products: ['p-5', 'p-16'].flatMap((id) => products[id] ?? []).map(present),
     },
   ],
 });

@@ -141,7 +141,10 @@ export const orderRoutes: ApiRoute[] = [
   on(orderOperations.getReason, () => lowRatingReasons),
   on(orderOperations.getCustomerOrderRejectionReasons, () => rejectionReasons),
   on(orderOperations.getOrderPartialDeliveryReasons, () => partialDeliveryReasons),
-  on(orderOperations.closeInformationBanner, () => ({})),
+  on(orderOperations.closeInformationBanner, (request) => {
+    findOrder(request, request.body.orderNumber).isInformationBannerClosed = true;
+    return {};
+  }),
   on(orderOperations.reportOrderIssue, () => ({})),
   on(orderOperations.addItemsToCart, (request) => addLines(request, linesOf(findOrder(request)))),
   on(orderOperations.replaceItemsInCart, (request) => replaceLines(request, linesOf(findOrder(request)))),

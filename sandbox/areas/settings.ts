@@ -34,6 +34,7 @@ const activeFeatures: string[] = [
   FeatureName.BrandsPage,
   FeatureName.CancelOrder,
   FeatureName.ConfirmedOrdersPageForDistributor,
+  FeatureName.EnableHomePageActiveBanner,
   FeatureName.Insights,
   FeatureName.LoyaltyProgram,
   FeatureName.OrderTemplates,

@@ -104,6 +104,7 @@ function advance(order: Order, { daysAgo, status, isPaid = false }: PastOrder): 
     ];
   }
   if (status === OrderStatus.OnTheWay) {
+    order.isInformationBannerClosed = false;
     order.driverName = 'Jana Nová';
     order.driverPhoneNumber = '+420777000222';
     order.estimatedTimeArrival = dateValue(hoursFromNow(3));

@@ -7,7 +7,7 @@ import {
   StoreSettingsLoadedGuard,
   VanSalesManRouteGuard,
 } from '#app/core/guards/guards';
-import { NotBuilt, notBuilt } from '#app/core/pages/not-built/not-built';
+import { notBuilt } from '#app/core/pages/not-built/not-built';
 import { OfflineModeGuard } from '#app/device/index';
 import { FulfillmentCenterGuard } from '#app/outlet-and-depot/index';
 
@@ -18,20 +18,47 @@ const homeGuards = [
   VanSalesManRouteGuard,
   StoreSettingsLoadedGuard,
 ];
+const analytics = (name: string) => ({ analytics: { pageType: name, primaryCategory: name } });
 
 export const mainRoutes: Routes = [
   {
     path: '',
-    component: NotBuilt,
+    loadComponent: () => import('./main/main-page').then((m) => m.MainPage),
     canActivate: [...homeGuards, OfflineModeGuard],
-    data: { tutorialPageName: 'home' },
+    data: { tutorialPageName: 'home', ...analytics('main') },
   },
 ];
 export const dashboardMainRoutes = notBuilt(...homeGuards);
-export const promotionRoutes = notBuilt(...orderingGuards, FulfillmentCenterGuard);
-export const insightRoutes = notBuilt(
-  AuthGuard,
-  DistributorRouteGuard,
-  FulfillmentCenterGuard,
-  StoreSettingsLoadedGuard,
-);
+
+const promotions = () => import('./promotions-page/promotions-page').then((m) => m.PromotionsPage);
+export const promotionRoutes: Routes = [
+  {
+    path: '',
+    canActivate: [...orderingGuards, FulfillmentCenterGuard],
+    children: [
+      { path: '', pathMatch: 'full', loadComponent: promotions, data: analytics('promotions') },
+      ...notBuilt().map((route) => ({ ...route, path: 'history' })),
+      { path: ':code', loadComponent: promotions, data: analytics('promotion details') },
+    ],
+  },
+];
+
+export const insightRoutes: Routes = [
+  {
+    path: '',
+    canActivate: [AuthGuard, DistributorRouteGuard, FulfillmentCenterGuard, StoreSettingsLoadedGuard],
+    children: [
+      {
+        path: '',
+        pathMatch: 'full',
+        loadComponent: () => import('./trends/insights-page').then((m) => m.InsightsPage),
+        data: analytics('trends'),
+      },
+      {
+        path: ':code',
+        loadComponent: () => import('./trends/insight-page').then((m) => m.InsightPage),
+        data: analytics('trend details'),
+      },
+    ],
+  },
+];

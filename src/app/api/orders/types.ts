@@ -175,6 +175,8 @@ export interface Order {
   shipments?: Shipment[];
   orderRelatedDocuments?: OrderDocument[];
   deliveryTrackingLink?: string;
+  /** The home page has said that it is on its way, and the customer has closed the notice. */
+  isInformationBannerClosed?: boolean;
   driverName?: string;
   driverPhoneNumber?: string;
   estimatedTimeArrival?: DateValue;

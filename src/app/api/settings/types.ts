@@ -121,6 +121,8 @@ export interface AppSettings extends Partial<Record<AppSwitch, boolean>> {
   androidDownloadLink: string;
   ovaroIosAppDownloadLink?: string;
   ovaroAndroidAppDownloadLink?: string;
+  /** Leads from the notice of an order on its way to its tracking. */
+  enableTrackAndTraceOnOrderInformationBanner?: boolean;
   isAnonymousUserOutletRegistrationEnabled: boolean;
   isGroupAccountOutletRegistrationEnabled: boolean;
   outletRegistrationFields: OutletRegistrationFieldNames;

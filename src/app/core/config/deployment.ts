@@ -4,6 +4,7 @@ import { Service } from '@angular/core';
 export interface DeploymentSettings {
   outsideSystems?: string[];
   encryptSecretKey?: string;
+  documentHosts?: string[];
 }
 
 /** Reads the settings of the deployment when they are needed first. Without the file nothing is set. */

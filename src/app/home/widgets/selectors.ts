@@ -5,6 +5,7 @@ import type { WidgetsState } from './state';
 
 const selectWidgetsState = createFeatureSelector<WidgetsState>('widgets');
 
+export const selectWidgetsPending = createSelector(selectWidgetsState, (state) => state.pending);
 export const selectWidgetsFetched = createSelector(selectWidgetsState, (state) => state.fetched);
 /** The home page in the current language. */
 export const selectWidgetSet = createSelector(selectWidgetsState, selectCurrentLanguage, (state, language) =>

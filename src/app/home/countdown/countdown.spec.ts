@@ -1,0 +1,36 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { Countdown } from './countdown';
+
+function show(endDate: string | undefined, showTimer = true) {
+  TestBed.configureTestingModule({ providers: [provideTranslateService()] });
+  const fixture = TestBed.createComponent(Countdown);
+  fixture.componentRef.setInput('promoItem', { endDate, showTimer });
+  fixture.detectChanges();
+  return fixture;
+}
+const digits = (element: HTMLElement) =>
+  [...element.querySelectorAll('b')].map((part) => part.textContent).join(':');
+
+beforeEach(() => vi.useFakeTimers({ now: new Date('2026-05-01T12:00:00Z') }));
+afterEach(() => vi.useRealTimers());
+
+it('counts down to the end of its own offer and then disappears', () => {
+  const fixture = show('2026-05-06T15:00:02Z');
+  const element = fixture.nativeElement as HTMLElement;
+  expect(digits(element)).toBe('123:00:02');
+  vi.advanceTimersByTime(1000);
+  fixture.detectChanges();
+  expect(digits(element)).toBe('123:00:01');
+  vi.advanceTimersByTime(123 * 3_600_000 + 1000);
+  fixture.detectChanges();
+  expect(element.textContent).toBe('');
+});
+
+it.each([
+  ['an offer that is over', '2026-05-01T11:59:00Z', true],
+  ['no end', undefined, true],
+  ['no timer wanted', '2026-05-02T00:00:00Z', false],
+])('shows nothing for %s', (_, endDate, showTimer) => {
+  expect((show(endDate, showTimer).nativeElement as HTMLElement).textContent).toBe('');
+});

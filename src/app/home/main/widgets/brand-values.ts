@@ -1,0 +1,70 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { HomePageWidget } from '#app/api/cms/types';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { trackingData } from '#app/ui/bem';
+import { TargetLink } from '../../target-link';
+
+/** Values that a country does not promise. */
+const left: Record<string, string[]> = {
+  NC: ['SAFEONLINEPAYMENT'],
+  MM: ['SAFEONLINEPAYMENT', 'AMAZINGVALUE'],
+};
+/** These countries take the words from the client, the others from the server. */
+const translated = ['RW', 'GR', 'CZ', 'IT'];
+
+/** What the brewer stands for, each with the page that proves it. */
+@Component({
+  selector: 'kav-theme-nx-brevanto-values',
+  imports: [TargetLink, TranslatePipe],
+  template: `
+    <h2>{{ isTranslated ? ('main.main-page.brevanto-values.title' | translate) : widgetData().title }}</h2>
+    <ul class="values">
+      @for (value of values(); track value.title) {
+        <li>
+          @if (isTranslated) {
+            <b>{{ 'main.main-page.brevanto-values.tile-' + $index + '.title' | translate }}</b>
+          } @else {
+            <b>{{ value.title }}</b>
+          }
+          @if (links[$index]; as link) {
+            <a [attr.data-tracking]="value.tracking" [kavTarget]="link">{{
+              isTranslated
+                ? ('main.main-page.brevanto-values.tile-' + $index + '.desc' | translate)
+                : value.linkText
+            }}</a>
+          }
+        </li>
+      }
+    </ul>
+  `,
+  styles: `
+    .values {
+      display: grid;
+      grid-template-columns: repeat(auto-fit, minmax(14rem, 1fr));
+      gap: var(--space-4);
+      margin-block-start: var(--space-3);
+      padding-block-start: var(--space-4);
+      border-block-start: 1px solid var(--color-line);
+    }
+    li {
+      display: grid;
+      justify-items: start;
+      gap: var(--space-1);
+    }
+  `,
+})
+export class BrandValues {
+  private readonly configurationService = inject(ConfigurationService);
+  private readonly country = this.configurationService.getCurrentConfiguration();
+
+  readonly widgetData = input.required<HomePageWidget>();
+
+  protected readonly isTranslated = translated.includes(this.country);
+  protected readonly links = this.configurationService.getBrevantoValueRedirectionLink();
+  protected readonly values = computed(() =>
+    (this.widgetData().tiles ?? [])
+      .filter(({ title }) => !left[this.country]?.includes(title.replace(/\s/g, '').toUpperCase()))
+      .map((tile) => ({ ...tile, tracking: trackingData('link_click', tile.linkText, 'Home') })),
+  );
+}

@@ -1,0 +1,34 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { Store } from '@ngrx/store';
+import type { HomePageWidget } from '#app/api/cms/types';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectInsights } from '../../insights/selectors';
+import { InsightCard } from '../../trends/insight-card';
+
+/** The article that the server has chosen for the home page. The latest order stands at its top already. */
+@Component({
+  selector: 'kav-theme-nx-trends-last-orders-widget',
+  imports: [InsightCard],
+  template: `
+    @if (insight(); as insight) {
+      <h2>{{ widgetData().insightTitle }}</h2>
+      <kav-insight-card [insight]="insight" />
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-3);
+    }
+  `,
+})
+export class LatestInsight {
+  private readonly isOn = inject(FeaturesService).Insights;
+  private readonly insights = inject(Store).selectSignal(selectInsights);
+
+  readonly widgetData = input.required<HomePageWidget>();
+
+  protected readonly insight = computed(
+    () => this.isOn && this.insights().find(({ id }) => id === this.widgetData().insightId),
+  );
+}

@@ -1,0 +1,108 @@
+import { AsyncPipe } from '@angular/common';
+import { Component, computed, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { createSelector, Store } from '@ngrx/store';
+import type { HomePageWidget } from '#app/api/cms/types';
+import { selectCartHasItems } from '#app/cart/index';
+import { StorageKey } from '#app/core/config/storage-key';
+import { FeaturesService } from '#app/core/features/features-service';
+import {
+  selectLoyaltyCurrencyFormat,
+  selectOnline,
+  selectSkipDistributorSelection,
+} from '#app/core/settings/selectors';
+import { LoyaltyService, selectLoyaltyError, selectLoyaltyStatement } from '#app/rewards/index';
+import { trackingData } from '#app/ui/bem';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { ThemeSettingsService } from '../../theme-settings-service';
+
+const selectBalance = createSelector(selectLoyaltyStatement, selectLoyaltyError, (statement, error) => ({
+  points: error ? 0 : (statement?.balance ?? 0),
+  isKnown: Boolean(statement ?? error),
+}));
+
+/** Short ways to where customers go most. */
+@Component({
+  selector: 'kav-main-tiles',
+  imports: [AsyncPipe, CurrencyFormatPipe],
+  template: `
+    <ul class="main-tiles" data-kav-tutorial="banners">
+      @for (tile of tiles(); track tile.title) {
+        @if (tile.isAvailable | async) {
+          <li>
+            <a
+              class="main-tiles__tile"
+              [attr.data-tracking]="tile.tracking"
+              [class.main-tiles__tile--disabled]="tile.type === 'Rewards' && !isOnline()"
+              [href]="tile.targetUrl"
+              (click)="open($event, tile.targetUrl ?? '')"
+            >
+              @if (tile.imageUrl) {
+                <img alt="" height="56" [src]="tile.imageUrl" />
+              }
+              <b>{{ tile.title }}</b>
+              @if (tile.type === 'Rewards' && isOnline()) {
+                @if (balance().isKnown || !waitsForBalance()) {
+                  <span>{{ balance().points | currencyFormat: pointsFormat() }}</span>
+                } @else {
+                  <span class="skeleton skeleton--text"></span>
+                }
+              }
+            </a>
+          </li>
+        }
+      }
+    </ul>
+  `,
+  styleUrl: './main-tiles.css',
+})
+export class MainTiles {
+  private readonly features = inject(FeaturesService);
+  private readonly modalService = inject(ModalService);
+  private readonly router = inject(Router);
+  private readonly store = inject(Store);
+  private readonly themeSettingsService = inject(ThemeSettingsService);
+  private readonly cartHasItems = this.store.selectSignal(selectCartHasItems);
+  private readonly skipsDistributor = this.store.selectSignal(selectSkipDistributorSelection);
+
+  readonly widgetData = input.required<HomePageWidget>();
+
+  protected readonly isOnline = this.store.selectSignal(selectOnline);
+  protected readonly pointsFormat = this.store.selectSignal(selectLoyaltyCurrencyFormat);
+  protected readonly balance = this.store.selectSignal(selectBalance);
+  protected readonly waitsForBalance = toSignal(inject(LoyaltyService).loyaltyBalanceEnable(), {
+    initialValue: false,
+  });
+  protected readonly tiles = computed(() =>
+    (this.widgetData().tiles ?? []).map((tile) => ({
+      ...tile,
+      isAvailable: this.themeSettingsService.validateWidget(tile.type),
+      tracking: trackingData('link_click', tile.title, 'Home'),
+    })),
+  );
+
+  protected open(event: MouseEvent, target: string): void {
+    if (event.ctrlKey || event.metaKey || event.shiftKey) return;
+    event.preventDefault();
+    if (!this.features.StoreIsRequiredForOutlet) {
+      if (/brands|trends|promotions/i.test(target)) target = this.afterCenter(target);
+      else if (/rewards/i.test(target) && !this.isOnline()) {
+        this.modalService.toggleModal(ModalId.networkUnavailable, true);
+        return;
+      }
+    }
+    void this.router.navigateByUrl(target);
+  }
+
+  /** Products and offers belong to a fulfilment centre: without one it is chosen first, and leads on from there. */
+  private afterCenter(target: string): string {
+    const hasCenter = this.cartHasItems() && localStorage.getItem(StorageKey.fulfillmentCenter);
+    const skips = this.features.SkipDistributorSelectionAfterSelectedDistributor || this.skipsDistributor();
+    if (hasCenter || skips) return target;
+    localStorage.setItem(StorageKey.redirectUrlFfc, target);
+    return /brands/i.test(target) ? '/brands' : '/warehouses';
+  }
+}

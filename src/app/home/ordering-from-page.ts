@@ -1,0 +1,24 @@
+import { inject, Service } from '@angular/core';
+import type { ProductRecord } from '#app/api/catalog/types';
+import { ProductService } from '#app/catalog/index';
+import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
+
+/** Brings what is chosen on a page of offers into the cart, and reports from where it came. */
+@Service()
+export class OrderingFromPage {
+  private readonly analyticService = inject(AnalyticService);
+  private readonly itemLocationService = inject(ItemLocationService);
+  private readonly productService = inject(ProductService);
+
+  bring(product: ProductRecord, location: string, isUpdate: boolean): void {
+    this.itemLocationService.addItemLocation(product.sku, location);
+    this.analyticService.sendAddCartEventInfo([product], location, isUpdate, product.addMethod);
+    this.productService.sendProductHandler(product, product.quantity);
+  }
+
+  remove(product: ProductRecord, location: string): void {
+    this.itemLocationService.removeItemLocation(product.sku, location);
+    this.analyticService.sendRemoveCartEventInfo(product, location, product.addMethod);
+    this.productService.sendProductHandler(product, 0);
+  }
+}

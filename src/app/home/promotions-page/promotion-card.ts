@@ -1,0 +1,78 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { Product } from '#app/api/catalog/types';
+import type { Promotion } from '#app/api/marketing/types';
+import { selectCart } from '#app/cart/index';
+import {
+  selectPromotionProductsWithCart,
+  selectPromotionSetProducts,
+  selectPromotionSetQuantity,
+} from '#app/catalog/index';
+import { FeaturesService } from '#app/core/features/features-service';
+import { StoreService } from '#app/core/store/store-service';
+import { type ListedItem, ProductList, QuantityInput } from '#app/products/index';
+import { DateFormatPipe } from '#app/ui/pipes/date-format';
+import { SafeStyleUrlPipe } from '#app/ui/pipes/safe-style-url';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { Countdown } from '../countdown/countdown';
+import { OrderingFromPage } from '../ordering-from-page';
+import { Allocations } from './allocations';
+import { SetOrders } from './set-orders';
+
+/** One offer with its products, which can be ordered from here: one by one, or as whole sets. */
+@Component({
+  selector: 'kav-promotion-card',
+  imports: [
+    Allocations,
+    Countdown,
+    DateFormatPipe,
+    ProductList,
+    QuantityInput,
+    SafeStyleUrlPipe,
+    TranslatePipe,
+  ],
+  templateUrl: './promotion-card.html',
+  styleUrl: './promotion-card.css',
+})
+export class PromotionCard {
+  private readonly features = inject(FeaturesService);
+  private readonly storeService = inject(StoreService);
+  private readonly cart = inject(Store).selectSignal(selectCart);
+
+  readonly promotion = input.required<Promotion>();
+  readonly openProduct = output<Product>();
+
+  protected readonly location = 'promotion page';
+  protected readonly ordering = inject(OrderingFromPage);
+  protected readonly sets = inject(SetOrders);
+  protected readonly showsAllocations = this.features.ShowPromotionAllocations;
+  protected readonly isWide = inject(ScreenDimensionService).upLg;
+  protected readonly products = computed(() => {
+    this.cart();
+    const promotion = this.promotion();
+    const products = promotion.isSet
+      ? this.storeService.getSelector(selectPromotionSetProducts(promotion))
+      : this.storeService.getSelector(selectPromotionProductsWithCart(promotion));
+    return products as readonly ListedItem[];
+  });
+  protected readonly setLimit = computed(() => this.promotion().productSetLimit || 99_999);
+  protected readonly setCount = computed(() => {
+    this.cart();
+    return Math.min(
+      this.storeService.getSelector(selectPromotionSetQuantity(this.promotion())),
+      this.setLimit(),
+    );
+  });
+  /** A set is sold whole, so each of its products must be there. */
+  protected readonly hasSets = computed(
+    () =>
+      Boolean(this.promotion().isSet) &&
+      !(
+        this.features.SplitOrdersBySuppliersWhenCheckout &&
+        this.promotion().products.some(({ conditionProduct, rewardProductId }) =>
+          conditionProduct ? conditionProduct.isUnavailableForCustomers : !rewardProductId,
+        )
+      ),
+  );
+}

@@ -1,0 +1,29 @@
+import { Directive, inject, input } from '@angular/core';
+import { Router } from '@angular/router';
+
+const leavesClient = (target: string): boolean => /^https?:\/\//i.test(target);
+
+/** Leads to what the server names: a page of the client, or an address outside, which opens beside it. */
+@Directive({
+  selector: 'a[kavTarget]',
+  host: {
+    '[href]': 'target()',
+    '[attr.target]': 'isOutside() ? "_blank" : null',
+    '[attr.rel]': 'isOutside() ? "noopener noreferrer" : null',
+    '(click)': 'follow($event)',
+  },
+})
+export class TargetLink {
+  private readonly router = inject(Router);
+  readonly target = input.required<string>({ alias: 'kavTarget' });
+
+  protected isOutside(): boolean {
+    return leavesClient(this.target());
+  }
+
+  protected follow(event: MouseEvent): void {
+    if (this.isOutside() || event.ctrlKey || event.metaKey || event.shiftKey) return;
+    event.preventDefault();
+    void this.router.navigateByUrl(this.target());
+  }
+}

@@ -1,0 +1,53 @@
+import { inject, Service } from '@angular/core';
+import { createSelector, Store } from '@ngrx/store';
+import { filter, first, map, Observable, of } from 'rxjs';
+import { UserType } from '#app/api/security/types';
+import { selectAuthUser, selectUserType } from '#app/core/auth-state/selectors';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
+
+const selectCanRegisterOutlets = createSelector(
+  selectAuthUser,
+  selectSettingsData,
+  (user, { isGroupAccountOutletRegistrationEnabled }) =>
+    user?.userType === UserType.Customer &&
+    (user.contact?.outlets?.length ?? 0) > 1 &&
+    Boolean(user.contact?.canRegisterOutlets) &&
+    Boolean(isGroupAccountOutletRegistrationEnabled),
+);
+const selectSells = createSelector(
+  selectUserType,
+  (type) => type === UserType.Distributor || type === UserType.SubDistributor,
+);
+
+/** Says which tiles of the home pages this user sees. */
+@Service()
+export class ThemeSettingsService {
+  private readonly store = inject(Store);
+  private readonly features = inject(FeaturesService);
+
+  validateWidget(type = ''): Observable<boolean> {
+    switch (type) {
+      case 'SelfRegistration':
+        return this.store.select(selectCanRegisterOutlets).pipe(first());
+      case 'PayOnDelivery':
+        return this.storeSetting('showPayNowOnHomePage');
+      case 'NewOrders':
+        return this.storeSetting('showNewOrdersOnDistributorPortal');
+      case 'ConfirmedOrders':
+        return of(this.features.ConfirmedOrdersPageForDistributor);
+      case 'ProductsCatalog':
+        return this.store.select(selectSells).pipe(first());
+      default:
+        return of(true);
+    }
+  }
+
+  private storeSetting(name: 'showNewOrdersOnDistributorPortal' | 'showPayNowOnHomePage') {
+    return this.store.select(selectStoreSettings).pipe(
+      filter((settings) => settings !== undefined),
+      first(),
+      map((settings) => Boolean(settings[name])),
+    );
+  }
+}

@@ -1,0 +1,82 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { DomSanitizer } from '@angular/platform-browser';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { Product } from '#app/api/catalog/types';
+import { selectCartItems } from '#app/cart/index';
+import { CartSidebar } from '#app/cart-pages/index';
+import { FeaturesService } from '#app/core/features/features-service';
+import { linesInPackages } from '#app/core/quantity/lines-in-packages';
+import { mergeCartLinesIntoProducts } from '#app/core/quantity/merge-cart-lines';
+import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
+import { ProductList } from '#app/products/index';
+import { BackButton } from '#app/ui/back-button/back-button';
+import { ModalComponent } from '#app/ui/modals/modal/modal';
+import { selectInsights } from '../insights/selectors';
+import { OrderingFromPage } from '../ordering-from-page';
+import { ProductDialog } from '../product-dialog';
+import { DocumentLinks } from './document-links';
+import { InsightCover } from './insight-cover';
+import { InsightDate } from './insight-date';
+
+/** One article, with the products that it speaks of. */
+@Component({
+  selector: 'app-insight',
+  imports: [
+    BackButton,
+    BasePage,
+    CartSidebar,
+    InsightCover,
+    InsightDate,
+    ModalComponent,
+    PageContent,
+    PageSidebar,
+    ProductDialog,
+    ProductList,
+    TranslatePipe,
+  ],
+  templateUrl: './insight-page.html',
+  styleUrl: './insight-page.css',
+})
+export class InsightPage {
+  private readonly countsPackages = inject(FeaturesService).UsePackagesWithCartsAndOrders;
+  private readonly documentLinks = inject(DocumentLinks);
+  private readonly sanitizer = inject(DomSanitizer);
+  private readonly store = inject(Store);
+  private readonly insights = this.store.selectSignal(selectInsights);
+  private readonly lines = this.store.selectSignal(selectCartItems);
+
+  /** From the address. */
+  readonly code = input.required<string>();
+
+  protected readonly location = 'insights page';
+  protected readonly ordering = inject(OrderingFromPage);
+  protected readonly insight = computed(() => this.insights().find(({ code }) => code === this.code()));
+  protected readonly products = computed(() =>
+    linesInPackages(
+      mergeCartLinesIntoProducts(this.insight()?.products ?? [], this.lines()),
+      this.countsPackages,
+    ),
+  );
+  protected readonly product = signal<Product | null>(null);
+  private readonly document = signal<string | null>(null);
+  protected readonly frame = computed(() => {
+    const address = this.document();
+    return address && this.sanitizer.bypassSecurityTrustResourceUrl(address);
+  });
+
+  protected openDocument(event: Event): void {
+    const link = (event.target as Element).closest('.blob-url');
+    const address = link?.getAttribute('value');
+    if (!address) return;
+    event.preventDefault();
+    this.documentLinks.open(address).subscribe({
+      next: (document) => this.document.set(document),
+      error: () => undefined,
+    });
+  }
+
+  protected closeDocument(): void {
+    this.document.set(null);
+  }
+}

@@ -1,0 +1,53 @@
+import { Component, inject } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { FeaturesService } from '#app/core/features/features-service';
+import { BasePage, PageContent } from '#app/layout/index';
+import { BackButton } from '#app/ui/back-button/back-button';
+import { insightsPending } from '../insights/actions';
+import { selectInsights, selectInsightsPending } from '../insights/selectors';
+import { InsightCard } from './insight-card';
+
+/** The news of the brewer for this outlet. */
+@Component({
+  selector: 'app-insights',
+  imports: [BackButton, BasePage, InsightCard, PageContent, TranslatePipe],
+  template: `
+    <kav-base-page [isNoSideBar]="true">
+      <kav-back-button fromHistory="true" />
+      <kav-content>
+        <h1>{{ 'marketing.insights.title' | translate }}</h1>
+        <div class="insights">
+          @for (insight of insights(); track insight.id) {
+            <kav-insight-card [insight]="insight" />
+          } @empty {
+            @if (isPending()) {
+              <div class="skeleton"></div>
+            } @else {
+              <p>{{ 'marketing.insights.empty' | translate }}</p>
+            }
+          }
+        </div>
+      </kav-content>
+    </kav-base-page>
+  `,
+  styles: `
+    .insights {
+      display: grid;
+      gap: var(--space-4);
+      margin-block-start: var(--space-4);
+    }
+    .skeleton {
+      block-size: 9rem;
+    }
+  `,
+})
+export class InsightsPage {
+  private readonly store = inject(Store);
+  protected readonly insights = this.store.selectSignal(selectInsights);
+  protected readonly isPending = this.store.selectSignal(selectInsightsPending);
+
+  constructor() {
+    if (inject(FeaturesService).Insights) this.store.dispatch(insightsPending());
+  }
+}
