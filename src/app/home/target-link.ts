@@ -1,4 +1,4 @@
-import { Directive, inject, input } from '@angular/core';
+import { Directive, inject, input, output } from '@angular/core';
 import { Router } from '@angular/router';
 
 const leavesClient = (target: string): boolean => /^https?:\/\//i.test(target);
@@ -16,12 +16,15 @@ const leavesClient = (target: string): boolean => /^https?:\/\//i.test(target);
 export class TargetLink {
   private readonly router = inject(Router);
   readonly target = input.required<string>({ alias: 'kavTarget' });
+  /** Just before it leads on. */
+  readonly followed = output();
 
   protected isOutside(): boolean {
     return leavesClient(this.target());
   }
 
   protected follow(event: MouseEvent): void {
+    this.followed.emit();
     if (this.isOutside() || event.ctrlKey || event.metaKey || event.shiftKey) return;
     event.preventDefault();
     void this.router.navigateByUrl(this.target());

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
-import { filter, first, map, Observable, of } from 'rxjs';
+import { first, Observable, of } from 'rxjs';
 import { UserType } from '#app/api/security/types';
 import { selectAuthUser, selectUserType } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -44,10 +44,10 @@ export class ThemeSettingsService {
   }
 
   private storeSetting(name: 'showNewOrdersOnDistributorPortal' | 'showPayNowOnHomePage') {
-    return this.store.select(selectStoreSettings).pipe(
-      filter((settings) => settings !== undefined),
-      first(),
-      map((settings) => Boolean(settings[name])),
+    const selectSetting = createSelector(
+      selectStoreSettings,
+      (settings) => settings && Boolean(settings[name]),
     );
+    return this.store.select(selectSetting).pipe(first((isOn) => isOn !== undefined));
   }
 }

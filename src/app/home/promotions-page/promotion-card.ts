@@ -10,6 +10,7 @@ import {
   selectPromotionSetQuantity,
 } from '#app/catalog/index';
 import { FeaturesService } from '#app/core/features/features-service';
+import { linesInPackages } from '#app/core/quantity/lines-in-packages';
 import { StoreService } from '#app/core/store/store-service';
 import { type ListedItem, ProductList, QuantityInput } from '#app/products/index';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
@@ -48,13 +49,12 @@ export class PromotionCard {
   protected readonly sets = inject(SetOrders);
   protected readonly showsAllocations = this.features.ShowPromotionAllocations;
   protected readonly isWide = inject(ScreenDimensionService).upLg;
-  protected readonly products = computed(() => {
+  protected readonly products = computed((): readonly ListedItem[] => {
     this.cart();
     const promotion = this.promotion();
-    const products = promotion.isSet
-      ? this.storeService.getSelector(selectPromotionSetProducts(promotion))
-      : this.storeService.getSelector(selectPromotionProductsWithCart(promotion));
-    return products as readonly ListedItem[];
+    if (!promotion.isSet) return this.storeService.getSelector(selectPromotionProductsWithCart(promotion));
+    const ofSet = this.storeService.getSelector(selectPromotionSetProducts(promotion));
+    return linesInPackages(ofSet as ListedItem[], this.features.UsePackagesWithCartsAndOrders);
   });
   protected readonly setLimit = computed(() => this.promotion().productSetLimit || 99_999);
   protected readonly setCount = computed(() => {

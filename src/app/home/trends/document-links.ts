@@ -1,22 +1,33 @@
-import { inject, Service } from '@angular/core';
-import { EMPTY, from, map, Observable, switchMap } from 'rxjs';
+import { Directive, inject, output } from '@angular/core';
+import { catchError, EMPTY, from, map, Observable, switchMap } from 'rxjs';
 import { KavApiMarketingService } from '#app/api/marketing/client';
 import { Deployment } from '#app/core/config/deployment';
 
-/** Opens the protected documents that articles link to. */
-@Service()
+/** Opens the protected documents that an article links to; the article may come and change at any time. */
+@Directive({ selector: '[kavDocumentLinks]', host: { '(click)': 'follow($event)' } })
 export class DocumentLinks {
   private readonly deployment = inject(Deployment);
   private readonly kavApiMarketingService = inject(KavApiMarketingService);
 
-  /** The document with its key. Nobody but the known hosts of documents may receive one. */
-  open(address: string): Observable<string> {
+  /** The address of the document, with the key to it. */
+  readonly openDocument = output<string>();
+
+  protected follow(event: Event): void {
+    const address = (event.target as Element).closest('.blob-url')?.getAttribute('value');
+    if (!address) return;
+    event.preventDefault();
+    this.withKey(address).subscribe((document) => this.openDocument.emit(document));
+  }
+
+  /** Nobody but the known hosts of documents may receive a key. */
+  private withKey(address: string): Observable<string> {
     return from(this.deployment.read()).pipe(
       switchMap(({ documentHosts = [] }) =>
         URL.canParse(address) && documentHosts.includes(new URL(address).origin)
-          ? this.kavApiMarketingService.getToken().pipe(map((token) => address + token))
+          ? this.kavApiMarketingService.getToken().pipe(map((key) => address + key))
           : EMPTY,
       ),
+      catchError(() => EMPTY),
     );
   }
 }

@@ -26,6 +26,7 @@ import { InsightDate } from './insight-date';
     BackButton,
     BasePage,
     CartSidebar,
+    DocumentLinks,
     InsightCover,
     InsightDate,
     ModalComponent,
@@ -40,7 +41,6 @@ import { InsightDate } from './insight-date';
 })
 export class InsightPage {
   private readonly countsPackages = inject(FeaturesService).UsePackagesWithCartsAndOrders;
-  private readonly documentLinks = inject(DocumentLinks);
   private readonly sanitizer = inject(DomSanitizer);
   private readonly store = inject(Store);
   private readonly insights = this.store.selectSignal(selectInsights);
@@ -59,24 +59,9 @@ export class InsightPage {
     ),
   );
   protected readonly product = signal<Product | null>(null);
-  private readonly document = signal<string | null>(null);
+  protected readonly document = signal<string | null>(null);
   protected readonly frame = computed(() => {
     const address = this.document();
     return address && this.sanitizer.bypassSecurityTrustResourceUrl(address);
   });
-
-  protected openDocument(event: Event): void {
-    const link = (event.target as Element).closest('.blob-url');
-    const address = link?.getAttribute('value');
-    if (!address) return;
-    event.preventDefault();
-    this.documentLinks.open(address).subscribe({
-      next: (document) => this.document.set(document),
-      error: () => undefined,
-    });
-  }
-
-  protected closeDocument(): void {
-    this.document.set(null);
-  }
 }

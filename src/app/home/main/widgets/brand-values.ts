@@ -23,15 +23,13 @@ const translated = ['RW', 'GR', 'CZ', 'IT'];
       @for (value of values(); track value.title) {
         <li>
           @if (isTranslated) {
-            <b>{{ 'main.main-page.brevanto-values.tile-' + $index + '.title' | translate }}</b>
+            <b>{{ textKey($index, 'title') | translate }}</b>
           } @else {
             <b>{{ value.title }}</b>
           }
           @if (links[$index]; as link) {
             <a [attr.data-tracking]="value.tracking" [kavTarget]="link">{{
-              isTranslated
-                ? ('main.main-page.brevanto-values.tile-' + $index + '.desc' | translate)
-                : value.linkText
+              isTranslated ? (textKey($index, 'desc') | translate) : value.linkText
             }}</a>
           }
         </li>
@@ -67,4 +65,8 @@ export class BrandValues {
       .filter(({ title }) => !left[this.country]?.includes(title.replace(/\s/g, '').toUpperCase()))
       .map((tile) => ({ ...tile, tracking: trackingData('link_click', tile.linkText, 'Home') })),
   );
+
+  protected textKey(place: number, part: 'desc' | 'title'): string {
+    return `main.main-page.brevanto-values.${['tile-' + place, part].join('.')}`;
+  }
 }

@@ -15,7 +15,7 @@ import { TargetLink } from '../../target-link';
       <div class="head">
         <h2>{{ widgetData().title }}</h2>
         @if (isMulti() && widgetData().catalogLinkUrl; as address) {
-          <a [kavTarget]="address" (click)="skipCenter()">
+          <a [kavTarget]="address" (followed)="skipCenter()">
             {{ widgetData().catalogLinkText }} ({{ tiles().length }})
           </a>
         }
@@ -26,7 +26,7 @@ import { TargetLink } from '../../target-link';
             class="category"
             [attr.data-tracking]="tile.tracking"
             [kavTarget]="tile.targetUrl ?? ''"
-            (click)="skipCenter()"
+            (followed)="skipCenter()"
           >
             <span class="category__picture" [style.background-image]="tile.imageUrl | safeStyleUrl"></span>
             {{ isMulti() ? tile.categoryTitle : tile.title }}
