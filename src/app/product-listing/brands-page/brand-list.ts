@@ -3,10 +3,8 @@ import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { selectCatalogBrandGroups } from '#app/catalog/index';
+import { allBrands } from './all-brands';
 import { BrandLogo } from './brand-logo';
-
-/** Stands in front of the brands, for all of them. */
-export const allBrands = { id: 'all', name: 'catalog.brands-page.all-brands', imageUrl: '' };
 
 /** A tile for each brand, which opens its products. */
 @Component({
@@ -28,6 +26,10 @@ export const allBrands = { id: 'all', name: 'catalog.brands-page.all-brands', im
       grid-template-columns: repeat(auto-fill, minmax(9rem, 1fr));
       gap: var(--space-3);
       margin-block-start: var(--space-4);
+    }
+    a {
+      color: inherit;
+      text-decoration: none;
     }
   `,
 })

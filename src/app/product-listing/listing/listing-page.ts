@@ -1,16 +1,25 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { ActivatedRoute, Router } from '@angular/router';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Product } from '#app/api/catalog/types';
 import { CartSidebar } from '#app/cart-pages/index';
+import { catalogClearMultiFilter, CatalogService, ProductService } from '#app/catalog/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
+import { WarehouseService } from '#app/outlet-and-depot/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { AdvanceFilterService } from '../filters/advance-filter-service';
 import { AdvancedFilters } from '../filters/advanced-filters/advanced-filters';
 import { SearchBox } from '../search-box/search-box';
+import { BrandFilters } from '../strips/brand-filters';
+import { CategoryFilters } from '../strips/category-filters';
+import { ListingAddress } from './listing-address';
+import { ListingCategories } from './listing-categories';
+import { everyBrand } from './listing-choice';
+import { ListingFilters } from './listing-filters';
 import { ListingResults } from './listing-results';
-import { everyBrand, ListingSearch } from './listing-search';
+import { ListingSearch } from './listing-search';
 import { ListingProductDetails } from './product-details';
 
 /** The catalogue, or what a brand, a search or a filter leaves of it, with the cart beside it. */
@@ -20,7 +29,9 @@ import { ListingProductDetails } from './product-details';
     AdvancedFilters,
     BackButton,
     BasePage,
+    BrandFilters,
     CartSidebar,
+    CategoryFilters,
     ListingProductDetails,
     ListingResults,
     PageContent,
@@ -29,39 +40,42 @@ import { ListingProductDetails } from './product-details';
     TranslatePipe,
   ],
   templateUrl: './listing-page.html',
-  providers: [AdvanceFilterService, ListingSearch],
+  providers: [AdvanceFilterService, ListingAddress, ListingCategories, ListingFilters, ListingSearch],
 })
 export class ListingPage {
-  private readonly features = inject(FeaturesService);
-  private readonly filters = inject(AdvanceFilterService);
-  private readonly router = inject(Router);
+  private readonly advanceFilterService = inject(AdvanceFilterService);
+  private readonly productService = inject(ProductService);
+  private readonly store = inject(Store);
+  protected readonly features = inject(FeaturesService);
+  protected readonly filters = inject(ListingFilters);
   protected readonly search = inject(ListingSearch);
-  protected readonly isAdvanced = this.features.EnableAdvancedFilters;
-  protected readonly backLink = this.features.BrandsPage ? '/brands' : '/';
 
+  protected readonly hasCategories = inject(CatalogService).categoriesAsPrimaryCatalogFilter();
+  protected readonly backLink = this.features.BrandsPage ? '/brands' : '/';
   protected readonly selectedProduct = signal<Product | null>(null);
-  protected readonly title = computed(() =>
-    this.search.brand() === everyBrand ? 'product-listing.title' : this.search.brand(),
-  );
+  protected readonly title = computed(() => {
+    const { brand } = this.search.choice();
+    return brand === everyBrand ? 'product-listing.title' : brand;
+  });
 
   constructor() {
-    const { paramMap, queryParamMap } = inject(ActivatedRoute).snapshot;
-    this.search.brand.set(paramMap.get('name') ?? everyBrand);
-    this.search.keyword.set(queryParamMap.get('search') ?? '');
-    if (this.isAdvanced) this.filters.start();
-    else this.search.reloadProducts();
+    const choice = inject(ListingAddress).read();
+    if (this.features.EnableAdvancedFilters) {
+      this.advanceFilterService.searches$
+        .pipe(takeUntilDestroyed())
+        .subscribe(({ forgetsKeyword }) => this.search.change(forgetsKeyword ? { keyword: '' } : {}));
+      this.search.prepare({ keyword: choice.keyword });
+      this.advanceFilterService.start();
+    } else {
+      this.search.change(choice);
+    }
+    inject(WarehouseService)
+      .reloadWarehouseFromCatalogEvent$.pipe(takeUntilDestroyed())
+      .subscribe(() => this.filters.showAll());
   }
 
-  protected showAll(): void {
-    this.filters.clear();
-    this.searchFor('');
-  }
-
-  protected searchFor(text: string): void {
-    this.search.brand.set(everyBrand);
-    this.filters.forgetBrand();
-    this.search.keyword.set(text);
-    void this.router.navigate(['/brands', everyBrand], { queryParams: text ? { search: text } : {} });
-    this.search.reloadProducts();
+  ngOnDestroy(): void {
+    this.store.dispatch(catalogClearMultiFilter());
+    this.productService.clearAutoAddEmptiesRemovedFromCartTracker();
   }
 }

@@ -17,9 +17,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectFfcId, selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { AdvanceFilterService } from '../filters/advance-filter-service';
-
-/** Stands for the whole catalogue where a brand is named. */
-export const everyBrand = 'all';
+import { criteriaOf, isNarrowed, ListingChoice, noChoice } from './listing-choice';
 
 const usualPageSize = 30;
 /** The first pages come from the catalogue on this device, as long as they hold fewer products than this. */
@@ -28,8 +26,8 @@ const mostFromDevice = 100;
 /** What the listing looks for, and the pages of the answer that are on the screen. */
 @Injectable()
 export class ListingSearch {
+  private readonly advanceFilterService = inject(AdvanceFilterService);
   private readonly features = inject(FeaturesService);
-  private readonly filters = inject(AdvanceFilterService);
   private readonly store = inject(Store);
   private readonly alwaysAsksServer = ['VN', 'KH'].includes(
     inject(ConfigurationService).getCurrentConfiguration(),
@@ -40,8 +38,10 @@ export class ListingSearch {
   private readonly isPending = this.store.selectSignal(selectCatalogPending);
   private readonly storeSettings = this.store.selectSignal(selectStoreSettings);
 
-  readonly brand = signal(everyBrand);
-  readonly keyword = signal('');
+  private readonly currentChoice = signal(noChoice);
+  readonly choice = this.currentChoice.asReadonly();
+  /** The device knows neither categories nor every other filter. */
+  readonly isNarrowed = computed(() => isNarrowed(this.choice()));
 
   readonly products = this.store.selectSignal(selectCatalogProducts);
   readonly totalCount = this.store.selectSignal(selectCatalogProductsCount);
@@ -69,14 +69,20 @@ export class ListingSearch {
       .subscribe(() => {
         if (this.isAskedFor()) this.reloadProducts();
       });
-    this.filters.searches$.subscribe(({ forgetsKeyword }) => {
-      if (forgetsKeyword) this.keyword.set('');
-      this.reloadProducts();
-    });
   }
 
   load(): void {
     for (const action of [catalogProductsClear(), offlineCatalogPending()]) this.store.dispatch(action);
+  }
+
+  /** For what is known before the first search can be made. */
+  prepare(change: Partial<ListingChoice>): void {
+    this.currentChoice.update((choice) => ({ ...choice, ...change }));
+  }
+
+  change(change: Partial<ListingChoice>): void {
+    this.prepare(change);
+    this.reloadProducts();
   }
 
   /** Starts over with what is chosen now; before the catalogue is here, as soon as it is. */
@@ -94,23 +100,22 @@ export class ListingSearch {
   }
 
   buildProductSearchCriteria(pageNumber = Math.max(this.pagesShown(), 1)): ProductSearchCriteria {
-    const brand = this.brand();
-    return {
+    const criteria = {
       pageNumber,
       pageSize: this.pageSize(),
       withAggregations: true,
       withCategories: false,
-      brandGroup: brand === everyBrand ? null : brand,
-      keyword: this.keyword(),
-      terms: [],
-      withBrandGroups: false,
-      ...(this.features.EnableAdvancedFilters && this.filters.criteria()),
+      withBrandGroups: this.features.UseCategoriesAsPrimaryCatalogFilter && pageNumber === 1,
+      ...criteriaOf(this.choice()),
     };
+    if (!this.features.EnableAdvancedFilters) return criteria;
+    const all = { ...criteria, ...this.advanceFilterService.criteria() };
+    this.advanceFilterService.report(all);
+    return all;
   }
 
   private search(pageNumber: number): void {
     const search = { criteria: this.buildProductSearchCriteria(pageNumber), ffcId: this.centerId() };
-    this.filters.report(search.criteria);
     const isOnline = this.isOnline();
     this.store.dispatch(
       isOnline && !this.isOnDevice(pageNumber)
@@ -130,10 +135,5 @@ export class ListingSearch {
       !this.isNarrowed() &&
       pageNumber * this.pageSize() < mostFromDevice
     );
-  }
-
-  /** The device knows neither categories nor every other filter. */
-  isNarrowed(): boolean {
-    return this.brand() !== everyBrand || this.keyword() !== '';
   }
 }

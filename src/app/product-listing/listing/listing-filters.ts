@@ -1,0 +1,79 @@
+import { inject, Injectable } from '@angular/core';
+import { Store } from '@ngrx/store';
+import type { Category } from '#app/api/catalog/types';
+import { catalogClearMultiFilter, type MultiFilter } from '#app/catalog/index';
+import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
+import { type SelectionMode, toggleFilterOption } from '#app/core/filters/filter-selection-helpers';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import type { FilterItem } from '#app/ui/filters/filter-item';
+import { AdvanceFilterService } from '../filters/advance-filter-service';
+import { ListingAddress } from './listing-address';
+import { everyBrand, ListingChoice } from './listing-choice';
+import { ListingSearch } from './listing-search';
+
+/** What a search, a brand, a chip or a category does to the list and to its address. */
+@Injectable()
+export class ListingFilters {
+  private readonly address = inject(ListingAddress);
+  private readonly advanceFilterService = inject(AdvanceFilterService);
+  private readonly appInsightsService = inject(AppInsightsService);
+  private readonly search = inject(ListingSearch);
+  private readonly store = inject(Store);
+  private readonly storeSettings = this.store.selectSignal(selectStoreSettings);
+
+  searchFor(keyword: string): void {
+    this.advanceFilterService.forgetBrand();
+    this.address.openSearch(keyword);
+    this.change({ brand: everyBrand, keyword, types: [] });
+  }
+
+  /** Gives up everything that narrows the list. */
+  showAll(): void {
+    this.advanceFilterService.forgetBrand();
+    this.openBrand(everyBrand, { category: null, subCategory: null });
+  }
+
+  chooseBrand(name: string): void {
+    const isTakenBack = this.storeSettings()?.canUnSelectBrandFilter && name === this.search.choice().brand;
+    this.openBrand(isTakenBack ? everyBrand : name);
+  }
+
+  toggleType({ name, value }: FilterItem): void {
+    const mode = (this.storeSettings()?.productTypeFilterType ?? '') as SelectionMode;
+    const chosen = this.search.choice().types.map((type) => ({ name: type.groupLabel, value: type.value }));
+    const types = toggleFilterOption(chosen, { name, value }, mode);
+    this.change({ keyword: '', types: types.map((type) => ({ groupLabel: type.name, value: type.value })) });
+    this.address.write(this.search.choice());
+  }
+
+  clearTypes(): void {
+    if (!this.search.choice().types.length) return;
+    this.change({ keyword: '', types: [] });
+    this.address.write(this.search.choice());
+  }
+
+  chooseCategory(category: Category | null, subCategory: Category | null = null): void {
+    this.change({ category, subCategory });
+    this.address.write(this.search.choice());
+  }
+
+  applyMultiFilter(multiFilter: MultiFilter): void {
+    this.openBrand(everyBrand, { multiFilter });
+  }
+
+  applyBrands(brandNames: readonly string[]): void {
+    this.search.change({ brandNames });
+  }
+
+  private openBrand(brand: string, more: Partial<ListingChoice> = {}): void {
+    this.address.openBrand(brand);
+    this.change({ brand, keyword: '', types: [], ...more });
+    this.appInsightsService.trackEvent(TelemetryEventName.BrandItemClick, { brand });
+  }
+
+  /** What was chosen in the two dialogs holds until something else is chosen. */
+  private change(change: Partial<ListingChoice>): void {
+    this.store.dispatch(catalogClearMultiFilter());
+    this.search.change({ multiFilter: null, brandNames: null, ...change });
+  }
+}
