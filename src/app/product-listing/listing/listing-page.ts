@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, OnDestroy, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -42,7 +42,7 @@ import { ListingProductDetails } from './product-details';
   templateUrl: './listing-page.html',
   providers: [AdvanceFilterService, ListingAddress, ListingCategories, ListingFilters, ListingSearch],
 })
-export class ListingPage {
+export class ListingPage implements OnDestroy {
   private readonly advanceFilterService = inject(AdvanceFilterService);
   private readonly productService = inject(ProductService);
   private readonly store = inject(Store);

@@ -1,0 +1,50 @@
+import { inject, Injectable } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { catchError, debounceTime, EMPTY, map, Observable, of, Subject, switchMap } from 'rxjs';
+import { KavApiCatalogService } from '#app/api/catalog/client';
+import { selectOfflineProductNames } from '#app/catalog/index';
+import { selectOnline } from '#app/core/settings/selectors';
+
+const most = 5;
+const fewestLetters = 3;
+const pause = 200;
+
+/** Finds names of products while somebody types; offline in the catalogue on this device. */
+@Injectable()
+export class Suggestions {
+  private readonly kavApiCatalogService = inject(KavApiCatalogService);
+  private readonly store = inject(Store);
+  private readonly isOnline = this.store.selectSignal(selectOnline);
+  private readonly offlineNames = this.store.selectSignal(selectOfflineProductNames);
+  private readonly typed = new Subject<string>();
+
+  readonly list = toSignal(
+    this.typed.pipe(
+      debounceTime(pause),
+      switchMap((text) => this.find(text)),
+    ),
+    { initialValue: [] as readonly string[] },
+  );
+
+  lookFor(text: string): void {
+    this.typed.next(text);
+  }
+
+  private find(text: string): Observable<readonly string[]> {
+    if (!text) return of([]);
+    // Two letters find too much; what was found before may still help.
+    if (text.length < fewestLetters) return EMPTY;
+    if (!this.isOnline()) return of(this.findOffline(text.toLowerCase()));
+    return this.kavApiCatalogService.getSuggestions({ take: most, keyword: text }).pipe(
+      map(({ suggestions }) => suggestions),
+      catchError(() => EMPTY),
+    );
+  }
+
+  private findOffline(text: string): readonly string[] {
+    return this.offlineNames()
+      .filter((name) => name.toLowerCase().includes(text))
+      .slice(0, most);
+  }
+}
