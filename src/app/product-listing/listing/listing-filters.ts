@@ -29,7 +29,7 @@ export class ListingFilters {
 
   /** Gives up everything that narrows the list. */
   showAll(): void {
-    this.advanceFilterService.forgetBrand();
+    this.advanceFilterService.clear();
     this.openBrand(everyBrand, { category: null, subCategory: null });
   }
 
