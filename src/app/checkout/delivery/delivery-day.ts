@@ -40,7 +40,9 @@ export class DeliveryDay {
     () => this.features.SelectDeliveryDate && !this.settings()?.hidePreferredDeliveryDateOnCheckoutPage,
   );
   /** An order sent now would go without the day that is about to be proposed. */
-  readonly isLoading = computed(() => this.canBeChosen() && !this.isWeek() && !this.available());
+  readonly isLoading = computed(
+    () => this.cart().items.length > 0 && this.canBeChosen() && !this.isWeek() && !this.available(),
+  );
 
   constructor() {
     if (!this.features.SelectDeliveryDate || this.isWeek()) return;

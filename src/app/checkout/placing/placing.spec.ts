@@ -1,0 +1,120 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { provideEffects } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import { provideTranslateService } from '@ngx-translate/core';
+import type { Cart, CreateOrderRequest, CreateOrderResponse, LineItem } from '#app/api/carts/types';
+import type { Outlet } from '#app/api/security/types';
+import type { StoreSettings } from '#app/api/settings/types';
+import { cartError, cartFetched, selectCart } from '#app/cart/index';
+import { cartReducer } from '#app/cart/store/reducer';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { settingsFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { settingsWith } from '../../../testing/settings-with';
+import { shownAlert } from '../../../testing/shown-alert';
+import { read, startStore } from '../../../testing/store-test-bed';
+import { findObstacle, Obstacle, OrderSituation } from './obstacles';
+import { OrderPlacing } from './order-placing';
+import { PlacingEffects } from './placing-effects';
+
+const orderPath = '/storefrontapi/kav/cart/order';
+const lager = { id: 'l-1', productId: 'lager', quantity: 24, validationErrors: [] } as unknown as LineItem;
+
+describe('placing an order from the checkout', () => {
+  let store: Store;
+  let http: HttpTestingController;
+  let placing: OrderPlacing;
+  const answer = (response: Partial<CreateOrderResponse>) => {
+    const request = http.expectOne(orderPath);
+    request.flush(response);
+    return request.request.body as CreateOrderRequest;
+  };
+
+  beforeEach(() => {
+    ({ store, http } = startStore(
+      { auth: authReducer, cart: cartReducer, settings: settingsReducer },
+      provideEffects(PlacingEffects),
+      provideTranslateService(),
+    ));
+    store.dispatch(settingsFetched(settingsWith()));
+    store.dispatch(cartFetched({ id: 'cart-1', isValid: true, items: [lager] } as unknown as Cart));
+    placing = TestBed.inject(OrderPlacing);
+  });
+
+  it('sends one order however often the button is pressed, and empties the cart behind the user', async () => {
+    const navigate = vi.spyOn(TestBed.inject(Router), 'navigate').mockResolvedValue(true);
+    placing.createOrder();
+    placing.createOrder();
+    answer({ succeeded: true, order: { number: '5001' } as CreateOrderResponse['order'] });
+    expect(navigate).toHaveBeenCalledWith(['/thank-you', '5001']);
+    await vi.waitFor(() => expect(placing.isUnderWay()).toBe(false));
+    expect(read(selectCart).items).toEqual([]);
+  });
+
+  it.each([
+    [['PromoExpired'], ['Summer'], ModalId.promotionRefreshAlert, undefined],
+    [['CartHasChangedError'], ['Changed'], ModalId.cartHasChangedModal, undefined],
+    [[], ['KavQuantityError'], ModalId.cartHasUnavailableProductsModal, undefined],
+    [['StockLevelHasBeenChanged'], [], undefined, { key: 'checkout.refused.StockLevelHasBeenChanged' }],
+    [['Other'], ['No truck on Friday'], undefined, { text: 'No truck on Friday' }],
+    [['Other'], [], undefined, { key: 'checkout.refused.unknown' }],
+  ])('says why %s %s refuses it, keeps the cart and can try again', (errorCodes, errors, dialog, message) => {
+    placing.createOrder();
+    answer({ succeeded: false, errorCodes, errors });
+    expect(TestBed.inject(ModalService).modalState$.value?.id).toBe(dialog);
+    if (message) expect(shownAlert()).toMatchObject(message);
+    expect(read(selectCart).items).toHaveLength(1);
+    placing.createOrder();
+    http.expectOne(orderPath);
+  });
+
+  it('carries the warnings that the user has accepted, and no older ones', () => {
+    const warn = () => store.dispatch(cartError([{ description: 'Low stock' }]));
+    warn();
+    placing.createOrder(true);
+    expect(answer({ succeeded: false }).cartValidationMessages).toEqual(['Low stock']);
+    warn();
+    placing.createOrder();
+    expect(answer({ succeeded: false }).cartValidationMessages).toEqual([]);
+  });
+});
+
+describe('findObstacle', () => {
+  const situation = (changes: Partial<OrderSituation>): OrderSituation => ({
+    isOnline: true,
+    isValid: true,
+    lines: [lager],
+    remarks: null,
+    settings: {},
+    outlet: null,
+    ...changes,
+  });
+  const blocked = { isBlocked: true } as Outlet;
+  const needsNumber: StoreSettings = { purchaseOrderNumberRequired: true };
+
+  it.each<[string, Partial<OrderSituation>, Obstacle | null]>([
+    ['nothing', {}, null],
+    ['an empty cart', { lines: [] }, 'nothing-to-order'],
+    ['an invalid cart', { isValid: false }, 'cart-invalid'],
+    ['a blocked outlet', { outlet: blocked, settings: { isOwnedByBrevanto: true } }, 'outlet-blocked'],
+    [
+      'no credit for who pays cash',
+      { outlet: { ...blocked, isCashOutlet: true }, settings: { isOwnedByBrevanto: true } },
+      null,
+    ],
+    ['a missing day', { settings: { preferredDeliveryDateIsRequired: true } }, 'date-missing'],
+    ['a missing number', { settings: needsNumber }, 'order-number-missing'],
+    [
+      'no number where the lines have theirs',
+      { settings: needsNumber, lines: [{ ...lager, purchaseOrderNumber: 'A' }] },
+      null,
+    ],
+  ])('finds %s', (_, changes, obstacle) => {
+    const more = { mayOrder: true, isPhoneWrong: false, checksOrganizationCredit: false };
+    expect(findObstacle(situation(changes), more)).toBe(obstacle);
+  });
+});
