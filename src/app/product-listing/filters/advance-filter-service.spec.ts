@@ -94,5 +94,11 @@ describe('AdvanceFilterService', () => {
     filters.chooseCategory(beer);
     find(can);
     expect(filters.offers().packageTypes).toEqual([can]);
+
+    // A second click before the answer.
+    filters.chooseCategory(lemonades);
+    filters.toggleStaticFilter({ name: 'in-stock', groupLabel: 'showOnlyInStock' });
+    find(crate, keg);
+    expect(filters.offers().packageTypes).toEqual([crate, keg]);
   });
 });

@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
@@ -15,6 +15,7 @@ import {
   selectHighProfitMarginFilterItems,
 } from '#app/catalog/index';
 import { AnalyticService } from '#app/core/analytics/index';
+import { selectFfcId } from '#app/core/settings/selectors';
 import { criteriaOf } from './choice-criteria';
 import { filterAttributes } from './filter-attributes';
 import { toggleOption } from './option-key';
@@ -63,6 +64,7 @@ const selectOffers = createSelector(
 export class AdvanceFilterService {
   private readonly analyticService = inject(AnalyticService);
   private readonly catalogService = inject(CatalogService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly kavApiCatalogService = inject(KavApiCatalogService);
   private readonly route = inject(ActivatedRoute);
   private readonly router = inject(Router);
@@ -79,6 +81,8 @@ export class AdvanceFilterService {
   private readonly tree = signal<readonly Category[] | null>(null);
   private readonly search = new Subject<{ forgetsKeyword: boolean }>();
   private renews: Renewal = 'all';
+  /** A result has come since the last change. */
+  private isAnswered = false;
   private isReported = false;
   private isFromPanel = false;
 
@@ -94,10 +98,16 @@ export class AdvanceFilterService {
 
   constructor() {
     // Every result brings new lists; clearing the products in between leaves them as they are.
-    inject(Store)
+    const store = inject(Store);
+    store
       .select(selectOffers)
       .pipe(distinctUntilKeyChanged('packageTypes'), takeUntilDestroyed())
       .subscribe((offers) => this.renewOffers(offers));
+    // Another centre sells other products.
+    store
+      .select(selectFfcId)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => (this.renews = 'all'));
   }
 
   /** Takes up what the address says, then asks for the first search. */
@@ -105,7 +115,10 @@ export class AdvanceFilterService {
     const { paramMap, queryParamMap } = this.route.snapshot;
     this.catalogService
       .getCategoryTree()
-      .pipe(catchError(() => of([])))
+      .pipe(
+        catchError(() => of([])),
+        takeUntilDestroyed(this.destroyRef),
+      )
       .subscribe((tree) => {
         this.tree.set(tree);
         const named = queryParamMap.get('category');
@@ -244,7 +257,9 @@ export class AdvanceFilterService {
     }: ChangeOptions = {},
   ): void {
     this.currentChoice.update((choice) => ({ ...choice, ...change }));
-    this.renews = renews;
+    const isWider = renews === 'all' || this.renews === 'nothing';
+    if (this.isAnswered || isWider) this.renews = renews;
+    this.isAnswered = false;
     this.isReported = true;
     this.isFromPanel = isFromPanel;
     if (isInAddress) this.writeAddress();
@@ -262,6 +277,7 @@ export class AdvanceFilterService {
   }
 
   private renewOffers(offers: FilterOffers): void {
+    this.isAnswered = true;
     if (this.renews === 'nothing') return;
     this.currentOffers.update(({ brands }) => (this.renews === 'all' ? offers : { ...offers, brands }));
   }

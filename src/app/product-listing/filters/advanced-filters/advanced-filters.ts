@@ -1,6 +1,7 @@
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
+import { skip } from 'rxjs';
 import { selectOnline } from '#app/core/settings/selectors';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -32,7 +33,8 @@ export class AdvancedFilters {
   protected readonly isPanelOpen = signal(false);
 
   constructor() {
-    this.modalService.modalState$.pipe(takeUntilDestroyed()).subscribe((entry) => {
+    // The first one is from before.
+    this.modalService.modalState$.pipe(skip(1), takeUntilDestroyed()).subscribe((entry) => {
       const isAnswer = entry && !entry.isOpened && entry.data && selectionModals.includes(entry.id);
       if (isAnswer) this.filters.select(entry.data as FilterSelection);
     });

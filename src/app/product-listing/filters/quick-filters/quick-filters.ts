@@ -3,7 +3,12 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
-import { selectCurrencyFormat, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
+import {
+  selectCurrencyFormat,
+  selectOnline,
+  selectSettingsData,
+  selectStoreSettings,
+} from '#app/core/settings/selectors';
 import { Icon } from '#app/ui/icon/icon';
 import { ScrollStrip } from '#app/ui/scroll-strip/scroll-strip';
 import { AdvanceFilterService } from '../advance-filter-service';
@@ -62,6 +67,7 @@ export class QuickFilters {
   readonly openPillsModalEvent = output<FilterOptionList>();
   readonly openFiltePanel = output();
 
+  protected readonly isOnline = this.store.selectSignal(selectOnline);
   protected readonly pills = computed(() => {
     const order = pillOrder(this.country);
     return [

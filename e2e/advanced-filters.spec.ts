@@ -1,0 +1,60 @@
+import type { ProductSearchCriteria } from '#app/api/catalog/types';
+import { expect, type Sandbox, test } from './fixtures.ts';
+
+const searches = async (sandbox: Sandbox): Promise<Partial<ProductSearchCriteria>[]> =>
+  (await sandbox.requests('catalog/products/search/v2')).map(({ body }) => body as ProductSearchCriteria);
+const lastSearch = async (sandbox: Sandbox) => (await searches(sandbox)).at(-1);
+
+test.beforeEach(async ({ sandbox, signIn }) => {
+  await sandbox.control('PATCH features', {
+    EnableAdvancedFilters: true,
+    EnableAdvancedPriceFilterAndSorting: true,
+    ManageFavoriteProducts: true,
+  });
+  await signIn('customer');
+});
+
+test('category, brand and quick filters narrow the list, and a reload keeps what the address names', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/brands/all');
+  await page.getByRole('button', { name: 'Beer', exact: true }).click();
+  await page.getByRole('button', { name: 'Marren', exact: true }).click();
+  await page.getByRole('button', { name: 'In stock', exact: true }).click();
+  await expect
+    .poll(() => lastSearch(sandbox))
+    .toMatchObject({ categoryId: 'beer', brandGroup: 'Marren', showOnlyInStock: true, pageNumber: 1 });
+
+  await page.getByRole('button', { name: 'Package type' }).click();
+  await page.getByText('Crate', { exact: true }).last().click();
+  await page.getByRole('button', { name: 'Apply' }).click();
+  const terms = [{ name: 'Package type', value: 'Crate' }];
+  await expect.poll(() => lastSearch(sandbox)).toMatchObject({ terms, showOnlyInStock: true });
+
+  await page.reload();
+  const afterReload = { categoryId: 'beer', brandGroup: 'Marren', terms, showOnlyInStock: null };
+  await expect.poll(() => lastSearch(sandbox), { timeout: 15_000 }).toMatchObject(afterReload);
+  await expect(page.getByRole('button', { name: 'Marren', exact: true, pressed: true })).toBeVisible();
+});
+
+test('the panel applies everything at once, and forgets what is not applied', async ({ page, sandbox }) => {
+  await page.goto('/brands/all');
+  const dialog = page.getByRole('dialog');
+  const open = page.getByRole('button', { name: 'More filters' });
+  await open.click();
+  await dialog.getByText('Soft drinks').click();
+  await page.keyboard.press('Escape');
+  await expect(dialog).toBeHidden();
+
+  await open.click();
+  await expect(dialog.getByLabel('All products')).toBeChecked();
+  await dialog.getByText('Beer', { exact: true }).click();
+  await dialog.getByRole('button', { name: 'Marren', exact: true }).click();
+  await dialog.getByText('300', { exact: false }).first().click();
+  await dialog.getByRole('button', { name: 'Apply' }).click();
+  await expect(dialog).toBeHidden();
+  await expect
+    .poll(() => lastSearch(sandbox))
+    .toMatchObject({ categoryId: 'beer', brandGroup: 'Marren', priceRange: { upper: 300 }, pageSize: 30 });
+});
