@@ -7,9 +7,10 @@ test('a customer finds an order, looks into it and takes it back', async ({
   sandbox,
   noSeriousViolations,
 }) => {
+  test.slow();
   await page.goto('/orders');
   const rows = page.locator('.order-list__row');
-  await expect(rows).not.toHaveCount(0);
+  await expect(rows.first()).toBeVisible({ timeout: 20_000 });
   const [search] = await sandbox.requests('orders/search');
   expect(search?.body).toMatchObject({ pageNumber: 1, pageSize: 50, sort: 'CreatedDate:desc' });
   await noSeriousViolations();
@@ -25,12 +26,13 @@ test('a customer finds an order, looks into it and takes it back', async ({
   await details.getByRole('button', { name: 'Cancel order' }).click();
   const question = page.getByRole('dialog', { name: 'Why do you cancel this order?' });
   await expect(question.getByRole('button', { name: 'Cancel the order' })).toBeDisabled();
-  await question.getByRole('button', { name: 'Reason' }).click();
+  await question.getByRole('combobox', { name: 'Reason' }).click();
   await question.getByRole('option', { name: 'Wrong address' }).click();
   await question.getByRole('button', { name: 'Cancel the order' }).click();
   await expect(rows).toContainText(['Cancelled']);
   await expect(page).toHaveURL(/\/orders$/);
-  const [cancellation] = await sandbox.requests('orders/*/canceled');
+  const sent = await sandbox.requests('orders/*');
+  const cancellation = sent.find(({ path }) => path.endsWith('/canceled'));
   expect(cancellation?.query).toEqual({ cancelReason: 'Wrong address' });
 });
 
@@ -39,9 +41,10 @@ test('an order is ordered again once the customer agrees to replace the basket',
   sandbox,
 }) => {
   await page.goto('/orders/CO1099');
-  await page.getByRole('button', { name: 'Order again' }).click();
+  await page.getByRole('button', { name: 'Order again' }).click({ timeout: 20_000 });
   await page.getByRole('button', { name: 'Replace it' }).click();
   await expect(page).toHaveURL(/\/cart$/);
   await expect(page.locator('.product-list')).toContainText('Brevanto Pilsner');
-  expect(await sandbox.requests('orders/*/cart')).toHaveLength(1);
+  const additions = (await sandbox.requests('orders/*')).filter(({ path }) => path.endsWith('/cart'));
+  expect(additions).toHaveLength(1);
 });

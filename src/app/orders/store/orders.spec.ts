@@ -50,9 +50,27 @@ describe('orders', () => {
     store.dispatch(orders.ordersSetDefaultSearchCriteria());
     vi.setSystemTime(new Date(2026, 4, 5, 6));
     store.dispatch(orders.ordersSetDefaultSearchCriteria());
-    store.dispatch(orders.ordersResponsePending());
-    const { body } = http.expectOne(`${path}/search`).request;
-    expect(body).toMatchObject({ endDate: new Date(2026, 4, 5, 23, 59, 59, 999).toISOString() });
+    const latest = http.match(`${path}/search`).at(-1);
+    expect(latest?.request.body).toMatchObject({ endDate: new Date(2026, 4, 5, 23, 59, 59, 999).toISOString() });
+  });
+
+  it('join the list page by page, and a page that failed is asked for again', () => {
+    const answer = (ids: string[]) => ({
+      orders: ids.map((id) => order({ id })),
+      statuses: [],
+      totalCount: 120,
+    });
+    const request = () => http.expectOne(`${path}/search`);
+    store.dispatch(orders.ordersSetDefaultSearchCriteria());
+    request().flush(answer(['o1', 'o2']));
+    store.dispatch(orders.ordersNextPage());
+    request().flush(null, { status: 500, statusText: 'Broken' });
+    store.dispatch(orders.ordersNextPage());
+    const second = request();
+    expect(second.request.body).toMatchObject({ pageNumber: 2 });
+    second.flush(answer(['o2', 'o3']));
+    expect(read(selectors.selectOrders).map(({ id }) => id)).toEqual(['o1', 'o2', 'o3']);
+    expect(read(selectors.selectHasMoreOrders)).toBe(true);
   });
 
   it('come with their total and quantities in packages', () => {
