@@ -48,3 +48,15 @@ test('an order is ordered again once the customer agrees to replace the basket',
   const additions = (await sandbox.requests('orders/*')).filter(({ path }) => path.endsWith('/cart'));
   expect(additions).toHaveLength(1);
 });
+
+test('the next page comes by itself while the list does not fill the window', async ({ page, sandbox }) => {
+  const call = await sandbox.signIn('customer');
+  const [latest] = (await (await call('orders/latest')).json()) as object[];
+  const orders = [{ ...latest, id: 'first', number: 'CO1' }];
+  await sandbox.answer('orders/search', { status: 200, body: { orders, statuses: [], totalCount: 60 } });
+  await page.goto('/orders');
+  await expect(page.getByRole('button', { name: 'Order CO1', exact: true })).toBeVisible({ timeout: 20_000 });
+  const pages = async () =>
+    (await sandbox.requests('orders/search')).map(({ body }) => (body as { pageNumber: number }).pageNumber);
+  await expect.poll(pages).toEqual([1, 2]);
+});

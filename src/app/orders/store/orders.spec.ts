@@ -51,7 +51,9 @@ describe('orders', () => {
     vi.setSystemTime(new Date(2026, 4, 5, 6));
     store.dispatch(orders.ordersSetDefaultSearchCriteria());
     const latest = http.match(`${path}/search`).at(-1);
-    expect(latest?.request.body).toMatchObject({ endDate: new Date(2026, 4, 5, 23, 59, 59, 999).toISOString() });
+    expect(latest?.request.body).toMatchObject({
+      endDate: new Date(2026, 4, 5, 23, 59, 59, 999).toISOString(),
+    });
   });
 
   it('join the list page by page, and a page that failed is asked for again', () => {
