@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { map } from 'rxjs';
+import { Store } from '@ngrx/store';
+import { map, merge } from 'rxjs';
 import type { LineItem } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { selectCart, selectCartItems } from '#app/cart/index';
@@ -17,17 +18,22 @@ import * as catalog from './store/actions';
 export class CartSyncEffects {
   private readonly actions$ = inject(Actions);
   private readonly featuresService = inject(FeaturesService);
+  private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
 
   readonly synchronizedCatalog$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(
-        catalog.catalogSynchronized,
-        catalog.offlineCatalogFetched,
-        catalog.catalogProductsSearchSuccess,
-        catalog.catalogProductsReloadSuccess,
-        catalog.offlineCatalogProductsSearch,
+    merge(
+      this.store.select(selectCartItems),
+      this.actions$.pipe(
+        ofType(
+          catalog.catalogSynchronized,
+          catalog.offlineCatalogFetched,
+          catalog.catalogProductsSearchSuccess,
+          catalog.catalogProductsReloadSuccess,
+          catalog.offlineCatalogProductsSearch,
+        ),
       ),
+    ).pipe(
       map(() =>
         catalog.catalogSynchronizedSuccess({
           ffc: this.currentCenterId(),
@@ -38,8 +44,10 @@ export class CartSyncEffects {
   );
 
   readonly synchronizedEmptiesCatalog$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(catalog.emptiesCatalogSynchronized, catalog.emptiesCatalogFetched),
+    merge(
+      this.store.select(selectCartItems),
+      this.actions$.pipe(ofType(catalog.emptiesCatalogSynchronized, catalog.emptiesCatalogFetched)),
+    ).pipe(
       map(() =>
         catalog.emptiesCatalogSynchronizedSuccess({
           ffc: this.currentCenterId(),
@@ -50,8 +58,7 @@ export class CartSyncEffects {
   );
 
   readonly synchronizedProducts$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(productsSynchronized),
+    merge(this.store.select(selectCart), this.actions$.pipe(ofType(productsSynchronized))).pipe(
       map(() =>
         productsSynchronizedSuccess(this.ofCurrentStore(this.storeService.getSelector(selectCart).items)),
       ),

@@ -88,7 +88,6 @@ describe('catalogue', () => {
     }));
     open([product('lager'), product('porter', { unitsOfMeasure })]);
     store.dispatch(cartFetched({ items: [line('lager'), line('porter-LAY')] } as Cart));
-    store.dispatch(catalog.catalogSynchronized());
     const [lager, porter] = read(selectors.selectCatalogProducts);
     expect(lager?.quantity).toBe(2);
     expect(porter?.unitsOfMeasure?.map((unit) => [unit.unitOfMeasure, unit.quantity])).toEqual([
@@ -104,7 +103,6 @@ describe('catalogue', () => {
     open([product('lager'), product('ale')]);
     const items = [line('lager', { storeId: 'store-s' }), line('ale', { storeId: 'store-n' })];
     store.dispatch(cartFetched({ items } as Cart));
-    store.dispatch(catalog.catalogSynchronized());
     expect(read(selectors.selectCatalogProducts).map(({ quantity }) => quantity)).toEqual([0, 2]);
   });
 
