@@ -13,7 +13,7 @@ import { KavApiOrdersService } from '#app/api/orders/client';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { isAppOnline } from '#app/core/settings/app-mode';
-import { selectStoreSettings } from '#app/core/settings/selectors';
+import { selectFfcId, selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { CurrentCenter } from '#app/outlet-and-depot/index';
 
@@ -82,17 +82,18 @@ export class CatalogService {
   }
 
   getCatalogsFromCenters(returnableEmpties = false): Observable<Catalog[]> {
-    return this.currentCenter
-      .center()
-      .pipe(
-        switchMap((center) =>
-          center
-            ? this.kavApiCatalogService
-                .getCatalog({ returnableEmpties, fulfillmentCenterId: center.id })
-                .pipe(map((catalog) => [{ ...catalog, id: center.id }]))
-            : of([]),
-        ),
-      );
+    // While another centre is being chosen, only the store knows it.
+    const chosenId = this.storeService.getSelector(selectFfcId);
+    const id$ = chosenId ? of(chosenId) : this.currentCenter.center().pipe(map((center) => center?.id));
+    return id$.pipe(
+      switchMap((id) =>
+        id
+          ? this.kavApiCatalogService
+              .getCatalog({ returnableEmpties, fulfillmentCenterId: id })
+              .pipe(map((catalog) => [{ ...catalog, id }]))
+          : of([]),
+      ),
+    );
   }
 
   getProducts(ids: string[]): Observable<Product[]> {

@@ -132,6 +132,19 @@ describe('catalogue', () => {
     expect(listed()).toEqual(['a']);
   });
 
+  it('knows the empties of each centre where they are added on their own', () => {
+    const settingsStore = [{ id: '', settings: { autoAddEmpties: true } }];
+    const settings = { ...settingsWith(FeatureName.ReturnEmpties), settingsStore, ffc: { id: 'north' } };
+    store.dispatch(settingsFetched(settings as Parameters<typeof settingsFetched>[0]));
+    for (const id of ['north', 'south']) {
+      store.dispatch(settingsChangeFfcId(id));
+      http
+        .expectOne(`/storefrontapi/kav/catalog?returnableEmpties=true&fulfillmentCenterId=${id}`)
+        .flush({ products: [product(`crate-${id}`)] });
+      expect(read(selectors.selectEmptiesProducts).map((empty) => empty.id)).toEqual([`crate-${id}`]);
+    }
+  });
+
   it('brings new prices for the listed products only, and keeps the chosen unit', () => {
     start();
     const unit = {

@@ -6,14 +6,13 @@ import type { Cart } from '#app/api/carts/types';
 import { KavApiFulfillmentCentersService } from '#app/api/fulfillment-centers/client';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { cartPending } from '#app/cart/index';
-import { emptiesCatalogPending, offlineCatalogPendingFromCenter } from '#app/catalog/index';
+import { offlineCatalogPendingFromCenter } from '#app/catalog/index';
 import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { CookieName } from '#app/core/config/cookie-name';
 import { StorageKey } from '#app/core/config/storage-key';
-import { FeaturesService } from '#app/core/features/features-service';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { settingsChangeFfcId, settingsStorePending } from '#app/core/settings/actions';
-import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
+import { selectOnline } from '#app/core/settings/selectors';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { StorageService } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
@@ -24,7 +23,6 @@ import { insightsPendingFromCenter, promotionsPendingFromCenter, widgetsPending 
 export class WarehouseService {
   private readonly clearCacheService = inject(ClearCacheService);
   private readonly cookiesService = inject(CookiesService);
-  private readonly featuresService = inject(FeaturesService);
   private readonly kavApiFulfillmentCentersService = inject(KavApiFulfillmentCentersService);
   private readonly router = inject(Router);
   private readonly storageService = inject(StorageService);
@@ -159,16 +157,8 @@ export class WarehouseService {
   private moveCart(center: FulfillmentCenter): Action[] {
     const previousStore = this.cookiesService.getCookie(CookieName.CURRENT_STORE);
     const isOtherStore = Boolean(previousStore) && previousStore !== center.storeId;
-    const addsEmpties =
-      this.storeService.getSelector(selectStoreSettings)?.autoAddEmpties &&
-      this.featuresService.ReturnEmpties;
     this.setContext(center);
-    return [
-      cartPending(),
-      settingsChangeFfcId(center.id),
-      ...(addsEmpties ? [emptiesCatalogPending()] : []),
-      ...(isOtherStore ? [settingsStorePending()] : []),
-    ];
+    return [cartPending(), settingsChangeFfcId(center.id), ...(isOtherStore ? [settingsStorePending()] : [])];
   }
 
   private send(actions: Action[]): void {
