@@ -1,10 +1,11 @@
 import { Component, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { TopLayer } from '#app/ui/float/top-layer';
 
 /** A glass that fills over the whole window. */
 @Component({
   selector: 'kav-waiting-glass',
-  imports: [TranslatePipe],
+  imports: [TopLayer, TranslatePipe],
   templateUrl: './waiting-glass.html',
   styleUrl: './waiting-glass.css',
 })

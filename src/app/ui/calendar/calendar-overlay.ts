@@ -97,7 +97,8 @@ export class CalendarOverlay implements OnInit {
   hideOverlay(): void {
     if (!this.isOpen()) return;
     const hadFocus = document.activeElement?.closest('.nx-calendar__container');
-    this.isOpen.set(false);
+    // The dialog around a panel that stands alone closes in its place, and may open again.
+    this.isOpen.set(this.isPilot());
     this.navigation.close();
     if (hadFocus) this.opener?.focus({ preventScroll: true });
     this.hidden.emit();

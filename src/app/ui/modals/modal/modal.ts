@@ -14,9 +14,13 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
+import { AlertComponent } from '#app/ui/alert/alert';
+import { AlertMessage, AlertService } from '#app/ui/alert/alert-service';
 import { Modifiers, withModifiers } from '#app/ui/bem';
 import { ButtonComponent } from '#app/ui/button/button';
+import { TopLayer } from '#app/ui/float/top-layer';
 import { Icon } from '#app/ui/icon/icon';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { uniqueId } from '#app/ui/unique-id';
@@ -30,11 +34,12 @@ const openFrames = signal<readonly ModalComponent[]>([]);
  * The frame of every dialog: backdrop, box, closing icon and motion.
  * Bind `showModal` to the dialog's entry (or a flag) and close that in answer to `toggleModal`.
  * Build the content from `modal__head`, `modal__content` and `modal__foot`. A content that is only text needs
- * `tabindex="0"`, so that the keyboard can scroll it.
+ * `tabindex="0"`, so that the keyboard can scroll it. The content lives as long as its frame: put an `@if` around
+ * the frame where each opening starts anew.
  */
 @Component({
   selector: 'kav-modal',
-  imports: [A11yModule, ButtonComponent, Icon, TranslatePipe],
+  imports: [A11yModule, AlertComponent, ButtonComponent, Icon, TopLayer, TranslatePipe],
   templateUrl: './modal.html',
   host: { '[attr.id]': 'id()', '(window:keydown)': 'handleEscKeyDown($event)' },
 })
@@ -70,9 +75,24 @@ export class ModalComponent implements OnDestroy {
   readonly onCloseClickEvent = output();
   readonly toggleModal = output();
 
+  private readonly alert = toSignal(inject(AlertService).getMessage(), { requireSync: true });
+  private readonly alertAtOpening = signal<AlertMessage | null>(null);
+  private readonly isOnTop = computed(() => openFrames().at(-1) === this);
+  /** The page shows messages as well, but nobody sees them there until the dialog has closed. */
+  protected readonly news = computed(() =>
+    this.isOnTop() && this.alert() !== this.alertAtOpening() ? this.alert() : null,
+  );
+
   protected readonly modalClosing = signal(false);
   protected readonly hasCloseIcon = computed(() => this.closable() || this.showCloseButton());
   protected readonly titleId = signal<string | null>(null);
+  protected readonly isInPage = computed(
+    () =>
+      this.pageName() === 'checkout' &&
+      this.hasCalendar() &&
+      this.isPopPilotUser() &&
+      this.screenDimensionService.upLg(),
+  );
   protected readonly classes = computed(() =>
     withModifiers('modal', this.modifier(), {
       opening: true,
@@ -80,11 +100,7 @@ export class ModalComponent implements OnDestroy {
       fullscreen: this.isFullscreen(),
       transition: this.modalTransition(),
       animated: this.modalClosing() && this.modalTransition(),
-      calendar:
-        this.pageName() === 'checkout' &&
-        this.hasCalendar() &&
-        this.isPopPilotUser() &&
-        this.screenDimensionService.upLg(),
+      calendar: this.isInPage(),
     }),
   );
 
@@ -97,8 +113,7 @@ export class ModalComponent implements OnDestroy {
     });
     // A dialog that closes gives the focus back to where it was, which may be behind this one.
     afterRenderEffect(() => {
-      const isOnTop = openFrames().at(-1) === this;
-      if (isOnTop && !this.element.contains(this.body.ownerDocument.activeElement)) {
+      if (this.isOnTop() && !this.element.contains(this.body.ownerDocument.activeElement)) {
         this.trap()?.focusTrap.focusInitialElement();
       }
     });
@@ -129,16 +144,14 @@ export class ModalComponent implements OnDestroy {
   /** Only the dialog on top answers. */
   protected handleEscKeyDown(event: KeyboardEvent): void {
     if (event.key !== 'Escape' || !this.showModal()) return;
-    const isCovered = openFrames().some(
-      (frame) => this.element.compareDocumentPosition(frame.element) === Node.DOCUMENT_POSITION_FOLLOWING,
-    );
-    if (!isCovered) this.closeModal();
+    if (this.isOnTop()) this.closeModal();
   }
 
   private register(isOpen: boolean): void {
     const others = untracked(openFrames).filter((frame) => frame !== this);
     const frames = isOpen ? [...others, this] : others;
     openFrames.set(frames);
+    this.alertAtOpening.set(untracked(this.alert));
     this.body.classList.toggle('modal-opened', frames.length > 0);
     this.body.classList.toggle(
       'modal-opened--full-screen',

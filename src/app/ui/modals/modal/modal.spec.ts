@@ -1,0 +1,71 @@
+import { Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { calendarLocales } from '#app/core/language/calendar-locale';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { NxCalendarComponent } from '#app/ui/calendar/calendar';
+import { ModalComponent } from './modal';
+
+@Component({
+  imports: [ModalComponent, NxCalendarComponent],
+  template: `
+    <kav-modal id="delivery" [showModal]="isDeliveryOpen()" (toggleModal)="isDeliveryOpen.set(false)">
+      <kav-nx-calendar
+        isPopPilotUser
+        pageName="checkout"
+        [locale]="locale"
+        (onSelect)="isDeliveryOpen.set(false)"
+      />
+    </kav-modal>
+    <kav-modal id="question" [showModal]="isQuestionOpen()">Sure?</kav-modal>
+  `,
+})
+class Page {
+  readonly locale = calendarLocales.EN;
+  readonly isDeliveryOpen = signal(false);
+  readonly isQuestionOpen = signal(false);
+}
+
+describe('ModalComponent', () => {
+  function open() {
+    TestBed.configureTestingModule({ providers: [provideTranslateService()] });
+    const fixture = TestBed.createComponent(Page);
+    const page: HTMLElement = fixture.nativeElement;
+    return { fixture, page, alertService: TestBed.inject(AlertService), host: fixture.componentInstance };
+  }
+
+  it('shows what is said while it is open and on top', async () => {
+    const { fixture, page, alertService, host } = open();
+    const messages = async () => {
+      await fixture.whenStable();
+      return [...page.querySelectorAll('.alert')].map((alert) => [
+        alert.closest('kav-modal')?.id,
+        alert.textContent?.trim(),
+      ]);
+    };
+
+    alertService.error('From the page');
+    host.isDeliveryOpen.set(true);
+    expect(await messages()).toEqual([]);
+    alertService.error('Day not saved');
+    expect(await messages()).toEqual([['delivery', 'Day not saved']]);
+
+    host.isQuestionOpen.set(true);
+    expect(await messages()).toEqual([]);
+    alertService.success('Saved');
+    expect(await messages()).toEqual([['question', 'Saved']]);
+  });
+
+  it('shows the calendar of the checkout each time it opens', async () => {
+    const { fixture, page, host } = open();
+    const day = async () => {
+      host.isDeliveryOpen.set(true);
+      await fixture.whenStable();
+      return page.querySelector<HTMLElement>('.nx-calendar__container td button:not(:disabled)');
+    };
+    (await day())?.click();
+    await vi.waitFor(() => expect(page.querySelector('.modal')).toBeNull());
+    await new Promise((resolve) => setTimeout(resolve, 200));
+    expect(await day()).not.toBeNull();
+  });
+});
