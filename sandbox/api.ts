@@ -23,9 +23,8 @@ export function answerApi(
   const route = routes.find(
     ({ operation, pattern }) => operation.method === received.method && pattern.test(received.path),
   );
-  if (!account && !route?.isPublic) throw new Refusal(401, { error: 'invalid_token' });
-  // An operation that no area answers yet: the smallest valid reply.
-  if (!route) return {};
+  if (!route) throw new Refusal(501, { error: `Nobody answers ${received.method} ${received.path} yet` });
+  if (!account && !route.isPublic) throw new Refusal(401, { error: 'invalid_token' });
 
   const parameters = Object.entries(route.pattern.exec(received.path)?.groups ?? {});
   const request: ApiRequest<unknown> = {

@@ -1,23 +1,45 @@
+import { chromium } from '@playwright/test';
+import { spawnSync } from 'node:child_process';
 import { accessSync, constants } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
-/** The machine's own browser: the one named in the setting CHROMIUM, else the first on the PATH. */
+/**
+ * The browser named in the setting CHROMIUM, else the first on the PATH, else the test runner's own. Where there
+ * is none yet, it installs one.
+ */
 export function findBrowser(): string {
+  const found = present() ?? installed();
+  if (found) return found;
+  console.error('No Chromium for the browser tests. Install one, or name it: CHROMIUM=/path npm test');
+  process.exit(1);
+}
+
+function present(): string | undefined {
   const folders = (process.env['PATH'] ?? '').split(delimiter);
-  const candidates = [
-    process.env['CHROMIUM'],
-    ...names.flatMap((name) => folders.map((folder) => join(folder, name))),
+  const onPath = names.flatMap((name) => folders.map((folder) => join(folder, name)));
+  return [process.env['CHROMIUM'], ...onPath, chromium.executablePath()].find(
+    (path) => path && isExecutable(path),
+  );
+}
+
+function installed(): string | undefined {
+  console.log('Installing a browser for the tests …');
+  const isRoot = process.getuid?.() === 0;
+  // The runner's own needs libraries that only an administrator can add.
+  const own = ['playwright', 'install', ...(isRoot ? ['--with-deps'] : []), 'chromium'];
+  const debian = [
+    ['apt-get', 'update', '-qq'],
+    ['apt-get', 'install', '-y', '-qq', '--no-install-recommends', 'chromium'],
   ];
-  const found = candidates.find((path) => path && isExecutable(path));
-  if (!found) {
-    console.error(
-      'No Chromium found for the browser tests. Install one (Debian: apt-get install chromium) or name it: CHROMIUM=/path npm test',
-    );
-    process.exit(1);
-  }
-  return found;
+  if (!run(own) && isRoot) debian.every(run);
+  return present();
+}
+
+function run([command = '', ...options]: string[]): boolean {
+  const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
+  return spawnSync(command, options, { stdio: ['ignore', 'ignore', 'inherit'], env }).status === 0;
 }
 
 function isExecutable(path: string): boolean {

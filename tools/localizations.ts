@@ -11,7 +11,7 @@ const source = `${root}src/app`;
 const target = `${root}src/assets/localizations`;
 export const languages = ['en-US', 'cs-CZ', 'ar-EG'] as const;
 
-/** The sign-in screen waits for the texts of these areas. All others bring theirs along. */
+/** The sign-in screen waits for the texts that these areas show. All others bring theirs along. */
 const firstAreas = ['api', 'core', 'ui', 'auth'];
 
 /**
@@ -21,6 +21,8 @@ const firstAreas = ['api', 'core', 'ui', 'auth'];
 export function joinLocalizations(): string[] {
   const problems: string[] = [];
   const english = readTexts('en-US', problems);
+  const owners = new Map([...english].flatMap(([area, own]) => Object.keys(own).map((key) => [key, area])));
+  const namedFirst = firstAreas.flatMap((area) => keysIn(codeOf(area))).filter((key) => owners.has(key));
   rmSync(target, { recursive: true, force: true });
   for (const language of languages) {
     const texts = language === 'en-US' ? english : readTexts(language, problems);
@@ -34,10 +36,12 @@ export function joinLocalizations(): string[] {
     // A text that is still missing shows in English, not as its key.
     const textsOf = (area: string) => ({ ...english.get(area), ...texts.get(area) });
     mkdirSync(`${target}/${language}`, { recursive: true });
-    write(`${language}.json`, Object.assign({}, ...firstAreas.map(textsOf)));
+    const all: FlatTexts = Object.assign({}, ...[...english.keys()].map(textsOf));
+    const named = Object.fromEntries(namedFirst.map((key) => [key, all[key]]));
+    write(`${language}.json`, Object.assign(named, ...firstAreas.map(textsOf)));
     for (const area of laterAreas(english)) write(`${language}/${area}.json`, textsOf(area));
   }
-  write('areas.json', { shows: areasShown(english), owners: ownersOf(english) });
+  write('areas.json', { shows: areasShown(english, owners), owners: ownersOf(english) });
   return problems;
 }
 
@@ -72,16 +76,25 @@ const flatten = (texts: Texts, prefix = ''): FlatTexts =>
 const laterAreas = (texts: Map<string, FlatTexts>) =>
   [...texts.keys()].filter((area) => !firstAreas.includes(area));
 
+const codeOf = (area: string): string =>
+  globSync(`${source}/${area}/**/*.{ts,html}`, { exclude: ['**/*.spec.ts'] })
+    .map((file) => readFileSync(file, 'utf8'))
+    .join('\n');
+
+const keysIn = (code: string): string[] =>
+  [...code.matchAll(/['"`]([\w-]+(?:\.[\w-]+)+)['"`]/g)].map(([, key = '']) => key);
+
+const areasImportedIn = (code: string): string[] =>
+  [...code.matchAll(/['"]#app\/([\w-]+)\//g)].map(([, area = '']) => area);
+
 /** An area shows its own texts, those whose keys stand in its code, and those of the areas that it imports. */
-function areasShown(texts: Map<string, FlatTexts>): Record<string, string[]> {
-  const owners = new Map([...texts].flatMap(([area, own]) => Object.keys(own).map((key) => [key, area])));
+function areasShown(texts: Map<string, FlatTexts>, owners: Map<string, string>): Record<string, string[]> {
   const direct = new Map<string, Set<string>>();
   for (const area of readdirSync(source)) {
-    const files = globSync(`${source}/${area}/**/*.{ts,html}`, { exclude: ['**/*.spec.ts'] });
-    if (!files.length || firstAreas.includes(area)) continue;
-    const code = files.map((file) => readFileSync(file, 'utf8')).join('\n');
-    const named = [...code.matchAll(/['"]#app\/([\w-]+)\/|['"`]([\w-]+(?:\.[\w-]+)+)['"`]/g)];
-    direct.set(area, new Set(named.map(([, imported, key = '']) => imported ?? owners.get(key) ?? area)));
+    const code = codeOf(area);
+    if (!code || firstAreas.includes(area)) continue;
+    const named = keysIn(code).map((key) => owners.get(key) ?? area);
+    direct.set(area, new Set([...areasImportedIn(code), ...named]));
   }
   const reach = (area: string, seen: Set<string>): Set<string> => {
     if (seen.has(area) || !direct.has(area)) return seen;
