@@ -5,7 +5,7 @@ import { answerApi } from './api.ts';
 import { Controls } from './controls.ts';
 import { Hubs } from './hubs.ts';
 import { Refusal } from './routes.ts';
-import { serveFile } from './static.ts';
+import { serveFile, usualClient } from './static.ts';
 import { seed, type SeedOptions } from './state.ts';
 
 export interface Received {
@@ -18,15 +18,20 @@ export interface Received {
   body: unknown;
 }
 
+interface SandboxOptions extends SeedOptions {
+  /** Folder of the client to serve, when it is not the last build. */
+  client?: string;
+}
+
 /** One origin for the client, the API, the hubs and the controls. */
 export async function startSandbox(
   port: number,
-  options: SeedOptions = {},
+  { client = usualClient, ...options }: SandboxOptions = {},
 ): Promise<{ server: Server; port: number }> {
   const hubs = new Hubs();
   const controls = new Controls(() => seed(options), hubs);
   const server = createServer((request, response) => {
-    handle(request, response, controls).catch((error: unknown) => {
+    handle(request, response, controls, client).catch((error: unknown) => {
       console.error(error);
       if (!response.headersSent) response.writeHead(500);
       response.end();
@@ -40,7 +45,12 @@ export async function startSandbox(
   return { server, port: (server.address() as AddressInfo).port };
 }
 
-async function handle(request: IncomingMessage, response: ServerResponse, controls: Controls): Promise<void> {
+async function handle(
+  request: IncomingMessage,
+  response: ServerResponse,
+  controls: Controls,
+  client: string,
+): Promise<void> {
   const received = await receive(request);
   try {
     if (received.path.startsWith('/_sandbox/')) {
@@ -53,7 +63,7 @@ async function handle(request: IncomingMessage, response: ServerResponse, contro
       else if (forced?.status) await send(response, forced.status, forced.body ?? {});
       else await send(response, 200, answerApi(controls.state, received, cookieWriter(response)));
     } else {
-      await serveFile(received.path, request, response);
+      await serveFile(received.path, request, response, client);
     }
   } catch (error) {
     if (!(error instanceof Refusal)) throw error;

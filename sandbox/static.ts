@@ -6,7 +6,8 @@ import { pageHeaders } from '../tools/headers.ts';
 import deployment from './deployment.json' with { type: 'json' };
 import { bulkOrderSheet } from './files.ts';
 
-const root = process.env['SANDBOX_CLIENT'] ?? join(import.meta.dirname, '../dist');
+/** The folder of the built client. */
+export const usualClient = process.env['SANDBOX_CLIENT'] ?? join(import.meta.dirname, '../dist');
 
 /** Each deployment puts a file of its own beside the client; this one names the outside hosts of the browser tests. */
 const deploymentFile = '/deployment.json';
@@ -31,6 +32,7 @@ export async function serveFile(
   path: string,
   request: IncomingMessage,
   response: ServerResponse,
+  root: string,
 ): Promise<void> {
   const isPage = extname(path) === '';
   // The backend cuts pictures to the size in their names; here one fits all.

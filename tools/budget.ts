@@ -16,8 +16,8 @@ interface Stats {
   outputs: Record<string, { entryPoint?: string; imports: { path: string; kind: string }[] }>;
 }
 
-/** Everything that the sign-in screen needs before it shows, measured as it travels. */
-export function measureFirstLoad(folder: string): number {
+/** The scripts and styles that the sign-in screen needs before it shows. */
+export function filesOfFirstScreen(folder: string): string[] {
   const { outputs } = JSON.parse(readFileSync(`${folder}/browser-stats.json`, 'utf8')) as Stats;
   const needed = new Set<string>();
   const add = (file: string) => {
@@ -34,10 +34,14 @@ export function measureFirstLoad(folder: string): number {
     add(file);
   }
   files.filter((file) => file.startsWith('styles')).forEach(add);
+  return [...needed].filter((file) => /\.(js|css)$/.test(file));
+}
+
+/** Measured as it travels. */
+function measureFirstLoad(folder: string): number {
   const size = (file: string) => gzipSync(readFileSync(`${folder}/${file}`)).length;
-  const measured = [...needed].filter((file) => /\.(js|css)$/.test(file));
   const texts = languages.map((language) => size(`assets/localizations/${language}.json`));
-  return measured.reduce((sum, file) => sum + size(file), Math.max(...texts));
+  return filesOfFirstScreen(folder).reduce((sum, file) => sum + size(file), Math.max(...texts));
 }
 
 export function checkBudget(folder: string): string[] {

@@ -7,6 +7,7 @@ import { parseArgs } from 'node:util';
 import { findBrowser } from './browser.ts';
 import { checkBudget } from './budget.ts';
 import { checkTexts } from './check-texts.ts';
+import { addEarlyRequests } from './early-requests.ts';
 import { printHeaders } from './headers.ts';
 import { inlineIcons, makeIcons } from './icons.ts';
 import { joinLocalizations } from './localizations.ts';
@@ -74,6 +75,7 @@ function shorten(output: string): void {
   const scripts = globSync(`${output}/{main,chunk}-*.js`);
   const options = ['--minify', '--format=esm', '--allow-overwrite', '--log-level=error'];
   run('esbuild', ...scripts, ...options, `--outdir=${output}`);
+  addEarlyRequests(output);
   // The background worker compares what it fetches with the list of checksums.
   run('ngsw-config', relative('.', output), 'ngsw-config.json');
 }
