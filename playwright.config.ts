@@ -11,8 +11,6 @@ export default defineConfig({
     launchOptions: { executablePath: findBrowser() },
     locale: 'en-US',
     testIdAttribute: 'data-test',
-    // It answers from its cache, which would hide what a test changes on the server.
-    serviceWorkers: 'block',
     trace: 'retain-on-failure',
     viewport: { width: 1280, height: 800 },
   },

@@ -1,21 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './fixtures.ts';
 
-test.use({ serviceWorkers: 'allow', permissions: ['notifications'] });
-
-/** From the second visit on the worker answers. */
-async function openUnderWorker(page: Page, url: string): Promise<void> {
-  await page.goto(url);
-  await page.evaluate(async () => {
-    await navigator.serviceWorker.ready;
-    const { serviceWorker } = navigator;
-    if (!serviceWorker.controller) {
-      await new Promise((done) => serviceWorker.addEventListener('controllerchange', done));
-    }
-  });
-  await page.reload();
-  await expect(page.locator('#app-loader')).toBeHidden();
-}
+test.use({ backgroundWorker: true, permissions: ['notifications'] });
 
 /** The addresses that each group of replies holds. */
 const cachedReplies = (page: Page) =>
@@ -38,7 +24,7 @@ test('replies are cached by group, and a new server version clears those that ma
   signIn,
 }) => {
   await signIn('customer');
-  await openUnderWorker(page, '/orders');
+  await page.goto('/orders');
   await expect
     .poll(() => cachedReplies(page))
     .toMatchObject({
@@ -58,7 +44,7 @@ test('replies are cached by group, and a new server version clears those that ma
 });
 
 test('a new version of the client is noted for the next page load', async ({ page }) => {
-  await openUnderWorker(page, '/account/sign-in');
+  await page.goto('/account/sign-in');
   const noted = () =>
     page.evaluate(() => {
       const message = new MessageEvent('message', { data: { type: 'VERSION_READY' } });
@@ -70,7 +56,8 @@ test('a new version of the client is noted for the next page load', async ({ pag
 
 test('the client opens without a network', async ({ page, context, signIn }) => {
   await signIn('customer');
-  await openUnderWorker(page, '/orders');
+  await page.goto('/orders');
+  await expect(page.getByText('This page is not built yet.')).toBeVisible({ timeout: 15_000 });
   await context.setOffline(true);
   await page.goto('/cart');
   await expect(page.getByText('This page is not built yet.')).toBeVisible();
@@ -80,7 +67,7 @@ test('reminders show once in their minute, and a click on a notification opens i
   page,
   context,
 }) => {
-  await openUnderWorker(page, '/account/sign-in');
+  await page.goto('/account/sign-in');
   await page.evaluate(() => {
     const minute = (ahead: number) => new Date(Date.now() + ahead * 60_000).toTimeString().slice(0, 5);
     const reminders = [0, 1].map((ahead) => ({ Time: minute(ahead), Name: 'Order before noon' }));

@@ -12,6 +12,19 @@ export async function sendPassword(page: Page, userName: string, password = 'Pas
   await page.getByRole('button', { name: 'Login', exact: true }).click();
 }
 
+async function startBackgroundWorker(page: Page): Promise<void> {
+  await page.goto('/account/sign-in');
+  await page.evaluate(async () => {
+    const { serviceWorker } = navigator;
+    await serviceWorker.ready;
+    if (!serviceWorker.controller) {
+      await new Promise((done) => serviceWorker.addEventListener('controllerchange', done));
+    }
+  });
+  // Nothing of this visit counts for the test.
+  await page.goto('about:blank');
+}
+
 interface LoggedRequest {
   method: string;
   path: string;
@@ -70,6 +83,9 @@ export class Sandbox {
 }
 
 interface Fixtures {
+  /** Runs the pages under the background worker, as users have it from their second visit on.
+   * Usually off: it answers from its cache, which would hide what a test changes on the server. */
+  backgroundWorker: boolean;
   sandbox: Sandbox;
   /** Opens every page as this user, who has signed in earlier. */
   signIn: (userName: string) => Promise<void>;
@@ -94,6 +110,12 @@ export const test = base.extend<Fixtures, { server: Sandbox }>({
     { auto: true },
   ],
   baseURL: ({ server }, use) => use(server.url),
+  backgroundWorker: [false, { option: true }],
+  serviceWorkers: ({ backgroundWorker }, use) => use(backgroundWorker ? 'allow' : 'block'),
+  page: async ({ page, backgroundWorker }, use) => {
+    if (backgroundWorker) await startBackgroundWorker(page);
+    await use(page);
+  },
   signIn: ({ page, server }, use) =>
     use(async (userName) => {
       const tokens = JSON.stringify(await server.tokensOf(userName));
