@@ -45,13 +45,25 @@ async function visit(url: string): Promise<Figures> {
   };
 }
 
-const { server, port } = await startSandbox(0);
+const client = await startSandbox(0);
+const empty = await startSandbox(0, { client: new URL('../dist-empty', import.meta.url).pathname });
 const results: Figures[] = [];
-for (let run = 0; run < runs; run++) results.push(await visit(`http://localhost:${port}/account/sign-in`));
-server.close();
+const least: Figures[] = [];
+// In turns, so that a busy machine slows both alike.
+for (let run = 0; run < runs; run++) {
+  results.push(await visit(`http://localhost:${client.port}/account/sign-in`));
+  least.push(await visit(`http://localhost:${empty.port}/`));
+}
+client.server.close();
+empty.server.close();
+
+const median = (figures: Figures[], name: keyof Figures): number =>
+  figures.map((entry) => entry[name]).sort((a, b) => a - b)[Math.floor(runs / 2)] ?? 0;
 
 console.log(`Medians of ${runs} first visits, processor slowed ${slowdown} times`);
+console.log(`${''.padEnd(18)}${'client'.padStart(8)}${'empty'.padStart(8)}   ratio`);
 for (const name of Object.keys(results[0] ?? {}) as (keyof Figures)[]) {
-  const sorted = results.map((result) => result[name]).sort((a, b) => a - b);
-  console.log(`${name.padEnd(18)}${sorted[Math.floor(runs / 2)]?.toFixed(1)}`);
+  const [own, bare] = [median(results, name), median(least, name)];
+  const figures = [own.toFixed(1), bare.toFixed(1), (own / bare).toFixed(1)];
+  console.log(name.padEnd(18) + figures.map((figure) => figure.padStart(8)).join(''));
 }

@@ -134,7 +134,10 @@ function gallery(): void {
 }
 
 const sandbox = (...options: string[]) => run('node', 'sandbox/main.ts', ...options);
-const bench = () => run('node', 'tools/bench.ts');
+function bench(): void {
+  run('ng', 'build', '--configuration', 'production,empty');
+  run('node', 'tools/bench.ts');
+}
 
 const tasks: Record<string, (...options: string[]) => void | Promise<void>> = {
   start,
