@@ -56,11 +56,12 @@ test('a new version of the client is noted for the next page load', async ({ pag
 
 test('the client opens without a network', async ({ page, context, signIn }) => {
   await signIn('customer');
+  const menu = page.getByRole('navigation', { name: 'Main pages' });
   await page.goto('/orders');
-  await expect(page.getByText('This page is not built yet.')).toBeVisible({ timeout: 15_000 });
+  await expect(menu).toContainText('My orders', { timeout: 15_000 });
   await context.setOffline(true);
-  await page.goto('/cart');
-  await expect(page.getByText('This page is not built yet.')).toBeVisible();
+  await page.goto('/order-templates');
+  await expect(menu).toContainText('My orders', { timeout: 15_000 });
 });
 
 test('reminders show once in their minute, and a click on a notification opens its link', async ({

@@ -163,7 +163,12 @@ export class DataManager extends InitDataManagerService {
 
   private async selectOutlet({ userType, contact }: CurrentUser): Promise<void> {
     if (!contact?.outlet || withoutOwnOutlet.includes(userType)) return;
-    await firstValueFrom(this.outletChoice.choose(contact.outlet.id));
+    try {
+      await firstValueFrom(this.outletChoice.choose(contact.outlet.id));
+    } catch (error) {
+      // Without a network the client opens with what it has; the server still has the outlet of the last visit.
+      if (navigator.onLine || !hasStatus(error, 0)) throw error;
+    }
   }
 
   private remindOfPassword({ id }: CurrentUser): void {
