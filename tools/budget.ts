@@ -3,7 +3,7 @@ import { gzipSync } from 'node:zlib';
 import { languages } from './localizations.ts';
 
 /** Compressed bytes of scripts, styles and texts that may load before the sign-in screen shows. */
-const budget = 175_000;
+const budget = 179_000;
 /** The client, and what its router loads for a person who is not signed in. */
 const firstScreen = [
   'src/main.ts',

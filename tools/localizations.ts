@@ -22,7 +22,8 @@ export function joinLocalizations(): string[] {
   const problems: string[] = [];
   const english = readTexts('en-US', problems);
   const owners = new Map([...english].flatMap(([area, own]) => Object.keys(own).map((key) => [key, area])));
-  const namedFirst = firstAreas.flatMap((area) => keysIn(codeOf(area))).filter((key) => owners.has(key));
+  // The frame of the sign-in page shows a few texts of other areas.
+  const namedFirst = keysIn(codeOf('auth')).filter((key) => owners.has(key));
   rmSync(target, { recursive: true, force: true });
   for (const language of languages) {
     const texts = language === 'en-US' ? english : readTexts(language, problems);
