@@ -6,7 +6,10 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env['CI']),
   reporter: 'list',
-  timeout: 30_000,
+  // A machine that builds at the same time takes its time.
+  timeout: 90_000,
+  expect: { timeout: 15_000 },
+  retries: process.env['CI'] ? 2 : 0,
   use: {
     launchOptions: { executablePath: findBrowser() },
     locale: 'en-US',

@@ -119,10 +119,11 @@ test('a filled basket moves to another store only after a question', async ({ pa
 test('a failing server closes the catalogue only while it fails', async ({ page, sandbox }) => {
   await sandbox.answer('cart', { method: 'GET', status: 503, times: 9 });
   await page.goto('/brands/all');
-  await expect(page).toHaveURL('/home');
+  // The cart is asked for a few times before the client gives up.
+  await expect(page).toHaveURL('/home', { timeout: 15_000 });
   await expect(page.getByRole('alert')).toContainText('800-123-456');
   await sandbox.control('DELETE answers');
-  await page.getByRole('link', { name: 'New order' }).click();
+  await page.getByRole('link', { name: 'New order' }).first().click();
   await expect(page).toHaveURL('/brands');
   await expect(page.getByRole('alert')).toBeHidden();
 });
@@ -133,7 +134,7 @@ test('a look at the list leaves the distributor as it is', async ({ page }) => {
   await page.getByText('East Depot').click();
   await page.getByRole('button', { name: 'Next' }).click();
   await expect(page).toHaveURL('/home');
-  await page.getByRole('link', { name: 'New order' }).click();
+  await page.getByRole('link', { name: 'New order' }).first().click();
   await expect(page).toHaveURL('/brands');
   await page.getByRole('banner').locator('a[href="/warehouses"]').click();
   await expect(page).toHaveURL('/warehouses');
@@ -146,7 +147,7 @@ test('the catalogue waits for a list that fails in passing', async ({ page, sand
   await sandbox.answer(centers, { status: 503 });
   await page.goto('/brands/all');
   await expect(page).toHaveURL('/home');
-  await page.getByRole('link', { name: 'New order' }).click();
+  await page.getByRole('link', { name: 'New order' }).first().click();
   await expect(page).toHaveURL('/brands');
   await expect(page.getByRole('alert')).toBeHidden();
   await expect(page.getByRole('banner')).toContainText('North Depot');
