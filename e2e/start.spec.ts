@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from './fixtures.ts';
 
-const notBuilt = (page: Page) => page.getByText('This page is not built yet.');
+/** What stands on a page, whichever it is. */
+const content = (page: Page) => page.getByRole('main').getByRole('heading').first();
 const notFound = (page: Page) => page.getByRole('heading', { name: 'Page not found' });
 const tryAgain = (page: Page) => page.getByRole('button', { name: 'Try again' });
 
@@ -44,7 +45,7 @@ test('a page that waits for the store settings offers another try', async ({ pag
   await sandbox.answer('store-settings', { status: 503, times: 4 });
   await page.goto('/orders');
   await tryAgain(page).click();
-  await expect(notBuilt(page)).toBeVisible();
+  await expect(content(page)).toBeVisible();
   await expect(page).toHaveURL('/orders');
 });
 
@@ -55,7 +56,7 @@ test('a page whose code does not arrive opens on the next try', async ({ page, s
   await expect(tryAgain(page)).toBeVisible();
   await page.unroute('**/chunk-*.js');
   await tryAgain(page).click();
-  await expect(notBuilt(page)).toBeVisible();
+  await expect(content(page)).toBeVisible();
   await expect(page).toHaveURL('/cart');
 });
 
@@ -71,7 +72,7 @@ test('features open and close pages', async ({ page, sandbox, signIn }) => {
     ['/account-view', '/home'],
   ] as const) {
     await page.goto(asked);
-    await expect(notBuilt(page)).toBeVisible();
+    await expect(content(page)).toBeVisible();
     await expect(page).toHaveURL(shown);
   }
   await page.goto('/ordering');
@@ -80,7 +81,7 @@ test('features open and close pages', async ({ page, sandbox, signIn }) => {
   await sandbox.control('PATCH features', { OrderTemplates: null, DashboardHomePage: true });
   for (const url of ['/order-templates', '/ordering']) {
     await page.goto(url);
-    await expect(notBuilt(page)).toBeVisible();
+    await expect(content(page)).toBeVisible();
     await expect(page).toHaveURL(url);
   }
 });
@@ -94,7 +95,7 @@ for (const [userName, ownPage] of [
     await signIn(userName);
     for (const url of ['/', '/performance']) {
       await page.goto(url);
-      await expect(notBuilt(page)).toBeVisible();
+      await expect(content(page)).toBeVisible();
       await expect(page).toHaveURL(ownPage);
     }
   });
@@ -107,7 +108,7 @@ test('a tab follows the sign-in of another one', async ({ page, context, signIn 
   await signIn('customer');
   await page.goto('/');
   await other.getByRole('link', { name: 'Go to the home page' }).click();
-  await expect(notBuilt(other)).toBeVisible();
+  await expect(content(other)).toBeVisible();
 });
 
 test('the help tab stands on the home page as it is reached from outside', async ({ page, signIn }) => {
@@ -115,7 +116,7 @@ test('the help tab stands on the home page as it is reached from outside', async
   await page.goto('/');
   await expect(page.getByRole('link', { name: 'Help', exact: true })).toBeVisible();
   await page.goto('/home');
-  await expect(notBuilt(page)).toBeVisible();
+  await expect(content(page)).toBeVisible();
   await expect(page.getByRole('link', { name: 'Help', exact: true })).toHaveCount(0);
 });
 
