@@ -72,7 +72,12 @@ export const ordersReducer = createReducer(
   on(orders.ordersCustomerRejectReasonsSuccess, (state, { payload }): OrdersState =>
     withData(state, { customerOrderRejectReasons: payload }),
   ),
-  on(orders.ordersError, (state, { payload }): OrdersState => ({ ...state, error: payload })),
+  // Whoever waits for the latest order waits no longer.
+  on(orders.ordersError, (state, { payload }): OrdersState => ({
+    ...state,
+    error: payload,
+    latestOrdersFetchStatus: true,
+  })),
 
   on(orders.ordersChangeStatus, (state, { payload: { orderId, status, extendedStatus } }): OrdersState =>
     withOrder(state, orderId, (order) => ({
