@@ -6,9 +6,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { CustomerPermission, PermissionsService } from '#app/auth/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { selectWarehouses } from '#app/outlet-and-depot/index';
-import { ProductList } from '#app/products/index';
 import { ButtonComponent } from '#app/ui/button/button';
-import { DividerComponent } from '#app/ui/divider/divider';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -16,6 +14,7 @@ import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { CART_VIEW, CartChecks } from '../checks/cart-checks';
 import { CartErrors } from '../checks/cart-errors';
 import { CheckoutRoad } from '../checks/checkout-road';
+import { CartLines } from '../lines/cart-lines';
 import { LineChanges } from '../lines/line-changes';
 import { CartPalletCounter } from '../parts/cart-pallet-counter';
 import { CartViewState } from '../parts/cart-view';
@@ -28,12 +27,11 @@ import { savingsOf } from '../totals/totals-record';
   imports: [
     ButtonComponent,
     CartErrors,
+    CartLines,
     CartPalletCounter,
     CurrencyFormatPipe,
-    DividerComponent,
     EmptyCart,
     Icon,
-    ProductList,
     TranslatePipe,
   ],
   templateUrl: './basket-overlay.html',
@@ -56,7 +54,6 @@ export class BasketOverlay {
   readonly data = input<string>();
 
   protected readonly checks = inject(CartChecks);
-  protected readonly lines = inject(LineChanges);
   protected readonly view = inject(CartViewState);
   protected readonly maySeePrices = toSignal(
     inject(PermissionsService).checkPermission(CustomerPermission.PricingRead),

@@ -6,11 +6,9 @@ import { distinctUntilChanged, filter } from 'rxjs';
 import { CartService } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
-import { ProductList } from '#app/products/index';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
-import { DividerComponent } from '#app/ui/divider/divider';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -18,6 +16,7 @@ import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service'
 import { CART_VIEW, CartChecks } from '../checks/cart-checks';
 import { CartErrors } from '../checks/cart-errors';
 import { CheckoutRoad, showCartErrors } from '../checks/checkout-road';
+import { CartLines } from '../lines/cart-lines';
 import { LineChanges } from '../lines/line-changes';
 import { CartInformer } from '../parts/cart-informer';
 import { CartPalletCounter } from '../parts/cart-pallet-counter';
@@ -37,17 +36,16 @@ import { CartTotals } from '../totals/cart-totals';
     BasePage,
     ButtonComponent,
     CartErrors,
+    CartLines,
     CartInformer,
     CartPalletCounter,
     CartTotals,
     CartWeight,
-    DividerComponent,
     EmptyCart,
     Icon,
     MassOrderTotals,
     PageContent,
     PageSidebar,
-    ProductList,
     RecommendedProducts,
     RouterLink,
     TranslatePipe,
@@ -62,7 +60,6 @@ export class CartPage {
   private readonly router = inject(Router);
 
   protected readonly checks = inject(CartChecks);
-  protected readonly lines = inject(LineChanges);
   protected readonly road = inject(CheckoutRoad);
   protected readonly view = inject(CartViewState);
   protected readonly isWide = inject(ScreenDimensionService).upLg;

@@ -5,15 +5,14 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { AnalyticService } from '#app/core/analytics/index';
 import { PageName } from '#app/core/config/page-name';
 import { FeaturesService } from '#app/core/features/features-service';
-import { ProductList } from '#app/products/index';
 import { ButtonComponent } from '#app/ui/button/button';
-import { DividerComponent } from '#app/ui/divider/divider';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { CART_VIEW, CartChecks } from '../checks/cart-checks';
 import { CartErrors } from '../checks/cart-errors';
 import { CheckoutRoad } from '../checks/checkout-road';
+import { CartLines } from '../lines/cart-lines';
 import { LineChanges } from '../lines/line-changes';
 import { CartInformer } from '../parts/cart-informer';
 import { CartPalletCounter } from '../parts/cart-pallet-counter';
@@ -29,14 +28,13 @@ import { CartTotals } from '../totals/cart-totals';
   imports: [
     ButtonComponent,
     CartErrors,
+    CartLines,
     CartInformer,
     CartPalletCounter,
     CartTotals,
     CartWeight,
-    DividerComponent,
     EmptyCart,
     MassOrderTotals,
-    ProductList,
     TranslatePipe,
   ],
   templateUrl: './cart-sidebar.html',
@@ -66,7 +64,6 @@ export class CartSidebar {
   readonly massOrderPageCall = input<string>();
 
   protected readonly checks = inject(CartChecks);
-  protected readonly lines = inject(LineChanges);
   protected readonly road = inject(CheckoutRoad);
   protected readonly view = inject(CartViewState);
 
