@@ -15,7 +15,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectFfcId, selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-import { CurrentCenter } from '#app/outlet-and-depot/index';
+import { CurrentCenter } from '#app/depots/index';
 
 /** How the listing finds its products, and whether it begins with categories. */
 export type CatalogSearchMode =

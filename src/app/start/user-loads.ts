@@ -16,21 +16,21 @@ import { readJson } from '#app/core/storage/storage-service';
 import { firstTruthy } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import {
-  ArbitraryNotificationService,
-  notificationsPending,
-  notificationsSetLastRead,
-  notificationsSetPopupShown,
-} from '#app/device/index';
-import {
   insightsPending,
   insightsPendingFromCenter,
   promotionsPending,
   promotionsPendingFromCenter,
   widgetsPending,
-} from '#app/home/index';
+} from '#app/marketing/index';
+import { selectWarehouses, selectWarehousesFetched, warehousesPending } from '#app/depots/index';
+import { ordersLastPending, ordersPreviousPending } from '#app/order-history/index';
+import {
+  ArbitraryNotificationService,
+  notificationsPending,
+  notificationsSetLastRead,
+  notificationsSetPopupShown,
+} from '#app/device/index';
 import { tutorialsPending } from '#app/layout/index';
-import { selectWarehouses, selectWarehousesFetched, warehousesPending } from '#app/outlet-and-depot/index';
-import { ordersLastPending, ordersPreviousPending } from '#app/orders/index';
 import { loyaltyPending, LoyaltyService } from '#app/rewards/index';
 import { OfflineWork } from './offline-work';
 

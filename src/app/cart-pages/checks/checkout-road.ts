@@ -5,7 +5,7 @@ import { TabActivity } from '#app/cart/index';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline } from '#app/core/settings/selectors';
-import { selectSuggestedPromotions } from '#app/home/index';
+import { selectSuggestedPromotions } from '#app/marketing/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CART_VIEW, CartChecks } from './cart-checks';

@@ -5,7 +5,7 @@ import { AnalyticService, ItemLocationService } from '#app/core/analytics/index'
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { isAppOnline } from '#app/core/settings/app-mode';
-import { orderSimulationReset } from '#app/orders/index';
+import { orderSimulationReset } from '#app/order-history/index';
 
 /** Empties the cart, on the server or on this device. */
 @Service()

@@ -4,8 +4,8 @@ import type { ProductRecord } from '#app/api/catalog/types';
 import { ProductService } from '#app/catalog/index';
 import { AnalyticService, ItemListLocation, ItemLocationService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
-import { orderSimulationReset } from '#app/orders/index';
 import { CART_VIEW } from '../checks/cart-checks';
+import { orderSimulationReset } from '#app/order-history/index';
 
 /** What a person does with the lines of a cart. */
 @Injectable()

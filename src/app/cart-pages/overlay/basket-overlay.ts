@@ -5,7 +5,7 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CustomerPermission, PermissionsService } from '#app/auth/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
-import { selectWarehouses } from '#app/outlet-and-depot/index';
+import { selectWarehouses } from '#app/depots/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';

@@ -5,8 +5,8 @@ import { selectShowPalletCounterForUserGroups } from '#app/core/auth-state/selec
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
-import { selectOrderSimulationSucceeded } from '#app/orders/index';
 import { CartChecks } from '../checks/cart-checks';
+import { selectOrderSimulationSucceeded } from '#app/order-history/index';
 
 const selectShown = createSelector(
   selectCart,

@@ -12,7 +12,7 @@ import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
-import { selectOrderSimulationTaxDetails } from '#app/orders/index';
+import { selectOrderSimulationTaxDetails } from '#app/order-history/index';
 import { LegalAgreementService } from '#app/profile/index';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
-import { SharedDataService } from '#app/checkout/index';
+import { SharedDataService } from '../shared-data-service';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched } from '#app/core/settings/actions';

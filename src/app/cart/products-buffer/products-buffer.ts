@@ -7,7 +7,7 @@ import { catalogSynchronized, emptiesCatalogSynchronized } from '#app/catalog/in
 import { StorageKey } from '#app/core/config/storage-key';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { readJson, StorageService } from '#app/core/storage/storage-service';
-import { insightsSyncronied, popularProductsSynchronized } from '#app/home/index';
+import { insightsSyncronied, popularProductsSynchronized } from '#app/marketing/index';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { CartCopy } from '../cart-copy';
 import { CartQueue } from '../cart-queue';

@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { defer, distinctUntilChanged, filter, map, pairwise, tap } from 'rxjs';
-import { SharedDataService } from '#app/checkout/index';
+import { SharedDataService } from '../shared-data-service';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { payload } from '#app/core/store/operators';

@@ -6,11 +6,11 @@ import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart } from '#app/api/carts/types';
 import { catalogSynchronized, emptiesCatalogSynchronized, productsSynchronized } from '#app/catalog/index';
 import { payload } from '#app/core/store/operators';
-import { popularProductsSynchronized } from '#app/home/index';
 import { CartService } from '../cart-service';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
 import * as cart from './actions';
 import { cartDeleteCoupon, cartSetCoupon } from './order-actions';
+import { popularProductsSynchronized } from '#app/marketing/index';
 
 /** Changes of the cart beside those of quantities. Of two lines added in a row, both count. */
 @Service()

@@ -10,7 +10,6 @@ import { selectStoreSettings } from '#app/core/settings/selectors';
 import { readJson } from '#app/core/storage/storage-service';
 import { payload } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
-import { popularProductsSynchronized } from '#app/home/index';
 import * as offlineCart from '../offline/offline-cart';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
 import { cartClearWithApiRequest, cartOutletChanged } from './actions';
@@ -18,6 +17,7 @@ import * as cart from './offline-actions';
 import { cartCreateReorder } from './order-actions';
 import { selectCart } from './selectors';
 import { initialCartState } from './state';
+import { popularProductsSynchronized } from '#app/marketing/index';
 
 /** Keeps the cart on this device while there is no network. */
 @Service()

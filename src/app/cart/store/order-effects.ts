@@ -9,10 +9,10 @@ import { KavApiOrdersService } from '#app/api/orders/client';
 import { catalogSynchronized, productsSynchronized } from '#app/catalog/index';
 import { LoaderService } from '#app/core/loader/loader-service';
 import { payload } from '#app/core/store/operators';
-import { popularProductsSynchronized } from '#app/home/index';
 import { CartService } from '../cart-service';
 import { cartFetched } from './actions';
 import { cartAddPreviousOrder, cartCreateReorder } from './order-actions';
+import { popularProductsSynchronized } from '#app/marketing/index';
 
 /** Puts what was ordered before into the cart. */
 @Service()

@@ -21,8 +21,10 @@ import {
   timer,
 } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
+import { OrderCreationService } from '../order-creation-service';
+import { popularProductsSynchronized } from '#app/marketing/index';
+import { WarehouseService } from '#app/depots/index';
 import { catalogSynchronized, emptiesCatalogSynchronized, productsSynchronized } from '#app/catalog/index';
-import { OrderCreationService } from '#app/checkout/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -31,9 +33,7 @@ import { isAppOnline } from '#app/core/settings/app-mode';
 import { settingsStorePending } from '#app/core/settings/actions';
 import { failureTo, payload } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
-import { popularProductsSynchronized } from '#app/home/index';
 import { isOutletUser } from '#app/core/session/sides';
-import { WarehouseService } from '#app/outlet-and-depot/index';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { CartService } from '../cart-service';
 import { RecommendedProductService } from '../recommended-product-service';

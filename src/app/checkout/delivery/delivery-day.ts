@@ -8,7 +8,7 @@ import { cartSetDeliveryDate, selectCart } from '#app/cart/index';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
-import { CurrentCenter } from '#app/outlet-and-depot/index';
+import { CurrentCenter } from '#app/depots/index';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { tellFailure } from '#app/ui/alert/tell-failure';
 

@@ -3,11 +3,11 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { CarouselBanner } from '#app/api/marketing/types';
 import { AnalyticService } from '#app/core/analytics/index';
+import { selectCarouselBanners, selectCarouselsPending } from '#app/marketing/index';
 import { trackingData } from '#app/ui/bem';
 import { Carousel } from '#app/ui/carousel/carousel';
 import { SafeStyleUrlPipe } from '#app/ui/pipes/safe-style-url';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
-import { selectCarouselBanners, selectCarouselsPending } from '../carousels/selectors';
 import { Countdown } from '../countdown/countdown';
 import { TargetLink } from '../target-link';
 

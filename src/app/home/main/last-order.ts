@@ -8,13 +8,13 @@ import type { Order } from '#app/api/orders/types';
 import { CustomerPermission, PermissionsService } from '#app/auth/index';
 import { cartAddPreviousOrder } from '#app/cart/index';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
-import { selectLatestOrder, selectLatestOrdersFetchStatus } from '#app/orders/index';
+import { selectLatestOrder, selectLatestOrdersFetchStatus } from '#app/order-history/index';
+import { selectWidgetSet } from '#app/marketing/index';
 import { ProductImage } from '#app/products/index';
 import { trackingData } from '#app/ui/bem';
 import { ButtonComponent } from '#app/ui/button/button';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
-import { selectWidgetSet } from '../widgets/selectors';
 
 const shownPictures = 4;
 

@@ -2,12 +2,12 @@ import { Component, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FeaturesService } from '#app/core/features/features-service';
-import { ordersLastPending } from '#app/orders/index';
-import { carouselsPending } from '../carousels/actions';
 import { BannerCarousel } from './banner-carousel';
 import { LastOrder } from './last-order';
 import { OrderBanner } from './order-banner';
 import { WidgetManager } from './widgets/widget-manager';
+import { ordersLastPending } from '#app/order-history/index';
+import { carouselsPending } from '#app/marketing/index';
 
 /** Where a customer's day begins: the last order, the offers, and what the brewer has put on the page. */
 @Component({

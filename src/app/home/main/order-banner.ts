@@ -7,7 +7,7 @@ import { type Order, OrderStatus } from '#app/api/orders/types';
 import { AnalyticService } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
-import { selectLatestOrder } from '#app/orders/index';
+import { selectLatestOrder } from '#app/order-history/index';
 import { Icon } from '#app/ui/icon/icon';
 
 /** Tells that the latest order is on its way, until the customer has closed it for good. */

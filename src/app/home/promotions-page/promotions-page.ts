@@ -7,12 +7,15 @@ import { CartSidebar } from '#app/cart-pages/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { readJson } from '#app/core/storage/storage-service';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
+import {
+  promotionsPendingFromCenter,
+  selectPromotionsPending,
+  selectStorefrontPromotions,
+} from '#app/marketing/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
 import { Question } from '#app/ui/modals/question/question';
 import { ProductDialog } from '../product-dialog';
-import { promotionsPendingFromCenter } from '../promotions/actions';
-import { selectPromotionsPending, selectStorefrontPromotions } from '../promotions/selectors';
 import { PromotionCard } from './promotion-card';
 import { SetOrders } from './set-orders';
 

@@ -3,9 +3,8 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FeaturesService } from '#app/core/features/features-service';
 import { BasePage, PageContent } from '#app/layout/index';
+import { insightsPending, selectInsights, selectInsightsPending } from '#app/marketing/index';
 import { BackButton } from '#app/ui/back-button/back-button';
-import { insightsPending } from '../insights/actions';
-import { selectInsights, selectInsightsPending } from '../insights/selectors';
 import { InsightCard } from './insight-card';
 
 /** The news of the brewer for this outlet. */

@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import type { CartValidationResult } from '#app/api/carts/types';
-import { OrderCreationService } from '#app/checkout/index';
+import { OrderCreationService } from '#app/cart/index';
 import { OPCO_CONFIGURATION, opcoConfiguration } from '#app/core/config/opco-configuration';
-import { orderSimulationFailure } from '#app/orders/store/actions';
-import { ordersReducer } from '#app/orders/store/reducer';
+import { orderSimulationFailure } from '#app/order-history/store/actions';
+import { ordersReducer } from '#app/order-history/store/reducer';
 import { startStore } from '../../../testing/store-test-bed';
 import { SimulationBanner } from './simulation-banner';
 

@@ -2,10 +2,10 @@ import { Component, computed, inject, input, linkedSignal } from '@angular/core'
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { skip } from 'rxjs';
-import { OrderCreationService } from '#app/checkout/index';
+import { OrderCreationService } from '#app/cart/index';
+import { selectOrderSimulationErrorCodes } from '#app/order-history/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
-import { selectOrderSimulationErrorCodes } from '#app/orders/index';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 

@@ -11,10 +11,10 @@ import { UnsentWork } from '#app/core/session/unsent-work';
 import { settingsStoreFetched, settingsStorePending } from '#app/core/settings/actions';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
+import { WarehouseService } from '#app/depots/index';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { WarehouseService } from '#app/outlet-and-depot/index';
 import { changeSide, isOnCustomerSide } from '#app/core/session/sides';
 
 /** The entry that leads over. It has no page of its own. */

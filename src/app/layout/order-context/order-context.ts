@@ -8,11 +8,10 @@ import { selectUserContact } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { StorageService } from '#app/core/storage/storage-service';
+import { centerName, selectWarehouses } from '#app/depots/index';
 import { Icon } from '#app/ui/icon/icon';
 import { OutletSelector } from '#app/outlet-and-depot/index';
 import { WarehouseSelector } from '#app/outlet-and-depot/index';
-import { centerName } from '#app/outlet-and-depot/index';
-import { selectWarehouses } from '#app/outlet-and-depot/index';
 
 /** For whom the next order is and who delivers it, each one tap away from another choice. */
 @Component({

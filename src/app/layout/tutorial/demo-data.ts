@@ -3,9 +3,9 @@ import { Store } from '@ngrx/store';
 import type { TutorialPage } from '#app/api/tutorials/types';
 import { cartFetched, selectCart, selectCartHasPendingChanges } from '#app/cart/index';
 import { StoreService } from '#app/core/store/store-service';
-import { ordersResponseFetched, ordersResponsePending, selectOrdersResponse } from '#app/orders/index';
 import { mockCart } from './mock-cart';
 import { mockOrder } from './mock-order';
+import { ordersResponseFetched, ordersResponsePending, selectOrdersResponse } from '#app/order-history/index';
 
 /** Gives a tutorial something to point at on a page that is still empty. */
 @Service()

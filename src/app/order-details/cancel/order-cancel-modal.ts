@@ -10,7 +10,7 @@ import {
   ordersCustomerRejectReasons,
   OrderService,
   selectCustomerOrderRejectReasons,
-} from '#app/orders/index';
+} from '#app/order-history/index';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { tellFailure } from '#app/ui/alert/tell-failure';
 import { ButtonComponent } from '#app/ui/button/button';

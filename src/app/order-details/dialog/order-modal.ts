@@ -8,7 +8,12 @@ import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
-import { OrderStatusBadge, selectLatestOrder, selectOrders, selectPreviousOrders } from '#app/orders/index';
+import {
+  OrderStatusBadge,
+  selectLatestOrder,
+  selectOrders,
+  selectPreviousOrders,
+} from '#app/order-history/index';
 import { ProductList } from '#app/products/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '#app/ui/modals/modal-id';

@@ -3,8 +3,8 @@ import type { OrderTemplate } from '#app/api/order-templates/types';
 import { selectCountsPackages, selectDistributorsControlSettings } from '#app/core/features/feature-selector';
 import { linesInPackages } from '#app/core/quantity/lines-in-packages';
 import { selectStoreSettings } from '#app/core/settings/selectors';
-import { getOrderBrands } from '#app/orders/index';
 import type { OrderTemplatesState } from './state';
+import { getOrderBrands } from '#app/order-history/index';
 
 const selectTemplatesState = createFeatureSelector<OrderTemplatesState>('templates');
 const selectTemplatesData = createSelector(selectTemplatesState, (state) => state.data);

@@ -5,13 +5,13 @@ import { endOfDay, isSameDay, parseISO, startOfDay, subMonths } from 'date-fns';
 import type { OrderSearchCriteria } from '#app/api/orders/types';
 import { CalendarHelperService } from '#app/core/language/calendar-helper-service';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
+import { OrderStatusesTranslateService, type StatusOption } from '#app/order-history/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { NxCalendarComponent } from '#app/ui/calendar/calendar';
 import type { DateRange } from '#app/ui/calendar/date-range';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { SelectComponent } from '#app/ui/select/select';
-import { OrderStatusesTranslateService, type StatusOption } from '../status/order-statuses-translate-service';
 import { BadgedButton } from './badged-button';
 import { countFilters, criteriaOfType, orderTypes, typeOfCriteria } from './order-type';
 

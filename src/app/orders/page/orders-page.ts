@@ -47,7 +47,7 @@ import {
   selectOrdersResponse,
   selectPreviousOrders,
   selectSearchOrdersCriteria,
-} from '../index';
+} from '#app/order-history/index';
 import { OrderList } from '../list/order-list';
 
 /**

@@ -5,9 +5,9 @@ import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
 import { selectSettingsData } from '#app/core/settings/selectors';
+import { centerName } from '#app/depots/index';
 import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
-import { centerName } from '../warehouses/center-name';
 
 @Component({
   selector: 'kav-warehouse-entry',

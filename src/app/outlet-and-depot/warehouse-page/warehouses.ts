@@ -16,14 +16,17 @@ import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
-import { selectLatestOrder } from '#app/orders/index';
+import { selectLatestOrder } from '#app/order-history/index';
+import {
+  centerName,
+  selectWarehousesState,
+  WarehouseService,
+  warehousesPending,
+  warehousesRewardsPending,
+} from '#app/depots/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { BackButton } from '#app/ui/back-button/back-button';
-import { warehousesPending, warehousesRewardsPending } from '../warehouses/actions';
-import { centerName } from '../warehouses/center-name';
-import { selectWarehousesState } from '../warehouses/selectors';
-import { WarehouseService } from '../warehouses/warehouse-service';
 import { UnavailableDistributors } from './unavailable-distributors';
 import { WarehouseEntry } from './warehouse-entry';
 import { WarehouseSearch } from './warehouse-search';

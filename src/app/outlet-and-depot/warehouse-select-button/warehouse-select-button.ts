@@ -1,10 +1,9 @@
 import { Component, effect, inject, signal, untracked } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import { centerName, WarehouseService } from '#app/depots/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { DistributorChangeService } from '../distributor-change/distributor-change-service';
-import { centerName } from '../warehouses/center-name';
-import { WarehouseService } from '../warehouses/warehouse-service';
 
 /** Confirms the choice of a distributor from the bar at the foot of the selection page. */
 @Component({

@@ -10,9 +10,7 @@ import { StorageService } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
 import { ContextPicker, PickerChoice } from '../context-picker/context-picker';
 import { DistributorChangeService } from '../distributor-change/distributor-change-service';
-import { centerName } from '../warehouses/center-name';
-import { selectWarehouses } from '../warehouses/selectors';
-import { WarehouseService } from '../warehouses/warehouse-service';
+import { centerName, selectWarehouses, WarehouseService } from '#app/depots/index';
 
 /** Empties alone are worth no question. */
 const selectAsksBeforeChange = createSelector(

@@ -4,7 +4,7 @@ import type { ProductRecord } from '#app/api/catalog/types';
 import { ProductService } from '#app/catalog/index';
 import { AnalyticService, ItemListLocation, ItemLocationService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
-import { orderSimulationReset } from '#app/orders/index';
+import { orderSimulationReset } from '#app/order-history/index';
 
 const list = ItemListLocation.BRAND_PAGE;
 

@@ -17,7 +17,6 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageName } from '#app/core/config/page-name';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { selectOnline, selectSettingsData } from '#app/core/settings/selectors';
-import { selectWarehouses } from '#app/outlet-and-depot/index';
 import { ProductTile } from '../product-tile/product-tile';
 import { ProductUnits } from '../product-tile/units/product-units';
 import { QuantityInput } from '../quantity-input/quantity-input';
@@ -26,6 +25,7 @@ import { changedItem, inOrder, isLocked, leastQuantity, ListedItem, quantityOf }
 import { SelectionBar } from './selection-bar';
 import { groupBySupplier, isTaken, SupplierGroup } from './supplier-groups';
 import { SupplierHeading } from './supplier-heading';
+import { selectWarehouses } from '#app/depots/index';
 
 const selectSurroundings = createSelector(
   selectOnline,

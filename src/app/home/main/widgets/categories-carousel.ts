@@ -1,6 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { type HomePageWidget, HomePageWidgetType } from '#app/api/cms/types';
-import { WarehouseService } from '#app/outlet-and-depot/index';
+import { WarehouseService } from '#app/depots/index';
 import { trackingData } from '#app/ui/bem';
 import { Carousel } from '#app/ui/carousel/carousel';
 import { SafeStyleUrlPipe } from '#app/ui/pipes/safe-style-url';

@@ -2,8 +2,8 @@ import { Component, computed, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
 import type { HomePageWidget } from '#app/api/cms/types';
 import { FeaturesService } from '#app/core/features/features-service';
-import { selectInsights } from '../../insights/selectors';
 import { InsightCard } from '../../trends/insight-card';
+import { selectInsights } from '#app/marketing/index';
 
 /** The article that the server has chosen for the home page. The latest order stands at its top already. */
 @Component({

@@ -7,10 +7,10 @@ import { cartRecommendedProducts, selectCartRecommendedProducts } from '#app/car
 import { AnalyticRouteService } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { linesInPackages } from '#app/core/quantity/lines-in-packages';
+import { selectPopularProducts } from '#app/marketing/index';
 import { ProductList } from '#app/products/index';
 import { Carousel } from '#app/ui/carousel/carousel';
 import { OrderingFromPage } from '../../ordering-from-page';
-import { selectPopularProducts } from '../../widgets/selectors';
 
 /** Products to order at once: what is popular, or what is recommended to this outlet. */
 @Component({

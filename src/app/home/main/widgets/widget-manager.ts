@@ -3,8 +3,8 @@ import { Component, computed, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { type HomePageWidget, HomePageWidgetType } from '#app/api/cms/types';
 import { FeaturesService } from '#app/core/features/features-service';
+import { selectWidgetSet, selectWidgetsPending } from '#app/marketing/index';
 import { lazyComponent } from '#app/ui/lazy-component';
-import { selectWidgetSet, selectWidgetsPending } from '../../widgets/selectors';
 import { customerComponentsMap } from './customer-components';
 
 /** One part of the home page, which loads by itself. */

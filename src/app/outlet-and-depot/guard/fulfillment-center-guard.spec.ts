@@ -6,7 +6,7 @@ import type { Feature } from '#app/api/settings/types';
 import { initialSettingsState, type SettingsData } from '#app/core/settings/state';
 import { readJson } from '#app/core/storage/storage-service';
 import { FulfillmentCenterGuard } from './fulfillment-center-guard';
-import { initialWarehousesState } from './state';
+import { initialWarehousesState } from '#app/depots/state';
 
 @Component({ template: '' })
 class Page {}

@@ -16,7 +16,7 @@ import { selectOnline } from '#app/core/settings/selectors';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { StorageService } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
-import { insightsPendingFromCenter, promotionsPendingFromCenter, widgetsPending } from '#app/home/index';
+import { insightsPendingFromCenter, promotionsPendingFromCenter, widgetsPending } from '#app/marketing/index';
 
 /** The fulfilment centres that serve the outlet, and the one that the next order comes from. */
 @Service()

@@ -2,9 +2,9 @@ import { inject, Service } from '@angular/core';
 import { map, Observable, of, switchMap } from 'rxjs';
 import { KavApiMarketingService } from '#app/api/marketing/client';
 import { FeaturesService } from '#app/core/features/features-service';
-import { CurrentCenter } from '#app/outlet-and-depot/index';
 import type { InsightSlot } from './insights/state';
 import type { PromotionSlot } from './promotions/state';
+import { CurrentCenter } from '#app/depots/index';
 
 /** Reads what the brewer advertises at one fulfilment centre: the given one, or the current one. */
 @Service()

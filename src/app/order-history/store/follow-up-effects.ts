@@ -4,7 +4,7 @@ import { map, mergeMap, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CartValidationRequest } from '#app/api/carts/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
-import { SharedDataService } from '#app/checkout/index';
+import { SharedDataService } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { failureTo, payload } from '#app/core/store/operators';

@@ -1,5 +1,5 @@
 export { carouselsPending } from './carousels/actions';
-export { selectCarouselBanners, selectCarouselsFetched } from './carousels/selectors';
+export { selectCarouselBanners, selectCarouselsFetched, selectCarouselsPending } from './carousels/selectors';
 export { insightsPending, insightsPendingFromCenter, insightsSyncronied } from './insights/actions';
 export {
   selectInsightByCode,
@@ -13,12 +13,17 @@ export {
   promotionsPendingFromCenter,
 } from './promotions/actions';
 export {
+  type SuggestedPromotion,
   selectCenterPromotions,
   selectOrderSuggestionToShow,
   selectPromotionsPending,
   selectStorefrontPromotions,
   selectSuggestedPromotions,
-  type SuggestedPromotion,
 } from './promotions/selectors';
 export { popularProductsSynchronized, widgetsPending } from './widgets/actions';
-export { selectPopularProducts, selectWidgetSet, selectWidgetsFetched } from './widgets/selectors';
+export {
+  selectPopularProducts,
+  selectWidgetSet,
+  selectWidgetsFetched,
+  selectWidgetsPending,
+} from './widgets/selectors';

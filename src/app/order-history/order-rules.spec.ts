@@ -1,6 +1,6 @@
 import type { Order } from '#app/api/orders/types';
-import { ordersToCsv } from './export/orders-csv';
-import { criteriaOfType, orderTypes, typeOfCriteria } from './filters/order-type';
+import { ordersToCsv } from '#app/orders/export/orders-csv';
+import { criteriaOfType, orderTypes, typeOfCriteria } from '#app/orders/filters/order-type';
 import { getBackOrder, isCancellable, mayPayHere } from './order-rules';
 
 const order = (more: object) => ({ status: 'Received', items: [], ...more }) as unknown as Order;

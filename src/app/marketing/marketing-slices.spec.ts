@@ -10,11 +10,11 @@ import { cartReducer } from '#app/cart/store/reducer';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsChangeFfcId, settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
-import { warehousesFetched } from '#app/outlet-and-depot/warehouses/actions';
-import { warehousesReducer } from '#app/outlet-and-depot/warehouses/reducer';
+import { warehousesFetched } from '#app/depots/actions';
+import { warehousesReducer } from '#app/depots/reducer';
 import { settingsWith } from '../../testing/settings-with';
 import { read, startStore } from '../../testing/store-test-bed';
-import * as home from './index';
+import * as marketing from './index';
 import { PromotionsEffects } from './promotions/effects';
 import { promotionsReducer } from './promotions/reducer';
 import { WidgetsEffects } from './widgets/effects';
@@ -28,7 +28,7 @@ const promotion = (id: string, more: Partial<Promotion> = {}) =>
 describe('marketing content', () => {
   let store: Store;
   let http: HttpTestingController;
-  const shown = () => read(home.selectStorefrontPromotions).map(({ id }) => id);
+  const shown = () => read(marketing.selectStorefrontPromotions).map(({ id }) => id);
   const requestFor = (centerId: string) =>
     http.expectOne(`${promotionsPath}?includeInvisiblePromotions=false&fulfillmentCenterId=${centerId}`);
 
@@ -51,43 +51,43 @@ describe('marketing content', () => {
 
   it('waits for the centres and asks for the chosen one, or the first when that is gone', () => {
     localStorage.setItem('fulfillment_center', '{"id":"south"}');
-    store.dispatch(home.promotionsPending());
+    store.dispatch(marketing.promotionsPending());
     http.expectNone(({ url }) => url === promotionsPath);
     centersArrive();
     requestFor('south').flush([promotion('a'), promotion('b', { showOnStorefront: false })]);
     expect(shown()).toEqual(['a']);
 
     localStorage.setItem('fulfillment_center', '{"id":"closed"}');
-    store.dispatch(home.promotionsPending());
+    store.dispatch(marketing.promotionsPending());
     requestFor('north');
   });
 
   it('asks for no centre where the outlet has one store for all', () => {
     store.dispatch(settingsFetched(settingsWith(FeatureName.StoreIsRequiredForOutlet)));
-    store.dispatch(home.promotionsPending());
+    store.dispatch(marketing.promotionsPending());
     http.expectOne(`${promotionsPath}?includeInvisiblePromotions=false`).flush([promotion('a')]);
     expect(shown()).toEqual(['a']);
   });
 
   it('lets no late reply of the first load replace the centre chosen since', () => {
     centersArrive();
-    store.dispatch(home.promotionsPending());
+    store.dispatch(marketing.promotionsPending());
     const first = requestFor('north');
     store.dispatch(settingsChangeFfcId('south'));
-    store.dispatch(home.promotionsPendingFromCenter('south'));
+    store.dispatch(marketing.promotionsPendingFromCenter('south'));
     requestFor('south').flush([promotion('s')]);
     expect(first.cancelled).toBe(true);
     expect(shown()).toEqual(['s']);
   });
 
   it('keeps the promotions of before when a load fails, and loads again', () => {
-    store.dispatch(home.promotionsPendingFromCenter('north'));
+    store.dispatch(marketing.promotionsPendingFromCenter('north'));
     requestFor('north').flush([promotion('a')]);
-    store.dispatch(home.promotionsPendingFromCenter('north'));
+    store.dispatch(marketing.promotionsPendingFromCenter('north'));
     requestFor('north').flush(null, { status: 500, statusText: 'Broken' });
     expect(shown()).toEqual(['a']);
-    expect(read(home.selectPromotionsPending)).toBe(false);
-    store.dispatch(home.promotionsPendingFromCenter('north'));
+    expect(read(marketing.selectPromotionsPending)).toBe(false);
+    store.dispatch(marketing.promotionsPendingFromCenter('north'));
     requestFor('north').flush([promotion('b')]);
     expect(shown()).toEqual(['b']);
   });
@@ -100,10 +100,10 @@ describe('marketing content', () => {
     ['nothing towards a discount', [{ ...reward, rewardDiscountAmount: 10 }], [{ quantity: 5 }], []],
     ['nothing when several products are needed', [reward, reward], [{ quantity: 5 }], []],
   ])('suggests %s', (_, products, lines, suggested) => {
-    store.dispatch(home.promotionsPendingFromCenter('north'));
+    store.dispatch(marketing.promotionsPendingFromCenter('north'));
     requestFor('north').flush([promotion('a', { products: products as PromotionProduct[] })]);
     store.dispatch(cartFetched({ items: lines.map((line) => ({ productId: 'lager', ...line })) } as Cart));
-    const suggestions = read(home.selectSuggestedPromotions).flatMap((suggestion) => suggestion.products);
+    const suggestions = read(marketing.selectSuggestedPromotions).flatMap((suggestion) => suggestion.products);
     expect(suggestions.map(({ suggestedQuantity }) => suggestedQuantity)).toEqual(suggested);
   });
 
@@ -111,9 +111,9 @@ describe('marketing content', () => {
     const old = Array.from({ length: 200 }, (_, index) => `old-${index}`);
     localStorage.setItem('order-suggestions', old.join(';'));
     const offer = (id: string) => {
-      store.dispatch(home.promotionsGetOrderSuggestions());
+      store.dispatch(marketing.promotionsGetOrderSuggestions());
       http.expectOne(suggestionPath).flush({ id, products: [{}] });
-      return read(home.selectOrderSuggestionToShow)?.id;
+      return read(marketing.selectOrderSuggestionToShow)?.id;
     };
     expect(offer('new')).toBe('new');
     expect(offer('new')).toBeUndefined();
@@ -123,14 +123,14 @@ describe('marketing content', () => {
   it('shows with the popular products what the cart holds of them', () => {
     const popular = { type: 'KavPopularProductsWidget', products: [{ id: 'lager', quantity: 0 } as Product] };
     store.dispatch(cartFetched({ items: [{ productId: 'lager', quantity: 24 }] } as Cart));
-    store.dispatch(home.widgetsPending());
-    expect(read(home.selectWidgetsFetched)).toBe(false);
+    store.dispatch(marketing.widgetsPending());
+    expect(read(marketing.selectWidgetsFetched)).toBe(false);
     http
       .expectOne('/storefrontapi/kav/cms/home-page-widgets')
       .flush([{ language: 'cs-CZ', widgets: [popular] }]);
-    expect(read(home.selectPopularProducts)?.[0]?.quantity).toBe(24);
+    expect(read(marketing.selectPopularProducts)?.[0]?.quantity).toBe(24);
     store.dispatch(cartFetched({ items: [] as LineItem[] } as Cart));
-    store.dispatch(home.popularProductsSynchronized());
-    expect(read(home.selectPopularProducts)?.[0]?.quantity).toBe(0);
+    store.dispatch(marketing.popularProductsSynchronized());
+    expect(read(marketing.selectPopularProducts)?.[0]?.quantity).toBe(0);
   });
 });

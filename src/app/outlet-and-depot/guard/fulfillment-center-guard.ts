@@ -10,9 +10,13 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { LoaderServiceV2 } from '#app/core/loader/loader-service';
 import { selectSkipDistributorSelection } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-import { warehousesPending } from './actions';
-import { selectWarehouses, selectWarehousesFetched, selectWarehousesHaveFailed } from './selectors';
-import { WarehouseService } from './warehouse-service';
+import {
+  selectWarehouses,
+  selectWarehousesFetched,
+  selectWarehousesHaveFailed,
+  WarehouseService,
+  warehousesPending,
+} from '#app/depots/index';
 
 const selectionPage = '/warehouses';
 const isCatalog = (url: string): boolean => /brands|promotions|trends/.test(url);

@@ -1,2 +1,0 @@
-export { SharedDataService } from './shared-data-service';
-export { OrderCreationService } from './order-creation-service';

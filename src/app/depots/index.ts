@@ -1,0 +1,11 @@
+export { warehousesPending, warehousesRewardsPending } from './actions';
+export { centerName } from './center-name';
+export { CurrentCenter } from './current-center';
+export {
+  selectWarehouses,
+  selectWarehousesFetched,
+  selectWarehousesHaveFailed,
+  selectWarehousesRewardFetched,
+  selectWarehousesState,
+} from './selectors';
+export { WarehouseService } from './warehouse-service';
