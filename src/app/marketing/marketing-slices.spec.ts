@@ -103,7 +103,9 @@ describe('marketing content', () => {
     store.dispatch(marketing.promotionsPendingFromCenter('north'));
     requestFor('north').flush([promotion('a', { products: products as PromotionProduct[] })]);
     store.dispatch(cartFetched({ items: lines.map((line) => ({ productId: 'lager', ...line })) } as Cart));
-    const suggestions = read(marketing.selectSuggestedPromotions).flatMap((suggestion) => suggestion.products);
+    const suggestions = read(marketing.selectSuggestedPromotions).flatMap(
+      (suggestion) => suggestion.products,
+    );
     expect(suggestions.map(({ suggestedQuantity }) => suggestedQuantity)).toEqual(suggested);
   });
 
