@@ -104,3 +104,12 @@ export const bulkOrderSheet = {
   path: '/files/template.xlsx',
   write: (): Blob => workbook([['SKUCode', 'Quantity', 'PoNumber', 'ProductName']]),
 };
+
+/** Where the carrier shows a truck on its way. */
+export const trackingPage = {
+  path: '/files/tracking.html',
+  write: (): Blob =>
+    new Blob(['<!doctype html><title>Carrier</title><h1>Your truck is near Brno</h1>'], {
+      type: 'text/html',
+    }),
+};

@@ -4,7 +4,7 @@ import { extname, join, normalize } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import { pageHeaders } from '../tools/headers.ts';
 import deployment from './deployment.json' with { type: 'json' };
-import { bulkOrderSheet } from './files.ts';
+import { bulkOrderSheet, trackingPage } from './files.ts';
 
 /** The folder of the built client. */
 export const usualClient = process.env['SANDBOX_CLIENT'] ?? join(import.meta.dirname, '../dist');
@@ -23,7 +23,9 @@ const types: Record<string, string> = {
 };
 
 /** Files that the backend writes itself. */
-const written: Record<string, () => Blob> = { [bulkOrderSheet.path]: bulkOrderSheet.write };
+const written: Record<string, () => Blob> = Object.fromEntries(
+  [bulkOrderSheet, trackingPage].map(({ path, write }) => [path, write]),
+);
 
 const packed = new Map<string, Buffer>();
 

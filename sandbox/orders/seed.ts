@@ -1,9 +1,11 @@
 import { type Order, OrderStatus } from '#app/api/orders/types';
+import type { Outlet } from '#app/api/security/types';
 import { seedFulfillmentCenters } from '../areas/fulfillment-centers.ts';
 import { seedSecurity } from '../areas/security.ts';
 import { writeContents } from '../cart/contents.ts';
 import type { Shop, StoredLine } from '../cart/lines.ts';
 import { seedProducts } from '../catalog/products.ts';
+import { trackingPage } from '../files.ts';
 import { hoursFromNow } from '../seeds.ts';
 import { dateValue, setStatus, writeOrder } from './write.ts';
 
@@ -13,20 +15,38 @@ interface PastOrder {
   /** Product id → packages. */
   items: Record<string, number>;
   isPaid?: boolean;
+  more?: Partial<Order>;
 }
 
 const usual = { 'p-2': 6, 'p-3': 2, 'p-4': 4, 'p-23': 3 };
+const { Received, SentToDistributor, OnTheWay, Confirmed, Delivered, Cancelled, ConfirmedDelivery } =
+  OrderStatus;
 
 /** The latest first. */
 const pastOrders: PastOrder[] = [
-  { daysAgo: 0, status: OrderStatus.Received, items: { 'p-2': 4, 'p-20': 2 } },
-  { daysAgo: 1, status: OrderStatus.OnTheWay, items: usual, isPaid: true },
-  { daysAgo: 3, status: OrderStatus.Confirmed, items: { 'p-8': 3, 'p-9': 5 } },
-  { daysAgo: 8, status: OrderStatus.Delivered, items: usual, isPaid: true },
-  { daysAgo: 15, status: OrderStatus.Cancelled, items: { 'p-3': 1 } },
-  { daysAgo: 24, status: OrderStatus.Delivered, items: { 'p-2': 10, 'p-17': 2 }, isPaid: true },
-  { daysAgo: 45, status: OrderStatus.ConfirmedDelivery, items: usual, isPaid: true },
-  { daysAgo: 75, status: OrderStatus.ConfirmedDelivery, items: { 'p-5': 6, 'p-22': 4 }, isPaid: true },
+  { daysAgo: 0, status: Received, items: { 'p-2': 4, 'p-20': 2 } },
+  { daysAgo: 1, status: OnTheWay, items: usual, isPaid: true },
+  { daysAgo: 3, status: Confirmed, items: { 'p-8': 3, 'p-9': 5 } },
+  // Nobody has rated it yet.
+  { daysAgo: 8, status: Delivered, items: usual, isPaid: true },
+  { daysAgo: 15, status: Cancelled, items: { 'p-3': 1 } },
+  { daysAgo: 24, status: Delivered, items: { 'p-2': 10, 'p-17': 2 }, isPaid: true },
+  { daysAgo: 45, status: ConfirmedDelivery, items: usual, isPaid: true },
+  { daysAgo: 75, status: ConfirmedDelivery, items: { 'p-5': 6, 'p-22': 4 }, isPaid: true },
+];
+
+/** What a large house orders within a month, several times a day: three pages of the list. */
+const busyMonth: PastOrder[] = [
+  { daysAgo: 3.1, status: Received, items: { 'p-2': 2 }, more: { hasUnfinishedPayments: true } },
+  { daysAgo: 3.2, status: SentToDistributor, items: { 'p-8': 2 }, more: { originalNumber: 'CO2000' } },
+  { daysAgo: 3.2, status: SentToDistributor, items: { 'p-9': 1 }, more: { originalNumber: 'CO2000' } },
+  { daysAgo: 3.3, status: Received, items: { 'p-3': 1 }, more: { customerId: 'c-colleague' } },
+  ...Array.from({ length: 110 }, (_, index): PastOrder => ({
+    daysAgo: 4 + index * 0.22,
+    status: [Delivered, ConfirmedDelivery, Delivered, Cancelled, Confirmed][index % 5] ?? Delivered,
+    items: [usual, { 'p-2': 3 + (index % 7), 'p-20': 2 }, { 'p-8': 3, 'p-9': 5 }][index % 3] ?? usual,
+    isPaid: index % 4 > 0,
+  })),
 ];
 
 const products = Object.values(seedProducts());
@@ -56,30 +76,36 @@ function linesOf({ items }: PastOrder, storeId: string): StoredLine[] {
     }));
 }
 
-/** The first outlet orders often, the second has only begun. */
+/** The first outlet orders often, the second has only begun, the third never stops. */
 export function seedPastOrders(): Order[] {
   const [center] = seedFulfillmentCenters().fulfillmentCenters;
-  const [customer] = seedSecurity().accounts;
-  if (!center || !customer) return [];
-  const { user } = customer;
-  return (user.contact?.outlets ?? []).flatMap((outlet, place) =>
-    pastOrders.slice(place && -1).map((past, index) => {
-      const order = writeOrder({
-        serial: 1100 - 20 * place - index,
+  const user = seedSecurity().accounts.find(({ user }) => user.userName === 'customer-busy')?.user;
+  const [busy, first, second] = user?.contact?.outlets ?? [];
+  if (!center || !user || !busy || !first || !second) return [];
+  const write = (outlet: Outlet, serial: number, past: PastOrder): Order =>
+    advance(
+      writeOrder({
+        serial,
         outlet,
         user,
         center,
         contents: writeContents(linesOf(past, center.storeId), undefined, [], shop),
         remarks: {},
         createdHoursAgo: past.daysAgo * 24,
-      });
-      return advance(order, past);
-    }),
-  );
+      }),
+      past,
+    );
+  return [
+    ...pastOrders.map((past, index) => write(first, 1100 - index, past)),
+    ...pastOrders.slice(-1).map((past) => write(second, 1080, past)),
+    ...[...pastOrders.slice(0, 2), ...busyMonth, ...pastOrders.slice(-2)].map((past, index) =>
+      write(busy, 1000 - index, past),
+    ),
+  ];
 }
 
 /** Writes into the order what its status brings with it. */
-function advance(order: Order, { daysAgo, status, isPaid = false }: PastOrder): Order {
+function advance(order: Order, { daysAgo, status, isPaid = false, more }: PastOrder): Order {
   setStatus(order, status);
   const hasArrived = status === OrderStatus.Delivered || status === OrderStatus.ConfirmedDelivery;
   const hasLeft = hasArrived || status === OrderStatus.OnTheWay;
@@ -98,6 +124,8 @@ function advance(order: Order, { daysAgo, status, isPaid = false }: PastOrder): 
         id: `d-${order.id}`,
         number: `DN${order.outerId}`,
         plannedShipmentEnd: order.estimatedDeliveryDate?.value,
+        containerNumber: `MSCU${order.outerId}`,
+        containerUrl: trackingPage.path,
         itemsQuantity: order.itemsQuantity,
         items: order.items.map((item) => ({ product: item, quantity: item.quantity })),
       },
@@ -108,6 +136,7 @@ function advance(order: Order, { daysAgo, status, isPaid = false }: PastOrder): 
     order.driverName = 'Jana Nová';
     order.driverPhoneNumber = '+420777000222';
     order.estimatedTimeArrival = dateValue(hoursFromNow(3));
+    order.deliveryTrackingLink = trackingPage.path;
   }
   if (hasArrived) {
     const number = `INV-${order.outerId}`;
@@ -133,5 +162,7 @@ function advance(order: Order, { daysAgo, status, isPaid = false }: PastOrder): 
     ...order,
     isPaid,
     payments: isPaid ? [{ status: 'Paid', paymentAttemptDate: order.createdDate }] : [],
+    ...(hasArrived && daysAgo !== 8 && { rating: 4, isOrderRated: true }),
+    ...more,
   };
 }

@@ -60,6 +60,7 @@ export function writeOrder(ordered: Ordered): Order {
     cancelEndDate: hoursFromNow(0.5 - createdHoursAgo),
     customerId: user.contactId,
     customerName: user.userName,
+    customerFullName: user.userName,
     customerPhone: user.phones?.[0],
     outletId: outlet.id,
     outletName: outlet.name ?? '',
@@ -82,7 +83,6 @@ export function writeOrder(ordered: Ordered): Order {
     isBonusPointsOrder: false,
     isOfflineOrder: false,
     rating: 0,
-    isOrderRated: false,
     deliveries: [],
     orderRelatedDocuments: [],
   };

@@ -53,6 +53,18 @@ const outlets: Outlet[] = [
   },
 ];
 
+/** Orders so often that its list has three pages. */
+const busyOutlet: Outlet = {
+  id: 'out-3',
+  outerId: 'SEM-1003',
+  semId: '1003',
+  name: 'Grand Hall',
+  addresses: [{ line1: 'Market Square 3' }],
+  isCashCreditTerms: false,
+  isLoyaltyDisabled: false,
+  userGroups: [],
+};
+
 const blockedOutlets = outlets.slice(0, 1).map((outlet) => ({ ...outlet, isBlocked: true }));
 
 function account(userName: string, userType: UserType, own: Outlet[], contact: Contact = {}): Account {
@@ -126,6 +138,7 @@ export const seedAccounts = (): AccountsState => {
     { ...account('administrator', UserType.OpcoDistributor, []), isAdministrator: true },
     account('customer-blocked', UserType.Customer, blockedOutlets),
     ...refusedAccounts,
+    account('customer-busy', UserType.Customer, [busyOutlet, ...outlets]),
   ];
   accounts.forEach(({ user }, index) => {
     user.phones = user.userName === 'no-phone' ? [] : [`+420777${123456 + index}`];

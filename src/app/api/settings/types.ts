@@ -58,6 +58,7 @@ type AppSwitch =
   | 'isCustomerSelfRegistrationEnabled'
   | 'useSemIDInSimplifiedSelfRegistrationAccount'
   | 'allowCancellationOnOrderDetails'
+  | 'allowToDownloadInvoicesDocument'
   | 'addFixedDeliveryChargeToOrderTotal'
   | 'displayOrderCreationDateWithTime'
   | 'displayOrderSuggestionPopupOnHomePage'
@@ -71,11 +72,13 @@ type AppSwitch =
   | 'enablePackageTypeQuickFilter'
   | 'enableBrandOwnerQuickFilter'
   | 'enablePriceRangeQuickFilter'
+  | 'enableTrackAndTraceOrderView'
   | 'hideMyOrderStatics'
   | 'hidePaymentMethodWhileChoosingDistributor'
   | 'hidePreferredDeliveryDateUntilOrderSimulation'
   | 'hidePriceChangeError'
   | 'hideStrikeThroughPriceOfSku'
+  | 'isShowDeliveredQuantityColumnInOrderDetailUnderGroupAccountOrdersTab'
   | 'navigateToPromotionAndInsightDetail'
   | 'orderHiddenLabelPaid'
   | 'orderTypeFilterByCreditDebitNote'
@@ -226,6 +229,14 @@ type StoreSwitch =
   | 'hideTotal'
   | 'hideTotalAmountFromOrdersList'
   | 'hideTotalSavings'
+  | 'hideAddressOnThankYouPage'
+  | 'hideCommentOnThankYouPage'
+  | 'hideCustomerOrderNumberOnThankYouPage'
+  | 'hideDistributorNameOnThankYouPage'
+  | 'hideEstimatedDeliveryDateOnThankYouPage'
+  | 'hideOutletNameOnThankYouPage'
+  | 'hidePreferredDeliveryDateOnThankYouPage'
+  | 'hidePurchaseOrderNumberOnThankYouPage'
   | 'hideWarningMessagesAndShowDecimalValuesForPalletCounterBar'
   | 'isOwnedByBrevanto'
   | 'isTodayDelivery'
@@ -238,6 +249,7 @@ type StoreSwitch =
   | 'purchaseOrderNumberRequired'
   | 'setPreferredDeliveryDateOnCheckoutPage'
   | 'showCancelOrderButtonOnThankYouPage'
+  | 'showCancellationInformation'
   | 'showCartDisclaimer'
   | 'showCartTaxLabel'
   | 'showClearCartButtonOnCartModal'
@@ -296,6 +308,9 @@ export interface StoreSettings extends Partial<Record<StoreSwitch, boolean>> {
   /** 0: the usual limit. */
   orderCommentMaximumLength?: number;
   purchaseOrderNumberMaximumLength?: number;
+  /** Minutes after an order in which the thank-you page offers to cancel it. */
+  orderCancellationInterval?: number;
+  /** Customers rate their orders once they have this status. */
   orderRatingStatus?: string;
   /** Which amount of an invoiced order lists show. */
   orderTotalColumnSourceProperty?: 'TotalNetAmount' | 'TotalInvoiceAmount';
