@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import { map, merge } from 'rxjs';
 import type { LineItem } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
-import { selectCart, selectCartItems } from '#app/cart/index';
+import { selectCartItems } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectFfcId } from '#app/core/settings/selectors';
@@ -58,15 +58,15 @@ export class CartSyncEffects {
   );
 
   readonly synchronizedProducts$ = createEffect(() =>
-    merge(this.store.select(selectCart), this.actions$.pipe(ofType(productsSynchronized))).pipe(
+    merge(this.store.select(selectCartItems), this.actions$.pipe(ofType(productsSynchronized))).pipe(
       map(() =>
-        productsSynchronizedSuccess(this.ofCurrentStore(this.storeService.getSelector(selectCart).items)),
+        productsSynchronizedSuccess(this.ofCurrentStore(this.storeService.getSelector(selectCartItems))),
       ),
     ),
   );
 
   /** Where a cart holds lines of several stores, one product may be among them more than once. */
-  private ofCurrentStore(lines: LineItem[]): LineItem[] {
+  private ofCurrentStore<Line extends LineItem>(lines: Line[]): Line[] {
     if (!this.featuresService.SplitOrdersBySuppliersWhenCheckout) return lines;
     const center = readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter);
     return lines.filter(({ storeId }) => storeId === center?.storeId);

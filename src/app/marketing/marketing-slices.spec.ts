@@ -122,15 +122,15 @@ describe('marketing content', () => {
     expect(localStorage.getItem('order-suggestions')?.split(';')).toEqual([...old.slice(1), 'new']);
   });
 
-  it('shows with the popular products what the cart holds of them', () => {
+  it('shows with the popular products how many packages the cart holds of them', () => {
     const popular = { type: 'KavPopularProductsWidget', products: [{ id: 'lager', quantity: 0 } as Product] };
-    store.dispatch(cartFetched({ items: [{ productId: 'lager', quantity: 24 }] } as Cart));
+    store.dispatch(cartFetched({ items: [{ productId: 'lager', quantity: 48, packageSize: 24 }] } as Cart));
     store.dispatch(marketing.widgetsPending());
     expect(read(marketing.selectWidgetsFetched)).toBe(false);
     http
       .expectOne('/storefrontapi/kav/cms/home-page-widgets')
       .flush([{ language: 'cs-CZ', widgets: [popular] }]);
-    expect(read(marketing.selectPopularProducts)?.[0]?.quantity).toBe(24);
+    expect(read(marketing.selectPopularProducts)?.[0]?.quantity).toBe(2);
     store.dispatch(cartFetched({ items: [] as LineItem[] } as Cart));
     store.dispatch(marketing.popularProductsSynchronized());
     expect(read(marketing.selectPopularProducts)?.[0]?.quantity).toBe(0);

@@ -5,6 +5,8 @@ import type { ProductRecord } from '#app/api/catalog/types';
 import { selectCartItems } from '#app/cart/index';
 import { emptiesCatalogPending, ProductService, selectEmptiesProducts } from '#app/catalog/index';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
+import { FeaturesService } from '#app/core/features/features-service';
+import { asServerCounts } from '#app/core/quantity/lines-in-packages';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { ProductList } from '#app/products/index';
 import { BackButton } from '#app/ui/back-button/back-button';
@@ -60,6 +62,7 @@ export class EmptiesPage {
   private readonly itemLocationService = inject(ItemLocationService);
   private readonly productService = inject(ProductService);
   private readonly store = inject(Store);
+  private readonly countsPackages = inject(FeaturesService).UsePackagesWithCartsAndOrders;
   private readonly lines = this.store.selectSignal(selectCartItems);
   /** Each is added once: what the server refuses must not come again and again. */
   private readonly added = new Set<string>();
@@ -106,7 +109,8 @@ export class EmptiesPage {
       ...this.added,
     ])) {
       this.added.add(empty.sku);
-      this.bring({ ...empty, quantity }, false);
+      const ordered = asServerCounts(quantity, empty.packageSize, this.countsPackages);
+      this.bring({ ...empty, quantity: ordered }, false);
     }
   }
 }

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject } from '@angular/core';
+import { Component, effect, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Product } from '#app/api/catalog/types';
@@ -55,9 +55,8 @@ export class RecommendedProducts {
   private readonly productService = inject(ProductService);
   private readonly store = inject(Store);
   private readonly hasItems = this.store.selectSignal(selectCartHasItems);
-  private readonly recommended = this.store.selectSignal(selectCartRecommendedProducts);
 
-  protected readonly products = computed(() => this.recommended() as readonly Product[]);
+  protected readonly products = this.store.selectSignal(selectCartRecommendedProducts);
 
   constructor() {
     effect(() => {

@@ -103,7 +103,7 @@ describe('cart', () => {
         packageTypeQel,
       ]);
     expect(quantities()).toEqual([
-      [48, undefined],
+      [2, undefined],
       [0, undefined],
     ]);
     store.dispatch(cart.cartFetched(cartOf({ items: [line('pallet', { quantity: 2 })] })));

@@ -1,11 +1,5 @@
 import { createReducer, on } from '@ngrx/store';
-import type { Cart, CheckoutRemarks, LineItem } from '#app/api/carts/types';
-import type { Product } from '#app/api/catalog/types';
-import {
-  mergeCartLinesIntoProducts,
-  withPackageTypeOfLine,
-  withQuantityOfLine,
-} from '#app/core/quantity/merge-cart-lines';
+import type { Cart, CheckoutRemarks } from '#app/api/carts/types';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import { patched } from '#app/core/store/unchanged';
 import * as cart from './actions';
@@ -25,20 +19,10 @@ const withRemarks = (state: CartState, changes: CheckoutRemarks): CartState =>
 
 const waiting = (state: CartState): CartState => ({ ...state, pending: true, fetched: false });
 
-const showCartQuantities = (products: Product[], lines: LineItem[]): Product[] =>
-  mergeCartLinesIntoProducts(products, lines, withQuantityOfLine, (line) => ({
-    quantity: line.quantity,
-    ...withPackageTypeOfLine(line),
-  }));
-
 /** Recommendations outlive the cart that they were made for, until the next ones are there. */
 function takeCart(state: CartState, news: Cart): CartState {
-  const products = news.recommendedProducts ?? state.data.cart.recommendedProducts ?? [];
-  const recommendedProducts = showCartQuantities(products, news.items);
-  return loaded(state, {
-    ...state.data,
-    cart: patched(news, { recommendedProducts }),
-  });
+  const recommendedProducts = news.recommendedProducts ?? state.data.cart.recommendedProducts ?? [];
+  return loaded(state, { ...state.data, cart: patched(news, { recommendedProducts }) });
 }
 
 export const cartReducer = createReducer(
@@ -98,7 +82,7 @@ export const cartReducer = createReducer(
   ),
 
   on(cart.cartRecommendedProductsSuccess, (state, { payload }): CartState =>
-    withCart(state, { recommendedProducts: showCartQuantities(payload, state.data.cart.items) }),
+    withCart(state, { recommendedProducts: payload }),
   ),
   on(cart.cartRecommendedProductsClear, (state): CartState => withCart(state, { recommendedProducts: [] })),
   on(cart.cartRecommendedProductsLoadingStatus, (state, { payload }): CartState => ({

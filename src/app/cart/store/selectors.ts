@@ -3,6 +3,11 @@ import type { Cart } from '#app/api/carts/types';
 import { DeliveryMethod, type Shipment } from '#app/api/orders/types';
 import { selectHoldsAllStores, selectCountsPackages } from '#app/core/features/feature-selector';
 import { linesInPackages } from '#app/core/quantity/lines-in-packages';
+import {
+  mergeCartLinesIntoProducts,
+  withPackageTypeOfLine,
+  withQuantityOfLine,
+} from '#app/core/quantity/merge-cart-lines';
 import { emptyBuffer } from '../products-buffer/buffered-changes';
 import { layOver } from '../products-buffer/cart-lines';
 import type { CartData, CartState } from './state';
@@ -70,9 +75,15 @@ export const selectCheckoutCartExtendedPriceTotal = createSelector(
   (part) => part?.extendedPriceTotal,
 );
 
+/** With what the cart holds of them. */
 export const selectCartRecommendedProducts = createSelector(
   field('recommendedProducts'),
-  (products) => products ?? none,
+  selectCartItems,
+  (products = none, lines) =>
+    mergeCartLinesIntoProducts(products, lines, withQuantityOfLine, (line) => ({
+      quantity: line.quantity,
+      ...withPackageTypeOfLine(line),
+    })),
 );
 export const selectCartRecommendationsLoading = createSelector(
   selectCartState,

@@ -1,6 +1,7 @@
 import type { LineItem } from '#app/api/carts/types';
 import type { Product, ProductRecord } from '#app/api/catalog/types';
 import type { CartItemChange } from '#app/cart/index';
+import { asServerCounts } from '#app/core/quantity/lines-in-packages';
 
 const packagesPerUnit = {
   Pallet: 'packagesPerPallet',
@@ -34,7 +35,7 @@ export function emptiesChange(
   );
   return {
     productId: empty.productId || empty.id,
-    quantity: countsPackages ? count : Math.round(count * (empty.packageSize || 1)),
+    quantity: asServerCounts(count, empty.packageSize, countsPackages),
     packageTypeQel: empty.unitCurrent?.packageType,
   };
 }

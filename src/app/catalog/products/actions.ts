@@ -1,6 +1,7 @@
 import { createAction } from '@ngrx/store';
 import type { LineItem } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
+import type { InPackages } from '#app/core/quantity/lines-in-packages';
 
 export const ProductsActionType = {
   PRODUCTS_ITEM_UPDATE: 'PRODUCTS_ITEM_UPDATE',
@@ -18,5 +19,5 @@ export const productsItemUpdate = createAction(
 export const productsSynchronized = createAction(Type.PRODUCTS_SYNCHRONIZED);
 export const productsSynchronizedSuccess = createAction(
   Type.PRODUCTS_SYNCHRONIZED_SUCCESS,
-  (payload: LineItem[]) => ({ payload }),
+  (payload: InPackages<LineItem>[]) => ({ payload }),
 );

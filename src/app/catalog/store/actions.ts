@@ -1,6 +1,7 @@
 import { createAction } from '@ngrx/store';
 import type { LineItem } from '#app/api/carts/types';
 import type { Catalog, Category, ProductSearchCriteria } from '#app/api/catalog/types';
+import type { InPackages } from '#app/core/quantity/lines-in-packages';
 import type { CatalogData, MultiFilter } from './state';
 
 export const CatalogActionType = {
@@ -46,7 +47,7 @@ export interface CatalogSearchReply {
 /** The lines that count for the products of one centre. */
 export interface CartLinesOfCenter {
   ffc: string;
-  cartItems: LineItem[];
+  cartItems: InPackages<LineItem>[];
 }
 
 /** The cart has changed, and with it the quantities that the products show. */

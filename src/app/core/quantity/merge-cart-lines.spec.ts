@@ -1,15 +1,23 @@
 import type { LineItem } from '#app/api/carts/types';
 import type { Product, UnitOfMeasure } from '#app/api/catalog/types';
+import type { InPackages } from './lines-in-packages';
 import { mergeCartLinesIntoProducts } from './merge-cart-lines';
 
 const line = (productId: string, quantity: number, more: Partial<LineItem> = {}) =>
-  ({ productId, quantity, salePrice: 90, listPrice: 100, extendedPrice: 90 * quantity, ...more }) as LineItem;
+  ({
+    productId,
+    quantity,
+    salePrice: 90,
+    listPrice: 100,
+    extendedPrice: 90 * quantity,
+    ...more,
+  }) as InPackages<LineItem>;
 const unit = (id: string) => ({ id, quantity: 7, salePrice: 95, listPrice: 95 }) as UnitOfMeasure;
 const lager = { id: 'lager', quantity: 2, extendedPrice: 180 } as Product;
 const porter = { id: 'porter', quantity: 1, unitsOfMeasure: [unit('case'), unit('pallet')] } as Product;
 
 describe('mergeCartLinesIntoProducts', () => {
-  it.each<[string, LineItem[], Partial<Product>]>([
+  it.each<[string, InPackages<LineItem>[], Partial<Product>]>([
     ['the latest line', [line('lager', 1), line('lager', 3)], { quantity: 3, extendedPrice: 270 }],
     ['no gift', [line('lager', 1), line('lager', 3, { isGift: true })], { quantity: 1, extendedPrice: 90 }],
     ['nothing once it has left the cart', [line('ale', 1)], { quantity: 0, extendedPrice: 0 }],

@@ -1,6 +1,7 @@
 import type { LineItem } from '#app/api/carts/types';
 import type { Product, UnitOfMeasure } from '#app/api/catalog/types';
 import { keptList, patched } from '#app/core/store/unchanged';
+import type { InPackages } from './lines-in-packages';
 
 /** What a unit of measure takes from its cart line; no line when the cart does not hold it. */
 export type UnitMerge = (unit: UnitOfMeasure, line?: LineItem) => Partial<UnitOfMeasure>;
@@ -24,10 +25,10 @@ export const withPackageTypeOfLine: ProductMerge = ({ packageTypeQel = ' ' }) =>
 /** Writes what the cart holds into a list of products, so that their tiles show it. */
 export function mergeCartLinesIntoProducts(
   products: Product[],
-  lines: readonly LineItem[],
+  lines: readonly InPackages<LineItem>[],
   mergeUnit = withPricesOfLine,
   mergeProduct: ProductMerge = () => ({}),
-): Product[] {
+): InPackages<Product>[] {
   // Gifts do not count: the user has not ordered them.
   const lineOf = new Map(lines.filter((line) => !line.isGift).map((line) => [line.productId, line]));
   const merged = products.map((product) => {
@@ -45,5 +46,5 @@ export function mergeCartLinesIntoProducts(
       unitsOfMeasure: keptList(units, unitsOfMeasure),
     });
   });
-  return keptList(products, merged);
+  return keptList(products, merged) as InPackages<Product>[];
 }

@@ -5,8 +5,6 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { Product } from '#app/api/catalog/types';
 import { selectCartItems } from '#app/cart/index';
 import { CartSidebar } from '#app/cart-pages/index';
-import { FeaturesService } from '#app/core/features/features-service';
-import { linesInPackages } from '#app/core/quantity/lines-in-packages';
 import { mergeCartLinesIntoProducts } from '#app/core/quantity/merge-cart-lines';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { selectInsights } from '#app/marketing/index';
@@ -40,7 +38,6 @@ import { InsightDate } from './insight-date';
   styleUrl: './insight-page.css',
 })
 export class InsightPage {
-  private readonly countsPackages = inject(FeaturesService).UsePackagesWithCartsAndOrders;
   private readonly sanitizer = inject(DomSanitizer);
   private readonly store = inject(Store);
   private readonly insights = this.store.selectSignal(selectInsights);
@@ -53,10 +50,7 @@ export class InsightPage {
   protected readonly ordering = inject(OrderingFromPage);
   protected readonly insight = computed(() => this.insights().find(({ code }) => code === this.code()));
   protected readonly products = computed(() =>
-    linesInPackages(
-      mergeCartLinesIntoProducts(this.insight()?.products ?? [], this.lines()),
-      this.countsPackages,
-    ),
+    mergeCartLinesIntoProducts(this.insight()?.products ?? [], this.lines()),
   );
   protected readonly product = signal<Product | null>(null);
   protected readonly document = signal<string | null>(null);

@@ -1,6 +1,7 @@
 import { createAction } from '@ngrx/store';
 import type { LineItem } from '#app/api/carts/types';
 import type { Product } from '#app/api/catalog/types';
+import type { InPackages } from '#app/core/quantity/lines-in-packages';
 import type { InsightSlot } from './state';
 
 export const InsightsActionType = {
@@ -42,5 +43,5 @@ export const insightsGetProductsSuccess = createAction(
 export const insightsSyncronied = createAction(Type.INSIGHTS_SYNCRONIED);
 export const insightsSyncronizedSuccess = createAction(
   Type.INSIGHTS_SYNCRONIZED_SUCCESS,
-  (payload: LineItem[]) => ({ payload }),
+  (payload: InPackages<LineItem>[]) => ({ payload }),
 );

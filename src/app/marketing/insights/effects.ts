@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { map, switchMap } from 'rxjs';
 import { KavApiCatalogService } from '#app/api/catalog/client';
-import { selectCart } from '#app/cart/index';
+import { selectCartItems } from '#app/cart/index';
 import { failureTo, payload } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { MarketingService } from '../marketing-service';
@@ -48,7 +48,7 @@ export class InsightsEffects {
   readonly InsightsSynchronizedProducts$ = createEffect(() =>
     this.actions$.pipe(
       ofType(insights.insightsSyncronied, insights.insightsGetProductsSuccess),
-      map(() => insights.insightsSyncronizedSuccess(this.storeService.getSelector(selectCart).items)),
+      map(() => insights.insightsSyncronizedSuccess(this.storeService.getSelector(selectCartItems))),
     ),
   );
 }

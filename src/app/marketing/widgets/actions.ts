@@ -1,6 +1,7 @@
 import { createAction } from '@ngrx/store';
 import type { LineItem } from '#app/api/carts/types';
 import type { HomePageWidgetSet } from '#app/api/cms/types';
+import type { InPackages } from '#app/core/quantity/lines-in-packages';
 
 export const WidgetsActionType = {
   WIDGETS_PENDING: 'WIDGETS_PENDING',
@@ -21,5 +22,5 @@ export const widgetsError = createAction(Type.WIDGETS_ERROR, (payload: unknown) 
 export const popularProductsSynchronized = createAction(Type.POPULAR_PRODUCTS_SYNCHRONIZED);
 export const popularProductsSynchronizedSuccess = createAction(
   Type.POPULAR_PRODUCTS_SYNCHRONIZED_SUCCESS,
-  (payload: LineItem[]) => ({ payload }),
+  (payload: InPackages<LineItem>[]) => ({ payload }),
 );

@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { map, switchMap } from 'rxjs';
 import { ApiCmsService } from '#app/api/cms/client';
-import { selectCart } from '#app/cart/index';
+import { selectCartItems } from '#app/cart/index';
 import { failureTo } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import * as widgets from './actions';
@@ -28,7 +28,7 @@ export class WidgetsEffects {
   readonly PopularProductsSynchronized$ = createEffect(() =>
     this.actions$.pipe(
       ofType(widgets.popularProductsSynchronized, widgets.widgetsFetched),
-      map(() => widgets.popularProductsSynchronizedSuccess(this.storeService.getSelector(selectCart).items)),
+      map(() => widgets.popularProductsSynchronizedSuccess(this.storeService.getSelector(selectCartItems))),
     ),
   );
 }

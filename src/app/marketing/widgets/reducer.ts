@@ -1,6 +1,7 @@
 import { createReducer, on } from '@ngrx/store';
 import type { LineItem } from '#app/api/carts/types';
 import { type HomePageWidgetSet, HomePageWidgetType } from '#app/api/cms/types';
+import type { InPackages } from '#app/core/quantity/lines-in-packages';
 import { mergeCartLinesIntoProducts } from '#app/core/quantity/merge-cart-lines';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import { keptList, patched } from '#app/core/store/unchanged';
@@ -22,7 +23,7 @@ export const widgetsReducer = createReducer(
   ),
 );
 
-function withCartLines(set: HomePageWidgetSet, lines: readonly LineItem[]): HomePageWidgetSet {
+function withCartLines(set: HomePageWidgetSet, lines: readonly InPackages<LineItem>[]): HomePageWidgetSet {
   const widgets = set.widgets.map((widget) =>
     widget.type === HomePageWidgetType.PopularProducts && widget.products
       ? patched(widget, { products: mergeCartLinesIntoProducts(widget.products, lines) })

@@ -13,6 +13,7 @@ import type {
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageName } from '#app/core/config/page-name';
 import { FeaturesService } from '#app/core/features/features-service';
+import { asServerCounts } from '#app/core/quantity/lines-in-packages';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { trackingData, withModifiers } from '#app/ui/bem';
@@ -203,10 +204,7 @@ export class QuantityInput {
   }
 
   private inCartUnits(packages: number): number {
-    const packageSize = this.product()?.packageSize;
-    return this.features.UsePackagesWithCartsAndOrders || !packageSize
-      ? packages
-      : Math.round(packages * packageSize);
+    return asServerCounts(packages, this.product()?.packageSize, this.features.UsePackagesWithCartsAndOrders);
   }
 
   private noteActivity(): void {

@@ -2,11 +2,9 @@ import { Component, computed, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { HomePageWidget } from '#app/api/cms/types';
-import type { Product } from '#app/api/catalog/types';
 import { cartRecommendedProducts, selectCartRecommendedProducts } from '#app/cart/index';
 import { AnalyticRouteService } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
-import { linesInPackages } from '#app/core/quantity/lines-in-packages';
 import { selectPopularProducts } from '#app/marketing/index';
 import { ProductList } from '#app/products/index';
 import { Carousel } from '#app/ui/carousel/carousel';
@@ -52,7 +50,6 @@ import { OrderingFromPage } from '../../ordering-from-page';
 })
 export class ProductsCarousel {
   private readonly analyticRouteService = inject(AnalyticRouteService);
-  private readonly countsPackages = inject(FeaturesService).UsePackagesWithCartsAndOrders;
   private readonly store = inject(Store);
   private readonly popular = this.store.selectSignal(selectPopularProducts);
   private readonly recommended = this.store.selectSignal(selectCartRecommendedProducts);
@@ -63,9 +60,7 @@ export class ProductsCarousel {
   protected readonly recommends = inject(FeaturesService).EnableProductRecommendation;
   protected readonly location = this.recommends ? 'recommendations modal' : 'popular products page';
   protected readonly products = computed(() =>
-    this.recommends
-      ? (this.recommended() as readonly Product[])
-      : linesInPackages(this.popular() ?? [], this.countsPackages),
+    this.recommends ? this.recommended() : (this.popular() ?? []),
   );
 
   constructor() {
