@@ -2,9 +2,9 @@ import { del, get, post, put } from '#app/api/operation';
 import type { PaymentMethod } from '#app/api/settings/types';
 import type {
   AuthorizationStatus,
+  KnownCard,
   NewCustomerToken,
   ProviderCustomer,
-  SavedCard,
   SavedCardTokens,
 } from './types';
 
@@ -33,7 +33,7 @@ export const paymentProviderOperations = {
   ),
   /** The provider's pages return to the two redirectors; the client only needs their addresses. */
   cardTokenRedirector: post<unknown>(`${pop}/card-token-redirector`),
-  getCard: get<SavedCard, string>(`${pop}/getcard`, { query: ['cardId'] }),
+  getCard: get<KnownCard, string>(`${pop}/getcard`, { query: ['cardId'] }),
   apmRedirector: post<unknown, { order_id: string; invoice_id: string }>(`${pop}/apm-redirector`, {
     query: ['order_id', 'invoice_id'],
   }),

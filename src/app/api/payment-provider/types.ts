@@ -19,6 +19,9 @@ export interface SavedCard {
   card: PaymentCard;
 }
 
+/** A card that was entered for one order has no id of its own. */
+export type KnownCard = Pick<SavedCard, 'card'> & Partial<SavedCard>;
+
 export interface SavedCardTokens {
   count: number;
   tokens: SavedCard[];

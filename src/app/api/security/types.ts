@@ -44,6 +44,8 @@ export interface Outlet extends Credit {
   isCashOutlet?: boolean;
   showCalculatedPackageValue?: boolean;
   overridePreferredDeliveryWeekStartsAfterWeeks?: number;
+  /** The outlet as a customer of the card provider; absent until it has a card there. */
+  popCustomerId?: string | null;
 }
 
 /** The person behind an account. */

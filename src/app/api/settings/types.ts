@@ -314,6 +314,8 @@ export interface StoreSettings extends Partial<Record<StoreSwitch, boolean>> {
   orderRatingStatus?: string;
   /** Which amount of an invoiced order lists show. */
   orderTotalColumnSourceProperty?: 'TotalNetAmount' | 'TotalInvoiceAmount';
+  /** In major units. */
+  partialPaymentsMinimumAmount?: number;
   pagesInformationMessages?: { checkoutPageMessage?: string; deliveryDateMessage?: string };
   preferredDeliveryWeekStartsAfterWeeksOnCheckoutPage?: number;
   productPromotionDiscountThreshold?: number;

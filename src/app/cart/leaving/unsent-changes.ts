@@ -1,11 +1,9 @@
 import { inject, Service } from '@angular/core';
-import { Store } from '@ngrx/store';
-import { defer, first, firstValueFrom, from, interval, map, Observable, of, timeout } from 'rxjs';
+import { defer, first, from, interval, map, Observable, of, timeout } from 'rxjs';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { selectModalEntry } from '#app/ui/modals/store/index';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
 
 /** A user who wants to go on does not wait longer for the server. */
@@ -17,7 +15,6 @@ const lookingPause = 100;
 export class UnsentChanges {
   private readonly modalService = inject(ModalService);
   private readonly productsBuffer = inject(ProductsBuffer);
-  private readonly store = inject(Store);
   private readonly unsentWork = inject(UnsentWork);
 
   watch(): void {
@@ -38,12 +35,7 @@ export class UnsentChanges {
   }
 
   private async ask(): Promise<boolean> {
-    this.modalService.toggleModal(ModalId.unsentCartChanges, true);
-    const closed = await firstValueFrom(
-      this.store
-        .select(selectModalEntry(ModalId.unsentCartChanges))
-        .pipe(first((entry) => entry?.isOpened === false)),
-    );
-    return closed?.data?.mayLeave ?? false;
+    const answer = await this.modalService.ask(ModalId.unsentCartChanges);
+    return answer?.mayLeave ?? false;
   }
 }

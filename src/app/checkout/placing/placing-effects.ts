@@ -103,14 +103,18 @@ export class PlacingEffects {
     const placed = orders.length ? orders : order ? [order] : [];
     const [first] = placed;
     return from(this.afterOrder.goOn(isSeveral ? placed : placed.slice(0, 1))).pipe(
-      mergeMap(() => [
+      mergeMap((emptiesCart) => [
         ...(isSeveral || !first
           ? [cartCreateOrdersSuccess(placed.map(({ number }) => number))]
           : [cartCreateOrderSuccess(first)]),
-        // What other suppliers deliver is still to be ordered.
-        this.features.SplitOrdersBySuppliersWhenCheckout ? cartPending() : cartClearWithApiRequest(),
+        ...(emptiesCart ? [this.emptyCart()] : []),
       ]),
     );
+  }
+
+  /** What other suppliers deliver is still to be ordered. */
+  private emptyCart(): Action {
+    return this.features.SplitOrdersBySuppliersWhenCheckout ? cartPending() : cartClearWithApiRequest();
   }
 
   private refuse(answer: CreateOrderResponse): Observable<Action> {

@@ -5,6 +5,7 @@ import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { provideTranslateService } from '@ngx-translate/core';
 import type { Cart, CreateOrderRequest, CreateOrderResponse, LineItem } from '#app/api/carts/types';
+import type { Order } from '#app/api/orders/types';
 import type { Outlet } from '#app/api/security/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import { cartError, cartFetched, selectCart } from '#app/cart/index';
@@ -49,9 +50,10 @@ describe('placing an order from the checkout', () => {
     const navigate = vi.spyOn(TestBed.inject(Router), 'navigate').mockResolvedValue(true);
     placing.createOrder();
     placing.createOrder();
-    answer({ succeeded: true, order: { number: '5001' } as CreateOrderResponse['order'] });
-    expect(navigate).toHaveBeenCalledWith(['/thank-you', '5001']);
+    const order = { number: '5001', items: [] as Order['items'] } as Order;
+    answer({ succeeded: true, order });
     await vi.waitFor(() => expect(placing.isUnderWay()).toBe(false));
+    expect(navigate).toHaveBeenCalledExactlyOnceWith(['/thank-you', '5001'], undefined);
     expect(read(selectCart).items).toEqual([]);
   });
 

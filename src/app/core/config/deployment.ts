@@ -5,6 +5,8 @@ export interface DeploymentSettings {
   outsideSystems?: string[];
   encryptSecretKey?: string;
   documentHosts?: string[];
+  cardScript?: string;
+  cardPages?: string;
 }
 
 /** Reads the settings of the deployment when they are needed first. Without the file nothing is set. */

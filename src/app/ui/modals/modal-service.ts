@@ -2,11 +2,11 @@ import { inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ofType } from '@ngrx/effects';
 import { ActionsSubject, Store } from '@ngrx/store';
-import { BehaviorSubject } from 'rxjs';
+import { BehaviorSubject, first, firstValueFrom } from 'rxjs';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { ModalAnswer, ModalData, PlainModalId } from './modal-types';
 import { ModalId } from './modal-id';
-import { ModalEntry, modalToggle } from './store';
+import { ModalEntry, modalToggle, selectModalEntry } from './store';
 
 /** What the buttons of the order bar ask the open order, or the list of orders, to do. */
 export type ModalAction =
@@ -53,6 +53,17 @@ export class ModalService {
     this.modalState$.next(entry);
     const isUnanswered = id === ModalId.transitionConfirmation && !isOpened && data === null;
     if (isUnanswered) this.confirmResolver = undefined;
+  }
+
+  /** Opens a dialog and gives its answer; null when it is closed without one. */
+  ask<Id extends PlainModalId>(id: Id): Promise<ModalAnswer<Id> | null>;
+  ask<Id extends ModalId>(id: Id, data: ModalData<Id>): Promise<ModalAnswer<Id> | null>;
+  async ask<Id extends ModalId>(id: Id, data: unknown = null): Promise<ModalAnswer<Id> | null> {
+    this.toggleModal(id, true, data as ModalData<Id>);
+    const closed = await firstValueFrom(
+      this.store.select(selectModalEntry(id)).pipe(first((entry) => !entry?.isOpened)),
+    );
+    return (closed?.data ?? null) as ModalAnswer<Id> | null;
   }
 
   closeAll(): void {

@@ -1,0 +1,32 @@
+import { inject, Service } from '@angular/core';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { SavedCards } from './saved-cards';
+
+/** Finds the card for the next order. False: the customer has not settled on one. */
+@Service()
+export class CardChoice {
+  private readonly modalService = inject(ModalService);
+  private readonly savedCards = inject(SavedCards);
+
+  useCard(): Promise<boolean> {
+    const card = this.savedCards.current();
+    if (!card) return this.savedCards.all().count > 0 ? this.chooseSaved() : this.enterNew();
+    this.savedCards.take(card);
+    return Promise.resolve(true);
+  }
+
+  async chooseSaved(): Promise<boolean> {
+    const answer = await this.modalService.ask(ModalId.savedCards);
+    if (answer === 'new card') return this.enterNew();
+    if (!answer) return false;
+    this.savedCards.take(answer);
+    return true;
+  }
+
+  /** With a new card the page loads anew, so whoever gets an answer has none. */
+  private async enterNew(): Promise<boolean> {
+    await this.modalService.ask(ModalId.digitalPaymentMethod);
+    return false;
+  }
+}

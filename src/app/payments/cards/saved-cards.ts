@@ -1,0 +1,104 @@
+import { inject, Service, signal } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { catchError, map, Observable, of, switchMap, tap } from 'rxjs';
+import { PopService } from '#app/api/payment-provider/client';
+import type { KnownCard, SavedCard, SavedCardTokens } from '#app/api/payment-provider/types';
+import { getCustomerTokens, selectCartSavedCardTokens } from '#app/cart/index';
+import { StorageKey } from '#app/core/config/storage-key';
+import { StoreService } from '#app/core/store/store-service';
+import { forgetCard, keepCard, keepOnlyCardsOf } from './card-keys';
+
+/** The outlet's cards at the provider, and the one that the next order is charged to. */
+@Service()
+export class SavedCards {
+  private readonly popService = inject(PopService);
+  private readonly store = inject(Store);
+  private readonly storeService = inject(StoreService);
+
+  readonly all = this.store.selectSignal(selectCartSavedCardTokens);
+  /** The outlet as the provider's customer; without one it cannot pay by card. */
+  readonly customerId = signal<string | null>(null);
+  readonly current = signal<KnownCard | null>(null);
+  /** It was entered a moment ago, before the page loaded anew. */
+  readonly hasNewCard = signal(false);
+
+  /** Never fails: who cannot pay by card can still pay in cash. */
+  load(customerId: string | null): Observable<unknown> {
+    keepOnlyCardsOf(customerId);
+    this.current.set(null);
+    this.hasNewCard.set(false);
+    return (customerId ? of(customerId) : this.becomeCustomer()).pipe(
+      tap((id) => this.customerId.set(id)),
+      switchMap((id) => (id ? this.read(id) : of(null))),
+      catchError(() => of(null)),
+      switchMap(() => this.readNewCard()),
+    );
+  }
+
+  take(card: KnownCard): void {
+    keepCard(card);
+    this.current.set(card);
+  }
+
+  makeDefault({ id }: SavedCard): Observable<unknown> {
+    return this.change((customerId) => this.popService.assignCustomerToken({ customerId, tokenId: id }));
+  }
+
+  remove({ id, card }: SavedCard): Observable<unknown> {
+    return this.change((customerId) =>
+      this.popService.deletePopCardToken({ customerId, tokenId: id }).pipe(
+        tap(({ success }) => {
+          if (!success || this.current()?.card.id !== card.id) return;
+          forgetCard();
+          this.current.set(null);
+        }),
+      ),
+    );
+  }
+
+  /** The provider's refusal is a failure like any other. */
+  private change(request: (customerId: string) => Observable<{ success: boolean }>): Observable<unknown> {
+    const customerId = this.customerId() ?? '';
+    return request(customerId).pipe(
+      switchMap(({ success }) => {
+        if (!success) throw new Error('The card provider has refused');
+        return this.read(customerId);
+      }),
+    );
+  }
+
+  private becomeCustomer(): Observable<string | null> {
+    return this.popService.createPopCustomer().pipe(
+      map(({ success, popCustomerId }) => (success && popCustomerId) || null),
+      tap((id) => localStorage.setItem(StorageKey.customerId, JSON.stringify(id))),
+    );
+  }
+
+  private read(customerId: string): Observable<SavedCardTokens> {
+    return this.popService.getCustomerTokens(customerId).pipe(
+      tap((saved) => {
+        this.store.dispatch(getCustomerTokens(saved));
+        if (localStorage.getItem(StorageKey.cardSelect)) return;
+        localStorage.setItem(StorageKey.customerToken, JSON.stringify(saved.tokens));
+        this.current.update((card) => card ?? saved.tokens.find((token) => token.is_default) ?? null);
+      }),
+    );
+  }
+
+  /** One that was entered just now, or chosen on an earlier visit, goes before the default card. */
+  private readNewCard(): Observable<KnownCard | null> {
+    const cardId = localStorage.getItem(StorageKey.cardToken);
+    if (!cardId || !this.customerId()) return of(null);
+    const saved = this.storeService
+      .getSelector(selectCartSavedCardTokens)
+      .tokens.find(({ card }) => card.id === cardId);
+    return (saved ? of(saved) : this.popService.getCard(cardId)).pipe(
+      tap((card) => {
+        this.current.set(card);
+        this.hasNewCard.set(localStorage.getItem(StorageKey.cardSelect) !== null);
+        localStorage.removeItem(StorageKey.cardSelect);
+      }),
+      catchError(() => of(null)),
+    );
+  }
+}

@@ -1,0 +1,78 @@
+import { computed, inject, Service, signal } from '@angular/core';
+import { Store } from '@ngrx/store';
+import type { PaymentMethod } from '#app/api/settings/types';
+import { cartSetPaymentMethod, selectCartSelectedPaymentMethod } from '#app/cart/index';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { StorageKey } from '#app/core/config/storage-key';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { keptCardToken } from '../cards/card-keys';
+import { SavedCards } from '../cards/saved-cards';
+import { cardMethod, isCard, lastUsedMethod, PaymentCode } from '../payment-methods';
+import { PilotMethods } from './pilot-methods';
+import { StoreMethods } from './store-methods';
+
+/** How the next order is going to be paid, where the distributor leaves that to the customer. */
+@Service()
+export class PaymentChoice {
+  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly features = inject(FeaturesService);
+  private readonly modalService = inject(ModalService);
+  private readonly pilotMethods = inject(PilotMethods);
+  private readonly savedCards = inject(SavedCards);
+  private readonly store = inject(Store);
+  private readonly storeMethods = inject(StoreMethods);
+  private readonly selected = this.store.selectSignal(selectCartSelectedPaymentMethod);
+  private readonly settings = this.store.selectSignal(selectStoreSettings);
+  private readonly user = this.store.selectSignal(selectAuthUser);
+
+  /** The customer has tried to order without a method. */
+  readonly isMissing = signal(false);
+  readonly isPilot = computed(() => Boolean(this.user()?.isPopPilotUser));
+  readonly options = computed(() =>
+    this.isPilot()
+      ? this.pilotMethods.options().map((option) => this.storeMethods.bar(option))
+      : this.storeMethods.options(),
+  );
+  /** The checkout asks for a method. */
+  readonly isOffered = computed(() => {
+    const { paymentMethods, paymentMethodSelectionEnabled } = this.settings() ?? {};
+    if (this.isPilot()) return paymentMethods?.length !== 0;
+    const isSwitchedOn = Boolean(paymentMethodSelectionEnabled) && this.configuration !== 'SA';
+    return isSwitchedOn && this.options().length > 0;
+  });
+  /** A method that this distributor doesn't offer may be left from another. */
+  readonly chosen = computed(() => {
+    const code = this.selected()?.code;
+    return this.options().find(({ method, obstacle }) => method.code === code && !obstacle)?.method ?? null;
+  });
+
+  choose(method: PaymentMethod): void {
+    this.isMissing.set(false);
+    this.store.dispatch(cartSetPaymentMethod(method));
+    localStorage.setItem(StorageKey.lastUsedPaymentMethod, JSON.stringify(method));
+  }
+
+  /** A card that was entered just now, else what the customer used the last time. */
+  propose(): void {
+    if (this.chosen()) return;
+    const proposed = this.savedCards.hasNewCard() ? cardMethod : lastUsedMethod();
+    const option = this.options().find(({ method }) => method.code === proposed?.code);
+    if (!option || option.obstacle || (isCard(option.method) && !keptCardToken())) return;
+    this.choose(option.method);
+  }
+
+  /** To be asked before each order. False: a method is missing, or the customer would rather not. */
+  async confirm(): Promise<boolean> {
+    if (!this.isOffered()) return true;
+    const method = this.chosen();
+    const isReady = method !== null && (!isCard(method) || keptCardToken() !== null);
+    this.isMissing.set(!isReady);
+    if (!isReady) return false;
+    if (method.code !== PaymentCode.Credit || !this.features.ShowCreditValidationWhenCheckout) return true;
+    return (await this.modalService.ask(ModalId.paymentConfirmation))?.isConfirmed ?? false;
+  }
+}

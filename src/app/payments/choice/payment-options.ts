@@ -1,0 +1,44 @@
+import { Component, ElementRef, input, output, viewChildren } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { PaymentMethod } from '#app/api/settings/types';
+import { FallbackSrcDirective } from '#app/ui/fallback-src/fallback-src';
+import { Icon } from '#app/ui/icon/icon';
+import { SvgPathPipe } from '#app/ui/pipes/asset-paths';
+import { uniqueId } from '#app/ui/unique-id';
+import { PaymentCode } from '../payment-methods';
+
+export interface PaymentOption {
+  method: PaymentMethod;
+  title?: string;
+  text?: string;
+  /** Key of the reason why it cannot be chosen. */
+  obstacle?: string;
+}
+
+/** A list of ways to pay, of which one can be chosen. */
+@Component({
+  selector: 'kav-payment-options',
+  imports: [FallbackSrcDirective, Icon, SvgPathPipe, TranslatePipe],
+  templateUrl: './payment-options.html',
+  styleUrl: './payment-options.css',
+})
+export class PaymentOptions {
+  readonly options = input.required<readonly PaymentOption[]>();
+  readonly chosen = input<PaymentMethod | null>();
+  /** The customer has gone on without choosing. */
+  readonly isMissing = input(false);
+  readonly choose = output<PaymentMethod>();
+
+  protected readonly group = uniqueId('payment');
+  private readonly radios = viewChildren<ElementRef<HTMLInputElement>>('radio');
+
+  protected readonly iconOf = ({ code }: PaymentMethod) =>
+    code === PaymentCode.Cash ? 'check-cash-order' : 'pay-default';
+
+  /** The browser has ticked it already, but whether it is chosen is decided elsewhere. */
+  protected pick(method: PaymentMethod): void {
+    const code = this.chosen()?.code;
+    for (const { nativeElement: radio } of this.radios()) radio.checked = radio.value === code;
+    this.choose.emit(method);
+  }
+}

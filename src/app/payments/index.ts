@@ -1,0 +1,5 @@
+export { PaymentChoice } from './choice/payment-choice';
+export { PaymentStep } from './choice/payment-step';
+export { PaymentHandOff } from './hand-off/payment-hand-off';
+export { OrderPayment } from './pay-later/order-payment';
+export type { WayOn } from './way-on';

@@ -1,0 +1,84 @@
+import { inject, Service } from '@angular/core';
+import { Router } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import { KavApiOrdersService } from '#app/api/orders/client';
+import type { Order } from '#app/api/orders/types';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { StoreService } from '#app/core/store/store-service';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { tellFailure } from '#app/ui/alert/tell-failure';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { isPaidWhileOrdering, PaymentCode } from '../payment-methods';
+import type { PaymentStart } from '../payment-start';
+import type { WayOn } from '../way-on';
+
+/** Pays an order that was placed without being paid: one question after the other, then the way to the provider. */
+@Service()
+export class OrderPayment {
+  private readonly alertService = inject(AlertService);
+  private readonly features = inject(FeaturesService);
+  private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly modalService = inject(ModalService);
+  private readonly router = inject(Router);
+  private readonly storeService = inject(StoreService);
+  private isUnderWay = false;
+
+  async payNow(order: Order): Promise<void> {
+    if (this.isUnderWay) return;
+    this.isUnderWay = true;
+    const way = await this.findWay(order).finally(() => (this.isUnderWay = false));
+    if (!way) return;
+    this.modalService.toggleModal(ModalId.order, false);
+    await this.router.navigate(way.page, way.extras);
+  }
+
+  /** Nothing when the customer has thought better of it, or has been told what went wrong. */
+  private async findWay(order: Order): Promise<WayOn | null> {
+    const settings = this.storeService.getSelector(selectStoreSettings);
+    if (this.features.ShowCreditValidationWhenCheckout) {
+      const isAgreed = await this.agrees(ModalId.paymentConfirmation);
+      return isAgreed ? { page: ['/payment-process', order.number] } : null;
+    }
+    const endsEarlier = order.hasUnfinishedPayments && settings?.allowUnfinishedPaymentsProcessing;
+    if (endsEarlier && !(await this.agrees(ModalId.orderHasUnfinishedPayments))) return null;
+
+    const isAnyAmount = settings?.partialPaymentsEnabled;
+    const part = isAnyAmount ? await this.modalService.ask(ModalId.addAmount, { order }) : null;
+    if (isAnyAmount && !part) return null;
+    const way = await this.chooseWay(order, part?.amount);
+    return way && endsEarlier && !(await this.endEarlierPayments(order)) ? null : way;
+  }
+
+  private async agrees(
+    question: typeof ModalId.paymentConfirmation | typeof ModalId.orderHasUnfinishedPayments,
+  ): Promise<boolean> {
+    return (await this.modalService.ask(question))?.isConfirmed ?? false;
+  }
+
+  private async chooseWay(order: Order, amount?: number): Promise<WayOn | null> {
+    const { number } = order;
+    const cardFields = { page: ['/smart-field'], extras: { state: { orderNumber: number, amount } } };
+    const page = ['/payment-process', number, ...(amount === undefined ? [] : [String(amount)])];
+    if (!this.features.EnableMultiplePaymentProvider) {
+      return order.paymentMethod === PaymentCode.CardFields ? cardFields : { page };
+    }
+    const answer = await this.modalService.ask(ModalId.payMethodModal, { order, amount });
+    if (!answer) return null;
+    const { method } = answer;
+    const info: PaymentStart = { selectedPaymentCode: method.code };
+    const isPaidNow = this.features.OrderPaymentsProcessing && isPaidWhileOrdering(method);
+    if (method.code === PaymentCode.CardFields) return isPaidNow ? cardFields : { page, extras: { info } };
+    return isPaidNow ? { page, extras: { info } } : { page: ['/thank-you', number] };
+  }
+
+  /** An attempt that was left half-way would stand in the way of the next. */
+  private endEarlierPayments({ number }: Order): Promise<boolean> {
+    const ended = this.kavApiOrdersService.cancelUnfinishedPayments(number);
+    return firstValueFrom(ended.pipe(tellFailure(this.alertService))).then(
+      () => true,
+      () => false,
+    );
+  }
+}

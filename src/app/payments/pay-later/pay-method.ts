@@ -1,0 +1,60 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { Order } from '#app/api/orders/types';
+import type { PaymentMethod } from '#app/api/settings/types';
+import { selectCurrencyFormat } from '#app/core/settings/selectors';
+import { ButtonComponent } from '#app/ui/button/button';
+import { Icon } from '#app/ui/icon/icon';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { PaymentOptions } from '../choice/payment-options';
+import { StoreMethods } from '../choice/store-methods';
+import { lastUsedMethod } from '../payment-methods';
+
+/** By which provider an order that is there already gets paid. */
+@Component({
+  selector: 'kav-paymethod-modal',
+  imports: [ButtonComponent, CurrencyFormatPipe, Icon, PaymentOptions, TranslatePipe],
+  templateUrl: './pay-method.html',
+})
+export class PayMethod {
+  private readonly modalService = inject(ModalService);
+  private readonly store = inject(Store);
+
+  readonly order = input.required<Order>();
+  readonly amount = input<number>();
+
+  protected readonly format = this.store.selectSignal(selectCurrencyFormat);
+  protected readonly options = inject(StoreMethods).options;
+  protected readonly isMissing = signal(false);
+  private readonly picked = signal(lastUsedMethod());
+  protected readonly chosen = computed(
+    () =>
+      this.options().find(({ method, obstacle }) => method.code === this.picked()?.code && !obstacle)
+        ?.method ?? null,
+  );
+  /** In minor units. */
+  protected readonly toPay = computed(() => {
+    const { displayedTotalAmount, total } = this.order();
+    const part = this.amount();
+    const digits = this.format()?.decimalDigits ?? 2;
+    return part === undefined ? displayedTotalAmount || total : Math.round(part * 10 ** digits);
+  });
+
+  protected choose(method: PaymentMethod): void {
+    this.picked.set(method);
+    this.isMissing.set(false);
+  }
+
+  protected close(): void {
+    this.modalService.toggleModal(ModalId.payMethodModal, false);
+  }
+
+  protected pay(): void {
+    const method = this.chosen();
+    if (method) this.modalService.toggleModal(ModalId.payMethodModal, false, { method });
+    else this.isMissing.set(true);
+  }
+}

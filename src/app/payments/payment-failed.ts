@@ -1,0 +1,62 @@
+import { Component, inject } from '@angular/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { AnalyticService } from '#app/core/analytics/index';
+import { ButtonComponent } from '#app/ui/button/button';
+import { Icon } from '#app/ui/icon/icon';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+
+/** Opens over the page on which the customer can choose another way to pay. */
+@Component({
+  selector: 'kav-payment-failed-modal',
+  imports: [ButtonComponent, Icon, TranslatePipe],
+  template: `
+    <header class="modal__head">
+      <h2 class="modal__title payment-failed__title">
+        <kav-icon name="payment-failed" />
+        {{ texts + 'title' | translate }}
+      </h2>
+    </header>
+    <div class="modal__content">
+      <p>{{ texts + 'content-1' | translate }}</p>
+      <p>{{ texts + 'content-2' | translate }}</p>
+    </div>
+    <footer class="modal__foot">
+      <kav-button
+        buttonType="button"
+        modifier="rounded common responsive"
+        [caption]="texts + 'button' | translate"
+        (kavClick)="chooseAnother()"
+      />
+    </footer>
+  `,
+  styles: `
+    .payment-failed__title {
+      display: flex;
+      align-items: center;
+      gap: var(--space-2);
+    }
+    .payment-failed__title kav-icon {
+      color: var(--color-wrong);
+    }
+  `,
+})
+export class PaymentFailed {
+  private readonly analyticService = inject(AnalyticService);
+  private readonly modalService = inject(ModalService);
+
+  protected readonly texts = 'shared.modals.payment-failed-pop.';
+
+  constructor() {
+    const translateService = inject(TranslateService);
+    const message = ['content-1', 'content-2'].map(
+      (part) => translateService.instant(this.texts + part) as string,
+    );
+    this.analyticService.sendPOPPaymentErrorEventInfo(message.join(''));
+  }
+
+  protected chooseAnother(): void {
+    this.analyticService.ifSelectedAnotherPaymentEventInfo();
+    this.modalService.toggleModal(ModalId.paymentFailed, false);
+  }
+}

@@ -1,0 +1,41 @@
+import type { PaymentMethod } from '#app/api/settings/types';
+import { StorageKey } from '#app/core/config/storage-key';
+import { readJson } from '#app/core/storage/storage-service';
+
+/** The methods that go ways of their own. */
+export const PaymentCode = {
+  Card: 'Zar.Card',
+  Gateway: 'Zar.AlternatePaymentMethod',
+  Cash: 'CASH ORDER',
+  /** The customer agrees to a check of his credit first. */
+  Credit: '01',
+  CardFields: 'Dlocal.ExpressCheckout',
+} as const;
+
+/** Chosen by itself when a card is known already. */
+export const cardMethod: PaymentMethod = {
+  code: PaymentCode.Card,
+  name: 'Pay with card',
+  description: 'Visa,Mastercard or AMEX',
+  imageUrl: '',
+  paymentHandlingOrderPhase: 'Checkout',
+};
+
+/** The provider knows the card under an older code too. */
+export const isCard = (method?: PaymentMethod | null): boolean =>
+  ['zar.card', 'pop.card'].includes(method?.code.toLowerCase() ?? '');
+
+export const isPaidWhileOrdering = (method?: PaymentMethod | null): boolean =>
+  method?.paymentHandlingOrderPhase === 'Checkout';
+
+/** What an older version or another program has left there may be unreadable. */
+export function readStored<Value>(key: StorageKey): Value | null {
+  try {
+    return readJson<Value>(key);
+  } catch {
+    return null;
+  }
+}
+
+export const lastUsedMethod = (): PaymentMethod | null =>
+  readStored<PaymentMethod>(StorageKey.lastUsedPaymentMethod);

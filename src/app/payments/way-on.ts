@@ -1,0 +1,9 @@
+import type { NavigationExtras } from '@angular/router';
+
+/** Where the user goes on after an order, a payment or the end of one, for `Router.navigate`. */
+export interface WayOn {
+  page: string[];
+  extras?: NavigationExtras;
+  /** What was ordered is in the cart again, or may be: it must not be emptied. */
+  keepsCart?: boolean;
+}
