@@ -1,3 +1,4 @@
+export { Countdown } from './countdown/countdown';
 export { carouselsPending } from './carousels/actions';
 export { selectCarouselBanners, selectCarouselsFetched, selectCarouselsPending } from './carousels/selectors';
 export { insightsPending, insightsPendingFromCenter, insightsSyncronied } from './insights/actions';

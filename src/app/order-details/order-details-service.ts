@@ -13,6 +13,7 @@ import {
 } from '#app/cart/index';
 import { offlineCatalogPendingFromCenter } from '#app/catalog/index';
 import { AnalyticService } from '#app/core/analytics/index';
+import { FeaturesService } from '#app/core/features/features-service';
 import { LoaderService } from '#app/core/loader/loader-service';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
@@ -29,6 +30,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
 export class OrderDetailsService {
   private readonly alertService = inject(AlertService);
   private readonly analyticService = inject(AnalyticService);
+  private readonly featuresService = inject(FeaturesService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly loaderService = inject(LoaderService);
   private readonly modalService = inject(ModalService);
@@ -36,6 +38,11 @@ export class OrderDetailsService {
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly warehouseService = inject(WarehouseService);
+
+  /** What was paid with points, or ordered from a salesman, is not in the catalogue. */
+  canReorder({ isBonusPointsOrder, isOfflineOrder }: Order): boolean {
+    return this.featuresService.Reorder && !isBonusPointsOrder && !isOfflineOrder;
+  }
 
   /** A cart that holds something is replaced only when the customer agrees. */
   reorder(order: Order): void {

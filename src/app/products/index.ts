@@ -6,6 +6,8 @@ export { ImageCarousel } from './product-image/image-carousel';
 export { ProductImage } from './product-image/product-image';
 export { type ListedItem } from './product-list/line-quantity';
 export { ProductList } from './product-list/product-list';
+export { ProductStrip, type StripChange } from './product-strip/product-strip';
+export { RecommendedStrip } from './product-strip/recommended-strip';
 export { ProductTile } from './product-tile/product-tile';
 export type { TileRecord } from './product-tile/tile';
 export { ProductUnits } from './product-tile/units/product-units';

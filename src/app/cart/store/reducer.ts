@@ -81,9 +81,11 @@ export const cartReducer = createReducer(
     }),
   ),
 
-  on(cart.cartRecommendedProductsSuccess, (state, { payload }): CartState =>
-    withCart(state, { recommendedProducts: payload }),
-  ),
+  on(cart.cartRecommendedProducts, (state): CartState => ({ ...state, isProductRecommederIsLoading: true })),
+  on(cart.cartRecommendedProductsSuccess, (state, { payload }): CartState => ({
+    ...withCart(state, { recommendedProducts: payload }),
+    isProductRecommederIsLoading: false,
+  })),
   on(cart.cartRecommendedProductsClear, (state): CartState => withCart(state, { recommendedProducts: [] })),
   on(cart.cartRecommendedProductsLoadingStatus, (state, { payload }): CartState => ({
     ...state,

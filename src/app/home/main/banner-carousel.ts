@@ -3,12 +3,12 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { CarouselBanner } from '#app/api/marketing/types';
 import { AnalyticService } from '#app/core/analytics/index';
-import { selectCarouselBanners, selectCarouselsPending } from '#app/marketing/index';
+import { Countdown, selectCarouselBanners, selectCarouselsPending } from '#app/marketing/index';
 import { trackingData } from '#app/ui/bem';
 import { Carousel } from '#app/ui/carousel/carousel';
 import { SafeStyleUrlPipe } from '#app/ui/pipes/safe-style-url';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
-import { Countdown } from '../countdown/countdown';
+
 import { TargetLink } from '../target-link';
 
 /** The offers of the brewer, one at a time. Those without a target are pictures alone. */

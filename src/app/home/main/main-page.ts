@@ -2,19 +2,23 @@ import { Component, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FeaturesService } from '#app/core/features/features-service';
+import { carouselsPending } from '#app/marketing/index';
+import { ordersLastPending } from '#app/order-history/index';
 import { BannerCarousel } from './banner-carousel';
+import { HeroBanners } from './hero-banners';
 import { LastOrder } from './last-order';
 import { OrderBanner } from './order-banner';
+import { RetryPayment } from './retry-payment';
 import { WidgetManager } from './widgets/widget-manager';
-import { ordersLastPending } from '#app/order-history/index';
-import { carouselsPending } from '#app/marketing/index';
 
 /** Where a customer's day begins: the last order, the offers, and what the brewer has put on the page. */
 @Component({
   selector: 'kav-main-page',
-  imports: [BannerCarousel, LastOrder, OrderBanner, TranslatePipe, WidgetManager],
+  imports: [BannerCarousel, HeroBanners, LastOrder, OrderBanner, RetryPayment, TranslatePipe, WidgetManager],
   template: `
     <h1 class="visually-hidden">{{ 'home.title' | translate }}</h1>
+    <kav-overlay-carousel-ovaro />
+    <pop-retry-payment />
     @if (hasOrderBanner) {
       <kav-order-banner class="main__order-banner" />
     }

@@ -2,18 +2,19 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { KavApiOrdersService } from '#app/api/orders/client';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { AnalyticService } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { selectLatestOrder } from '#app/order-history/index';
 import { Icon } from '#app/ui/icon/icon';
+import { HomeOrders } from './home-orders';
+import { OrderLink } from './order-link';
 
 /** Tells that the latest order is on its way, until the customer has closed it for good. */
 @Component({
   selector: 'kav-order-banner',
-  imports: [Icon, RouterLink, TranslatePipe],
+  imports: [Icon, OrderLink, RouterLink, TranslatePipe],
   template: `
     @if (order(); as order) {
       <div class="order-notification-tile">
@@ -22,18 +23,22 @@ import { Icon } from '#app/ui/icon/icon';
           {{ 'home.order-banner.on-its-way' | translate: { number: order.number } }}
         </span>
         @if (canTrack()) {
-          <a [routerLink]="['/orders', order.number, 'track-order']">
+          <a class="order-notification-tile__link" [routerLink]="['/orders', order.number, 'track-order']">
             {{ 'home.order-banner.track' | translate }}
           </a>
         } @else {
-          <a [routerLink]="['/orders', order.number]" (click)="reportDetails()">
+          <a
+            class="order-notification-tile__link"
+            [kavOrder]="order"
+            (followed)="analyticService.selectingActiveBannerSeeDetails()"
+          >
             {{ 'home.order-banner.details' | translate }}
           </a>
         }
         <button
           class="button button--no-border button--icon-only"
           type="button"
-          [attr.aria-label]="'home.order-banner.close' | translate"
+          [attr.aria-label]="'home.close' | translate"
           (click)="close(order)"
         >
           <kav-icon name="close" />
@@ -44,12 +49,12 @@ import { Icon } from '#app/ui/icon/icon';
   styleUrl: './order-banner.css',
 })
 export class OrderBanner {
-  private readonly analyticService = inject(AnalyticService);
   private readonly features = inject(FeaturesService);
-  private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly homeOrders = inject(HomeOrders);
   private readonly latestOrder = inject(Store).selectSignal(selectLatestOrder);
   private readonly settings = inject(Store).selectSignal(selectSettingsData);
   private readonly isClosed = signal(false);
+  protected readonly analyticService = inject(AnalyticService);
 
   protected readonly order = computed(() => {
     const [order] = this.latestOrder();
@@ -64,15 +69,9 @@ export class OrderBanner {
       Boolean(this.order()?.deliveryTrackingLink),
   );
 
-  protected reportDetails(): void {
-    this.analyticService.selectingActiveBannerSeeDetails();
-  }
-
-  protected close({ number, status }: Order): void {
+  protected close(order: Order): void {
     this.analyticService.closingActiveBannerSeeDetails();
     this.isClosed.set(true);
-    this.kavApiOrdersService
-      .closeInformationBanner({ orderNumber: number, orderStatus: status })
-      .subscribe({ error: () => undefined });
+    this.homeOrders.closeBanner(order);
   }
 }

@@ -12,11 +12,12 @@ import {
 import { FeaturesService } from '#app/core/features/features-service';
 import { linesInPackages } from '#app/core/quantity/lines-in-packages';
 import { StoreService } from '#app/core/store/store-service';
+import { Countdown } from '#app/marketing/index';
 import { type ListedItem, ProductList, QuantityInput } from '#app/products/index';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
 import { SafeStyleUrlPipe } from '#app/ui/pipes/safe-style-url';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
-import { Countdown } from '../countdown/countdown';
+
 import { OrderingFromPage } from '../ordering-from-page';
 import { Allocations } from './allocations';
 import { SetOrders } from './set-orders';

@@ -110,9 +110,7 @@ export class OrderModal {
       !this.user()?.isPopPilotUser
     );
   });
-  protected readonly canReorder = computed(
-    () => this.features.Reorder && !this.shownOrder().isBonusPointsOrder && !this.shownOrder().isOfflineOrder,
-  );
+  protected readonly canReorder = computed(() => this.orderDetailsService.canReorder(this.shownOrder()));
 
   constructor() {
     // The offer to cancel goes the moment it ends, not at the next visit.

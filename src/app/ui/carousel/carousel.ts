@@ -9,6 +9,7 @@ import {
   input,
   model,
   numberAttribute,
+  output,
   signal,
   viewChild,
 } from '@angular/core';
@@ -36,10 +37,13 @@ export class Carousel {
   readonly hasButtons = input(false, { transform: booleanAttribute });
   /** The place of the slide in view, from 0. With several in view it is that of the first. */
   readonly selected = model(0);
+  /** It shows another slide, because of its buttons or moved by hand. */
+  readonly moved = output<'arrow' | 'drag'>();
 
   private readonly view = viewChild.required<ElementRef<HTMLElement>>('view');
   private readonly prefersStillness = matchMedia('(prefers-reduced-motion: reduce)').matches;
   private embla?: EmblaCarouselType;
+  private way: 'arrow' | 'drag' = 'drag';
 
   private readonly stops = signal(0);
   protected readonly points = computed(() => Array.from({ length: this.stops() }, (_, index) => index));
@@ -52,11 +56,15 @@ export class Carousel {
   }
 
   next(): void {
+    this.way = 'arrow';
     this.embla?.scrollNext(this.prefersStillness);
+    this.way = 'drag';
   }
 
   previous(): void {
+    this.way = 'arrow';
     this.embla?.scrollPrev(this.prefersStillness);
+    this.way = 'drag';
   }
 
   goTo(index: number): void {
@@ -83,7 +91,10 @@ export class Carousel {
       this.canGoBack.set(embla.canScrollPrev());
       this.canGoOn.set(embla.canScrollNext());
     };
-    embla.on('select', follow).on('reInit', follow);
+    embla
+      .on('select', follow)
+      .on('select', () => this.moved.emit(this.way))
+      .on('reInit', follow);
     follow();
   }
 

@@ -4,9 +4,9 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { catchError, map, of } from 'rxjs';
 import { KavApiMarketingService } from '#app/api/marketing/client';
-import { NativeShell } from '#app/core/device/native-shell';
+import { SisterProductLink } from '#app/core/device/sister-product-link';
 import { Session } from '#app/core/session/session';
-import { selectSettingsData, selectSupportPhone } from '#app/core/settings/selectors';
+import { selectSupportPhone } from '#app/core/settings/selectors';
 import { trackingData } from '#app/ui/bem';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
@@ -23,9 +23,8 @@ export class OvaroMigration {
   protected readonly session = inject(Session);
   protected readonly trackingData = trackingData;
 
-  private readonly settings = inject(Store).selectSignal(selectSettingsData);
+  private readonly sisterProductLink = inject(SisterProductLink);
   private readonly supportPhone = inject(Store).selectSignal(selectSupportPhone);
-  private readonly platform = inject(NativeShell, { optional: true })?.platform;
   private readonly webLink = toSignal(
     inject(KavApiMarketingService)
       .getCarouselBanners()
@@ -37,11 +36,7 @@ export class OvaroMigration {
   );
 
   /** Without a link there is no button: one that opens nothing helps nobody. */
-  protected readonly link = computed(() => {
-    const { ovaroAndroidAppDownloadLink, ovaroIosAppDownloadLink } = this.settings();
-    if (this.platform === 'android') return ovaroAndroidAppDownloadLink;
-    return this.platform === 'ios' ? ovaroIosAppDownloadLink : this.webLink();
-  });
+  protected readonly link = computed(() => this.sisterProductLink.get(this.webLink()));
 
   protected readonly phone = computed(() => this.supportPhone().replaceAll('-', ' '));
 }

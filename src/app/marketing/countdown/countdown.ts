@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, input, OnInit, signal } from '@angular/core';
+import { Component, computed, effect, input, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 
 const twoDigits = (value: number): string => String(value).padStart(2, '0');
@@ -9,7 +9,9 @@ const twoDigits = (value: number): string => String(value).padStart(2, '0');
   imports: [TranslatePipe],
   template: `
     @if (remaining() > 0) {
-      <span class="countdown__caption">{{ 'marketing.promotions.countdown.ends-in' | translate }}</span>
+      @if (hasCaption()) {
+        <span class="countdown__caption">{{ 'marketing.promotions.countdown.ends-in' | translate }}</span>
+      }
       @for (part of parts(); track part.unit) {
         <span class="countdown__part">
           <b>{{ part.value }}</b>
@@ -21,17 +23,20 @@ const twoDigits = (value: number): string => String(value).padStart(2, '0');
   styleUrl: './countdown.css',
   host: { class: 'countdown', role: 'timer' },
 })
-export class Countdown implements OnInit {
+export class Countdown {
   readonly promoItem = input.required<{ showTimer?: boolean; endDate?: string }>();
+  /** On a card of the catalogue, which has no room for long figures and words. */
+  readonly isGridViewActive = input(false);
 
   private readonly now = signal(Date.now());
-  private readonly destroyRef = inject(DestroyRef);
-  /** Whole seconds. */
-  protected readonly remaining = computed(() => {
+  private readonly end = computed(() => {
     const { endDate, showTimer } = this.promoItem();
-    const end = showTimer && endDate ? new Date(endDate).getTime() : NaN;
-    return Math.max(0, Math.floor((end - this.now()) / 1000) || 0);
+    return showTimer && endDate ? new Date(endDate).getTime() : 0;
   });
+  /** Whole seconds. */
+  protected readonly remaining = computed(() =>
+    Math.max(0, Math.floor((this.end() - this.now()) / 1000) || 0),
+  );
   protected readonly parts = computed(() => {
     const seconds = this.remaining();
     return [
@@ -40,13 +45,17 @@ export class Countdown implements OnInit {
       { unit: 'seconds', value: twoDigits(seconds % 60) },
     ];
   });
+  protected readonly hasCaption = computed(() => !this.isGridViewActive() || this.remaining() < 100 * 3600);
 
-  ngOnInit(): void {
-    if (!this.remaining()) return;
-    const timer = setInterval(() => {
-      this.now.set(Date.now());
-      if (!this.remaining()) clearInterval(timer);
-    }, 1000);
-    this.destroyRef.onDestroy(() => clearInterval(timer));
+  constructor() {
+    effect((onCleanup) => {
+      const end = this.end();
+      if (end <= Date.now()) return;
+      const timer = setInterval(() => {
+        this.now.set(Date.now());
+        if (end <= Date.now()) clearInterval(timer);
+      }, 1000);
+      onCleanup(() => clearInterval(timer));
+    });
   }
 }
