@@ -2,6 +2,7 @@ import { copyFileSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'no
 
 /** Icon of the package → the names under which the client and the server know it. */
 const icons: Record<string, string[]> = {
+  angry: ['terrible-emoji'],
   'arrow-left': ['back'],
   'arrow-right': ['arrow-right-checkout'],
   banknote: ['check-cash-order'],
@@ -38,6 +39,7 @@ const icons: Record<string, string[]> = {
   'file-text': ['invoice-standard', 'invoice-credit', 'billing-document', 'account-view'],
   files: ['saved', 'checklist-label'],
   'folder-check': ['folder-green'],
+  frown: ['bad-emoji'],
   globe: ['world'],
   'graduation-cap': ['tutor'],
   heart: ['ic-favourite-solid', 'ic-favourite-outline'],
@@ -45,6 +47,7 @@ const icons: Record<string, string[]> = {
   hourglass: ['ic-ongoing', 'pending-icon'],
   info: ['info', 'icon_information_white', 'moq_pickup_info'],
   'layout-grid': ['grid'],
+  laugh: ['awesome-emoji'],
   list: ['list'],
   'loader-circle': ['spinner'],
   lock: ['lock', 'locked'],
@@ -52,6 +55,7 @@ const icons: Record<string, string[]> = {
   mail: ['email', 'email-invoice'],
   'map-pin': ['location', 'location_on', 'address', 'delivery_location'],
   maximize: ['expand-full-screen'],
+  meh: ['so-so-emoji'],
   menu: ['menu'],
   'message-circle': ['telegram'],
   minus: ['minus'],
@@ -73,6 +77,7 @@ const icons: Record<string, string[]> = {
   'shopping-basket': ['basket', 'purchase'],
   'sliders-horizontal': ['filters', 'icon_filter'],
   smartphone: ['mobile'],
+  smile: ['good-emoji'],
   star: ['choice', 'featured', 'icon-rewards-green', 'icon-rewards-amber', 'icon-rewards-red'],
   store: ['pickup_address', 'customer-portal'],
   tag: ['promotions', 'icon-promotions', 'icons_promo', 'promo-info', 'sell'],

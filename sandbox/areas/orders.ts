@@ -122,7 +122,7 @@ export const orderRoutes: ApiRoute[] = [
       const received = items?.find(
         (item) => item.productId === line.productId && item.isGift === (line.isGift ?? false),
       );
-      line.deliveredQuantity = received?.quantity ?? line.quantity;
+      line.deliveredQuantity = received?.quantity ?? line.quantity / (line.packageSize || 1);
     }
     deliver(order, isDeliveredInFull);
     return {};

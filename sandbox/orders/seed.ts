@@ -144,7 +144,7 @@ function advance(order: Order, { daysAgo, status, isPaid = false, more }: PastOr
     order.deliveryDate = order.estimatedDeliveryDate;
     order.items = order.items.map((item) => ({
       ...item,
-      deliveredQuantity: item.quantity,
+      deliveredQuantity: item.quantity / (item.packageSize || 1),
       invoiceExtendedPrice: item.extendedPrice,
       invoiceDiscountTotal: 0,
     }));

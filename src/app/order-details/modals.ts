@@ -2,11 +2,14 @@ import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Order } from '#app/api/orders/types';
 import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
+import { followUpModals } from './follow-up-modals';
 
 interface OrderData {
   order: Order;
   /** The number, for a page that has no list of orders: it leads to the order afterwards. */
   orderNumber?: string;
+  /** Opens at once with the documents to download. */
+  showsDocuments?: boolean;
 }
 
 declare module '#app/ui/modals/modal-types' {
@@ -22,6 +25,7 @@ declare module '#app/ui/modals/modal-types' {
 const cancelModal = () => import('./cancel/order-cancel-modal').then((m) => m.OrderCancelModal);
 
 export const orderDetailsModals: ModalDefinitions = {
+  ...followUpModals,
   [ModalId.order]: modal(() => import('./dialog/order-modal').then((m) => m.OrderModal), {
     frame: { modifier: 'wide' },
     inputs: ({ order }: OrderData) => ({ order }),

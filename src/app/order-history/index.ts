@@ -1,4 +1,8 @@
+export { getPaymentTexts } from './payment-texts';
 export { getOrderBrands } from './order-brands';
+export { OrderInformer } from './informer/order-informer';
+export { LightSearch } from './light-search/light-search';
+export { isDateSet, OrderDates } from './order-dates';
 export { OrderService } from './order-service';
 export { OrderStatusBadge } from './status/order-status';
 export { OrderStatusesTranslateService, type StatusOption } from './status/order-statuses-translate-service';
@@ -8,6 +12,7 @@ export {
   orderSimulationReset,
   orderSimulationTaxcalculation,
   orderSynchronize,
+  ordersChangeRating,
   ordersChangeStatus,
   ordersCustomerRejectReasons,
   ordersLastPending,
@@ -23,6 +28,7 @@ export {
   selectCustomerOrderRejectReasons,
   selectHasMoreOrders,
   selectHasOrders,
+  selectKnownOrders,
   selectLatestOrder,
   selectLatestOrdersFetchStatus,
   selectOrderSimulation,

@@ -1,8 +1,15 @@
 import { inject, Service } from '@angular/core';
 import { map, Observable, Subject, tap } from 'rxjs';
-import { KavApiOrdersService } from '#app/api/orders/client';
-import type { OrderCancellation } from '#app/api/orders/requests';
-import type { Order, OrderSearchCriteria, OrderSearchResult } from '#app/api/orders/types';
+import { KavApiGroupAccountService, KavApiOrdersService } from '#app/api/orders/client';
+import type { GroupAccountOrderSearchCriteria, OrderCancellation } from '#app/api/orders/requests';
+import type { GroupAccountStatistics, GroupAccountStatisticsRequest } from '#app/api/orders/statistics';
+import type {
+  Order,
+  OrderSearchCriteria,
+  OrderSearchResult,
+  OrderStatistics,
+  Period,
+} from '#app/api/orders/types';
 import { isBetaTester } from '#app/core/auth-state/is-beta-tester';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
@@ -20,6 +27,7 @@ import { getBackOrder, isCancellable, mayPayHere } from './order-rules';
 export class OrderService {
   private readonly configurationService = inject(ConfigurationService);
   private readonly featuresService = inject(FeaturesService);
+  private readonly kavApiGroupAccountService = inject(KavApiGroupAccountService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly storeService = inject(StoreService);
 
@@ -32,7 +40,7 @@ export class OrderService {
       : criteria;
     return this.kavApiOrdersService
       .searchOrders(wanted)
-      .pipe(map((result) => ({ ...result, orders: result.orders.map((order) => this.withPayment(order)) })));
+      .pipe(map((result) => ({ ...result, orders: this.withPayments(result.orders) })));
   }
 
   getOrder(orderNumber: string): Observable<Order> {
@@ -40,6 +48,30 @@ export class OrderService {
       map((order) => ({ ...this.withPayment(order), brands: getOrderBrands(order.items) })),
       tap((order) => this.trackingDetails.next(order)),
     );
+  }
+
+  getOrdersByNumbers(orderNumbers: string[]): Observable<Order[]> {
+    return this.kavApiOrdersService.searchOrdersByNumbers(orderNumbers).pipe(map(this.withPayments));
+  }
+
+  /** The orders into which the server has divided one. */
+  getOrdersByOriginalNumber(originalNumber: string): Observable<Order[]> {
+    return this.kavApiOrdersService.getOrdersByOriginalNumber(originalNumber).pipe(map(this.withPayments));
+  }
+
+  /** The orders of all outlets of the contact. */
+  getGroupAccountOrders(criteria: GroupAccountOrderSearchCriteria): Observable<OrderSearchResult> {
+    return this.kavApiGroupAccountService
+      .searchOrders(criteria)
+      .pipe(map((result) => ({ ...result, orders: this.withPayments(result.orders) })));
+  }
+
+  getGroupAccountStatistics(request: GroupAccountStatisticsRequest): Observable<GroupAccountStatistics> {
+    return this.kavApiGroupAccountService.getOrdersStatistics(request);
+  }
+
+  getDeliveredStatistics(period: Period): Observable<OrderStatistics> {
+    return this.kavApiOrdersService.getDeliveredOrdersStatistics(period);
   }
 
   cancelOrder(orderId: string, cancelReason?: string): Observable<OrderCancellation> {
@@ -63,6 +95,8 @@ export class OrderService {
       items: linesInPackages(order.items ?? [], this.featuresService.UsePackagesWithCartsAndOrders),
     };
   }
+
+  private readonly withPayments = (orders: Order[]) => orders.map((order) => this.withPayment(order));
 
   private withPayment(order: Order): Order {
     const user = this.storeService.getSelector(selectAuthUser);

@@ -1,9 +1,4 @@
-/** The address, if a browser may go there: payment providers are on the web, or on this very server. */
-export function webAddress(address: string | undefined, base: string): string | null {
-  if (!address || !URL.canParse(address, base)) return null;
-  const { protocol, href } = new URL(address, base);
-  return protocol === 'https:' || protocol === 'http:' ? href : null;
-}
+import { webAddress } from '#app/core/navigation/web-address';
 
 export function loadScript(document: Document, address: string | undefined): Promise<void> {
   return new Promise((resolve, reject) => {

@@ -13,6 +13,11 @@ export const selectHomePageUrl = createSelector(selectAuthData, (data) => data.h
 
 export const selectUserType = createSelector(selectAuthUser, (user) => user?.userType ?? null);
 export const selectUserContact = createSelector(selectAuthUser, (user) => user?.contact ?? null);
+/** Orders for several outlets. A parent contact only looks after others who do. */
+export const selectIsGroupAccount = createSelector(
+  selectUserContact,
+  (contact) => !contact?.isParentContact && (contact?.outlets?.length ?? 0) > 1,
+);
 export const selectContactOutlet = createSelector(selectUserContact, (contact) => contact?.outlet ?? null);
 export const selectOutletCashCreditTerms = createSelector(
   selectContactOutlet,

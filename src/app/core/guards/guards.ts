@@ -5,7 +5,12 @@ import { DistributorRouteGuard } from './user-type-guards';
 export { CanDeactivateGuard } from './can-deactivate-guard';
 export { AnonymousOnlyGuard, AuthGuard, toSignIn } from './session-guards';
 export { ConfiguredPageGuard, FeatureRouteGuard, StoreSettingsLoadedGuard } from './settings-guards';
-export { DistributorRouteGuard, SalesRepRouteGuard, VanSalesManRouteGuard } from './user-type-guards';
+export {
+  DistributorRouteGuard,
+  MultiOutletContactGuard,
+  SalesRepRouteGuard,
+  VanSalesManRouteGuard,
+} from './user-type-guards';
 
 /** Most pages of signed-in users. */
 export const signedInGuards = [AuthGuard, FeatureRouteGuard, StoreSettingsLoadedGuard];

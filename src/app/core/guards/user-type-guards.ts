@@ -3,7 +3,7 @@ import { CanActivateFn, Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { map, Observable, of, switchMap, take } from 'rxjs';
 import { UserType } from '#app/api/security/types';
-import { selectUserType } from '#app/core/auth-state/selectors';
+import { selectAuthUser, selectIsGroupAccount, selectUserType } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { NavigationService } from '#app/core/navigation/navigation-service';
@@ -38,6 +38,18 @@ export const SalesRepRouteGuard: CanActivateFn = (_, { url }) => {
 
 export const VanSalesManRouteGuard: CanActivateFn = (_, { url }) =>
   staysOn(UserType.VanSalesMan, ['/vsm', '/profile'], url);
+
+/** Whoever comes by a link from outside has no page to stay on, and gets the first one. */
+export const MultiOutletContactGuard: CanActivateFn = () => {
+  const router = inject(Router);
+  const store = inject(Store);
+  return store.select(selectAuthUser).pipe(
+    firstTruthy(),
+    switchMap(() => store.select(selectIsGroupAccount)),
+    take(1),
+    map((isAllowed) => isAllowed || (router.navigated ? false : router.parseUrl('/'))),
+  );
+};
 
 /** The header and the footer lead there. */
 const openToDistributors = ['/privacy-policy', '/profile', '/notifications'];

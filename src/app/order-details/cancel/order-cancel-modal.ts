@@ -1,16 +1,10 @@
-import { Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { Router } from '@angular/router';
-import { Store } from '@ngrx/store';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { finalize } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
-import { FeaturesService } from '#app/core/features/features-service';
-import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
-import {
-  ordersCustomerRejectReasons,
-  OrderService,
-  selectCustomerOrderRejectReasons,
-} from '#app/order-history/index';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { OrderService } from '#app/order-history/index';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { tellFailure } from '#app/ui/alert/tell-failure';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -18,7 +12,8 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { SelectComponent } from '#app/ui/select/select';
 import { OrderDetailsService } from '../order-details-service';
-import { reasonsIn, writeReason } from './cancel-reasons';
+import { OwnWords } from '../own-words';
+import { RejectionReasons, withoutCommas } from './rejection-reasons';
 
 const refusedByStatus = 'Order delivery cannot be confirmed in current order status';
 const ownReasons = ['change-of-mind', 'mistakenly-ordered', 'wrong-address', 'other'];
@@ -26,7 +21,7 @@ const ownReasons = ['change-of-mind', 'mistakenly-ordered', 'wrong-address', 'ot
 /** Takes an order back, and asks why where the distributor wants to know. */
 @Component({
   selector: 'kav-order-cancel-modal',
-  imports: [ButtonComponent, SelectComponent, TranslatePipe],
+  imports: [ButtonComponent, OwnWords, SelectComponent, TranslatePipe],
   templateUrl: './order-cancel-modal.html',
 })
 export class OrderCancelModal {
@@ -35,21 +30,19 @@ export class OrderCancelModal {
   private readonly orderDetailsService = inject(OrderDetailsService);
   private readonly orderService = inject(OrderService);
   private readonly router = inject(Router);
-  private readonly store = inject(Store);
+  private readonly rejectionReasons = inject(RejectionReasons);
   private readonly translateService = inject(TranslateService);
-  private readonly usesCodes = inject(FeaturesService).EnableZADIntegration;
-  private readonly language = this.store.selectSignal(selectCurrentLanguageCode);
-  private readonly reasonSets = this.store.selectSignal(selectCustomerOrderRejectReasons);
+  /** Two countries go back to the list also from an order that could not be cancelled. */
+  private readonly leadsBack = ['MY', 'VN'].includes(inject(ConfigurationService).getCurrentConfiguration());
 
   readonly order = input.required<Order>();
   readonly orderNumber = input<string>();
   readonly asksWhy = input.required<boolean>();
 
   protected readonly other = this.text('reasons.other');
-  private readonly serverReasons = computed(() => reasonsIn(this.reasonSets(), this.language()));
   protected readonly reasons = computed(() =>
-    this.usesCodes
-      ? this.serverReasons().map(({ text }) => text)
+    this.rejectionReasons.hasCodes
+      ? this.rejectionReasons.texts()
       : ownReasons.map((reason) => this.text(`reasons.${reason}`)),
   );
   protected readonly reason = signal('');
@@ -63,10 +56,7 @@ export class OrderCancelModal {
   );
 
   constructor() {
-    effect(() => {
-      const lacksReasons = this.asksWhy() && this.usesCodes && !untracked(this.reasonSets).length;
-      if (lacksReasons) this.store.dispatch(ordersCustomerRejectReasons());
-    });
+    if (this.rejectionReasons.hasCodes) this.rejectionReasons.load();
   }
 
   protected close(): void {
@@ -77,6 +67,7 @@ export class OrderCancelModal {
   }
 
   protected cancelOrder(): void {
+    if (!this.isReady()) return;
     this.isWaiting.set(true);
     this.orderService
       .cancelOrder(this.order().id, this.asksWhy() ? this.sentReason() : undefined)
@@ -99,10 +90,12 @@ export class OrderCancelModal {
     this.modalService.toggleModal(ModalId.order, false);
     const number = this.orderNumber();
     if (number) void this.router.navigate(['/orders', number]);
+    else if (this.asksWhy()) void this.router.navigateByUrl('/orders');
   }
 
   private showRefusal(errors: string[]): void {
     this.orderDetailsService.closeOrderDetailsWithUpdateOrder(this.order());
+    if (this.asksWhy() && this.leadsBack && !this.orderNumber()) void this.router.navigateByUrl('/orders');
     this.modalService.toggleModal(ModalId.notifyMe, true, {
       isNotification: true,
       title: 'shared.modals.cancel-order-confirmation.notification.title',
@@ -113,12 +106,9 @@ export class OrderCancelModal {
   }
 
   private sentReason(): string {
-    if (!this.usesCodes) return writeReason(this.given());
-    const isOther = this.reason() === this.other;
-    const code = isOther
-      ? this.text('reasonCodeOthers')
-      : this.serverReasons().find(({ text }) => text === this.reason())?.code;
-    return writeReason(this.given(), code ?? '');
+    return this.rejectionReasons.hasCodes
+      ? this.rejectionReasons.write(this.given())
+      : withoutCommas(this.given());
   }
 
   private text(key: string): string {

@@ -23,6 +23,7 @@ export const OrderActionType = {
   ORDERS_LAST_PENDING: 'ORDERS_LAST_PENDING',
   ORDERS_LAST_FETCHED: 'ORDERS_LAST_FETCHED',
   ORDERS_CHANGE_STATUS: 'ORDERS_CHANGE_STATUS',
+  ORDERS_CHANGE_RATING: 'ORDERS_CHANGE_RATING',
   ORDERS_UPDATE_SEARCH_CRITERIA: 'ORDERS_UPDATE_SEARCH_CRITERIA',
   ORDERS_SET_DEFAULT_SEARCH_CRITERIA: 'ORDERS_SET_DEFAULT_SEARCH_CRITERIA',
   UPDATE_ORDER: 'UPDATE_ORDER',
@@ -80,6 +81,10 @@ export interface OrderStatusChange {
 export const ordersChangeStatus = createAction(Type.ORDERS_CHANGE_STATUS, (payload: OrderStatusChange) => ({
   payload,
 }));
+export const ordersChangeRating = createAction(
+  Type.ORDERS_CHANGE_RATING,
+  (payload: { orderId: string } & Pick<Order, 'rating' | 'isOrderRated'>) => ({ payload }),
+);
 /** Reads one order again. */
 export const orderSynchronize = createAction(Type.ORDER_SYNCHRONIZE, (payload: Pick<Order, 'number'>) => ({
   payload,

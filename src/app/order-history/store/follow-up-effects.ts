@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { map, mergeMap, switchMap, tap } from 'rxjs';
+import { filter, map, mergeMap, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CartValidationRequest } from '#app/api/carts/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
@@ -13,7 +13,7 @@ import { AlertService } from '#app/ui/alert/alert-service';
 import { tellFailure } from '#app/ui/alert/tell-failure';
 import { OrderService } from '../order-service';
 import * as orders from './actions';
-import { selectOrders, selectOrderSimulationTaxDetails } from './selectors';
+import { selectKnownOrders, selectOrderSimulationTaxDetails } from './selectors';
 
 /** What customers do with their orders, and the simulation of the next one. */
 @Service()
@@ -58,7 +58,8 @@ export class OrderFollowUpEffects {
     this.actions$.pipe(
       ofType(orders.rejectOrderByCustomerSuccess, orders.confirmOrderByCustomerSuccess),
       payload(),
-      mergeMap((id) => this.storeService.getSelector(selectOrders).filter((order) => order.id === id)),
+      map((id) => this.storeService.getSelector(selectKnownOrders).find((order) => order.id === id)),
+      filter((order) => order !== undefined),
       map((order) => orders.orderSynchronize(order)),
     ),
   );

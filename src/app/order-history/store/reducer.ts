@@ -20,6 +20,19 @@ function withOrder(state: OrdersState, id: string, change: (order: Order) => Ord
   });
 }
 
+/** An order leaves the list when the list is one of another status. */
+function withStatus(state: OrdersState, id: string, change: (order: Order) => Order): OrdersState {
+  const changed = withOrder(state, id, change);
+  const { ordersResponse, searchOrdersCriteria } = changed.data;
+  const wanted = searchOrdersCriteria?.statuses;
+  if (!wanted?.length) return changed;
+  const stays = (order: Order) =>
+    order.id !== id || wanted.includes(order.status) || wanted.includes(order.extendedStatus);
+  return withData(changed, {
+    ordersResponse: { ...ordersResponse, orders: ordersResponse.orders.filter(stays) },
+  });
+}
+
 const atPage = (state: OrdersState, change: (page: number) => number): OrdersState => {
   const { searchOrdersCriteria: criteria } = state.data;
   if (!criteria) return state;
@@ -80,14 +93,17 @@ export const ordersReducer = createReducer(
   })),
 
   on(orders.ordersChangeStatus, (state, { payload: { orderId, status, extendedStatus } }): OrdersState =>
-    withOrder(state, orderId, (order) => ({
+    withStatus(state, orderId, (order) => ({
       ...order,
       status,
       extendedStatus,
       isPaymentCanPay: order.isPaymentCanPay && status !== OrderStatus.Cancelled,
     })),
   ),
-  on(orders.updateOrder, (state, { payload }): OrdersState => withOrder(state, payload.id, () => payload)),
+  on(orders.ordersChangeRating, (state, { payload: { orderId, ...rated } }): OrdersState =>
+    withOrder(state, orderId, (order) => ({ ...order, ...rated })),
+  ),
+  on(orders.updateOrder, (state, { payload }): OrdersState => withStatus(state, payload.id, () => payload)),
 
   on(orders.orderSimulationSuccessfulResponse, (state, { payload }): OrdersState => ({
     ...state,

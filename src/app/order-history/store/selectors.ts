@@ -31,6 +31,13 @@ export const selectLatestOrdersFetchStatus = createSelector(
   selectOrdersState,
   (state) => state.latestOrdersFetchStatus,
 );
+/** Every order that some screen may show now. */
+export const selectKnownOrders = createSelector(
+  selectOrders,
+  selectPreviousOrders,
+  selectLatestOrder,
+  (found, previous, latest) => [...found, ...previous, ...latest],
+);
 export const selectCustomerOrderRejectReasons = field('customerOrderRejectReasons');
 
 export const selectOrderSimulation = createSelector(selectOrdersState, (state) => state.orderSimulation);

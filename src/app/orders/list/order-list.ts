@@ -8,12 +8,11 @@ import { DateFormatParserService } from '#app/core/dates/date-format-parser-serv
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { OrderDetailsService } from '#app/order-details/index';
-import { OrderStatusBadge } from '#app/order-history/index';
+import { getPaymentTexts, OrderStatusBadge } from '#app/order-history/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
-import { getPaymentTexts } from './payment-texts';
 
 const selectShown = createSelector(
   selectSettingsData,

@@ -7,7 +7,7 @@ import { Deployment } from '#app/core/config/deployment';
 import { StorageKey } from '#app/core/config/storage-key';
 import { Icon } from '#app/ui/icon/icon';
 import { readStored } from '../payment-methods';
-import { webAddress } from '../outside';
+import { webAddress } from '#app/core/navigation/web-address';
 
 /** The provider's own page takes the card, so its number never reaches this client. */
 @Component({

@@ -1,0 +1,40 @@
+import { computed, inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { TranslateService } from '@ngx-translate/core';
+import type { OrderStatusReasonSet } from '#app/api/orders/requests';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
+import { ordersCustomerRejectReasons, selectCustomerOrderRejectReasons } from '#app/order-history/index';
+
+/** Those in the user's language, else the first that there are. */
+export const reasonsIn = (sets: readonly OrderStatusReasonSet[], language?: string) =>
+  (sets.find((set) => set.language === language) ?? sets[0])?.orderStatusReasons ?? [];
+
+/** The distributor's list of why customers cancel an order or send it back. */
+@Service()
+export class RejectionReasons {
+  private readonly store = inject(Store);
+  private readonly translateService = inject(TranslateService);
+  private readonly language = this.store.selectSignal(selectCurrentLanguageCode);
+  private readonly sets = this.store.selectSignal(selectCustomerOrderRejectReasons);
+  private readonly reasons = computed(() => reasonsIn(this.sets(), this.language()));
+
+  /** The back office knows reasons by their codes. */
+  readonly hasCodes = inject(FeaturesService).EnableZADIntegration;
+  readonly texts = computed(() => this.reasons().map(({ text }) => text));
+
+  load(): void {
+    if (!this.sets().length) this.store.dispatch(ordersCustomerRejectReasons());
+  }
+
+  /** As the server takes it. A comma parts the text from its code, so the text itself goes without. */
+  write(given: string): string {
+    if (!this.hasCodes) return given;
+    const code =
+      this.reasons().find(({ text }) => text === given)?.code ??
+      (this.translateService.instant('shared.modals.order-cancel.reasonCodeOthers') as string);
+    return `${withoutCommas(given)},${code}`;
+  }
+}
+
+export const withoutCommas = (text: string): string => text.replaceAll(',', ' ');

@@ -1,0 +1,48 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { Store } from '@ngrx/store';
+import type { Order } from '#app/api/orders/types';
+import { rejectOrderByCustomer } from '#app/order-history/index';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { RejectionReasons } from '../cancel/rejection-reasons';
+import { ChosenReasons, ReasonChoice } from './reason-choice';
+
+/** Sends back an order that is on its way. */
+@Component({
+  selector: 'kav-theme-reject-list-modal',
+  imports: [ReasonChoice],
+  template: `
+    <kav-reason-choice
+      confirm="reject-button"
+      texts="shared.modals.reject-order-customer-modal."
+      [reasons]="reasons()"
+      (back)="close()"
+      (given)="reject($event)"
+    />
+  `,
+})
+export class RejectOrderModal {
+  private readonly modalService = inject(ModalService);
+  private readonly rejectionReasons = inject(RejectionReasons);
+  private readonly store = inject(Store);
+
+  readonly order = input.required<Order>();
+
+  protected readonly reasons = computed(() => this.rejectionReasons.texts());
+
+  constructor() {
+    this.rejectionReasons.load();
+  }
+
+  protected close(): void {
+    this.modalService.toggleModal(ModalId.rejectListModal, false);
+  }
+
+  protected reject({ listed, other }: ChosenReasons): void {
+    const given = other ? [...listed, other] : listed;
+    const rejectionReason = given.map((text) => this.rejectionReasons.write(text)).join('|');
+    this.store.dispatch(rejectOrderByCustomer({ orderId: this.order().id, rejectionReason }));
+    this.close();
+    this.modalService.toggleModal(ModalId.order, false);
+  }
+}

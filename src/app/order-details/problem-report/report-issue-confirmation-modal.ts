@@ -1,0 +1,55 @@
+import { Component, inject, input } from '@angular/core';
+import type { ReportOrderIssueRequest } from '#app/api/orders/requests';
+import type { Order } from '#app/api/orders/types';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { tellFailure } from '#app/ui/alert/tell-failure';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { Question } from '#app/ui/modals/question/question';
+import { OrderAnswers } from '../order-answers';
+
+/** Asks once more before a report about the products of an order goes out, and answers whether it did. */
+@Component({
+  selector: 'kav-report-issue-confirmation-modal',
+  imports: [Question],
+  template: `
+    <kav-question
+      cancel="order-details.report.not-yet"
+      confirm="order-details.report.send"
+      text="shared.modals.order.confirmation-text"
+      title="shared.modals.order.report-issue"
+      (answered)="answer($event)"
+    />
+  `,
+})
+export class ReportIssueConfirmationModal {
+  private readonly alertService = inject(AlertService);
+  private readonly answers = inject(OrderAnswers);
+  private readonly modalService = inject(ModalService);
+  private isSent = false;
+
+  readonly order = input.required<Order>();
+  /** One for each line; those without a word stay here. */
+  readonly issues = input.required<ReportOrderIssueRequest['productIssues']>();
+
+  protected answer(isAgreed: boolean): void {
+    if (!isAgreed) return this.close(false);
+    const productIssues = this.issues().filter(({ Issue, Reason }) => Issue || Reason);
+    if (!productIssues.length || this.isSent) return;
+    this.isSent = true;
+    this.answers
+      .reportIssues({ orderId: this.order().id, productIssues })
+      .pipe(tellFailure(this.alertService))
+      .subscribe({
+        next: () => {
+          this.close(true);
+          this.modalService.toggleModal(ModalId.reportIssueThanks, true);
+        },
+        error: () => (this.isSent = false),
+      });
+  }
+
+  private close(isReported: boolean): void {
+    this.modalService.toggleModal(ModalId.reportIssueConfirmation, false, { isReported });
+  }
+}

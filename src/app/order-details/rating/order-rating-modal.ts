@@ -1,0 +1,84 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { TranslatePipe } from '@ngx-translate/core';
+import { finalize, map } from 'rxjs';
+import type { Order } from '#app/api/orders/types';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { tellFailure } from '#app/ui/alert/tell-failure';
+import { ButtonComponent } from '#app/ui/button/button';
+import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
+import { Icon } from '#app/ui/icon/icon';
+import type { ClosingContent } from '#app/ui/modals/modal-definition';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { OrderAnswers } from '../order-answers';
+
+/** The two lowest ratings say why. */
+const lastLow = 2;
+
+/** Asks how an order went. Whoever closes it unanswered is not asked again. */
+@Component({
+  selector: 'kav-order-rating-modal',
+  imports: [ButtonComponent, CheckboxComponent, Icon, TranslatePipe],
+  templateUrl: './order-rating-modal.html',
+  styleUrl: './order-rating-modal.css',
+})
+export class OrderRatingModal implements ClosingContent {
+  private readonly alertService = inject(AlertService);
+  private readonly answers = inject(OrderAnswers);
+  private readonly modalService = inject(ModalService);
+
+  readonly order = input.required<Order>();
+
+  protected readonly levels = ['terrible', 'bad', 'so-so', 'good', 'awesome'];
+  protected readonly reasons = toSignal(
+    this.answers.getLowRatingReasons().pipe(map((reasons) => reasons.map(({ reason }) => reason))),
+    { initialValue: [] },
+  );
+  protected readonly rating = signal(0);
+  protected readonly given = signal<readonly string[]>([]);
+  private readonly isWaiting = signal(false);
+  protected readonly isLow = computed(() => this.rating() > 0 && this.rating() <= lastLow);
+  protected readonly isReady = computed(
+    () =>
+      !this.isWaiting() &&
+      this.rating() > 0 &&
+      (!this.isLow() || this.given().length > 0 || !this.reasons().length),
+  );
+
+  protected choose(rating: number): void {
+    this.rating.set(rating);
+    if (!this.isLow()) this.given.set([]);
+  }
+
+  /** In the order of the list, in whichever they were ticked. */
+  protected tick(text: string, isTicked: boolean): void {
+    this.given.update((given) =>
+      this.reasons().filter((reason) => (reason === text ? isTicked : given.includes(reason))),
+    );
+  }
+
+  protected submit(): void {
+    this.isWaiting.set(true);
+    this.answers
+      .rate(this.order(), this.rating(), this.given())
+      .pipe(
+        tellFailure(this.alertService),
+        finalize(() => this.isWaiting.set(false)),
+      )
+      .subscribe({
+        next: (isKept) => {
+          if (!isKept) return this.alertService.error(null, false, 'shared.errors.request-failed');
+          this.modalService.toggleModal(ModalId.orderRating, false);
+          this.modalService.toggleModal(ModalId.ratingConfirmation, true);
+        },
+        error: () => undefined,
+      });
+  }
+
+  closeRequested(): void {
+    this.modalService.toggleModal(ModalId.orderRating, false);
+    // When it is not kept, the question comes back with the next look at the order.
+    this.answers.rate(this.order(), 0, []).subscribe({ error: () => undefined });
+  }
+}

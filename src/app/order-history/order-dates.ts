@@ -1,0 +1,34 @@
+import { inject, Service } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import type { DateValue } from '#app/api/orders/types';
+import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
+import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
+import { StoreService } from '#app/core/store/store-service';
+
+export const isDateSet = (date?: DateValue): date is DateValue =>
+  Boolean(date?.value) && date?.formattedValue !== 'Undefined';
+
+/** When an order was placed and when it comes, as lists and dialogs write it. */
+@Service()
+export class OrderDates {
+  private readonly dates = inject(DateFormatParserService);
+  private readonly storeService = inject(StoreService);
+  private readonly translateService = inject(TranslateService);
+
+  placedOn(date?: string): string {
+    if (!date || !this.storeService.getSelector(selectSettingsData).displayOrderCreationDateWithTime)
+      return this.deliveredOn(date);
+    return this.translateService.instant('shared.delivery.date-format', {
+      date: this.dates.getDate(date),
+      time: this.dates.getTime(date),
+    }) as string;
+  }
+
+  /** Some distributors promise a week only. */
+  deliveredOn(date?: string): string {
+    if (!date) return this.translateService.instant('shared.delivery.estimated-date-not-set') as string;
+    return this.storeService.getSelector(selectStoreSettings)?.preferredDeliveryDateAsWeekOnCheckoutPage
+      ? this.dates.weekDays(date)
+      : this.dates.dateFormat(date);
+  }
+}
