@@ -4,9 +4,14 @@ import { AuthGuard } from '#app/core/guards/session-guards';
 import { withTexts } from '#app/core/language/area-texts';
 import { FeatureStore } from './app.feature-store';
 import { OfflineModeGuard } from './device/offline/offline-mode-guard';
+import { ORDER_BAR } from './layout/frame/order-bar';
 import { emptyPageRoute } from './start/landing-page';
 
 const frame = withTexts('layout', () => import('./layout/frame/layout').then((m) => m.Layout));
+
+const orderBar = withTexts('order-total', () =>
+  import('./order-total/order-total').then((m) => m.OrderTotal),
+);
 
 /** A feature area, loaded on its first visit together with the side effects it relies on. */
 const area = (path: string, load: () => Promise<Routes>, more: Partial<Route> = {}): Route => ({
@@ -110,6 +115,7 @@ const mainArea = (path: string) =>
 const framedAreas = (homePath: string): Route => ({
   path: '',
   loadComponent: frame,
+  providers: [{ provide: ORDER_BAR, useValue: orderBar }],
   children: [
     // The dashboard, where it is the home page, stands outside.
     { path: '', pathMatch: 'full', redirectTo: '/home' },

@@ -1,8 +1,11 @@
 export { CART_VIEW, CartChecks } from './checks/cart-checks';
+export { CheckoutRoad } from './checks/checkout-road';
 export { CartErrors } from './checks/cart-errors';
 export { CartInformer } from './parts/cart-informer';
 export { CartPalletCounter } from './parts/cart-pallet-counter';
 export { CartSidebar } from './sidebar/cart-sidebar';
+export { selectCredit } from './totals/credit';
+export { savingsOf } from './totals/totals-record';
 export { CartTotals } from './totals/cart-totals';
 export { CouponService } from './coupons/coupon-service';
 export { Voucher } from './coupons/voucher';

@@ -23,6 +23,7 @@ import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service'
 import { TooltipComponent } from '#app/ui/tooltip/tooltip';
 import { CouponEntry } from '../coupons/coupon-entry';
 import { CouponState } from '../coupons/coupon-state';
+import { selectCredit } from './credit';
 import { CreditContext } from './credit-lines';
 import { readSimulatedTaxes } from './simulated-taxes';
 import { summaryLines } from './summary-lines';
@@ -36,12 +37,14 @@ const selectSurroundings = createSelector(
   selectAuthUser,
   selectCart,
   selectOrderSimulationTaxDetails,
-  (appSettings, settings = {}, user, storeCart, taxDetails) => ({
+  selectCredit,
+  (appSettings, settings = {}, user, storeCart, taxDetails, credit) => ({
     appSettings,
     settings,
     user,
     storeCart,
     taxDetails,
+    credit,
   }),
 );
 
@@ -143,16 +146,13 @@ export class CartTotals {
   });
 
   private readonly credit = computed<CreditContext>(() => {
-    const { user, storeCart } = this.surroundings();
-    const contact = user?.contact;
-    const isOfOrganization = this.features.OrganizationLevelCreditLimitCheck;
-    const debtor = isOfOrganization ? contact?.organization : contact?.outlet;
-    const limit = debtor?.creditAmount ?? 0;
+    const { user, credit } = this.surroundings();
+    const { debtor, limit, balance } = credit;
     return {
       isChecked: this.features.OutletCreditLimit,
-      isCashOutlet: Boolean(contact?.outlet?.isCashOutlet),
+      isCashOutlet: Boolean(user?.contact?.outlet?.isCashOutlet),
       isCashCreditTerms: Boolean(debtor?.isCashCreditTerms),
-      balance: debtor ? limit - storeCart.total : 0,
+      balance,
       limit,
       terms: debtor?.creditTerms ?? '',
       outstanding: debtor?.outstandingAmount ?? 0,

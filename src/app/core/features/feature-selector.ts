@@ -15,3 +15,5 @@ export const selectHoldsAllStores = selectIsActive(FeatureName.SplitOrdersBySupp
 export const selectDistributorsControlSettings = selectIsActive(
   FeatureName.AllowDistributorsToControlStoreSettings,
 );
+/** Several outlets share one credit. */
+export const selectChecksOrganizationCredit = selectIsActive(FeatureName.OrganizationLevelCreditLimitCheck);

@@ -1,11 +1,13 @@
 import { Service } from '@angular/core';
-import { BehaviorSubject } from 'rxjs';
+import { BehaviorSubject, Subject } from 'rxjs';
 
 /** What the frame around a distributor's catalogue needs to know of it. */
 @Service()
 export class DistributorCatalogService {
   /** Changes wait to be saved, so the page must not be left without a question. */
   readonly isChanged = new BehaviorSubject(false);
+  /** The page saves them when it hears this. */
+  readonly saveEvent = new Subject<true>();
   /** Reminds the user of them, on phones, until it is closed. */
   readonly showNotification = new BehaviorSubject(false);
 }

@@ -1,7 +1,9 @@
+import { NgComponentOutlet } from '@angular/common';
 import { Component, computed, effect, inject, untracked, viewChild, ViewEncapsulation } from '@angular/core';
 import { RouterOutlet } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
+import { UserType } from '#app/api/security/types';
 import { TabActivity } from '#app/cart/index';
 import { selectAuthUser, selectUserType } from '#app/core/auth-state/selectors';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
@@ -10,6 +12,7 @@ import { AppOpened } from '#app/device/index';
 import { LegalAcceptance } from '#app/profile/index';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { AlertService } from '#app/ui/alert/alert-service';
+import { lazyComponent } from '#app/ui/lazy-component';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { AppDownload } from '../app-download/app-download';
 import { AppUpdateWarning } from '../app-update-warning/app-update-warning';
@@ -22,6 +25,7 @@ import { OrderActions } from '../order-actions/order-actions';
 import { OrderContext } from '../order-context/order-context';
 import { ServerError } from '../server-error/server-error';
 import { WarehouseSelectButton } from '#app/outlet-and-depot/index';
+import { ORDER_BAR } from './order-bar';
 import { followOutletLink } from './outlet-link';
 
 /** Failing recommendations are missed on the home page only. */
@@ -43,6 +47,7 @@ const selectHasServerTrouble = createSelector(
     CartWarnings,
     Footer,
     Header,
+    NgComponentOutlet,
     OrderActions,
     OrderContext,
     RouterOutlet,
@@ -75,6 +80,11 @@ export class Layout {
     () => !this.isWide() && isOutletUser(this.userType()) && ['/home', '/ordering'].includes(this.url()),
   );
   protected readonly hasWarehouseButton = computed(() => !this.isWide() && this.url() === '/warehouses');
+  protected readonly hasOrderBar = computed(() => {
+    const userType = this.userType();
+    return !this.isWide() && userType !== null && userType !== UserType.SalesRepresentative;
+  });
+  protected readonly orderBar = lazyComponent(() => this.hasOrderBar(), inject(ORDER_BAR));
 
   constructor() {
     const tabActivity = inject(TabActivity);

@@ -6,9 +6,8 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { DistributorOrdersService } from '#app/distributor/index';
 import { ButtonComponent } from '#app/ui/button/button';
-import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 
-/** One button for all orders that a distributor has ticked. Phones have it on the bar at the foot. */
+/** One button for all orders that a distributor has ticked. */
 @Component({
   selector: 'kav-order-actions',
   imports: [ButtonComponent, TranslatePipe],
@@ -36,12 +35,11 @@ import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service'
 export class OrderActions {
   private readonly distributorOrdersService = inject(DistributorOrdersService);
   private readonly features = inject(FeaturesService);
-  private readonly isWide = inject(ScreenDimensionService).upLg;
   private readonly url = inject(Store).selectSignal(routerUrlSelector);
 
   protected readonly selected = toSignal(this.distributorOrdersService.selectedOrders, { requireSync: true });
   protected readonly action = computed<'confirm' | 'dispatch' | null>(() => {
-    if (!this.isWide() || !this.selected().length) return null;
+    if (!this.selected().length) return null;
     const isOn = (page: string) => this.url().includes(`/distributor/${page}`);
     if (this.features.AllowDispatchingMultipleOrders && isOn('confirmed-orders')) return 'dispatch';
     return this.features.AllowConfirmingMultipleOrdersForNewOrders && isOn('new-orders') ? 'confirm' : null;

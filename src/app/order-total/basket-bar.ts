@@ -1,0 +1,118 @@
+import { Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { createSelector, Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CustomerPermission, PermissionsService } from '#app/auth/index';
+import {
+  CART_VIEW,
+  CartChecks,
+  CartInformer,
+  CheckoutRoad,
+  savingsOf,
+  selectCredit,
+} from '#app/cart-pages/index';
+import { selectCart } from '#app/cart/index';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { Bar } from './bar';
+import { selectIsOfferInCart } from './offer-in-cart';
+
+const selectFigures = createSelector(
+  selectCart,
+  selectCredit,
+  selectStoreSettings,
+  (cart, credit, settings = {}) => ({ cart, credit, settings }),
+);
+
+/** From the products to the basket, once something of the page is in it. */
+@Component({
+  selector: 'kav-basket-bar',
+  imports: [Bar, CartInformer, CurrencyFormatPipe, TranslatePipe],
+  template: `
+    @if (isShown()) {
+      <kav-bar
+        data-kav-tutorial="checkout-button"
+        [icon]="hasSheet ? 'arrow-right-checkout' : undefined"
+        [caption]="caption | translate"
+        [pageName]="hasSheet ? 'CartOverlay' : 'checkout'"
+        (pressed)="goOn()"
+      >
+        @if (showsCredit()) {
+          <span class="order-total__label">{{ 'shared.totals.credit-limit' | translate }}</span>
+          <span
+            class="order-total__amount"
+            [class.order-total__amount--negative]="figures().credit.balance < 0"
+          >
+            {{ figures().credit.balance | currencyFormat: figures().settings.currencyFormat }}
+          </span>
+        } @else if (showsSubtotal()) {
+          <span class="order-total__label">{{ 'shared.totals.subtotal' | translate }}</span>
+          <span class="order-total__amount">
+            {{ subtotal() | currencyFormat: figures().settings.currencyFormat }}
+          </span>
+        } @else if (!hasSheet) {
+          <span class="order-total__label"><kav-cart-informer [isReturn]="true" /></span>
+          <span class="order-total__amount"><kav-cart-informer [isItemsNumberHidden]="true" /></span>
+        }
+      </kav-bar>
+    }
+  `,
+  providers: [{ provide: CART_VIEW, useValue: 'sidebar' }, CartChecks, CheckoutRoad],
+})
+export class BasketBar {
+  private readonly checks = inject(CartChecks);
+  private readonly features = inject(FeaturesService);
+  private readonly modalService = inject(ModalService);
+  private readonly road = inject(CheckoutRoad);
+  private readonly router = inject(Router);
+  private readonly store = inject(Store);
+  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly isOfferInCart = this.store.selectSignal(selectIsOfferInCart);
+  private readonly maySeePrices = toSignal(
+    inject(PermissionsService).checkPermission(CustomerPermission.PricingRead),
+  );
+
+  /** The basket comes over the page instead of taking its place. */
+  protected readonly hasSheet = this.features.EnableBasketOverlay;
+  protected readonly figures = this.store.selectSignal(selectFigures);
+  protected readonly subtotal = computed(() => {
+    const { cart } = this.figures();
+    return cart.subTotal - savingsOf(cart).promotions;
+  });
+  protected readonly isShown = computed(() => this.isOfferInCart() || this.router.url.startsWith('/empties'));
+  protected readonly showsCredit = computed(
+    () =>
+      !this.hasSheet &&
+      this.configuration === 'EG' &&
+      this.features.OutletCreditLimit &&
+      Boolean(this.figures().settings.showCreditLimit),
+  );
+  protected readonly showsSubtotal = computed(() => {
+    const { cart, settings } = this.figures();
+    return (
+      this.hasSheet &&
+      this.configuration !== 'EG' &&
+      cart.items.length > 0 &&
+      !this.features.SplitOrdersBySuppliersWhenCheckout &&
+      Boolean(this.maySeePrices()) &&
+      !settings.hideTotal
+    );
+  });
+  protected readonly caption = this.hasSheet
+    ? 'cart.basket-overlay-button'
+    : this.configuration === 'NG'
+      ? 'catalog.brand.send-order-button'
+      : 'catalog.brand.button';
+
+  protected goOn(): void {
+    if (this.hasSheet) this.modalService.toggleModal(ModalId.basketOverlayPopup, true, null);
+    else if (this.configuration === 'NG' && !this.checks.cart().validationErrors.length) {
+      this.road.navigateToCheckout();
+    } else void this.router.navigateByUrl('/cart');
+  }
+}

@@ -1,0 +1,31 @@
+import { Component, inject } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CART_VIEW, CartChecks, CartInformer, CheckoutRoad } from '#app/cart-pages/index';
+import { FeaturesService } from '#app/core/features/features-service';
+import { Bar } from './bar';
+import { BasketBar } from './basket-bar';
+
+/** From the empties that go back to the checkout, or to the basket where that is a sheet. */
+@Component({
+  selector: 'kav-empties-bar',
+  imports: [Bar, BasketBar, CartInformer, TranslatePipe],
+  template: `
+    @if (hasBasketSheet) {
+      <kav-basket-bar />
+    } @else {
+      <kav-bar
+        pageName="Empties"
+        [caption]="'catalog.empties.proceed-to-checkout' | translate"
+        (pressed)="road.navigateToCheckout()"
+      >
+        <span class="order-total__label"><kav-cart-informer [isReturn]="true" /></span>
+        <span class="order-total__amount"><kav-cart-informer [isItemsNumberHidden]="true" /></span>
+      </kav-bar>
+    }
+  `,
+  providers: [{ provide: CART_VIEW, useValue: 'sidebar' }, CartChecks, CheckoutRoad],
+})
+export class EmptiesBar {
+  protected readonly hasBasketSheet = inject(FeaturesService).EnableBasketOverlay;
+  protected readonly road = inject(CheckoutRoad);
+}

@@ -1,0 +1,35 @@
+import { NgComponentOutlet } from '@angular/common';
+import { Component, computed, inject, Type } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { BasketBar } from './basket-bar';
+import { CartBar } from './cart-bar';
+import { CatalogChangesBar } from './catalog-changes-bar';
+import { EmptiesBar } from './empties-bar';
+import { VouchersBar } from './vouchers-bar';
+
+/** By the beginning of the page's path. Pages without an entry have their next step on them. */
+const bars: readonly (readonly [path: string, bar: Type<unknown>])[] = [
+  ['/cart', CartBar],
+  ['/empties', EmptiesBar],
+  ['/brands', BasketBar],
+  ['/promotions', BasketBar],
+  ['/trends', BasketBar],
+  ['/vouchers', VouchersBar],
+  ['/distributor/catalog', CatalogChangesBar],
+];
+
+/** The next step of the page, under the thumb. For phones: wide pages have room for it. */
+@Component({
+  selector: 'kav-order-total',
+  imports: [NgComponentOutlet],
+  template: `<ng-container *ngComponentOutlet="bar()" />`,
+})
+export class OrderTotal {
+  private readonly url = inject(Store).selectSignal(routerUrlSelector);
+
+  protected readonly bar = computed(() => {
+    const page = `${this.url().split(/[?#]/)[0]}/`;
+    return bars.find(([path]) => page.startsWith(`${path}/`))?.[1] ?? null;
+  });
+}
