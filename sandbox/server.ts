@@ -4,6 +4,7 @@ import { setTimeout } from 'node:timers/promises';
 import { answerApi } from './api.ts';
 import { Controls } from './controls.ts';
 import { Hubs } from './hubs.ts';
+import { answerProvider } from './payments/provider.ts';
 import { Refusal } from './routes.ts';
 import { serveFile, usualClient } from './static.ts';
 import { seed, type SeedOptions } from './state.ts';
@@ -55,6 +56,8 @@ async function handle(
   try {
     if (received.path.startsWith('/_sandbox/')) {
       await send(response, 200, controls.answer(received));
+    } else if (answerProvider(received, controls.state, response)) {
+      return;
     } else if (received.path.startsWith('/storefrontapi/')) {
       controls.log(received);
       const forced = controls.forcedAnswer(received);

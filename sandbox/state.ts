@@ -10,6 +10,7 @@ import { type MarketingState, seedMarketing } from './areas/marketing.ts';
 import { type NotificationsState, seedNotifications } from './areas/notifications.ts';
 import { type OrdersState, seedOrders } from './areas/orders.ts';
 import { type OrderTemplatesState, seedOrderTemplates } from './areas/order-templates.ts';
+import { type PaymentsState, seedPayments } from './areas/payments.ts';
 import { type SecurityState, seedSecurity } from './areas/security.ts';
 import { seedSettings, type SettingsState } from './areas/settings.ts';
 import { seedTutorials, type TutorialsState } from './areas/tutorials.ts';
@@ -31,6 +32,7 @@ export interface State
     NotificationsState,
     OrdersState,
     OrderTemplatesState,
+    PaymentsState,
     SecurityState,
     SettingsState,
     TutorialsState {}
@@ -50,6 +52,7 @@ export const seed = (options: SeedOptions): State =>
     ...seedNotifications(),
     ...seedOrders(),
     ...seedOrderTemplates(),
+    ...seedPayments(),
     ...seedSecurity(),
     ...seedSettings(options),
     ...seedTutorials(),

@@ -22,8 +22,9 @@ export function pageHeaders(page: string, origins: Origins): Record<string, stri
   } = origins;
   const policy: Record<string, string[]> = {
     'default-src': ["'self'"],
-    // The build itself writes a script into the page, which its checksum lets through.
-    'script-src': ["'self'", ...inlineScripts(page), ...paymentPages, ...pageScripts],
+    // The build itself writes a script into the page, which its checksum lets through. Payments go over to their
+    // provider by a script that comes with the server's answer; the client runs it from a blob.
+    'script-src': ["'self'", 'blob:', ...inlineScripts(page), ...paymentPages, ...pageScripts],
     // The framework adds the styles of a component with its first use.
     'style-src': ["'self'", "'unsafe-inline'"],
     'img-src': ["'self'", 'data:', 'blob:', 'https:'],

@@ -16,6 +16,7 @@ import { notificationRoutes } from './notifications.ts';
 import { orderTemplateRoutes } from './order-templates.ts';
 import { orderRoutes } from './orders.ts';
 import { outletRoutes } from './outlets.ts';
+import { paymentRoutes } from './payments.ts';
 import { securityRoutes } from './security.ts';
 import { settingsRoutes } from './settings.ts';
 import { tutorialRoutes } from './tutorials.ts';
@@ -39,6 +40,7 @@ export const apiRoutes = [
   ...orderRoutes,
   ...orderTemplateRoutes,
   ...outletRoutes,
+  ...paymentRoutes,
   ...securityRoutes,
   ...settingsRoutes,
   ...tutorialRoutes,

@@ -1,7 +1,6 @@
 import { childContactOperations } from '#app/api/child-contacts/operations';
 import { salesRepresentativeOperations, vanSalesOperations } from '#app/api/field-sales/operations';
 import { openItemOperations } from '#app/api/open-items/operations';
-import { paymentProviderOperations } from '#app/api/payment-provider/operations';
 import {
   customerRegistrationOperations,
   outletRegistrationOperations,
@@ -22,9 +21,6 @@ export const laterRoutes: ApiRoute[] = [
   })),
   on(openItemOperations.getOpenItemInvoiceCount, () => 0),
   on(openItemOperations.searchOpenItemInvoices, () => ({ results: [], totalCount: 0 })),
-  on(paymentProviderOperations.createPopCustomer, () => ({ success: false })),
-  on(paymentProviderOperations.getPaymentMethod, () => []),
-  on(paymentProviderOperations.getCustomerTokens, () => ({ count: 0, tokens: [] })),
   on(vanSalesOperations.searchOrders, noOrders),
   on(vanSalesOperations.getDeliveredOrdersStatistics, () => ({
     ordersCount: 0,

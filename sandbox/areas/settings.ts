@@ -140,7 +140,15 @@ export function seedSettings({ firstLanguage }: SeedOptions): SettingsState {
       inactiveSessionTimeout: 30,
       currencyFormat: crowns,
       loyaltyCurrencyFormat: { ...crowns, currencySymbol: '', decimalDigits: 0, showDecimalDigits: false },
-      paymentMethods: [],
+      paymentMethods: [
+        { code: '02', name: 'Cash on delivery' },
+        {
+          code: 'ONLINE',
+          name: 'Pay online',
+          description: 'By card or bank transfer',
+          paymentHandlingOrderPhase: 'Checkout',
+        },
+      ],
       paymentMethodSelectionEnabled: false,
       minimumOrderQuantity: 0,
       productsPerPage: 30,

@@ -1,6 +1,7 @@
 import type { CreateOrderRequest, CreateOrderResponse } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import type { Outlet } from '#app/api/security/types';
+import { paymentPhaseOf } from '../areas/payments.ts';
 import { cartOf, shopOf, splitsBySupplier } from '../cart/answer.ts';
 import { type Contents, writeContents } from '../cart/contents.ts';
 import type { StoredLine } from '../cart/lines.ts';
@@ -31,6 +32,7 @@ export function placeOrder(
     contents,
     remarks,
   });
+  order.paymentHandlingOrderPhase = paymentPhaseOf(request, remarks.paymentMethod);
   state.orders.unshift(order);
   return order;
 }

@@ -126,6 +126,8 @@ const refusedAccounts: Account[] = [
 ];
 
 export const seedAccounts = (): AccountsState => {
+  const pilot = customer('customer-pilot');
+  pilot.user.isPopPilotUser = true;
   const accounts = [
     account('customer', UserType.Customer, outlets, { canRegisterOutlets: true }),
     customer('customer-one'),
@@ -138,6 +140,7 @@ export const seedAccounts = (): AccountsState => {
     { ...account('administrator', UserType.OpcoDistributor, []), isAdministrator: true },
     account('customer-blocked', UserType.Customer, blockedOutlets),
     ...refusedAccounts,
+    pilot,
     account('customer-busy', UserType.Customer, [busyOutlet, ...outlets]),
   ];
   accounts.forEach(({ user }, index) => {

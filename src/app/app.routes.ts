@@ -101,7 +101,6 @@ const accountAndPayments: Routes = [
   area('cart', () => cart().then((m) => m.cartRoutes)),
   area('failed/:orderNumber', () => payments().then((m) => m.failedRoutes)),
   area('smart-field', () => payments().then((m) => m.smartFieldRoutes)),
-  area('payment-process/:orderNumber', () => payments().then((m) => m.paymentProcessRoutes)),
   area('payment-process', () => payments().then((m) => m.paymentProcessRoutes)),
   area('retry-payment/:orderNumber', () => payments().then((m) => m.retryPaymentRoutes)),
   area('apm-redirector/:orderNumber/payment-failed', () => payments().then((m) => m.apmRedirectorRoutes)),

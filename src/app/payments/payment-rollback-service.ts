@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { firstValueFrom, map, Observable, of, switchMap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
+import type { Cart } from '#app/api/carts/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
 import { cartPending, cartRestored, CartService } from '#app/cart/index';
@@ -13,6 +14,12 @@ import type { WayOn } from './way-on';
 export const isPaid = ({ isPaid, payments }: Order): boolean =>
   Boolean(isPaid) || Boolean(payments?.some(({ status }) => status === 'Paid'));
 
+interface Restoring {
+  /** The cart still holds what was ordered; each line would come back twice. */
+  isCartFull?: boolean;
+  keepsOrder?: boolean;
+}
+
 /** Undoes an order whose payment has failed, and tells the user so. A paid one is never touched. */
 @Service()
 export class PaymentRollbackService {
@@ -23,40 +30,53 @@ export class PaymentRollbackService {
   private readonly modalService = inject(ModalService);
   private readonly store = inject(Store);
 
-  /** A cart that still holds what was ordered is emptied first, or each line would come back twice. */
   async rollBackOrder(order: Order, isCartFull = false): Promise<WayOn> {
-    return order.paymentHandlingOrderPhase === 'Checkout'
-      ? this.cancelOrderAndRestoreCart(order, isCartFull)
-      : this.cancelUnfinishedOrderPayments(order);
+    if (isPaid(order)) return { page: ['/thank-you', order.number] };
+    if (order.paymentHandlingOrderPhase === 'Checkout') {
+      return this.cancelOrderAndRestoreCart(order, { isCartFull });
+    }
+    return firstValueFrom(this.kavApiOrdersService.cancelUnfinishedPayments(order.number)).then(
+      () => this.toOrders('payments.unpaid'),
+      () => this.toOrders('shared.errors.request-failed'),
+    );
   }
 
-  /** The lines come back before the order goes, so whatever fails, one of the two is left. */
-  async cancelOrderAndRestoreCart(order: Order, isCartFull = false): Promise<WayOn> {
-    const { number } = order;
-    if (isPaid(order)) return { page: ['/thank-you', number] };
-    const emptied: Observable<unknown> = isCartFull ? this.kavApiCartsService.removeAllLineItems() : of(null);
-    const restored = emptied.pipe(
-      switchMap(() => this.kavApiOrdersService.restoreCartFromDeletedOrder(number)),
-      switchMap((cart) => this.kavApiOrdersService.deleteOrder(number).pipe(map(() => cart))),
+  /** For whoever knows the number only, such as a provider's page that sends the user back here. */
+  async takeBack(orderNumber: string, target = '/checkout', keepsOrder = false): Promise<WayOn> {
+    const order = await firstValueFrom(this.kavApiOrdersService.getOrderByNumber({ orderNumber })).catch(
+      () => null,
     );
+    return order
+      ? this.cancelOrderAndRestoreCart(order, { keepsOrder }, target)
+      : this.toOrders('payments.not-taken-back');
+  }
+
+  private async cancelOrderAndRestoreCart(
+    order: Order,
+    how: Restoring,
+    target = '/checkout',
+  ): Promise<WayOn> {
+    if (isPaid(order)) return { page: ['/thank-you', order.number] };
     try {
-      this.store.dispatch(cartRestored(await firstValueFrom(this.cartService.afterPendingChanges(restored))));
+      const cart = await firstValueFrom(this.cartService.afterPendingChanges(this.restore(order, how)));
+      this.store.dispatch(cartRestored(cart));
       this.modalService.toggleModal(ModalId.paymentFailed, true);
-      return { page: ['/checkout'], keepsCart: true };
+      return { page: [cart.items.length ? target : '/'], keepsCart: true };
     } catch {
       this.store.dispatch(cartPending());
       return { ...this.toOrders('payments.not-taken-back'), keepsCart: true };
     }
   }
 
-  private async cancelUnfinishedOrderPayments(order: Order): Promise<WayOn> {
-    if (isPaid(order)) return { page: ['/thank-you', order.number] };
-    try {
-      await firstValueFrom(this.kavApiOrdersService.cancelUnfinishedPayments(order.number));
-      return this.toOrders('payments.unpaid');
-    } catch {
-      return this.toOrders('shared.errors.request-failed');
-    }
+  /** The lines come back before the order goes, so whatever fails, one of the two is left. */
+  private restore({ number }: Order, { isCartFull, keepsOrder }: Restoring): Observable<Cart> {
+    const emptied: Observable<unknown> = isCartFull ? this.kavApiCartsService.removeAllLineItems() : of(null);
+    return emptied.pipe(
+      switchMap(() => this.kavApiOrdersService.restoreCartFromDeletedOrder(number)),
+      switchMap((cart) =>
+        keepsOrder ? of(cart) : this.kavApiOrdersService.deleteOrder(number).pipe(map(() => cart)),
+      ),
+    );
   }
 
   private toOrders(message: string): WayOn {

@@ -1,10 +1,40 @@
+import { CanActivateFn, Routes } from '@angular/router';
 import { orderingGuards } from '#app/core/guards/guards';
-import { notBuilt } from '#app/core/pages/not-built/not-built';
 import { OfflineModeGuard } from '#app/device/index';
 
-export const failedRoutes = notBuilt(...orderingGuards);
-export const smartFieldRoutes = notBuilt(...orderingGuards, OfflineModeGuard);
-export const paymentProcessRoutes = notBuilt(...orderingGuards);
-export const retryPaymentRoutes = notBuilt(...orderingGuards);
-export const apmRedirectorRoutes = notBuilt(...orderingGuards);
-export const digitalPaymentRoutes = notBuilt();
+const data = { analytics: { pageType: 'cart', primaryCategory: 'cart' } };
+
+const pages = (children: Routes, ...more: CanActivateFn[]): Routes => [
+  {
+    path: '',
+    canActivate: [...orderingGuards, ...more],
+    children: children.map((page) => ({ ...page, data })),
+  },
+];
+
+const paymentProcess = () => import('./pages/payment-process').then((m) => m.PaymentProcess);
+const failedPayment = () => import('./pages/failed-payment').then((m) => m.FailedPayment);
+
+export const failedRoutes = pages([
+  { path: '', pathMatch: 'full', loadComponent: failedPayment },
+  { path: ':targetPage', loadComponent: failedPayment },
+]);
+export const smartFieldRoutes = pages(
+  [{ path: '', loadComponent: () => import('./pages/card-fields').then((m) => m.CardFieldsPage) }],
+  OfflineModeGuard,
+);
+export const paymentProcessRoutes = pages([
+  { path: '', pathMatch: 'full', loadComponent: paymentProcess },
+  { path: ':orderNumber', loadComponent: paymentProcess },
+  { path: ':orderNumber/:amount', loadComponent: paymentProcess },
+]);
+export const retryPaymentRoutes = pages([
+  { path: '', loadComponent: () => import('./pages/retry-payment').then((m) => m.RetryPayment) },
+]);
+export const apmRedirectorRoutes = pages([
+  { path: '', loadComponent: () => import('./pages/gateway-redirect').then((m) => m.GatewayRedirect) },
+]);
+/** Without a guard: it opens inside a frame, and decides by itself whether it may do anything. */
+export const digitalPaymentRoutes: Routes = [
+  { path: '', loadComponent: () => import('./pages/new-card').then((m) => m.NewCard) },
+];

@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import type { LineItem } from '#app/api/carts/types';
+import type { ProductRecord } from '#app/api/catalog/types';
 import type { CurrencyFormat } from '#app/api/settings/types';
 import { CustomerPermission, PermissionsService } from '#app/auth/index';
 import { selectCart } from '#app/cart/index';
@@ -77,7 +77,7 @@ export class CartTotals {
   readonly showPalletTotal = input(false);
   readonly hideTotal = input(false);
   /** The products that the summary of a checkout can unfold. */
-  readonly cartItems = input<readonly LineItem[]>([]);
+  readonly cartItems = input<readonly ProductRecord[]>([]);
   readonly isOrderSimulationSuccess = input(false);
 
   protected readonly coupons = inject(CouponState);

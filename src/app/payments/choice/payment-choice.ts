@@ -66,8 +66,8 @@ export class PaymentChoice {
   }
 
   /** To be asked before each order. False: a method is missing, or the customer would rather not. */
-  async confirm(): Promise<boolean> {
-    if (!this.isOffered()) return true;
+  async confirm(isNeeded = this.isOffered()): Promise<boolean> {
+    if (!isNeeded) return true;
     const method = this.chosen();
     const isReady = method !== null && (!isCard(method) || keptCardToken() !== null);
     this.isMissing.set(!isReady);

@@ -1,0 +1,130 @@
+import { orderOperations } from '#app/api/orders/operations';
+import type { ProcessOrderPaymentResult } from '#app/api/orders/requests';
+import type { Order } from '#app/api/orders/types';
+import { paymentProviderOperations } from '#app/api/payment-provider/operations';
+import type { PaymentCard, SavedCard } from '#app/api/payment-provider/types';
+import type { PaymentMethod } from '#app/api/settings/types';
+import { type Asked, currentOutlet } from '../context.ts';
+import { type ApiRequest, type ApiRoute, on } from '../routes.ts';
+import { findOrder } from './orders.ts';
+
+export interface PaymentsState {
+  /** What the pilots of the digital payment can choose from. */
+  pilotMethods: PaymentMethod[];
+  /** By the outlet's id at the provider. */
+  savedCards: Record<string, SavedCard[]>;
+  knownCards: Record<string, PaymentCard>;
+  /** How many there were. */
+  enteredCards: number;
+  startedPayments: number;
+}
+
+export const seedPayments = (): PaymentsState => ({
+  pilotMethods: [
+    {
+      id: 'proj_1',
+      code: 'Zar.Card',
+      name: 'Card',
+      description: 'Visa, Mastercard or American Express',
+      paymentHandlingOrderPhase: 'Checkout',
+    },
+    {
+      id: 'gw_1',
+      code: 'Zar.AlternatePaymentMethod',
+      name: 'Phone wallet',
+      description: 'You confirm the payment on your phone',
+      gatewayName: 'gateway-a',
+      paymentHandlingOrderPhase: 'Checkout',
+    },
+    { id: 'cash', code: 'CASH ORDER', name: 'Cash on delivery' },
+  ],
+  savedCards: {},
+  knownCards: {},
+  enteredCards: 1,
+  startedPayments: 0,
+});
+
+const cardsOf = ({ state, path, query }: ApiRequest<unknown>): SavedCard[] =>
+  (state.savedCards[path['customerId'] ?? query.get('customerId') ?? ''] ??= []);
+
+/** When the order is paid with this method: "Checkout", or any time after. */
+export const paymentPhaseOf = ({ state }: Asked, code?: string | null): string | undefined =>
+  [...state.pilotMethods, ...(state.storeSettings.paymentMethods ?? [])].find(
+    (method) => method.code === code,
+  )?.paymentHandlingOrderPhase;
+
+function startPayment({ state, query }: ApiRequest<unknown>, order: Order): ProcessOrderPaymentResult {
+  const page = `/payment-provider/gateway/${encodeURIComponent(order.number)}`;
+  order.hasUnfinishedPayments = true;
+  order.payments = [
+    ...(order.payments ?? []),
+    { status: 'New', paymentAttemptDate: new Date().toISOString() },
+  ];
+  switch (query.get('selectedPaymentCode')) {
+    case 'Zar.Card':
+      return { isSuccess: true, outerId: `iv_${++state.startedPayments}` };
+    case 'Zar.AlternatePaymentMethod':
+      return { isSuccess: true, htmlForm: `<p>One moment</p><script>location.href = '${page}';</script>` };
+    default:
+      return { isSuccess: true, redirectUrl: page };
+  }
+}
+
+export const paymentRoutes: ApiRoute[] = [
+  on(orderOperations.processOrderPayment, (request) =>
+    startPayment(request, findOrder(request, request.query.get('orderNumber') ?? '')),
+  ),
+  on(orderOperations.processOrdersPayment, (request) => {
+    const [latest] = request.state.orders;
+    return latest ? startPayment(request, latest) : { isSuccess: false };
+  }),
+  on(paymentProviderOperations.getPaymentMethod, ({ state }) => state.pilotMethods),
+  on(paymentProviderOperations.createPopCustomer, (request) => {
+    const popCustomerId = `cust_${currentOutlet(request).id}`;
+    const { contact, outlet } = request.account.user;
+    for (const own of [contact?.outlet, outlet]) if (own) own.popCustomerId = popCustomerId;
+    return { success: true, popCustomerId };
+  }),
+  on(paymentProviderOperations.getCustomerTokens, (request) => {
+    const tokens = cardsOf(request);
+    return { success: true, count: tokens.length, tokens };
+  }),
+  on(paymentProviderOperations.getCard, (request) => {
+    const id = request.query.get('cardId') ?? '';
+    const saved = Object.values(request.state.savedCards).flat();
+    const found = saved.find(({ card }) => card.id === id);
+    return found ?? { card: request.state.knownCards[id] ?? { id } };
+  }),
+  on(paymentProviderOperations.createCustomerToken, (request) => {
+    const card = request.state.knownCards[request.body.source];
+    if (!card) return { message: 'Card refused' };
+    const cards = cardsOf(request);
+    const isDefault = request.query.get('isDefault') === 'true';
+    if (isDefault) for (const other of cards) other.is_default = false;
+    const token = { id: card.id.replace('card', 'tok'), is_default: isDefault, card };
+    cards.push(token);
+    return { token: { id: token.id } };
+  }),
+  on(paymentProviderOperations.assignCustomerToken, (request) => {
+    for (const card of cardsOf(request)) card.is_default = card.id === request.path['tokenId'];
+    return { success: true };
+  }),
+  on(paymentProviderOperations.deletePopCardToken, (request) => {
+    const cards = cardsOf(request);
+    cards.splice(
+      cards.findIndex(({ id }) => id === request.path['tokenId']),
+      1,
+    );
+    return { success: true };
+  }),
+  on(paymentProviderOperations.updatePopCaptureStatus, (request) => {
+    const order = findOrder(request, request.query.get('id') ?? '');
+    order.hasUnfinishedPayments = false;
+    const isPaid = request.query.get('status') === 'PreAuthorized';
+    order.isPaid = isPaid;
+    order.payments = [
+      { status: isPaid ? 'Authorized' : 'Cancelled', paymentAttemptDate: new Date().toISOString() },
+    ];
+    return {};
+  }),
+];

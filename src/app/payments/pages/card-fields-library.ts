@@ -1,0 +1,63 @@
+import { firstValueFrom, interval, map, startWith } from 'rxjs';
+import { filter, timeout } from 'rxjs/operators';
+
+type FieldKind = 'pan' | 'expiration' | 'cvv';
+
+interface CardField {
+  mount(element: HTMLElement): void;
+  addEventListener(event: 'change', listener: (event: { error?: { message: string } }) => void): void;
+}
+
+interface CardFieldsClient {
+  fields(options: { locale: string; country: string }): {
+    create(kind: FieldKind, options?: { placeholder?: string }): CardField;
+  };
+  createToken(field: CardField, holder: { name: string }): Promise<{ token: string }>;
+}
+
+type CardFieldsLibrary = (merchantKey: string) => CardFieldsClient;
+
+declare global {
+  interface Window {
+    /** Comes with the page scripts of a country, or not at all. */
+    dlocal?: CardFieldsLibrary;
+  }
+}
+
+/** Page scripts load beside the first page, which may be this one. */
+const longestWait = 5000;
+
+const findLibrary = (): Promise<CardFieldsLibrary> =>
+  firstValueFrom(
+    interval(100).pipe(
+      startWith(0),
+      map(() => window.dlocal),
+      filter((library) => library !== undefined),
+      timeout({ first: longestWait }),
+    ),
+  );
+
+export interface CardFields {
+  /** For the card that stands in the fields. Fails with what is wrong with it. */
+  createToken(name: string): Promise<string>;
+}
+
+/** Puts the provider's own fields into the page, so that the card's number stays with the provider. */
+export async function mountCardFields(
+  merchantKey: string,
+  places: Record<FieldKind, HTMLElement>,
+  onChange: (problem: string) => void,
+): Promise<CardFields> {
+  const client = (await findLibrary())(merchantKey);
+  const set = client.fields({ locale: 'en', country: 'BR' });
+  const mount = (kind: FieldKind, options?: { placeholder: string }): CardField => {
+    const field = set.create(kind, options);
+    field.mount(places[kind]);
+    field.addEventListener('change', ({ error }) => onChange(error?.message ?? ''));
+    return field;
+  };
+  mount('pan', { placeholder: 'CARD NUMBER' });
+  mount('expiration');
+  const code = mount('cvv');
+  return { createToken: async (name) => (await client.createToken(code, { name })).token };
+}

@@ -1,0 +1,97 @@
+import { Location } from '@angular/common';
+import { afterNextRender, Component, computed, ElementRef, inject, signal, viewChild } from '@angular/core';
+import { Router, RouterLink } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { CmsImageType } from '#app/api/cms/types';
+import type { Order } from '#app/api/orders/types';
+import { cmsImagesSelector } from '#app/core/cms-images/cms-images';
+import { coverPage } from '#app/core/loader/cover-page';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { OrderService } from '#app/order-history/index';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { ButtonComponent } from '#app/ui/button/button';
+import type { PaymentStart } from '../payment-start';
+import { CardFields, mountCardFields } from './card-fields-library';
+
+/** What the page before leaves in the browser's history, so that it is there after a reload too. */
+export interface CardFieldsRequest {
+  orderNumber: string;
+  /** A part of the total, in major units. */
+  amount?: number;
+}
+
+/** Takes a card in the provider's own fields and goes on to the payment with it. */
+@Component({
+  selector: 'kav-theme-nx-smart-field',
+  imports: [ButtonComponent, RouterLink, TranslatePipe],
+  templateUrl: './card-fields.html',
+  styleUrl: './card-fields.css',
+})
+export class CardFieldsPage {
+  private readonly alertService = inject(AlertService);
+  private readonly orderService = inject(OrderService);
+  private readonly router = inject(Router);
+  private readonly store = inject(Store);
+  private readonly images = this.store.selectSignal(cmsImagesSelector);
+  private readonly settings = this.store.selectSignal(selectStoreSettings);
+  private readonly uncover = coverPage();
+  private readonly request = inject(Location).getState() as Partial<CardFieldsRequest> | null;
+
+  private readonly number = viewChild.required<ElementRef<HTMLElement>>('number');
+  private readonly expiration = viewChild.required<ElementRef<HTMLElement>>('expiration');
+  private readonly code = viewChild.required<ElementRef<HTMLElement>>('code');
+  private readonly fields = signal<CardFields | null>(null);
+  private readonly order = signal<Order | null>(null);
+
+  protected readonly problem = signal('');
+  protected readonly isWaiting = signal(false);
+  protected readonly isReady = computed(() => this.fields() !== null && !this.isWaiting());
+  protected readonly logo = computed(
+    () => this.images().find(({ type }) => type === CmsImageType.PageHeaderLogo)?.url,
+  );
+  /** The provider takes amounts with two decimals, whatever the country shows elsewhere. */
+  protected readonly amount = computed(() => {
+    const total = (this.order()?.displayedTotalAmount ?? this.order()?.total ?? 0) / 100;
+    return (this.request?.amount ?? total).toFixed(2);
+  });
+
+  constructor() {
+    afterNextRender(() => void this.open().finally(this.uncover));
+  }
+
+  protected async pay(event: Event, name: string): Promise<void> {
+    event.preventDefault();
+    const fields = this.fields();
+    const { orderNumber, amount } = this.request ?? {};
+    if (!fields || !orderNumber || this.isWaiting()) return;
+    this.isWaiting.set(true);
+    try {
+      const info: PaymentStart = { token: await fields.createToken(name) };
+      const part = amount === undefined ? [] : [String(amount)];
+      await this.router.navigate(['/payment-process', orderNumber, ...part], { info });
+    } catch (refusal) {
+      this.problem.set((refusal as { error?: { message?: string } }).error?.message ?? '');
+    } finally {
+      this.isWaiting.set(false);
+    }
+  }
+
+  private async open(): Promise<void> {
+    const places = {
+      pan: this.number().nativeElement,
+      expiration: this.expiration().nativeElement,
+      cvv: this.code().nativeElement,
+    };
+    try {
+      const key = this.settings()?.dlocalMerchantAPI;
+      if (!this.request?.orderNumber || !key) throw new Error('Nothing to pay, or nobody to take the card');
+      this.order.set(await firstValueFrom(this.orderService.getOrder(this.request.orderNumber)));
+      this.fields.set(await mountCardFields(key, places, (problem) => this.problem.set(problem)));
+    } catch {
+      this.alertService.error(null, true, 'payments.no-card-page');
+      await this.router.navigateByUrl('/orders');
+    }
+  }
+}

@@ -1,0 +1,28 @@
+import { Component, inject } from '@angular/core';
+import { ActivatedRoute, Router } from '@angular/router';
+import { coverPage } from '#app/core/loader/cover-page';
+import { PaymentRollbackService } from '../payment-rollback-service';
+import { PaymentState } from './payment-state';
+
+/** Providers send the user here after a failed payment. It puts the lines of the order back into the cart. */
+@Component({
+  selector: 'app-failed-payment-page',
+  imports: [PaymentState],
+  template: `<kav-payment-state text="payments.taking-back" />`,
+})
+export class FailedPayment {
+  private readonly rollback = inject(PaymentRollbackService);
+  private readonly router = inject(Router);
+
+  constructor() {
+    coverPage();
+    const { paramMap } = inject(ActivatedRoute).snapshot;
+    void this.takeBack(paramMap.get('orderNumber') ?? '', paramMap.get('targetPage'));
+  }
+
+  private async takeBack(orderNumber: string, targetPage: string | null): Promise<void> {
+    const target = targetPage === 'payment-method' ? '/checkout/payment-method' : '/checkout';
+    const { page } = await this.rollback.takeBack(orderNumber, target, targetPage === null);
+    await this.router.navigate(page);
+  }
+}

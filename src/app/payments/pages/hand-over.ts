@@ -1,0 +1,37 @@
+import type { ProcessOrderPaymentResult } from '#app/api/orders/requests';
+import { webAddress } from '../outside';
+
+const longest = 5000;
+
+/** What a gateway's fragment wants to have run: its first script that is not a whole program. */
+function findScript(fragment: string): string | undefined {
+  const { scripts } = new DOMParser().parseFromString(fragment, 'text/html');
+  return [...scripts]
+    .filter(({ attributes }) => [...attributes].join().length <= longest)
+    .map(({ text }) => text)
+    .find((text) => text.trim() && text.length <= longest);
+}
+
+/**
+ * Leaves for the provider's page, by its address or by the script that the server has sent. Without either it
+ * answers with the markup to show instead, or with nothing when the user would wait here for ever.
+ */
+export function handOver(
+  { htmlForm, redirectUrl }: ProcessOrderPaymentResult,
+  document: Document,
+): string | null {
+  const address = webAddress(redirectUrl, document.baseURI);
+  const script = htmlForm && findScript(htmlForm);
+  if (script) {
+    // Markup that is put into a page runs no scripts, and the page's policy forbids those without an address.
+    const element = document.createElement('script');
+    element.src = URL.createObjectURL(new Blob([script], { type: 'text/javascript' }));
+    document.body.append(element);
+    return '';
+  }
+  if (address) {
+    document.location.assign(address);
+    return '';
+  }
+  return htmlForm || null;
+}

@@ -1,0 +1,37 @@
+import { Component, input } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { BasePage, PageContent } from '#app/layout/index';
+
+/** All that the pages between an order and its payment show: what happens, or what went wrong and the way on. */
+@Component({
+  selector: 'kav-payment-state',
+  imports: [BasePage, PageContent, RouterLink, TranslatePipe],
+  template: `
+    <kav-base-page [isMobileBarHidden]="true" [isNoSideBar]="true">
+      <kav-content>
+        @if (error(); as error) {
+          <div class="error-state" role="alert">
+            <h1 class="error-state__title">{{ 'payments.not-started' | translate }}</h1>
+            <p class="error-state__text">{{ error | translate }}</p>
+            <a class="button button--rounded button--common" routerLink="/orders">
+              <span class="button__caption">{{ 'shared.order-list.back-to-order' | translate }}</span>
+            </a>
+          </div>
+        } @else {
+          <div class="empty-state" role="status">
+            <h1 class="empty-state__title">{{ text() | translate }}</h1>
+            <div [innerHTML]="markup()"></div>
+          </div>
+        }
+      </kav-content>
+    </kav-base-page>
+  `,
+})
+export class PaymentState {
+  /** Translation keys. */
+  readonly text = input.required<string>();
+  readonly error = input<string | null>();
+  /** What a provider wants to say while the user waits; the framework takes out what could do harm. */
+  readonly markup = input('');
+}

@@ -1,0 +1,97 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { ActivatedRoute, Router } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import { OrderStatus, type Order } from '#app/api/orders/types';
+import { CartTotals } from '#app/cart-pages/index';
+import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectCurrencyFormat, selectStoreSettings } from '#app/core/settings/selectors';
+import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
+import { OrderService } from '#app/order-history/index';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { BackButton } from '#app/ui/back-button/back-button';
+import { ButtonComponent } from '#app/ui/button/button';
+import { Icon } from '#app/ui/icon/icon';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { DateFormatPipe } from '#app/ui/pipes/date-format';
+import { PaymentChoice } from '../choice/payment-choice';
+import { PaymentStep } from '../choice/payment-step';
+import { PaymentHandOff } from '../hand-off/payment-hand-off';
+import { isPaid } from '../payment-rollback-service';
+
+/** Pays an order whose payment has failed, in the same way or in another. */
+@Component({
+  selector: 'kav-theme-nx-retry-payments',
+  imports: [
+    BackButton,
+    BasePage,
+    ButtonComponent,
+    CartTotals,
+    CurrencyFormatPipe,
+    DateFormatPipe,
+    Icon,
+    PageContent,
+    PageSidebar,
+    PaymentStep,
+    TranslatePipe,
+  ],
+  templateUrl: './retry-payment.html',
+  styleUrl: './retry-payment.css',
+})
+export class RetryPayment {
+  private readonly alertService = inject(AlertService);
+  private readonly choice = inject(PaymentChoice);
+  private readonly handOff = inject(PaymentHandOff);
+  private readonly orderService = inject(OrderService);
+  private readonly router = inject(Router);
+  private readonly store = inject(Store);
+  private readonly outlet = this.store.selectSignal(selectContactOutlet);
+  private readonly settings = this.store.selectSignal(selectStoreSettings);
+  private readonly user = this.store.selectSignal(selectAuthUser);
+
+  protected readonly format = this.store.selectSignal(selectCurrencyFormat);
+  protected readonly order = signal<Order | null>(null);
+  protected readonly lines = computed(() => this.order()?.items ?? []);
+  protected readonly isWaiting = signal(false);
+  protected readonly distributor = computed(() =>
+    this.hidesDistributor ? undefined : this.order()?.fulfillmentCenterName,
+  );
+  protected readonly address = computed(() =>
+    this.settings()?.hideAddressOnCheckoutPage ? undefined : this.outlet()?.addresses?.[0]?.line1,
+  );
+  protected readonly day = computed(() =>
+    this.settings()?.hideEstimatedDeliveryDateOnCheckoutPage
+      ? undefined
+      : this.order()?.estimatedDeliveryDate?.value,
+  );
+  private readonly hidesDistributor = inject(FeaturesService).StoreIsRequiredForOutlet;
+
+  constructor() {
+    void this.open(inject(ActivatedRoute).snapshot.paramMap.get('orderNumber') ?? '');
+  }
+
+  protected async pay(order: Order): Promise<void> {
+    if (this.isWaiting() || !(await this.choice.confirm(true))) return;
+    const method = this.choice.chosen();
+    if (!method) return;
+    this.isWaiting.set(true);
+    const { page, extras } = await this.handOff.payAgain(order, method);
+    await this.router.navigate(page, extras);
+    this.isWaiting.set(false);
+  }
+
+  private async open(orderNumber: string): Promise<void> {
+    const order = await firstValueFrom(this.orderService.getOrder(orderNumber)).catch(() => null);
+    if (order && isPaid(order)) {
+      await this.router.navigate(['/thank-you', order.number]);
+    } else if (order && order.status !== OrderStatus.Cancelled && this.user()?.isPopPilotUser) {
+      this.order.set(order);
+    } else {
+      // The list says how each order stands, and others pay from there.
+      if (!order) this.alertService.error(null, true, 'shared.errors.request-failed');
+      await this.router.navigateByUrl('/orders');
+    }
+  }
+}
