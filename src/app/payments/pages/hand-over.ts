@@ -1,5 +1,5 @@
 import type { ProcessOrderPaymentResult } from '#app/api/orders/requests';
-import { webAddress } from '../outside';
+import { webAddress } from '#app/core/navigation/web-address';
 
 const longest = 5000;
 
