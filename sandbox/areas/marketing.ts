@@ -40,6 +40,16 @@ const wanted = (productId: string, quantity: number): PromotionProduct => {
   };
 };
 
+/** A package of the same product for free. */
+const withGift = (step: PromotionProduct): PromotionProduct => ({
+  ...step,
+  packageType: step.conditionProduct?.packageType,
+  rewardProductId: step.productId,
+  rewardProductName: step.name,
+  rewardProduct: step.conditionProduct,
+  rewardProductQuantity: step.conditionProduct?.packageSize,
+});
+
 export const seedMarketing = (): MarketingState => ({
   carouselBanners: [
     banner('banner-1', 'Saltmark Lager, now in cans', 'can-lager', {
@@ -68,7 +78,7 @@ export const seedMarketing = (): MarketingState => ({
       endDate: hoursFromNow(14 * 24),
       showTimer: true,
       showOnStorefront: true,
-      products: [wanted('p-2', 200)],
+      products: [withGift(wanted('p-2', 200))],
     },
     {
       id: 'promotion-2',

@@ -6,6 +6,7 @@ export { CartPalletCounter } from './parts/cart-pallet-counter';
 export { CartSidebar } from './sidebar/cart-sidebar';
 export { selectCredit } from './totals/credit';
 export { savingsOf } from './totals/totals-record';
+export { PromotionOffer } from './promotions/promotion-offer';
 export { CartTotals } from './totals/cart-totals';
 export { CouponService } from './coupons/coupon-service';
 export { Voucher } from './coupons/voucher';

@@ -1,5 +1,11 @@
+import type { Coupon } from '#app/api/marketing/types';
 import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
+
+interface VoucherOutcome {
+  usedVoucherItem: Coupon;
+  isError?: boolean;
+}
 
 declare module '#app/ui/modals/modal-types' {
   interface ModalTypes {
@@ -7,7 +13,13 @@ declare module '#app/ui/modals/modal-types' {
     [ModalId.basketOverlayPopup]: ModalType<'widget' | null>;
     [ModalId.clearCartConfirmation]: ModalType<{ isCartPage: boolean }>;
     [ModalId.empties]: ModalType;
+    /** The same question in the place of the sheet with the cart. */
+    [ModalId.confirmationOverlay]: ModalType;
     [ModalId.removeSelectedItemCartConfirmationModal]: ModalType;
+    /** `PromotionOffer` opens it where there is something to offer. */
+    [ModalId.suggestedPromotions]: ModalType<{ redirectUrl: string }>;
+    /** What became of a coupon. */
+    [ModalId.voucherModal]: ModalType<VoucherOutcome>;
   }
 }
 
@@ -20,8 +32,20 @@ export const cartPagesModals: ModalDefinitions = {
     () => import('./questions/clear-cart-confirmation').then((m) => m.ClearCartConfirmation),
     { inputs: ({ isCartPage }: { isCartPage: boolean }) => ({ isCartPage }) },
   ),
-  [ModalId.empties]: modal(() => import('./questions/empties-question').then((m) => m.EmptiesQuestion)),
+  [ModalId.confirmationOverlay]: modal(
+    () => import('./questions/empties-question').then((m) => m.EmptiesQuestion),
+    { frame: { isBottomSheet: true }, inputs: () => ({ isSheet: true }) },
+  ),
+  [ModalId.empties]: modal(() => import('./questions/empties-question').then((m) => m.EmptiesQuestion), {
+    inputs: () => ({ isSheet: false }),
+  }),
   [ModalId.removeSelectedItemCartConfirmationModal]: modal(() =>
     import('./questions/remove-selected').then((m) => m.RemoveSelected),
   ),
+  [ModalId.suggestedPromotions]: modal(() => import('./promotions/promo-modal').then((m) => m.PromoModal), {
+    inputs: ({ redirectUrl }: { redirectUrl: string }) => ({ redirectUrl }),
+  }),
+  [ModalId.voucherModal]: modal(() => import('./coupons/voucher-modal').then((m) => m.VoucherModal), {
+    inputs: ({ isError = false, usedVoucherItem }: VoucherOutcome) => ({ isError, usedVoucherItem }),
+  }),
 };

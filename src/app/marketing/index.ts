@@ -14,13 +14,13 @@ export {
   promotionsPendingFromCenter,
 } from './promotions/actions';
 export {
-  type SuggestedPromotion,
   selectCenterPromotions,
   selectOrderSuggestionToShow,
   selectPromotionsPending,
   selectStorefrontPromotions,
   selectSuggestedPromotions,
 } from './promotions/selectors';
+export { type SuggestedPromotion, suggestionFor } from './promotions/suggestions';
 export { popularProductsSynchronized, widgetsPending } from './widgets/actions';
 export {
   selectPopularProducts,

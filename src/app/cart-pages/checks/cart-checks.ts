@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, InjectionToken } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
-import type { Cart, LineItem } from '#app/api/carts/types';
+import type { Cart, LineItem, ValidationParameters } from '#app/api/carts/types';
 import { StockStatus } from '#app/api/catalog/types';
 import {
   CartErrorService,
@@ -20,6 +20,8 @@ export const CART_VIEW = new InjectionToken<'page' | 'sidebar' | 'overlay'>('car
 export interface CartProblems extends CartErrorToolbarData {
   itemOOS?: boolean;
   noSelectedItem?: boolean;
+  /** What has to be ordered at least while it is on back order. */
+  minimumBackOrder?: ValidationParameters;
 }
 
 const selectChecked = createSelector(
@@ -60,6 +62,7 @@ export class CartChecks {
       ...(settings.showOutOfStockInsteadOfBackOrders &&
         cart.items.some(({ stockStatus }) => stockStatus === StockStatus.NoStock) && { itemOOS: true }),
       ...(this.view === 'sidebar' && this.hasNothingSelected() && { noSelectedItem: true }),
+      ...this.minimumBackOrder(cart),
     };
   });
   readonly hasCartErrors = computed(() => Object.keys(this.cartErrors() ?? {}).length > 0);
@@ -140,6 +143,13 @@ export class CartChecks {
   });
 
   readonly cart = computed<Cart>(() => this.checked().cart);
+
+  private minimumBackOrder({ validationErrors: [first] }: Cart): Pick<CartProblems, 'minimumBackOrder'> {
+    const isShort = first?.errorCode === 'KavMinimumBackOrderQuantityError';
+    return this.features.ShowStockLevelOnLineItems && isShort
+      ? { minimumBackOrder: first.parameters ?? {} }
+      : {};
+  }
 
   private hasNothingSelected(): boolean {
     const { items } = this.checked().cart;

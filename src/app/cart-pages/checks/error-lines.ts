@@ -97,6 +97,7 @@ function productLines(errors: CartProblems): ErrorLine[] {
     ],
     [minQuantity, warning('min-quantity', { minQty: minQuantity, productName })],
     [maxQuantity, warning('max-quantity', { maxQty: maxQuantity, productName })],
+    [errors.minimumBackOrder, alarm('KavMinimumBackOrderQuantityError', errors.minimumBackOrder)],
     [inStockQuantity !== undefined, warning('in-stock-quantity', { inStockQuantity, productName })],
   ];
   return lines.filter(([condition]) => condition).map(([, line]) => line);

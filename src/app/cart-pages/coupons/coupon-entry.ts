@@ -14,6 +14,13 @@ import { Voucher } from './voucher';
   selector: 'kav-coupon-entry',
   imports: [ButtonComponent, Icon, InputComponent, ReactiveFormsModule, RouterLink, TranslatePipe, Voucher],
   templateUrl: './coupon-entry.html',
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-2);
+      padding-block: var(--space-2);
+    }
+  `,
 })
 export class CouponEntry {
   readonly isAllowed = input(false);

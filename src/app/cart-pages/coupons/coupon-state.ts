@@ -23,7 +23,8 @@ export class CouponState {
   private readonly modalService = inject(ModalService);
   private readonly analyticService = inject(AnalyticService);
   private readonly storeCart = this.store.selectSignal(selectCart);
-  private isRedeeming = false;
+  /** Sent from here and not answered yet. */
+  private redeemedCode = '';
 
   readonly offersVouchers = inject(FeaturesService).EnableViewAllCoupons;
   readonly couponValue = new FormControl('', { nonNullable: true });
@@ -38,13 +39,17 @@ export class CouponState {
   readonly appliedCode = computed(() => (this.isApplied() ? this.coupon()?.code : undefined));
   readonly hasLines = computed(() => this.storeCart().items.length > 0);
 
+  /** Another total may open the way to another voucher. */
   private readonly suggested = toSignal(
-    toObservable(computed(() => this.offersVouchers && this.hasLines() && !this.isApplied())).pipe(
-      filter(Boolean),
+    toObservable(
+      computed(() => (this.offersVouchers && !this.isApplied() ? this.storeCart().total : null)),
+    ).pipe(
+      filter((total) => total !== null),
       switchMap(() =>
         this.couponService.getCoupons({ pageSize: 1, pageNumber: 0 }).pipe(catchError(() => EMPTY)),
       ),
       map(({ coupons: [first] }) => first),
+      filter(Boolean),
     ),
   );
   private readonly used = computed<Coupon | undefined>(() => {
@@ -76,7 +81,7 @@ export class CouponState {
   apply(): void {
     const code = this.couponValue.value.trim();
     if (unusableCodes.includes(code)) return;
-    this.isRedeeming = this.offersVouchers;
+    this.redeemedCode = code;
     this.store.dispatch(cartSetCoupon(code));
   }
 
@@ -105,11 +110,13 @@ export class CouponState {
     if (coupon) this.couponValue.setValue(coupon.code);
     else if (!this.hasLines()) this.couponValue.reset();
     this.couponValue.setErrors(this.isRefused() ? { custom: true } : null);
-    if (!coupon || !this.isRedeeming) return;
-    this.isRedeeming = false;
-    if (this.isRefused()) {
-      const data = { isError: true, usedVoucherItem: this.used() };
-      this.modalService.toggleModal(ModalId.voucherModal, true, data);
+    if (!coupon || !isSameCode(coupon.code, this.redeemedCode)) return;
+    this.redeemedCode = '';
+    const usedVoucherItem = this.used();
+    if (this.offersVouchers && this.isRefused() && usedVoucherItem) {
+      this.modalService.toggleModal(ModalId.voucherModal, true, { isError: true, usedVoucherItem });
     }
   }
 }
+
+const isSameCode = (one: string, other: string): boolean => one.toUpperCase() === other.toUpperCase();

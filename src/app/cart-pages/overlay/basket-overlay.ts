@@ -5,12 +5,15 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CustomerPermission, PermissionsService } from '#app/auth/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
+import { FeaturesService } from '#app/core/features/features-service';
 import { selectWarehouses } from '#app/depots/index';
+import { trackingData } from '#app/ui/bem';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { Totals, TotalsLine } from '#app/ui/totals/totals';
 import { CART_VIEW, CartChecks } from '../checks/cart-checks';
 import { CartErrors } from '../checks/cart-errors';
 import { CheckoutRoad } from '../checks/checkout-road';
@@ -32,6 +35,7 @@ import { savingsOf } from '../totals/totals-record';
     CurrencyFormatPipe,
     EmptyCart,
     Icon,
+    Totals,
     TranslatePipe,
   ],
   templateUrl: './basket-overlay.html',
@@ -44,6 +48,7 @@ import { savingsOf } from '../totals/totals-record';
   ],
 })
 export class BasketOverlay {
+  private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
@@ -60,11 +65,29 @@ export class BasketOverlay {
   );
   private readonly road = inject(CheckoutRoad);
 
+  protected readonly hasTemplates = inject(FeaturesService).OrderTemplates;
+  protected readonly tracking = trackingData('link_click', 'Continue Shopping', 'Cart');
+
   protected readonly orderedFrom = computed(() => {
     const [depot] = this.warehouses();
     return depot ? `${this.outlet()?.name ?? ''} • ${depot.name}` : '';
   });
   protected readonly savings = computed(() => savingsOf(this.view.shown().cart).promotions);
+  protected readonly totals = computed<TotalsLine[]>(() => {
+    const { cart, currencyFormat, settings } = this.view.shown();
+    if (!this.view.hasLines() || this.view.splitsBySupplier || !this.maySeePrices()) return [];
+    const money = (amount: number) => this.currencyFormat.transform(amount, currencyFormat);
+    const products = { title: 'shared.totals.products-subtotal', value: money(cart.subTotal) };
+    const promotions = {
+      title: 'shared.totals.promotionalDiscount',
+      value: `−${money(this.savings())}`,
+      look: 'discount' as const,
+    };
+    return [
+      ...(settings?.hideSubtotal ? [] : [products]),
+      ...(this.savings() && !settings?.hideCartDiscountTotal ? [promotions] : []),
+    ];
+  });
 
   protected goTo(url: string): void {
     this.modalService.toggleModal(ModalId.basketOverlayPopup, false);

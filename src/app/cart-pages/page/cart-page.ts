@@ -1,8 +1,8 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { Router, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { distinctUntilChanged, filter } from 'rxjs';
+import { filter, first } from 'rxjs';
 import { CartService } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
@@ -24,6 +24,7 @@ import { CartViewState } from '../parts/cart-view';
 import { CartWeight } from '../parts/cart-weight';
 import { EmptyCart } from '../parts/empty-cart';
 import { MassOrderTotals } from '../parts/mass-order-totals';
+import { PromotionOffer } from '../promotions/promotion-offer';
 import { RecommendedProducts } from '../recommended/recommended-products';
 import { CartTotals } from '../totals/cart-totals';
 
@@ -76,11 +77,12 @@ export class CartPage {
         showCartErrors();
         this.cartService.cartIsValid$.next(true);
       });
-    toObservable(this.road.offersPromotions)
-      .pipe(distinctUntilChanged(), filter(Boolean), takeUntilDestroyed())
-      .subscribe(() =>
-        this.modalService.toggleModal(ModalId.suggestedPromotions, true, { redirectUrl: '/cart' }),
-      );
+    const promotionOffer = inject(PromotionOffer);
+    const mayOffer = computed(() => promotionOffer.hasSome() && !this.checks.isRefusedByServer());
+    // Once: nobody is to be interrupted at each change of a quantity.
+    toObservable(mayOffer)
+      .pipe(first(Boolean), takeUntilDestroyed())
+      .subscribe(() => promotionOffer.offer('/cart'));
   }
 
   protected continueShopping(): void {

@@ -1,6 +1,6 @@
-import { computed, inject, Injectable } from '@angular/core';
+import { computed, inject, Injectable, linkedSignal } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
-import { selectCart, selectCartItems, selectCheckoutCart } from '#app/cart/index';
+import { selectCart, selectCartFetched, selectCartItems, selectCheckoutCart } from '#app/cart/index';
 import { selectShowPalletCounterForUserGroups } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -32,19 +32,26 @@ export class CartViewState {
   private readonly store = inject(Store);
   private readonly watchesPallets = this.store.selectSignal(selectShowPalletCounterForUserGroups);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly takesWholeCart = inject(ConfigurationService).takesWholeCart();
 
   readonly checks = inject(CartChecks);
   readonly shown = this.store.selectSignal(selectShown);
+  private readonly isFetched = this.store.selectSignal(selectCartFetched);
   readonly isOrderSimulationSuccess = this.store.selectSignal(selectOrderSimulationSucceeded);
   readonly splitsBySupplier = this.features.SplitOrdersBySuppliersWhenCheckout;
 
+  /** Stays so: a cart that is being emptied or read again is no unknown one. */
+  readonly isKnown = linkedSignal<boolean, boolean>({
+    source: () => Boolean(this.shown().cart.id) || this.isFetched(),
+    computation: (isKnown, before) => isKnown || Boolean(before?.value),
+  });
   readonly hasLines = computed(() => this.shown().lines.length > 0);
   /** With orders split by supplier, the next one holds a part of the cart. */
   readonly totalsOf = computed(() => (this.splitsBySupplier ? this.shown().checkoutCart : this.shown().cart));
   readonly canClear = computed(
     () =>
       this.hasLines() &&
-      !this.splitsBySupplier &&
+      (!this.splitsBySupplier || this.takesWholeCart) &&
       Boolean(this.shown().settings?.showClearCartButtonOnCartModal),
   );
   readonly offersEmpties = computed(

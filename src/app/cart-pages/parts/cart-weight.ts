@@ -3,7 +3,9 @@ import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { selectCart } from '#app/cart/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
+import { ConfigurationService } from '#app/core/config/configuration-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 
 const selectMeasure = createSelector(
   selectCart,
@@ -40,6 +42,12 @@ const selectMeasure = createSelector(
   `,
 })
 export class CartWeight {
-  protected readonly measure = inject(Store).selectSignal(selectMeasure);
+  private readonly isCountedInTotals = inject(ConfigurationService).getCurrentConfiguration() === 'QEL';
+  private readonly isWide = inject(ScreenDimensionService).upLg;
+  private readonly known = inject(Store).selectSignal(selectMeasure);
+
+  protected readonly measure = computed(() =>
+    this.isCountedInTotals && this.isWide() ? null : this.known(),
+  );
   protected readonly text = computed(() => this.measure()?.value ?? 'N/A');
 }

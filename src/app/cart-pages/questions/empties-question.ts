@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { selectStoreSettings } from '#app/core/settings/selectors';
@@ -8,7 +8,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
 import { Question } from '#app/ui/modals/question/question';
 import { autoAddEmptiesKey } from '../empties/auto-add';
 
-/** Asks before the checkout whether empties go back. Every other way out than yes leads on to the checkout. */
+/** Asks before the checkout whether empties go back. Every other way out of the dialog than yes leads on there. */
 @Component({
   selector: 'kav-empties-modal',
   imports: [Question],
@@ -28,15 +28,24 @@ export class EmptiesQuestion implements ClosingContent {
   private readonly router = inject(Router);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
 
+  /** Opened from the sheet with the cart, to which closing leads back. */
+  readonly isSheet = input.required<boolean>();
+
   closeRequested(): void {
-    this.answer(false);
+    if (!this.isSheet()) {
+      this.answer(false);
+      return;
+    }
+    this.modalService.toggleModal(ModalId.confirmationOverlay, false);
+    this.modalService.toggleModal(ModalId.basketOverlayPopup, true, 'widget');
   }
 
   protected answer(returnsEmpties: boolean): void {
-    if (returnsEmpties) {
+    // On a phone people choose the empties themselves.
+    if (returnsEmpties && !this.isSheet()) {
       localStorage.setItem(autoAddEmptiesKey, JSON.stringify(this.settings()?.autoAddEmpties ?? false));
     }
-    this.modalService.toggleModal(ModalId.empties, false);
+    this.modalService.toggleModal(this.isSheet() ? ModalId.confirmationOverlay : ModalId.empties, false);
     void this.router.navigateByUrl(returnsEmpties ? '/empties' : '/checkout');
   }
 }

@@ -1,5 +1,5 @@
 import { Location } from '@angular/common';
-import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AnalyticService } from '#app/core/analytics/index';
@@ -20,6 +20,7 @@ import { CartViewState } from '../parts/cart-view';
 import { CartWeight } from '../parts/cart-weight';
 import { EmptyCart } from '../parts/empty-cart';
 import { MassOrderTotals } from '../parts/mass-order-totals';
+import { PromotionOffer } from '../promotions/promotion-offer';
 import { CartTotals } from '../totals/cart-totals';
 
 /** The cart beside the pages on which it is filled. */
@@ -59,11 +60,10 @@ export class CartSidebar {
   readonly isGridViewActive = input(false);
   /** The host's `PageName`. */
   readonly callFromPage = input<string>();
-  /** True while the host's content is still loading. */
-  readonly contentLoaded = input(false, { transform: booleanAttribute });
   readonly massOrderPageCall = input<string>();
 
   protected readonly checks = inject(CartChecks);
+  protected readonly promotionOffer = inject(PromotionOffer);
   protected readonly road = inject(CheckoutRoad);
   protected readonly view = inject(CartViewState);
 
@@ -72,6 +72,8 @@ export class CartSidebar {
   protected readonly offersMore = computed(
     () => this.takesFiles() && this.callFromPage() === PageName.MASSORDER,
   );
+  /** An order from a file is no order of empties. */
+  protected readonly lacksGoods = computed(() => this.takesFiles() && !this.checks.cartItems().length);
   protected readonly isCompact = computed(() => this.isGridViewActive() && !this.checks.isMassOrder());
   protected readonly offersEmpties = computed(
     () => this.view.offersEmpties() && !this.router.url.includes('/empties'),

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, effect, inject, input, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
@@ -161,7 +161,8 @@ export class CartTotals {
   });
 
   constructor() {
-    this.legalAgreements.getCartDisclaimer();
+    const hasDisclaimer = computed(() => this.surroundings().settings.showCartDisclaimer);
+    effect(() => hasDisclaimer() && this.legalAgreements.getCartDisclaimer());
   }
 
   protected showProducts(): void {

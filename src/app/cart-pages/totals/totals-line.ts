@@ -8,6 +8,8 @@ export interface TotalsLine {
   /** Explained in a tooltip beside the title. */
   explanation?: 'deposit' | 'deposits' | 'empties-return';
   value?: string;
+  /** Key of the unit that follows the value. */
+  unit?: string;
   /** A struck amount under the value. */
   oldValue?: string;
   look?: 'discount' | 'savings' | 'total' | 'divider';

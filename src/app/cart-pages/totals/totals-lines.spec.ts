@@ -54,7 +54,7 @@ const shown = (more: Partial<TotalsContext>) =>
 it('adds up a cart from its subtotal to what there is to pay', () => {
   expect(shown({})).toEqual([
     'subtotal 10000',
-    'subtotal 9000',
+    'total-after-discounts 9000',
     'promotionalDiscount −700',
     'couponDiscount −300',
     'total-savings 1000',

@@ -13,6 +13,7 @@ function subtotals(context: TotalsContext): TotalsLine[] {
   const { cart, configuration, settings, appSettings, money, simulatedMoney, taxes, isPilotUser } = context;
   const savings = savingsOf(cart);
   const isSimulated = configuration === 'RE';
+  const showsListTotal = !settings.hideSubtotal && !isSimulated;
   const putsSavingsFirst = configuration === 'GR' || configuration === 'IT';
   const showsSavings = savings.total && !settings.hideTotalSavings && !context.hideDiscounts;
   const countsPallets = appSettings.showTotalNumberOfPalletsAndHectoliterPerOrder && context.countsPallets;
@@ -26,7 +27,7 @@ function subtotals(context: TotalsContext): TotalsLine[] {
       () => [{ title: 'shared.totals.total-pallets', value: context.calculatedPallets ?? '' }, divider],
     ],
     [
-      !settings.hideSubtotal && !isSimulated,
+      showsListTotal,
       () => ({
         title: firstTitles[configuration] ?? 'shared.totals.subtotal',
         note: taxNote(context),
@@ -52,7 +53,11 @@ function subtotals(context: TotalsContext): TotalsLine[] {
     [
       !settings.hideCartExtendedPriceTotal,
       () => ({
-        title: putsSavingsFirst ? 'shared.totals.total-after-discounts' : 'shared.totals.subtotal',
+        // Two rows of one name would leave the reader to guess.
+        title:
+          putsSavingsFirst || showsListTotal
+            ? 'shared.totals.total-after-discounts'
+            : 'shared.totals.subtotal',
         note: taxNote(context),
         value: money(cart.extendedPriceTotal),
       }),
@@ -113,8 +118,8 @@ function taxesAndCharges(context: TotalsContext): TotalsLine[] {
         settings.showWeightCounter && cart.itemsWeight,
         () => ({
           title: 'shared.totals.weight',
-          value: `${cart.itemsWeight} `,
-          note: 'shared.totals.weight-unit',
+          value: String(cart.itemsWeight),
+          unit: 'shared.totals.weight-unit',
         }),
       ],
     ),

@@ -1,0 +1,87 @@
+import { TestBed } from '@angular/core/testing';
+import { Store } from '@ngrx/store';
+import type { Cart, LineItem } from '#app/api/carts/types';
+import { cartFetched } from '#app/cart/index';
+import { cartReducer } from '#app/cart/store/reducer';
+import { initialCartState } from '#app/cart/store/state';
+import { FeatureName } from '#app/core/config/feature-name';
+import { settingsFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { settingsWith } from '../../../testing/settings-with';
+import { startStore } from '../../../testing/store-test-bed';
+import { CouponState } from './coupon-state';
+
+const applied = (code: string) => [{ code, appliedSuccessfully: true }];
+const refused = (code: string) => [{ code, appliedSuccessfully: false }];
+
+function start(...features: FeatureName[]) {
+  const { store, http } = startStore({ cart: cartReducer, settings: settingsReducer }, CouponState);
+  store.dispatch(settingsFetched(settingsWith(...features)));
+  const state = TestBed.inject(CouponState);
+  const dispatch = vi.spyOn(TestBed.inject(Store), 'dispatch');
+  return {
+    http,
+    state,
+    receive: (coupons: Cart['coupons']) => {
+      const items = [{ id: 'l-1', quantity: 1 } as LineItem];
+      store.dispatch(cartFetched({ ...initialCartState.data.cart, id: 'cart-1', items, coupons }));
+      TestBed.tick();
+    },
+    sent: () => {
+      const actions = dispatch.mock.calls.map(
+        ([action]) => action as unknown as { payload: unknown; type: string },
+      );
+      return actions.filter(({ type }) => type === 'CART_SET_COUPON').map(({ payload }) => payload);
+    },
+  };
+}
+
+it('sends a code without blanks, and nothing that would change the path of the request', () => {
+  const { receive, sent, state } = start();
+  receive([]);
+  for (const code of ['  ', '.', ' .. ', ' SUMMER ']) {
+    state.couponValue.setValue(code);
+    state.apply();
+  }
+  expect(sent()).toEqual(['SUMMER']);
+});
+
+it('shows what the cart says of a coupon, and keeps a code that is being typed', () => {
+  const { receive, state } = start();
+  expect(state.isPresent()).toBe(true);
+  receive([]);
+  state.couponValue.setValue('SUM');
+  receive([]);
+  expect([state.couponValue.value, state.isPresent()]).toEqual(['SUM', false]);
+  receive(refused('SUMMER'));
+  expect([state.couponValue.value, state.isRefused(), state.couponValue.invalid]).toEqual([
+    'SUMMER',
+    true,
+    true,
+  ]);
+  receive(applied('SUMMER'));
+  expect([state.appliedCode(), state.isRefused(), state.couponValue.invalid]).toEqual([
+    'SUMMER',
+    false,
+    false,
+  ]);
+});
+
+it('explains a refusal to the panel that has sent the code, once', () => {
+  const { receive, state } = start(FeatureName.EnableViewAllCoupons);
+  const toggle = vi.spyOn(TestBed.inject(ModalService), 'toggleModal');
+  const explained = () =>
+    toggle.mock.calls.filter(([id, isOpened]) => id === ModalId.voucherModal && isOpened).length;
+  receive(refused('ELSEWHERE'));
+  expect(explained()).toBe(0);
+  receive([]);
+  state.couponValue.setValue('summer');
+  state.apply();
+  // The cart that answers an earlier change.
+  receive([]);
+  receive(refused('SUMMER'));
+  receive(refused('SUMMER'));
+  expect(explained()).toBe(1);
+});

@@ -1,0 +1,123 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { selectCart } from '#app/cart/index';
+import { ProductService } from '#app/catalog/index';
+import { AnalyticService } from '#app/core/analytics/index';
+import { selectCountsPackages } from '#app/core/features/feature-selector';
+import { calculateFractionalPart } from '#app/core/quantity/calculate-fractional-part';
+import { escapeHtml } from '#app/core/text/string-helpers';
+import { selectSuggestedPromotions, type SuggestedPromotion } from '#app/marketing/index';
+import { ButtonComponent } from '#app/ui/button/button';
+import { Icon } from '#app/ui/icon/icon';
+import { ClosingContent } from '#app/ui/modals/modal-definition';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+
+type Suggestion = SuggestedPromotion['products'][number];
+
+/** What a few more products would earn. Whoever takes some has them in the cart before the way goes on. */
+@Component({
+  selector: 'kav-promo-modal',
+  imports: [ButtonComponent, Icon, TranslatePipe],
+  templateUrl: './promo-modal.html',
+  styleUrl: './promo-modal.css',
+})
+export class PromoModal implements ClosingContent {
+  private readonly analyticService = inject(AnalyticService);
+  private readonly modalService = inject(ModalService);
+  private readonly productService = inject(ProductService);
+  private readonly router = inject(Router);
+  private readonly store = inject(Store);
+  private readonly countsPackages = this.store.selectSignal(selectCountsPackages);
+  private readonly cart = this.store.selectSignal(selectCart);
+  /** As they were at the opening: a change that arrives meanwhile must not take the list away. */
+  private readonly promotions = this.store.selectSignal(selectSuggestedPromotions)();
+
+  /** Where the user was going. */
+  readonly redirectUrl = input.required<string>();
+
+  protected readonly suggestions = this.promotions.flatMap(({ products }) => products);
+  protected readonly picked = signal<readonly Suggestion[]>([]);
+  protected readonly hasChanges = computed(() => this.picked().length > 0);
+
+  constructor() {
+    this.analyticService.sendSuggestionPromoViewEventInfo(this.promotions);
+  }
+
+  closeRequested(): void {
+    this.close('cross close');
+  }
+
+  protected close(label: string): void {
+    this.analyticService.selectingClosePromo(label);
+    this.goOn();
+  }
+
+  protected pick(suggestion: Suggestion, label: string): void {
+    this.picked.update((picked) => [...picked.filter((other) => other !== suggestion), suggestion]);
+    this.analyticService.selectingUpdateMorePromo(suggestion.product, label);
+  }
+
+  protected drop(suggestion: Suggestion, label: string): void {
+    this.picked.update((picked) => picked.filter((other) => other !== suggestion));
+    this.analyticService.selectingUpdateMorePromo(suggestion.product, label);
+  }
+
+  protected pickAll(): void {
+    for (const suggestion of this.suggestions) this.pick(suggestion, 'add all');
+  }
+
+  protected dropAll(): void {
+    for (const suggestion of this.picked()) this.drop(suggestion, 'remove all');
+  }
+
+  protected apply(): void {
+    this.analyticService.sendAddCartSuggestionEventInfo(this.promotions);
+    for (const { product, suggestedQuantity } of this.picked()) {
+      const line = this.cart().items.find(
+        ({ isGift, productId }) => !isGift && productId === product.productId,
+      );
+      if (line) {
+        // Both quantities are in the server's unit already.
+        this.productService.sendProductHandler(
+          { ...line, unitCurrent: undefined },
+          line.quantity + suggestedQuantity,
+        );
+      }
+    }
+    this.goOn();
+  }
+
+  protected packagesOf({ product, suggestedQuantity }: Suggestion): number {
+    return this.inPackages(suggestedQuantity, product.conditionProduct?.packageSize);
+  }
+
+  /** The text holds markup of ours. */
+  protected describe(suggestion: Suggestion): Record<string, string | number> {
+    const {
+      name,
+      packageType = '',
+      rewardProduct,
+      rewardProductName,
+      rewardProductQuantity = 0,
+    } = suggestion.product;
+    return {
+      amount: this.packagesOf(suggestion),
+      product: escapeHtml(name),
+      measureUnit: escapeHtml(packageType.toLowerCase()),
+      promoAmount: this.inPackages(rewardProductQuantity, rewardProduct?.packageSize),
+      promoProduct: escapeHtml(rewardProductName ?? name),
+    };
+  }
+
+  private inPackages(quantity: number, packageSize?: number): number {
+    return this.countsPackages() || !packageSize ? quantity : calculateFractionalPart(quantity, packageSize);
+  }
+
+  private goOn(): void {
+    this.modalService.toggleModal(ModalId.suggestedPromotions, false);
+    void this.router.navigateByUrl(this.redirectUrl());
+  }
+}

@@ -1,0 +1,39 @@
+import { computed, inject, Service } from '@angular/core';
+import { Router } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { selectCart } from '#app/cart/index';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectSuggestedPromotions } from '#app/marketing/index';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+
+/** Offers what would complete a promotion on the way to the cart or the checkout. */
+@Service()
+export class PromotionOffer {
+  private readonly features = inject(FeaturesService);
+  private readonly modalService = inject(ModalService);
+  private readonly router = inject(Router);
+  private readonly cart = inject(Store).selectSignal(selectCart);
+  private readonly suggestions = inject(Store).selectSignal(selectSuggestedPromotions);
+  private offered = '';
+
+  readonly hasSome = computed(() => this.features.PromotionSuggestions && this.suggestions().length > 0);
+
+  /** The dialog leads on, when there is one. */
+  goTo(redirectUrl: string): void {
+    if (!this.offer(redirectUrl)) void this.router.navigateByUrl(redirectUrl);
+  }
+
+  /** Asks once: who has said no to these quantities has said no. */
+  offer(redirectUrl: string): boolean {
+    if (!this.hasSome()) return false;
+    const quantities = this.suggestions().map(
+      ({ promotion, products: [first] }) => `${promotion.id}:${first?.suggestedQuantity}`,
+    );
+    const offer = [this.cart().id, ...quantities].join();
+    if (offer === this.offered) return false;
+    this.offered = offer;
+    this.modalService.toggleModal(ModalId.suggestedPromotions, true, { redirectUrl });
+    return true;
+  }
+}

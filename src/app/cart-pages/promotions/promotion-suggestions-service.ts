@@ -1,0 +1,41 @@
+import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { first, map, Observable } from 'rxjs';
+import type { LineItem } from '#app/api/carts/types';
+import { selectCart } from '#app/cart/index';
+import { selectCenterPromotions, type SuggestedPromotion, suggestionFor } from '#app/marketing/index';
+import { StoreService } from '#app/core/store/store-service';
+
+/** Finds the promotions that these lines nearly complete, also those of several products. */
+@Service()
+export class PromotionSuggestionsService {
+  private readonly store = inject(Store);
+  private readonly storeService = inject(StoreService);
+
+  getSuggestedPromotions(lines: readonly LineItem[]): Observable<SuggestedPromotion[]> {
+    return this.store
+      .select(selectCenterPromotions)
+      .pipe(map((promotions) => promotions.flatMap((promotion) => suggestionFor(promotion, lines) ?? [])));
+  }
+
+  /** For whoever looks into why a promotion is not offered; called from the developer tools. */
+  printApplicablePromotionsToConsole(): void {
+    const { items } = this.storeService.getSelector(selectCart);
+    this.getSuggestedPromotions(items)
+      .pipe(first())
+      .subscribe((suggestions) => console.log(describe(suggestions)));
+  }
+}
+
+function describe(suggestions: readonly SuggestedPromotion[]): string {
+  if (!suggestions.length) return 'Promotion suggestions: no suitable promotions found.';
+  return suggestions
+    .map(({ promotion, products }) => {
+      const additions = products.map(
+        ({ product: { productId, sku }, suggestedQuantity }) =>
+          `- Add ${suggestedQuantity} more items of product '${sku || productId}' to cart to trigger this promotion\n`,
+      );
+      return `${promotion.name}:\n${additions.join('')}`;
+    })
+    .join('');
+}
