@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { Store } from '@ngrx/store';
-import { first, map, Observable } from 'rxjs';
+import { createSelector, Store } from '@ngrx/store';
+import { first, Observable } from 'rxjs';
 import type { LineItem } from '#app/api/carts/types';
 import { selectCart } from '#app/cart/index';
 import { selectCenterPromotions, type SuggestedPromotion, suggestionFor } from '#app/marketing/index';
@@ -13,9 +13,11 @@ export class PromotionSuggestionsService {
   private readonly storeService = inject(StoreService);
 
   getSuggestedPromotions(lines: readonly LineItem[]): Observable<SuggestedPromotion[]> {
-    return this.store
-      .select(selectCenterPromotions)
-      .pipe(map((promotions) => promotions.flatMap((promotion) => suggestionFor(promotion, lines) ?? [])));
+    return this.store.select(
+      createSelector(selectCenterPromotions, (promotions) =>
+        promotions.flatMap((promotion) => suggestionFor(promotion, lines) ?? []),
+      ),
+    );
   }
 
   /** For whoever looks into why a promotion is not offered; called from the developer tools. */
