@@ -5,6 +5,7 @@ import { selectShowPalletCounterForUserGroups } from '#app/core/auth-state/selec
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
+import { PromotionSuggestionsService } from '../promotions/promotion-suggestions-service';
 import { CartChecks } from '../checks/cart-checks';
 import { selectOrderSimulationSucceeded } from '#app/order-history/index';
 
@@ -29,6 +30,7 @@ const selectShown = createSelector(
 @Injectable()
 export class CartViewState {
   private readonly features = inject(FeaturesService);
+  private readonly promotionSuggestionsService = inject(PromotionSuggestionsService);
   private readonly store = inject(Store);
   private readonly watchesPallets = this.store.selectSignal(selectShowPalletCounterForUserGroups);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
@@ -67,4 +69,9 @@ export class CartViewState {
   );
   readonly isNigeria = this.configuration === 'NG';
   readonly isCzech = this.configuration === 'CZ';
+
+  /** Called from the developer tools alone. */
+  printApplicablePromotionsToConsole(): void {
+    this.promotionSuggestionsService.printApplicablePromotionsToConsole();
+  }
 }

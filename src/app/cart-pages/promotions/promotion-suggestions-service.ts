@@ -20,7 +20,7 @@ export class PromotionSuggestionsService {
     );
   }
 
-  /** For whoever looks into why a promotion is not offered; called from the developer tools. */
+  /** For whoever looks into why a promotion is not offered. */
   printApplicablePromotionsToConsole(): void {
     const { items } = this.storeService.getSelector(selectCart);
     this.getSuggestedPromotions(items)
