@@ -1,6 +1,7 @@
 export { LineAlert } from './line-alert/line-alert';
 export { Price } from './price/price';
 export { ProductLimitMessage } from './price/product-limit-message';
+export { DistributorProductDetails } from './product-details/distributor-product-details';
 export { ProductDetailsModal } from './product-details/product-details-modal';
 export { ImageCarousel } from './product-image/image-carousel';
 export { ProductImage } from './product-image/product-image';

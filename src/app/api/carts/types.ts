@@ -188,6 +188,8 @@ export interface CartValidationResult {
   warnings: string[];
   preferredDeliveryDate?: string;
   validationTaxDetails: { fieldValue: string | number }[];
+  /** Prices of single packages, in major units. */
+  items?: { sku: string; listPrice: number; discountAmount: number }[];
   subtotalWithoutTax?: number;
   totalWithTax?: number;
   discount?: number;

@@ -16,6 +16,12 @@ import type {
 } from './types';
 
 const catalog = '/storefrontapi/kav/catalog';
+/** They show products too, with their stars and requests. */
+const outdates = [
+  '/storefrontapi/kav/cms/home-page-widgets',
+  '/storefrontapi/kav/marketing/insights',
+  '/storefrontapi/kav/marketing/promotions',
+];
 
 export const catalogOperations = {
   getCatalog: get<Catalog, { returnableEmpties?: boolean; fulfillmentCenterId?: string }>(catalog, {
@@ -49,11 +55,13 @@ export const catalogOperations = {
   getBackInStockSubscriptions: get<BackInStockSubscription[]>(`${catalog}/back-in-stock-subscriptions`),
   subscribeForBackInStock: put<unknown, BackInStockSubscription>(`${catalog}/back-in-stock-subscriptions`, {
     body: true,
+    outdates,
   }),
   exportSingleProduct: post<Blob, string>(`${catalog}/products/{productId}/export`),
   searchProductbySku: post<Product[], SkuSearchCriteria>(`${catalog}/products/search-by-sku`, { body: true }),
   addOrDelete: post<{ succeeded: boolean }, FavoriteRequest>(`${catalog}/product/favorite/add-or-delete`, {
     query: ['StoreId', 'ProductSku', 'ProductId', 'OutletId', 'IsFavorite'],
+    outdates,
   }),
 };
 

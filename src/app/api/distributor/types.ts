@@ -131,6 +131,8 @@ export interface ProductAvailability {
   allowPreorder: boolean;
   isActive: boolean;
   inStockQuantity?: number;
+  packageWeight?: number;
+  excise?: number;
   priceForAllCustomers?: number | null;
   userGroupPrices?: { userGroup: string; price: number }[];
   product?: Product;

@@ -75,7 +75,10 @@ export class ProductService {
   }
 
   /** In an uploaded cart the line belongs to a purchase order, which the cart must know. */
-  removeFromCartHandler(line: ProductRecord & { purchaseOrderNumber?: string }, page: ProductPageName): void {
+  removeFromCartHandler(
+    line: ProductRecord & { purchaseOrderNumber?: string },
+    page: ProductPageName | typeof ItemListLocation.CART,
+  ): void {
     // The dialog of the fast order drops the row itself.
     if (page === PageName.FASTORDERMODAL) return;
     const location = page === PageName.CARTSIDEBAR ? ItemListLocation.CART_SIDEBAR : page;

@@ -18,13 +18,14 @@ import {
 } from '#app/catalog/index';
 import { PageName } from '#app/core/config/page-name';
 import { FileDownloadUtil } from '#app/core/files/file-download-util';
+import { mergeCartLinesIntoProducts, withQuantityOfLine } from '#app/core/quantity/merge-cart-lines';
 import { ButtonComponent } from '#app/ui/button/button';
-import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { ImageCarousel } from '../product-image/image-carousel';
 import { ProductTile } from '../product-tile/product-tile';
 import { TileContext } from '../product-tile/tile-context';
 import { ProductUnits } from '../product-tile/units/product-units';
 import { QuantityInput } from '../quantity-input/quantity-input';
+import { FactsList } from './facts-list';
 import { productFacts } from './product-facts';
 
 /**
@@ -33,7 +34,7 @@ import { productFacts } from './product-facts';
  */
 @Component({
   selector: 'kav-product-details-modal',
-  imports: [ButtonComponent, CurrencyFormatPipe, ImageCarousel, ProductTile, QuantityInput, TranslatePipe],
+  imports: [ButtonComponent, FactsList, ImageCarousel, ProductTile, QuantityInput, TranslatePipe],
   templateUrl: './product-details-modal.html',
   styleUrl: './product-details-modal.css',
 })
@@ -47,7 +48,7 @@ export class ProductDetailsModal {
   protected readonly context = inject(TileContext);
 
   readonly product = input.required<Product>();
-  /** Belongs to a set: only the cart knows how many are ordered. */
+  /** For callers that still name it; every quantity comes from the cart. */
   readonly isSetPromoProduct = input(false);
   /** Only the pictures. */
   readonly isReturn = input(false);
@@ -58,7 +59,7 @@ export class ProductDetailsModal {
 
   protected readonly pageName = PageName.PRODUCTDETAILMODAL;
   protected readonly isDownloading = signal(false);
-  protected readonly shown = computed(() => this.units.shown(this.withQuantityOfSet(this.product())));
+  protected readonly shown = computed(() => this.units.shown(this.withCart(this.product())));
   protected readonly unitId = computed(() => this.shown().unitCurrent?.id);
   protected readonly quantity = computed(
     () => this.shown().unitCurrent?.quantity ?? this.shown().quantity ?? 0,
@@ -66,15 +67,7 @@ export class ProductDetailsModal {
   protected readonly isPromo = computed(
     () => Boolean(this.shown().isPromo) || this.productService.showPromoLabel(this.shown()),
   );
-  protected readonly facts = computed(() => {
-    const { canReadPrices, configuration, features, settings } = this.context;
-    if (!features.ShowProductProperties) return [];
-    return productFacts(this.shown(), {
-      configuration,
-      showsWeight: Boolean(settings()?.showWeightCounter),
-      showsDeposit: canReadPrices() && !settings()?.hideEmptiesDeposit,
-    });
-  });
+  protected readonly facts = computed(() => productFacts(this.shown(), this.context.factRules()));
 
   protected add(event: AddToCartEvent): void {
     const record = this.recordOf(event, event.productId);
@@ -111,9 +104,11 @@ export class ProductDetailsModal {
     return { ...shown, id, addMethod, quantity: quantity ?? shown.quantity };
   }
 
-  private withQuantityOfSet(product: Product): Product {
-    if (!this.isSetPromoProduct()) return product;
-    const line = this.cartItems().find(({ productId }) => productId === product.id);
-    return { ...product, quantity: line?.quantity ?? 0 };
+  /** The page behind may not hold a list that follows the cart. */
+  private withCart(product: Product): Product {
+    const lines = this.cartItems().filter(
+      ({ storeId }) => !storeId || !product.storeId || storeId === product.storeId,
+    );
+    return mergeCartLinesIntoProducts([product], lines, withQuantityOfLine)[0] ?? product;
   }
 }

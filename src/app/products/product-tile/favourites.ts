@@ -1,4 +1,5 @@
 import { inject, Service, signal } from '@angular/core';
+import { catchError, of } from 'rxjs';
 import { KavApiCatalogService } from '#app/api/catalog/client';
 import type { ProductRecord } from '#app/api/catalog/types';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
@@ -13,16 +14,22 @@ export class Favourites {
   private readonly storeService = inject(StoreService);
   /** What the user changed since the products were loaded, by outlet and product. */
   private readonly changed = signal<Readonly<Record<string, boolean>>>({});
+  /** Whose request is under way: what is changed meanwhile follows it. */
+  private readonly sending = new Set<string>();
 
   has(product: ProductRecord): boolean {
     return this.changed()[this.keyOf(product)] ?? Boolean(product.isFavorite);
   }
 
   toggle(product: ProductRecord): void {
-    const isFavorite = !this.has(product);
-    const turn = (value: boolean) =>
-      this.changed.update((changed) => ({ ...changed, [this.keyOf(product)]: value }));
-    turn(isFavorite);
+    const key = this.keyOf(product);
+    this.turn(key, !this.has(product));
+    if (!this.sending.has(key)) this.send(key, product);
+  }
+
+  private send(key: string, product: ProductRecord): void {
+    const isFavorite = this.changed()[key];
+    this.sending.add(key);
     this.apiCatalogService
       .addOrDelete({
         StoreId: readJson<{ storeId?: string }>(StorageKey.fulfillmentCenter)?.storeId,
@@ -31,10 +38,16 @@ export class Favourites {
         OutletId: this.outletId,
         IsFavorite: isFavorite,
       })
-      .subscribe({
-        next: ({ succeeded }) => succeeded || turn(!isFavorite),
-        error: () => turn(!isFavorite),
+      .pipe(catchError(() => of({ succeeded: false })))
+      .subscribe(({ succeeded }) => {
+        this.sending.delete(key);
+        if (!succeeded) this.turn(key, !isFavorite);
+        else if (this.changed()[key] !== isFavorite) this.send(key, product);
       });
+  }
+
+  private turn(key: string, isFavorite: boolean): void {
+    this.changed.update((changed) => ({ ...changed, [key]: isFavorite }));
   }
 
   private get outletId(): string | undefined {

@@ -23,6 +23,6 @@ export function amendedLine(missing: MinimumQuantity, { items }: Cart): CartItem
   const { baseProductId, missingBaseMiniumOrderQuantity } = missing;
   if (!baseProductId) return null;
   const line = items.find(({ product }) => product?.id === baseProductId);
-  const quantity = (line?.baseQuantity ?? 0) + Number(missingBaseMiniumOrderQuantity);
-  return { productId: baseProductId, quantity };
+  const ordered = line?.baseQuantity ?? line?.quantity ?? 0;
+  return { productId: baseProductId, quantity: ordered + Number(missingBaseMiniumOrderQuantity) };
 }

@@ -3,16 +3,24 @@ import { Component, signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
 import { provideTranslateService } from '@ngx-translate/core';
-import type { Cart, LineItem } from '#app/api/carts/types';
+import type { Cart, CartValidationResult, LineItem } from '#app/api/carts/types';
 import type { Product, UnitOfMeasure } from '#app/api/catalog/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import { cartInProgress } from '#app/cart/index';
 import type { ProductPageName } from '#app/catalog/index';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { FeatureName } from '#app/core/config/feature-name';
+import {
+  type ConfigurationName,
+  OPCO_CONFIGURATION,
+  opcoConfiguration,
+} from '#app/core/config/opco-configuration';
 import { StorageKey } from '#app/core/config/storage-key';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
+import { promotionsReducer } from '#app/marketing/promotions/reducer';
+import { orderSimulationSuccessfulResponse } from '#app/order-history/store/actions';
+import { ordersReducer } from '#app/order-history/store/reducer';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
@@ -81,16 +89,25 @@ describe('ProductTile', () => {
     {
       features = [],
       settings = {},
+      country = 'CZ',
       change,
     }: {
       features?: FeatureName[];
       settings?: StoreSettings;
+      country?: ConfigurationName;
       change?: (host: Host) => void;
     } = {},
   ) {
     ({ http, store } = startStore(
-      { auth: authReducer, cart: () => ({ data: { cart } }), settings: settingsReducer },
+      {
+        auth: authReducer,
+        cart: () => ({ data: { cart } }),
+        orders: ordersReducer,
+        promotions: promotionsReducer,
+        settings: settingsReducer,
+      },
       provideTranslateService(),
+      { provide: OPCO_CONFIGURATION, useValue: { ...opcoConfiguration, currentConfigurationName: country } },
     ));
     store.dispatch(settingsFetched(settingsWith(...features)));
     store.dispatch(settingsStoreFetched([{ id: 's-1', settings }]));
@@ -109,6 +126,25 @@ describe('ProductTile', () => {
     expect(find('.price__new')?.textContent).toContain('42000');
     find('button.product__title')?.click();
     expect(fixture.componentInstance.opened).toBe('p-1');
+  });
+
+  it('shows a line of the cart at the price of the order simulation, which comes in major units', async () => {
+    await start(
+      { quantity: 3, extendedPrice: 126_000 },
+      {
+        country: 'RE',
+        features: [FeatureName.OrderSimulationPricesAndTaxes],
+        change: (host) => host.page.set('CartSidebar'),
+      },
+    );
+    expect(find('.price__new')?.textContent).toContain('126000');
+    const items = [{ sku: '100001', listPrice: 480, discountAmount: 80 }];
+    store.dispatch(orderSimulationSuccessfulResponse({ succeeded: true, items } as CartValidationResult));
+    await fixture.whenStable();
+    expect(find('.price__new')?.textContent).toContain('120000');
+    fixture.componentInstance.page.set('OrderModal');
+    await fixture.whenStable();
+    expect(find('.price__new')?.textContent).toContain('126000');
   });
 
   it.each<[string, Partial<TileRecord>, boolean, boolean]>([
@@ -153,8 +189,7 @@ describe('ProductTile', () => {
       const request = http.expectOne(({ url }) => url.includes('favorite/add-or-delete'));
       if (isFailure) request.flush(null, { status: 500, statusText: 'Error' });
       else request.flush({ succeeded: false });
-      await fixture.whenStable();
-      expect(star()).toBe('false');
+      await expect.poll(star).toBe('false');
     }
   });
 

@@ -11,12 +11,17 @@ import { DateFormatParserService } from '#app/core/dates/date-format-parser-serv
 import { FeaturesService } from '#app/core/features/features-service';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
+import { selectStorefrontPromotions } from '#app/marketing/index';
+import { selectOrderSimulationTaxDetails } from '#app/order-history/index';
 
 /** What all product tiles have in common: settings, rights, the cart and the page. */
 @Service()
 export class TileContext {
   private readonly store = inject(Store);
   private readonly dateFormats = inject(DateFormatParserService);
+
+  private readonly storefrontPromotions = this.store.selectSignal(selectStorefrontPromotions);
+  private readonly simulation = this.store.selectSignal(selectOrderSimulationTaxDetails);
 
   readonly features = inject(FeaturesService);
   readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
@@ -33,6 +38,25 @@ export class TileContext {
   readonly dateFormat = computed(() =>
     this.dateFormats.parseDateFormatForDatePipe(this.appSettings().dateFormat),
   );
+  /** The first offer for each product of the current depot, by SKU. */
+  readonly promotions = computed(() => {
+    const offers = this.storefrontPromotions().flatMap((promotion) =>
+      promotion.products.map((item) => [item.sku, { promotion, item }] as const),
+    );
+    return new Map(offers.toReversed());
+  });
+  /** What the back office asks for the lines of the cart, by SKU, in the one country that lets it have its say. */
+  readonly simulatedLines = computed(() => {
+    const { items = [], succeeded } = this.simulation();
+    const isInForce = succeeded && this.configuration === 'RE' && this.features.OrderSimulationPricesAndTaxes;
+    return new Map(isInForce ? items.map((line) => [line.sku, line]) : []);
+  });
+  readonly factRules = computed(() => ({
+    configuration: this.configuration,
+    showsProperties: this.features.ShowProductProperties,
+    showsWeight: Boolean(this.settings()?.showWeightCounter),
+    showsDeposit: this.canReadPrices() && !this.settings()?.hideEmptiesDeposit,
+  }));
   /** A cart of this kind was agreed on: its lines stay. */
   readonly isCartLocked = computed(() => this.cart().orderType?.toLowerCase() === 'bcs');
 

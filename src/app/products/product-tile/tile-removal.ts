@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { ProductService } from '#app/catalog/index';
+import { ItemListLocation } from '#app/core/analytics/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { LineRemoval, RemovableLine } from '../remove-line/line-removal';
@@ -17,7 +18,12 @@ export class TileRemoval {
 
   start(): void {
     const product = this.tile.record();
-    const line = { product, pageName: this.tile.pageName(), isOrderTemplate: this.tile.isOrderTemplate() };
+    const isCartPage = this.tile.context.url() === '/cart';
+    const line = {
+      product,
+      pageName: isCartPage ? ItemListLocation.CART : this.tile.pageName(),
+      isOrderTemplate: this.tile.isOrderTemplate(),
+    };
     if (this.tile.isBasketOverlay()) this.lineRemoval.remove(line);
     else if (this.tile.isVanSalesMan()) this.tile.removeFromCartVsm.emit();
     else if (this.tile.isDistributor()) this.productService.removedProduct.next(product);

@@ -6,21 +6,19 @@ import type { Product, ProductRecord } from '#app/api/catalog/types';
 import type { OrderLineItem } from '#app/api/orders/types';
 import type { UserType } from '#app/api/security/types';
 import { CartErrorService, cartInProgress } from '#app/cart/index';
-import { type ProductPageName, type ProductPrices, ProductService } from '#app/catalog/index';
+import type { ProductPageName } from '#app/catalog/index';
 import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
 import { PageName } from '#app/core/config/page-name';
 import { amendedLine, minimumQuantityOf } from './minimum-quantity';
 import { TileStock } from './stock';
 import { TileContext } from './tile-context';
 import { TileFacts } from './tile-facts';
+import { tilePrices } from './tile-prices';
 import { TileRemoval } from './tile-removal';
 import { ProductUnits } from './units/product-units';
 
 /** Any product, cart line or order line. */
 export type TileRecord = ProductRecord & Partial<Product & LineItem & OrderLineItem>;
-
-/** The status of an order in which the server has not judged its prices yet. */
-const openStatuses = ['Received', 'Sent to distributor'];
 
 /**
  * Everything that the views of a product have in common: what they are given, and what follows from it. A view
@@ -30,7 +28,6 @@ const openStatuses = ['Received', 'Sent to distributor'];
 export abstract class Tile {
   private readonly store = inject(Store);
   private readonly units = inject(ProductUnits);
-  private readonly productService = inject(ProductService);
   private readonly cartErrorService = inject(CartErrorService);
   private readonly options = inject(OPCO_CONFIGURATION);
   readonly context = inject(TileContext);
@@ -75,12 +72,13 @@ export abstract class Tile {
   readonly facts = new TileFacts(this);
   readonly removal = new TileRemoval(this);
 
-  readonly prices = computed((): ProductPrices => {
-    // The catalogue's view, which has prices of its own, is remembered outside of the store.
-    this.isGridViewActive();
-    const prices = this.productService.setProductPrice(this.record(), this.pageName(), this.isEmpties());
-    return this.hidesOldPrice() ? { ...prices, listPrice: prices.actualPrice } : prices;
+  /** What the depot advertises the product with. */
+  readonly promotion = computed(() => {
+    const page = this.pageName();
+    const isAdvertised = page !== PageName.CARTSIDEBAR && page !== PageName.ORDERMODAL;
+    return isAdvertised ? this.context.promotions().get(this.record().sku) : undefined;
   });
+  readonly prices = tilePrices(this);
   /** Of an order: what was invoiced, once it is. */
   readonly orderPrice = computed(() => {
     const { invoiceDiscountTotal = 0, invoiceExtendedPrice = 0 } = this.record();
@@ -91,15 +89,6 @@ export abstract class Tile {
     return this.isRewardProduct() || this.isPointsCurrency()
       ? settings?.loyaltyCurrencyFormat
       : settings?.currencyFormat;
-  });
-  private readonly hidesOldPrice = computed(() => {
-    const status = this.orderStatusSentToProductPage();
-    return (
-      this.context.appSettings().hideStrikeThroughPriceOfSku &&
-      this.context.features.OverrideOrderTotalswithERP &&
-      this.pageName() === PageName.ORDERMODAL &&
-      Boolean(status && !openStatuses.includes(status))
-    );
   });
 
   readonly isAtLimit = computed(() =>

@@ -131,6 +131,23 @@ describe('QuantityInput', () => {
     expect([host.events, field().value]).toEqual([events, text]);
   });
 
+  it('lets no late answer mix with a new number, and none after a refusal', async () => {
+    await start((host) => host.quantity.set(3));
+    field().dispatchEvent(new Event('focus'));
+    field().value = '1';
+    field().dispatchEvent(new Event('input'));
+    await hold(7);
+    expect(field().value).toBe('1');
+    field().dispatchEvent(new Event('blur'));
+    expect(host.events).toEqual([['change', 24]]);
+    await hold(0);
+    await press('plus');
+    expect(field().value).toBe('1');
+    host.product.set({ ...lager, quantity: 0 });
+    await fixture.whenStable();
+    expect(field().value).toBe('0');
+  });
+
   it('emits packages where the cart counts those, and never more than allowed', async () => {
     await start((host) => host.max.set(10), FeatureName.UsePackagesWithCartsAndOrders);
     typed('2', '5');

@@ -11,6 +11,7 @@ import type {
   RemoveFromCartEvent,
 } from '#app/catalog/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
 import { PageName } from '#app/core/config/page-name';
 import { FeaturesService } from '#app/core/features/features-service';
 import { asServerCounts } from '#app/core/quantity/lines-in-packages';
@@ -27,6 +28,8 @@ import { QuantityService } from './quantity-service';
 interface FieldSource {
   held: string;
   reset?: { quantity: number };
+  /** A record of which nothing is ordered. */
+  emptied?: ProductRecord;
 }
 
 /**
@@ -47,6 +50,7 @@ export class QuantityInput {
   private readonly cartErrorService = inject(CartErrorService);
   private readonly quantityService = inject(QuantityService);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly options = inject(OPCO_CONFIGURATION);
   private readonly format = new QuantityFormatPipe();
 
   readonly readonly = input(false);
@@ -78,20 +82,34 @@ export class QuantityInput {
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly separator = computed(() => this.settings()?.currencyFormat?.decimalSeparator);
   private addMethod?: AddMethod;
+  private isTyping = false;
 
+  private readonly quantityOfUnit = computed(() => {
+    if (!this.options.updateQuantityBaseOnProduct || !this.isUpdateQuantityBaseOnProduct()) return undefined;
+    const { unitCurrent, unitsOfMeasure } = this.product() ?? {};
+    return unitsOfMeasure?.find(({ packageType }) => packageType === unitCurrent?.packageType)?.quantity;
+  });
   /** The quantity as the user counts it: whole pallets and loads where the product is ordered by those. */
-  private readonly held = computed(() =>
-    inChosenLoad(this.quantity(), this.product(), {
-      configuration: this.configuration,
-      pageName: this.pageName(),
-      isCartPage: this.url() === '/cart',
-    }),
+  private readonly held = computed(
+    () =>
+      this.quantityOfUnit() ??
+      inChosenLoad(this.quantity(), this.product(), {
+        configuration: this.configuration,
+        pageName: this.pageName(),
+        isCartPage: this.url() === '/cart',
+      }),
   );
   private readonly heldText = computed(() => this.textOf(this.held() ?? 0));
+  private readonly emptied = computed(() => {
+    const product = this.product();
+    return product?.quantity === 0 && !product.unitsOfMeasure ? product : undefined;
+  });
   /** What the user wants shows at once; the host's next quantity has the last word. */
   protected readonly text = linkedSignal<FieldSource, string>({
-    source: () => ({ held: this.heldText(), reset: this.resetCount() }),
+    source: () => ({ held: this.heldText(), reset: this.resetCount(), emptied: this.emptied() }),
     computation: ({ held, reset }, previous) => {
+      // A late answer must not mix with the digits of a new number.
+      if (this.isTyping && previous) return previous.value;
       const isReset = reset?.quantity && previous && reset !== previous.source.reset;
       return isReset ? this.textOf(this.numberIn(previous.value) - reset.quantity) : held;
     },
@@ -135,11 +153,14 @@ export class QuantityInput {
   );
 
   protected startTyping(field: HTMLInputElement): void {
-    if (!this.readonly()) field.value = '';
+    if (this.readonly()) return;
+    this.isTyping = true;
+    field.value = '';
   }
 
   /** Follows each change, and Backspace in the empty field. Keys that only move leave the field as it is. */
   protected type(field: HTMLInputElement): void {
+    if (this.readonly()) return;
     this.addMethod = 'inserted amount';
     const typed = Number.parseInt(field.value, 10) || 0;
     const allowed = String(Math.min(Math.max(typed, 0), this.maxInputValue()));
@@ -149,6 +170,7 @@ export class QuantityInput {
 
   protected endTyping(field: HTMLInputElement): void {
     if (this.readonly()) return;
+    this.isTyping = false;
     if (!field.value) {
       this.text.set(this.heldText());
       field.value = this.heldText();

@@ -59,7 +59,9 @@ export class QuantityNotes {
       this.settings()?.showPackageHintForProductQuantity &&
       this.product() &&
       !this.readonly() &&
-      !this.isEmpties(),
+      !this.isEmpties() &&
+      // The rows of this dialog are short.
+      !(this.pageName() === PageName.FASTORDERMODAL && this.quantity() <= 0),
   );
   protected readonly hint = computed(() => {
     const { quantity = 0, packageSize = 0 } = this.product() ?? {};

@@ -1,11 +1,13 @@
 import { inject, Service } from '@angular/core';
 import type { ProductRecord } from '#app/api/catalog/types';
 import { type ProductPageName, ProductService } from '#app/catalog/index';
+import { ItemListLocation } from '#app/core/analytics/index';
 import { PageName } from '#app/core/config/page-name';
 
 export interface RemovableLine {
   product: ProductRecord;
-  pageName: ProductPageName;
+  /** The cart has a page of its own, where its lines else look like those beside the catalogue. */
+  pageName: ProductPageName | typeof ItemListLocation.CART;
   /** The line leaves the template, not the cart. */
   isOrderTemplate: boolean;
 }

@@ -4,7 +4,7 @@ import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { Tile } from '../tile';
 
 /** Each named like the fact of the tile that it shows. */
-type Amount = 'deposit' | 'eachPrice' | 'excise' | 'orderedEachPrice' | 'singlePrice';
+export type Amount = 'deposit' | 'eachPrice' | 'excise' | 'orderedEachPrice' | 'singlePrice';
 
 /** The small amounts of a product; a view names those that it shows. */
 @Component({

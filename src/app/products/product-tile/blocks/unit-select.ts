@@ -2,6 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { UnitOfMeasure } from '#app/api/catalog/types';
 import { ProductService } from '#app/catalog/index';
+import { PageName } from '#app/core/config/page-name';
 import { injectTexts } from '#app/core/language/texts';
 import { trackingData } from '#app/ui/bem';
 import { SelectComponent } from '#app/ui/select/select';
@@ -42,8 +43,11 @@ export class ProductUnit {
     (this.tile.record().unitsOfMeasure ?? []).map((unit) => ({ unit, name: this.nameOf(unit) })),
   );
   protected readonly selected = computed(() =>
-    this.choices().find(({ unit }) => unit === this.tile.record().unitCurrent),
+    this.isInDetails() && this.tile.context.configuration === 'IT'
+      ? undefined
+      : this.choices().find(({ unit }) => unit === this.tile.record().unitCurrent),
   );
+  private readonly isInDetails = computed(() => this.tile.pageName() === PageName.PRODUCTDETAILMODAL);
   protected readonly tracking = computed(() =>
     trackingData('Dropdown_click', this.tile.record().unitCurrent?.packageType, this.tile.pageName()),
   );
@@ -51,7 +55,8 @@ export class ProductUnit {
   protected choose(unit: UnitOfMeasure): void {
     const record = this.tile.record();
     this.units.choose(record, unit);
-    if (!ordersLoads(this.tile.context.configuration)) return;
+    // In the details the choice is only looked at.
+    if (this.isInDetails() || !ordersLoads(this.tile.context.configuration)) return;
     const [from, to] = [record.packageTypeQel?.trim() || 'Unit', unit.packageType];
     if (from === to) return;
     const quantity = quantityInNewLoad(record, unit.quantity, { from, to });

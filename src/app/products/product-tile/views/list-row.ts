@@ -4,7 +4,7 @@ import { PageName } from '#app/core/config/page-name';
 import { trackingData, withModifiers } from '#app/ui/bem';
 import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
 import { ProductLimitMessage } from '../../price/product-limit-message';
-import { ProductAmounts } from '../blocks/amounts';
+import { type Amount, ProductAmounts } from '../blocks/amounts';
 import { ProductDelete } from '../blocks/delete';
 import { ProductEmailMe } from '../blocks/email-me';
 import { ProductFavourite } from '../blocks/favourite';
@@ -68,18 +68,18 @@ export class ListRow {
     withModifiers('product', this.isCartLine() ? 'line' : 'row', { unavailable: this.isUnavailable() }),
   );
 
-  /** There the price of the row says it. */
-  protected readonly amounts = computed(() => {
-    const prices =
-      this.tile.context.configuration === 'CZ' ? (['singlePrice'] as const) : (['eachPrice'] as const);
-    return this.isCartLine() ? prices : ([...prices, 'deposit', 'excise'] as const);
+  /** Some countries leave them to the details. */
+  protected readonly amounts = computed((): readonly Amount[] => {
+    const { configuration } = this.tile.context;
+    const price = configuration === 'CZ' ? 'singlePrice' : 'eachPrice';
+    if (this.isCartLine() || configuration === 'GR') return [price];
+    return configuration === 'IT' ? [price, 'excise'] : [price, 'deposit', 'excise'];
   });
 
-  /** Lines that the user came from the details for, or that open nothing. */
-  protected readonly opensDetails = computed(() => {
-    const closedPages: string[] = [PageName.CARTSIDEBAR, PageName.ORDERTEMPLATES, PageName.ORDERSUGGESTIONS];
-    return !this.tile.record().isGift && !this.isUnavailable() && !closedPages.includes(this.tile.pageName());
-  });
+  /** The lines of a cart or a template open nothing. */
+  protected readonly opensDetails = computed(
+    () => !this.isCartLine() && !this.tile.record().isGift && !this.isUnavailable(),
+  );
   protected readonly hasUnit = computed(() => !this.isCartLine() || this.tile.context.url() === '/cart');
   protected readonly hasDetailsLink = computed(() => {
     const { configuration, url } = this.tile.context;

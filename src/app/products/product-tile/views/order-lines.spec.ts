@@ -6,6 +6,8 @@ import { authReducer } from '#app/core/auth-state/reducer';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
+import { promotionsReducer } from '#app/marketing/promotions/reducer';
+import { ordersReducer } from '#app/order-history/store/reducer';
 import { settingsWith } from '../../../../testing/settings-with';
 import { startStore } from '../../../../testing/store-test-bed';
 import { ProductTile } from '../product-tile';
@@ -46,7 +48,13 @@ describe('lines of an order', () => {
   async function start(page: ProductPageName, ...features: FeatureName[]) {
     const cart = { items: [], validationErrors: [] };
     const { store } = startStore(
-      { auth: authReducer, cart: () => ({ data: { cart } }), settings: settingsReducer },
+      {
+        auth: authReducer,
+        cart: () => ({ data: { cart } }),
+        orders: ordersReducer,
+        promotions: promotionsReducer,
+        settings: settingsReducer,
+      },
       provideTranslateService(),
     );
     store.dispatch(settingsFetched(settingsWith(...features)));

@@ -1,0 +1,48 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { ProductAvailability } from '#app/api/distributor/types';
+import { ImageCarousel } from '../product-image/image-carousel';
+import { TileContext } from '../product-tile/tile-context';
+import { FactsList } from './facts-list';
+import { distributorFacts, groupPrices } from './product-facts';
+
+/**
+ * Everything about a product of a distributor's own catalogue. The controls with which the distributor offers it
+ * stand between the tags.
+ */
+@Component({
+  selector: 'kav-distributor-product-details',
+  imports: [FactsList, ImageCarousel, TranslatePipe],
+  template: `
+    <header class="modal__head">
+      <h2 class="modal__title">
+        {{ product().productName }} {{ 'shared.modals.product-details.title-extension' | translate }}
+      </h2>
+    </header>
+    <div class="modal__content">
+      <div class="product-details">
+        @if (product().product; as pictured) {
+          <kav-image-carousel [product]="pictured" />
+        }
+        <div class="product-details__text">
+          <ng-content />
+          @if (prices().length) {
+            <kav-product-facts [facts]="prices()" />
+          }
+          <kav-product-facts [description]="product().product?.description" [facts]="facts()" />
+        </div>
+      </div>
+    </div>
+  `,
+  styleUrl: './product-details-modal.css',
+})
+export class DistributorProductDetails {
+  private readonly context = inject(TileContext);
+
+  readonly product = input.required<ProductAvailability>();
+
+  protected readonly prices = computed(() =>
+    this.context.features.AllowPriceManagementOnDistributorPortal ? groupPrices(this.product()) : [],
+  );
+  protected readonly facts = computed(() => distributorFacts(this.product(), this.context.factRules()));
+}

@@ -1,0 +1,51 @@
+import { Component, inject, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { TileContext } from '../product-tile/tile-context';
+import type { ProductFact } from './product-facts';
+
+/** What there is to know about a product, and what its maker says. */
+@Component({
+  selector: 'kav-product-facts',
+  imports: [CurrencyFormatPipe, TranslatePipe],
+  template: `
+    <dl>
+      @for (fact of facts(); track fact.key) {
+        <dt [innerHTML]="fact.key | translate"></dt>
+        <dd>
+          @if (fact.isMoney) {
+            {{ +fact.value | currencyFormat: context.settings()?.currencyFormat }}
+          } @else {
+            {{ fact.value }} {{ fact.unit ? (fact.unit | translate) : '' }}
+          }
+        </dd>
+      }
+    </dl>
+    @if (description(); as description) {
+      <h3>{{ 'shared.modals.product-details.description' | translate }}</h3>
+      <div [innerHTML]="description"></div>
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-2);
+    }
+    dl {
+      display: grid;
+      grid-template-columns: auto 1fr;
+      gap: var(--space-1) var(--space-5);
+      margin-block-end: var(--space-3);
+    }
+    dt {
+      color: var(--color-text-quiet);
+    }
+  `,
+})
+export class FactsList {
+  protected readonly context = inject(TileContext);
+
+  readonly facts = input.required<readonly ProductFact[]>();
+  /** HTML, of which only harmless parts are shown. */
+  readonly description = input<string>();
+}
