@@ -1,5 +1,6 @@
 export { warehousesPending, warehousesRewardsPending } from './actions';
 export { centerName } from './center-name';
+export { openingHours } from './opening-hours';
 export { CurrentCenter } from './current-center';
 export {
   selectWarehouses,

@@ -1,4 +1,5 @@
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import type { OrderCancellation } from '#app/api/orders/requests';
 import type { Order } from '#app/api/orders/types';
 import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -15,8 +16,8 @@ interface OrderData {
 declare module '#app/ui/modals/modal-types' {
   interface ModalTypes {
     [ModalId.order]: ModalType<OrderData>;
-    [ModalId.orderCancelModal]: ModalType<OrderData>;
-    [ModalId.cancelOrderConfirmation]: ModalType<OrderData>;
+    [ModalId.orderCancelModal]: ModalType<OrderData, OrderCancellation>;
+    [ModalId.cancelOrderConfirmation]: ModalType<OrderData, OrderCancellation>;
     [ModalId.reorderConfirmation]: ModalType<{ order: Order; ffc: FulfillmentCenter }>;
     [ModalId.orderExport]: ModalType<OrderData>;
   }

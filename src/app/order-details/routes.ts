@@ -2,12 +2,22 @@ import { Routes } from '@angular/router';
 import { orderingGuards } from '#app/core/guards/guards';
 import { OfflineModeGuard } from '#app/device/index';
 
-const thankYou = () => import('./thank-you/thank-you-page').then((m) => m.ThankYouPage);
-const data = { analytics: { pageType: 'thank you page', primaryCategory: 'thank you page' } };
+const loadComponent = () => import('./thank-you/thank-you-page').then((m) => m.ThankYouPage);
+const analytics = { pageType: 'confirmation', primaryCategory: 'confirmation' };
 
 export const thankYouRoutes: Routes = [
-  { path: '', loadComponent: thankYou, canActivate: [...orderingGuards, OfflineModeGuard], data },
+  {
+    path: '',
+    canActivate: [...orderingGuards, OfflineModeGuard],
+    data: { analytics },
+    children: [
+      { path: '', pathMatch: 'full', loadComponent },
+      { path: 'payment-successful', loadComponent, data: { paymentResult: 'success' } },
+      { path: 'payment-failed', loadComponent, data: { paymentResult: 'failed' } },
+    ],
+  },
 ];
+/** For an order that the server may have divided. */
 export const thankYouPageRoutes: Routes = [
-  { path: '', loadComponent: thankYou, canActivate: orderingGuards, data },
+  { path: '', loadComponent, canActivate: orderingGuards, data: { analytics, isDivided: true } },
 ];

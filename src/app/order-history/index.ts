@@ -3,6 +3,7 @@ export { getOrderBrands } from './order-brands';
 export { OrderInformer } from './informer/order-informer';
 export { LightSearch } from './light-search/light-search';
 export { isDateSet, OrderDates } from './order-dates';
+export { getPickup } from './order-rules';
 export { OrderService } from './order-service';
 export { OrderStatusBadge } from './status/order-status';
 export { OrderStatusesTranslateService, type StatusOption } from './status/order-statuses-translate-service';

@@ -1,4 +1,4 @@
-import { type Order, OrderStatus } from '#app/api/orders/types';
+import { DeliveryMethod, type Order, OrderStatus, type Shipment } from '#app/api/orders/types';
 import type { StoreSettings } from '#app/api/settings/types';
 
 /** Some distributors take an order back until they confirm it, the others for a time that each order names. */
@@ -36,3 +36,7 @@ export function getBackOrder({ items }: Order): Partial<Order> {
     .sort((a, b) => Date.parse(a) - Date.parse(b));
   return { kavIsBackOrder: true, ...(earliest && { kavEstimatedBackOrderDeliveryDate: earliest }) };
 }
+
+/** Where the customer fetches an order; nothing for one that is delivered. */
+export const getPickup = ({ shipments }: Order): Shipment | undefined =>
+  shipments?.find(({ shipmentMethodCode }) => shipmentMethodCode === DeliveryMethod.CustomerPickUp);

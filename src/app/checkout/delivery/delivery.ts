@@ -8,10 +8,10 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectStoreSettings, selectSupport } from '#app/core/settings/selectors';
+import { openingHours } from '#app/depots/index';
 import { Icon } from '#app/ui/icon/icon';
 import { isMassOrder } from '../placing/obstacles';
 import { DeliveryDay } from './delivery-day';
-import { openingHours } from './opening-hours';
 
 const selectDelivery = createSelector(
   selectCartItems,

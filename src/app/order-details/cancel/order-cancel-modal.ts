@@ -2,6 +2,7 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { finalize } from 'rxjs';
+import type { OrderCancellation } from '#app/api/orders/requests';
 import type { Order } from '#app/api/orders/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { OrderService } from '#app/order-history/index';
@@ -59,11 +60,10 @@ export class OrderCancelModal {
     if (this.rejectionReasons.hasCodes) this.rejectionReasons.load();
   }
 
-  protected close(): void {
-    this.modalService.toggleModal(
-      this.asksWhy() ? ModalId.orderCancelModal : ModalId.cancelOrderConfirmation,
-      false,
-    );
+  /** Answers what the server said, if it was asked. */
+  protected close(answer?: OrderCancellation): void {
+    const id = this.asksWhy() ? ModalId.orderCancelModal : ModalId.cancelOrderConfirmation;
+    this.modalService.toggleModal(id, false, answer);
   }
 
   protected cancelOrder(): void {
@@ -76,10 +76,10 @@ export class OrderCancelModal {
         finalize(() => this.isWaiting.set(false)),
       )
       .subscribe({
-        next: ({ succeeded, errors = [] }) => {
-          this.close();
-          if (succeeded) this.finish();
-          else this.showRefusal(errors);
+        next: (answer) => {
+          this.close(answer);
+          if (answer.succeeded) this.finish();
+          else this.showRefusal(answer.errors ?? []);
         },
         error: () => undefined,
       });

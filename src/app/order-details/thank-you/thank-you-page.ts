@@ -1,61 +1,134 @@
 import { Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, RouterLink } from '@angular/router';
+import { Router, RouterLink } from '@angular/router';
+import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
-import { BasePage, PageContent } from '#app/layout/index';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { StorageKey } from '#app/core/config/storage-key';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectSettingsData } from '#app/core/settings/selectors';
+import { escapeHtml } from '#app/core/text/string-helpers';
+import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
+import { getPickup, OrderStatusBadge } from '#app/order-history/index';
+import { BackButton } from '#app/ui/back-button/back-button';
+import { trackingData } from '#app/ui/bem';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { SvgPathPipe } from '#app/ui/pipes/asset-paths';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { CancellationNote } from './cancellation-note';
+import { OrderedDelivery } from './ordered-delivery';
+import { PlacedOrders } from './placed-orders';
 
-/** Confirms what has been ordered, and leads on. */
+const selectRules = createSelector(
+  selectSettingsData,
+  selectAuthUser,
+  ({ splitOrderByPOSM, rpmDistributorName }, user) => ({
+    splitOrderByPOSM,
+    rpmDistributorName,
+    isPilot: user?.isPopPilotUser,
+  }),
+);
+
+/** These countries say with a badge where the order stands. */
+const withBadge: readonly string[] = ['MZUB', 'HU', 'JM', 'GR'];
+
+/** Confirms what has been ordered, tells whether it is paid, and leads on. */
 @Component({
-  selector: 'kav-thank-you-page',
-  imports: [BasePage, PageContent, RouterLink, TranslatePipe],
-  template: `
-    <kav-base-page [isMobileBarHidden]="true" [isNoSideBar]="true">
-      <kav-content>
-        <div class="empty-state">
-          <h1 class="empty-state__title">{{ 'order-details.thank-you.title' | translate }}</h1>
-          @for (number of numbers(); track number) {
-            <p>
-              {{ 'order-details.thank-you.order-number' | translate }}
-              <b
-                ><bdi dir="ltr">{{ number }}</bdi></b
-              >
-            </p>
-          }
-          <p>{{ 'order-details.thank-you.text' | translate }}</p>
-          <div class="thank-you__ways">
-            <a class="button button--rounded button--common" routerLink="/orders">
-              <span class="button__caption">{{ 'order-details.thank-you.to-orders' | translate }}</span>
-            </a>
-            <a class="button button--rounded button--bordered" routerLink="/brands/all">
-              <span class="button__caption">{{ 'order-details.thank-you.to-catalogue' | translate }}</span>
-            </a>
-          </div>
-        </div>
-      </kav-content>
-    </kav-base-page>
-  `,
-  styles: `
-    .thank-you__ways {
-      display: flex;
-      flex-wrap: wrap;
-      justify-content: center;
-      gap: var(--space-3);
-      margin-block-start: var(--space-4);
-    }
-  `,
+  selector: 'app-thank-you-page',
+  imports: [
+    BackButton,
+    BasePage,
+    CancellationNote,
+    OrderedDelivery,
+    OrderStatusBadge,
+    PageContent,
+    PageSidebar,
+    RouterLink,
+    SvgPathPipe,
+    TranslatePipe,
+  ],
+  templateUrl: './thank-you-page.html',
+  styleUrl: './thank-you-page.css',
+  providers: [PlacedOrders],
 })
 export class ThankYouPage {
-  private readonly route = inject(ActivatedRoute);
-  private readonly parameters = toSignal(this.route.paramMap, { requireSync: true });
-  /** Names all orders where one press has made several. */
-  private readonly fragment = toSignal(this.route.fragment);
+  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly features = inject(FeaturesService);
+  private readonly modalService = inject(ModalService);
+  private readonly router = inject(Router);
+  private readonly screen = inject(ScreenDimensionService);
+  private readonly rules = inject(Store).selectSignal(selectRules);
+  protected readonly placed = inject(PlacedOrders);
 
-  protected readonly numbers = computed(
-    () => this.fragment()?.split(',') ?? [this.parameters().get('orderNumber') ?? ''],
+  protected readonly viewTracking = trackingData('link_click', 'View Order Details', 'Thank You Page');
+  protected readonly homeTracking = trackingData('link_click', 'Back to Home page', 'Thank you page');
+
+  protected readonly order = computed(() => this.placed.orders()[0]);
+  protected readonly isPickup = computed(() => {
+    const order = this.order();
+    return this.features.EnableCustomerPickup && order !== undefined && Boolean(getPickup(order));
+  });
+  /** Where one press may make several orders, each number opens its order right here. */
+  protected readonly opensOrders = computed(
+    () =>
+      this.placed.address().isDivided ||
+      this.features.SplitOrdersBySuppliersWhenCheckout ||
+      Boolean(this.rules().splitOrderByPOSM),
   );
+  protected readonly showsBadge = computed(
+    () => withBadge.includes(this.configuration) && !this.rules().isPilot && !this.placed.address().isDivided,
+  );
+  /** The sentence with the number. Numbers come from the address and from what users have typed. */
+  protected readonly status = computed(() => {
+    const orderNumber = escapeHtml(this.placed.address().number);
+    const isSingle = this.placed.isSingle();
+    if (this.configuration === 'MZUB' && this.rules().isPilot && !this.placed.address().isDivided)
+      return { text: 'order-status-info-no-status', values: { orderNumber } };
+    if (!isSingle || (withBadge.includes(this.configuration) && this.rules().isPilot)) return null;
+    if (this.configuration === 'QEL') {
+      const poNumber = escapeHtml(this.order()?.purchaseOrderNumber ?? '');
+      return poNumber ? { text: 'order-status-info-qel', values: { poNumber } } : null;
+    }
+    if (withBadge.includes(this.configuration)) return { text: 'order-status-info', values: { orderNumber } };
+    if (this.opensOrders()) return null;
+    const pickupText = `order-status-pickup-info${this.screen.upLg() ? '' : '-sm'}`;
+    return { text: this.isPickup() ? pickupText : 'order-status-info', values: { orderNumber } };
+  });
 
-  constructor() {
-    inject(AppInsightsService).endTrackingEvent(TelemetryEventName.OrderCreateFullResponseTime);
+  protected readonly listsNumbers = computed(() => {
+    if (this.placed.isSingle())
+      return this.opensOrders() && this.configuration !== 'QEL' && !withBadge.includes(this.configuration);
+    return this.configuration !== 'QEL' || this.placed.address().isDivided;
+  });
+  protected readonly listTitle = computed(() => {
+    if (this.listsNumbers() && this.opensOrders()) return 'cart.thank-you-page.order-status-info-new';
+    return this.placed.isSingle() && this.configuration !== 'QEL' ? null : 'cart.thank-you-page.multi-title';
+  });
+  /** Rows with a link of their own need no other. */
+  protected readonly wayToOrders = computed(() => {
+    const [number, ...others] = this.placed.numbers();
+    if (this.placed.isSingle()) return this.opensOrders() ? ['/orders'] : ['/orders', number];
+    if (!this.listsNumbers() || !this.opensOrders()) return null;
+    return others.length || this.placed.address().isDivided ? ['/orders'] : ['/orders', number];
+  });
+  /** One distributor in Italy takes the empties of all others. */
+  protected readonly offersEmpties = computed(() => {
+    const order = this.order();
+    return (
+      this.configuration === 'IT' &&
+      order !== undefined &&
+      order.fulfillmentCenterName !== this.rules().rpmDistributorName
+    );
+  });
+
+  protected open(number: string): void {
+    const order = this.placed.orders().find((placed) => placed.number === number);
+    if (order) this.modalService.toggleModal(ModalId.order, true, { order });
+  }
+
+  protected orderEmpties(): void {
+    localStorage.setItem(StorageKey.RPMDistributor, 'true');
+    void this.router.navigateByUrl('/brands');
   }
 }

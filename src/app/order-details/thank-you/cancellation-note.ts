@@ -1,0 +1,85 @@
+import { Component, computed, effect, inject, signal } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { format } from 'date-fns';
+import { OrderStatus } from '#app/api/orders/types';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { PlacedOrders } from './placed-orders';
+
+/** Says until when an order can be taken back, and goes with that time. */
+@Component({
+  selector: 'kav-cancellation-note',
+  imports: [RouterLink, TranslatePipe],
+  template: `
+    @if (isRunning()) {
+      <p>
+        <span
+          [innerHTML]="
+            'cart.thank-you-page.order-cancellation-note-interval'
+              | translate: { orderCancellationTimeout: endTime() }
+          "
+        ></span>
+        @switch (way()) {
+          @case ('dialog') {
+            <button class="button button--link" type="button" (click)="cancel()">
+              {{ 'cart.thank-you-page.cancel-order-interval' | translate }}
+            </button>
+          }
+          @case ('list') {
+            <a routerLink="/orders">{{ 'cart.thank-you-page.cancel-order-interval' | translate }}</a>
+          }
+        }
+      </p>
+    }
+  `,
+})
+export class CancellationNote {
+  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly canCancel = inject(FeaturesService).CancelOrder;
+  private readonly modalService = inject(ModalService);
+  private readonly placed = inject(PlacedOrders);
+  private readonly settings = inject(Store).selectSignal(selectStoreSettings);
+
+  private readonly order = computed(() => this.placed.orders()[0]);
+  private readonly end = computed(() => {
+    const { orderCancellationInterval: minutes = 0, showCancellationInformation } = this.settings() ?? {};
+    const order = this.order();
+    const isOffered =
+      this.canCancel && showCancellationInformation && this.placed.address().paymentResult !== 'success';
+    const isOpen = order && order.status !== OrderStatus.Cancelled;
+    return isOpen && isOffered && minutes > 0 ? Date.parse(order.createdDate) + minutes * 60_000 : 0;
+  });
+  protected readonly endTime = computed(() => format(this.end(), 'HH:mm'));
+  protected readonly isRunning = signal(false);
+  /** Where several were placed, the list is the place to choose one. Vietnam cancels by phone. */
+  protected readonly way = computed(() => {
+    if (this.placed.isSingle()) return ['MY', 'VN'].includes(this.configuration) ? null : 'dialog';
+    if (this.configuration !== 'MY') return null;
+    return this.placed.orders().length === 1 ? 'dialog' : 'list';
+  });
+
+  constructor() {
+    effect((onCleanup) => {
+      const left = this.end() - Date.now();
+      this.isRunning.set(left > 0);
+      if (left <= 0) return;
+      const timer = setTimeout(() => this.isRunning.set(false), left);
+      onCleanup(() => clearTimeout(timer));
+    });
+  }
+
+  protected async cancel(): Promise<void> {
+    const order = this.order();
+    if (!order) return;
+    const id = this.settings()?.addReasonsByCustomerWhenCancelOrder
+      ? ModalId.orderCancelModal
+      : ModalId.cancelOrderConfirmation;
+    const answer = await this.modalService.ask(id, { order, orderNumber: order.number });
+    if (answer) this.isRunning.set(false);
+  }
+}

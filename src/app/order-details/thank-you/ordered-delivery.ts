@@ -1,0 +1,47 @@
+import { Component, computed, inject } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { FactList } from '#app/ui/fact-list/fact-list';
+import { OrderedFacts } from './ordered-facts';
+import { PlacedOrders } from './placed-orders';
+
+/** When, where and from whom placed orders come. */
+@Component({
+  selector: 'kav-ordered-delivery',
+  imports: [FactList, RouterLink, TranslatePipe],
+  template: `
+    @for (group of groups(); track group.order.id) {
+      <section class="panel">
+        <kav-fact-list [facts]="group.facts" />
+        @if (isMassOrder()) {
+          <a [routerLink]="['/orders', group.order.number]">
+            {{ 'cart.thank-you-page.view-order' | translate }}
+          </a>
+        }
+      </section>
+    }
+  `,
+  styles: `
+    .panel {
+      display: grid;
+      gap: var(--space-3);
+      margin-block-end: var(--space-4);
+      padding: var(--space-4);
+      border-radius: var(--radius-m);
+      background: var(--color-sunken);
+    }
+  `,
+})
+export class OrderedDelivery {
+  private readonly facts = inject(OrderedFacts);
+  private readonly placed = inject(PlacedOrders);
+
+  protected readonly isMassOrder = this.placed.isMassOrder;
+  protected readonly groups = computed(() => {
+    const [first, ...others] = this.placed.orders();
+    if (!first) return [];
+    return this.isMassOrder()
+      ? [first, ...others].map((order) => ({ order, facts: this.facts.ofMassOrder(order) }))
+      : [{ order: first, facts: this.facts.of(first, [first, ...others]) }];
+  });
+}

@@ -1,0 +1,169 @@
+import { inject, Service } from '@angular/core';
+import { createSelector, Store } from '@ngrx/store';
+import type { Order } from '#app/api/orders/types';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectSettingsData, selectStoreSettings, selectSupport } from '#app/core/settings/selectors';
+import { openingHours, selectWarehouses } from '#app/depots/index';
+import { getPickup, isDateSet, OrderDates } from '#app/order-history/index';
+import type { Fact } from '#app/ui/fact-list/fact-list';
+
+const selectSurroundings = createSelector(
+  selectAuthUser,
+  selectSettingsData,
+  selectStoreSettings,
+  selectSupport,
+  selectWarehouses,
+  (user, { showDistributorNameOnMultiSupplierSections: showsStore }, settings = {}, support, centers) => ({
+    user,
+    showsStore,
+    settings,
+    support,
+    centers,
+  }),
+);
+
+/** What a thank-you page tells of an order, as far as the distributor wants it told. */
+@Service()
+export class OrderedFacts {
+  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly dates = inject(OrderDates);
+  private readonly features = inject(FeaturesService);
+  private readonly surroundings = inject(Store).selectSignal(selectSurroundings);
+
+  ofMassOrder(order: Order): Fact[] {
+    return shown([
+      {
+        icon: 'orders',
+        title: 'distributor.distributor-order-modal.po-number',
+        lines: [order.purchaseOrderNumber],
+      },
+      {
+        icon: 'calendar',
+        title: 'shared.delivery.prefered-date-title',
+        lines: [order.preferredDeliveryDate?.formattedValue],
+      },
+      { icon: 'customer-portal', title: 'shared.delivery.outlet-name', lines: [order.outletName] },
+      { icon: 'address', title: 'shared.delivery.address-title', lines: [this.outletAddress()] },
+      { icon: 'supplier', title: 'shared.delivery.warehouse-name', lines: [order.fulfillmentCenterName] },
+      { icon: 'orders', title: 'shared.delivery.order-number-title', lines: [order.number] },
+    ]);
+  }
+
+  of(order: Order, placed: readonly Order[]): Fact[] {
+    const { settings, support, user } = this.surroundings();
+    const { features } = this;
+    const message = settings.pagesInformationMessages?.deliveryDateMessage;
+    return shown([
+      ...this.days(order),
+      !settings.hideAddressOnThankYouPage && this.place(order),
+      !settings.hideOutletNameOnThankYouPage && {
+        icon: 'customer-portal',
+        title: 'shared.delivery.outlet-name',
+        lines: [order.outletName],
+      },
+      !settings.hideDistributorNameOnThankYouPage &&
+        this.configuration !== 'GR' && {
+          icon: 'supplier',
+          title: 'shared.delivery.warehouse-name',
+          lines: this.distributors(placed),
+        },
+      settings.isTodayDelivery && {
+        icon: 'calendar',
+        title: 'shared.delivery.today-delivery',
+        lines: [message],
+      },
+      !settings.hideCustomerOrderNumberOnThankYouPage && {
+        icon: 'orders',
+        title: 'shared.delivery.order-number-title',
+        lines: placed.map(({ number }) => number),
+      },
+      !settings.hideCommentOnThankYouPage && {
+        icon: 'edit',
+        title: 'distributor.distributor-order-modal.remarks',
+        lines: [order.comment],
+      },
+      features.ShowReceiverPhoneNumberAtCheckOutPage && {
+        icon: 'phone',
+        title: 'distributor.distributor-order-modal.receiver-phone-number',
+        lines: [order.receiverPhoneNumber],
+      },
+      features.ShowSalesRepPhoneNumber && {
+        icon: 'phone',
+        title: 'distributor.distributor-order-modal.sales-reps-phone-number',
+        lines: [order.salesRepresentativePhoneNumber],
+      },
+      !settings.hidePurchaseOrderNumberOnThankYouPage && {
+        icon: 'orders',
+        title: 'distributor.distributor-order-modal.po-number',
+        lines: [order.purchaseOrderNumber],
+      },
+      support.showSalesRepresentative && {
+        icon: 'profile',
+        title: 'shared.delivery.sales-representative-name',
+        lines: [user?.contact?.outlet?.ruvRepresentativeName],
+        phone: user?.contact?.outlet?.ruvRepresentativePhoneNumber,
+      },
+    ]);
+  }
+
+  private days(order: Order): (Fact | false)[] {
+    const { settings } = this.surroundings();
+    const { EstimatedDeliveryDate, SelectDeliveryDate, ShowAndCalculateExpectedDeliveryTime } = this.features;
+    const { estimatedDeliveryDate: estimated, preferredDeliveryDate: preferred } = order;
+    const isPickup = this.features.EnableCustomerPickup && getPickup(order);
+    return [
+      EstimatedDeliveryDate &&
+        !ShowAndCalculateExpectedDeliveryTime &&
+        !settings.hideEstimatedDeliveryDateOnThankYouPage &&
+        !settings.isTodayDelivery && {
+          icon: 'calendar',
+          title: isPickup ? 'shared.modals.order.date-of-pickup' : 'shared.delivery.estimated-date-title',
+          lines: [this.dates.deliveredOn(isDateSet(estimated) ? estimated.value : undefined)],
+        },
+      SelectDeliveryDate &&
+        !settings.hidePreferredDeliveryDateOnThankYouPage &&
+        isDateSet(preferred) && {
+          icon: 'calendar',
+          title: 'shared.delivery.prefered-date-title',
+          lines: [this.dates.deliveredOn(preferred.value)],
+        },
+    ];
+  }
+
+  private place(order: Order): Fact {
+    const pickup = this.features.EnableCustomerPickup && getPickup(order);
+    if (!pickup) {
+      return { icon: 'address', title: 'shared.delivery.address-title', lines: [this.outletAddress()] };
+    }
+    const { deliveryAddress: address } = pickup;
+    const center = this.surroundings().centers.find(({ id }) => id === order.fulfillmentCenterId);
+    return {
+      icon: 'pickup_address',
+      title: 'cart.thank-you-page.pickup-location',
+      lines: [
+        address?.firstName,
+        [address?.countryName, address?.city, address?.line1].filter(Boolean).join(', '),
+        ...openingHours(center?.operatingHours),
+      ],
+    };
+  }
+
+  private outletAddress(): string {
+    const [address] = this.surroundings().user?.outlet?.addresses ?? [];
+    return [address?.line1, address?.city].filter(Boolean).join(', ');
+  }
+
+  private distributors(placed: readonly Order[]): (string | undefined)[] {
+    const { centers, showsStore } = this.surroundings();
+    const nameOf = ({ storeId, fulfillmentCenterName }: Order) =>
+      (showsStore && centers.find((center) => center.storeId === storeId)?.storeName) ||
+      fulfillmentCenterName;
+    return [...new Set(placed.map(nameOf))];
+  }
+}
+
+/** Those that have something to say. */
+const shown = (facts: readonly (Fact | false | undefined)[]): Fact[] =>
+  facts.filter((fact): fact is Fact => Boolean(fact && (fact.lines.some(Boolean) || fact.phone)));

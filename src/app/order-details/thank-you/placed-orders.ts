@@ -1,0 +1,104 @@
+import { computed, inject, Service } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { catchError, combineLatest, map, Observable, of, startWith, switchMap, tap } from 'rxjs';
+import type { Order } from '#app/api/orders/types';
+import {
+  AnalyticService,
+  AppInsightsService,
+  ItemLocationService,
+  noUpdate,
+  TelemetryEventName,
+} from '#app/core/analytics/index';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { StorageKey } from '#app/core/config/storage-key';
+import { StoreService } from '#app/core/store/store-service';
+import { ordersLastPending, ordersPreviousPending, OrderService } from '#app/order-history/index';
+
+interface Address {
+  number: string;
+  /** All orders that one press has placed, where it placed several. */
+  numbers?: string[];
+  paymentResult?: 'success' | 'failed';
+  /** The number is that of an order which the server may have divided. */
+  isDivided: boolean;
+}
+
+/** The orders that the address of a thank-you page names. */
+@Service({ autoProvided: false })
+export class PlacedOrders {
+  private readonly analyticService = inject(AnalyticService);
+  private readonly appInsightsService = inject(AppInsightsService);
+  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly itemLocationService = inject(ItemLocationService);
+  private readonly orderService = inject(OrderService);
+  private readonly route = inject(ActivatedRoute);
+  private readonly store = inject(Store);
+  private readonly storeService = inject(StoreService);
+
+  private readonly address$ = combineLatest([this.route.paramMap, this.route.fragment, this.route.data]).pipe(
+    map(([parameters, fragment, data]): Address => ({
+      number: parameters.get('orderNumber') ?? '',
+      numbers: fragment?.split(','),
+      paymentResult: data['paymentResult'] as Address['paymentResult'],
+      isDivided: Boolean(data['isDivided']),
+    })),
+  );
+  readonly address = toSignal(this.address$, { requireSync: true });
+  /** Empty until they are there. Without them the page still says that they were placed. */
+  readonly orders = toSignal(
+    this.address$.pipe(switchMap((address) => this.load(address).pipe(startWith([])))),
+    { initialValue: [] },
+  );
+  /** Only one was placed, and the page is about that. */
+  readonly isSingle = computed(() => !this.address().numbers && !this.address().isDivided);
+  /** They come from an uploaded sheet, each with a number and a day of its own. */
+  readonly isMassOrder = computed(
+    () =>
+      this.configuration === 'QEL' &&
+      !this.isSingle() &&
+      this.orders().some(({ purchaseOrderNumber }) => purchaseOrderNumber),
+  );
+  readonly numbers = computed(() =>
+    this.orders().length
+      ? this.orders().map(({ number }) => number)
+      : (this.address().numbers ?? [this.address().number]),
+  );
+
+  private load(address: Address): Observable<Order[]> {
+    this.appInsightsService.startTrackingEvent(TelemetryEventName.OrderGetResponseTime);
+    return this.request(address).pipe(
+      tap((orders) => {
+        this.appInsightsService.endTrackingEvent(TelemetryEventName.OrderGetResponseTime);
+        this.appInsightsService.endTrackingEvent(TelemetryEventName.OrderCreateFullResponseTime);
+        if (this.isSingle()) this.store.dispatch(ordersLastPending());
+        this.store.dispatch(ordersPreviousPending());
+        this.recordUnpaid(address, orders);
+      }),
+      catchError(() => of([])),
+    );
+  }
+
+  private request({ number, numbers, isDivided }: Address): Observable<Order[]> {
+    if (isDivided) return this.orderService.getOrdersByOriginalNumber(number);
+    if (numbers) return this.orderService.getOrdersByNumbers(numbers);
+    return this.orderService.getOrder(number).pipe(map((order) => [order]));
+  }
+
+  /** Pilots of the digital payment have ordered, too, when the payment failed. Nothing else records it. */
+  private recordUnpaid({ number, paymentResult }: Address, orders: readonly Order[]): void {
+    const order = orders.find((placed) => placed.number === number);
+    if (
+      !order ||
+      paymentResult !== 'failed' ||
+      !this.storeService.getSelector(selectAuthUser)?.isPopPilotUser
+    )
+      return;
+    this.itemLocationService.addItemListLocation(order.items, noUpdate);
+    this.analyticService.sendPurchaseEventInfo(order, localStorage.getItem(StorageKey.APMGateWayCode));
+    localStorage.removeItem(StorageKey.APMGateWayCode);
+    localStorage.removeItem(StorageKey.lastUsedPaymentMethod);
+  }
+}
