@@ -161,7 +161,7 @@ export function seedSettings({ firstLanguage }: SeedOptions): SettingsState {
       showNewOrdersOnDistributorPortal: true,
       isOwnedByBrevanto: true,
       showUnavailableDistributors: true,
-      enableGridViewInCatalog: true,
+      enableGridViewInCatalog: false,
       showPlusMinusButtonsForQuantityInput: true,
       exportSingleProduct: true,
       addReasonsByCustomerWhenCancelOrder: true,

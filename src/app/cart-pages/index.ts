@@ -3,6 +3,7 @@ export { CheckoutRoad } from './checks/checkout-road';
 export { CartErrors } from './checks/cart-errors';
 export { CartInformer } from './parts/cart-informer';
 export { CartPalletCounter } from './parts/cart-pallet-counter';
+export { palletCounterOffer } from './parts/pallet-counter-offer';
 export { CartSidebar } from './sidebar/cart-sidebar';
 export { selectCredit } from './totals/credit';
 export { savingsOf } from './totals/totals-record';

@@ -28,6 +28,7 @@ export class CartSyncEffects {
         ofType(
           catalog.catalogSynchronized,
           catalog.offlineCatalogFetched,
+          catalog.offlineCatalogRenewed,
           catalog.catalogProductsSearchSuccess,
           catalog.catalogProductsReloadSuccess,
           catalog.offlineCatalogProductsSearch,

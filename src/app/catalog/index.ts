@@ -13,8 +13,10 @@ export {
   catalogApplyAdvanceFilter,
   catalogApplyMultiFilter,
   catalogCategoriesSearch,
+  catalogCategoriesSearchSuccess,
   catalogClear,
   catalogClearMultiFilter,
+  catalogError,
   catalogItemChangeSubscription,
   catalogProductsClear,
   catalogProductsReload,
@@ -25,6 +27,7 @@ export {
   offlineCatalogPending,
   offlineCatalogPendingFromCenter,
   offlineCatalogProductsSearch,
+  offlineCatalogRenew,
 } from './store/actions';
 export * from './promotion-sets/selectors';
 export * from './store/selectors';

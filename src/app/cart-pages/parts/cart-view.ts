@@ -1,13 +1,13 @@
 import { computed, inject, Injectable, linkedSignal } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import { selectCart, selectCartFetched, selectCartItems, selectCheckoutCart } from '#app/cart/index';
-import { selectShowPalletCounterForUserGroups } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { PromotionSuggestionsService } from '../promotions/promotion-suggestions-service';
 import { CartChecks } from '../checks/cart-checks';
 import { selectOrderSimulationSucceeded } from '#app/order-history/index';
+import { palletCounterOffer } from './pallet-counter-offer';
 
 const selectShown = createSelector(
   selectCart,
@@ -32,7 +32,6 @@ export class CartViewState {
   private readonly features = inject(FeaturesService);
   private readonly promotionSuggestionsService = inject(PromotionSuggestionsService);
   private readonly store = inject(Store);
-  private readonly watchesPallets = this.store.selectSignal(selectShowPalletCounterForUserGroups);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly takesWholeCart = inject(ConfigurationService).takesWholeCart();
 
@@ -62,11 +61,7 @@ export class CartViewState {
   readonly showsEmpties = computed(
     () => this.features.ReturnEmpties && this.checks.emptiesReturnItems().length > 0,
   );
-  readonly showsPalletCounter = computed(
-    () =>
-      this.features.ShowPricingIndicatorInCart &&
-      (!this.features.ShowPricingIndicatorInCartFilterable || this.watchesPallets()),
-  );
+  readonly showsPalletCounter = palletCounterOffer();
   readonly isNigeria = this.configuration === 'NG';
   readonly isCzech = this.configuration === 'CZ';
 

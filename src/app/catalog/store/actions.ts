@@ -20,6 +20,8 @@ export const CatalogActionType = {
   OFFLINE_CATALOG_PENDING: 'OFFLINE_CATALOG_PENDING',
   OFFLINE_CATALOG_PENDING_FROM_CENTER: 'OFFLINE_CATALOG_PENDING_FROM_CENTER',
   OFFLINE_CATALOG_FETCHED: 'OFFLINE_CATALOG_FETCHED',
+  OFFLINE_CATALOG_RENEW: 'OFFLINE_CATALOG_RENEW',
+  OFFLINE_CATALOG_RENEWED: 'OFFLINE_CATALOG_RENEWED',
   CATALOG_APPLY_MULTI_FILTER: 'CATALOG_APPLY_MULTI_FILTER',
   CATALOG_CLEAR_MULTI_FILTER: 'CATALOG_CLEAR_MULTI_FILTER',
   CATALOG_APPLY_ADVANCE_FILTER: 'CATALOG_APPLY_ADVANCE_FILTER',
@@ -99,6 +101,11 @@ export const offlineCatalogFetched = createAction(
   Type.OFFLINE_CATALOG_FETCHED,
   (payload: { data: Catalog[]; withProducts: boolean }) => ({ payload }),
 );
+/** The same while a list is in use: it stays, with new prices and stock. */
+export const offlineCatalogRenew = createAction(Type.OFFLINE_CATALOG_RENEW);
+export const offlineCatalogRenewed = createAction(Type.OFFLINE_CATALOG_RENEWED, (payload: Catalog[]) => ({
+  payload,
+}));
 
 export const catalogApplyMultiFilter = createAction(
   Type.CATALOG_APPLY_MULTI_FILTER,

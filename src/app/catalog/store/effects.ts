@@ -1,7 +1,18 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { createSelector, Store } from '@ngrx/store';
-import { distinctUntilChanged, filter, map, Observable, of, switchMap, tap } from 'rxjs';
+import {
+  catchError,
+  distinctUntilChanged,
+  EMPTY,
+  filter,
+  map,
+  Observable,
+  of,
+  switchMap,
+  takeUntil,
+  tap,
+} from 'rxjs';
 import { KavApiCatalogService } from '#app/api/catalog/client';
 import type { Catalog } from '#app/api/catalog/types';
 import { cartError, cartFetched, cartOfflineSynchronized, CartService } from '#app/cart/index';
@@ -24,6 +35,8 @@ const selectCenterOfAddedEmpties = createSelector(
   (returnsEmpties, settings, centerId) => (returnsEmpties && settings?.autoAddEmpties ? centerId : null),
 );
 
+const loads = [catalog.offlineCatalogPending, catalog.offlineCatalogPendingFromCenter] as const;
+
 /** The loads of the catalogue. */
 @Service()
 export class CatalogEffects {
@@ -36,9 +49,12 @@ export class CatalogEffects {
   private readonly kavApiCatalogService = inject(KavApiCatalogService);
   private readonly store = inject(Store);
 
+  /** What is still on its way belongs to the list of before. */
+  private readonly newSearch$ = this.actions$.pipe(ofType(catalog.catalogProductsClear));
+
   readonly offlineCatalogGet$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(catalog.offlineCatalogPending, catalog.offlineCatalogPendingFromCenter),
+      ofType(...loads),
       tap(() => this.appInsightsService.startTrackingEvent(TelemetryEventName.CatalogLoadingTime)),
       switchMap((action) =>
         this.offlineCatalogs('payload' in action ? action.payload : undefined).pipe(
@@ -51,6 +67,20 @@ export class CatalogEffects {
           ),
           tellFailure(this.alertService),
           failureTo((error) => catalog.offlineCatalogError(error)),
+        ),
+      ),
+    ),
+  );
+
+  readonly renewOfflineCatalog$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(catalog.offlineCatalogRenew),
+      switchMap(() =>
+        this.offlineCatalogs().pipe(
+          map((data) => catalog.offlineCatalogRenewed(data)),
+          takeUntil(this.actions$.pipe(ofType(...loads))),
+          // Nobody has asked for it, and the last one still serves.
+          catchError(() => EMPTY),
         ),
       ),
     ),
@@ -69,6 +99,7 @@ export class CatalogEffects {
               this.appInsightsService.endTrackingEvent(TelemetryEventName.CatalogLoadingTime);
           }),
           map((data) => catalog.catalogProductsSearchSuccess({ data, ffcId })),
+          takeUntil(this.newSearch$),
           tellFailure(this.alertService),
           failureTo((error) => catalog.catalogError(error)),
         ),
@@ -83,6 +114,7 @@ export class CatalogEffects {
       switchMap(({ criteria, ffcId }) =>
         this.kavApiCatalogService.searchProductsV2(criteria).pipe(
           map((data) => catalog.catalogProductsReloadSuccess({ data, ffcId })),
+          takeUntil(this.newSearch$),
           failureTo((error) => catalog.catalogError(error)),
         ),
       ),

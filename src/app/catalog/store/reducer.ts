@@ -37,6 +37,15 @@ export const catalogReducer = createReducer(
     }),
     offlineCatalogFetched: true,
   })),
+  on(catalog.offlineCatalogRenewed, (state, { payload }): CatalogState =>
+    withData(state, {
+      offlineCatalogs: payload,
+      catalogs: state.data.catalogs.map((entry) => ({
+        ...entry,
+        products: refreshProducts(entry.products, catalogOf(payload, entry.id ?? '')?.products ?? []),
+      })),
+    }),
+  ),
 
   on(catalog.catalogProductsSearch, catalog.catalogProductsReload, (state): CatalogState => loading(state)),
   on(catalog.catalogProductsSearchSuccess, (state, { payload: { data, ffcId } }): CatalogState =>
@@ -84,8 +93,8 @@ export const catalogReducer = createReducer(
     offlineCatalogFetched: state.data.offlineCatalogs.length > 0,
   })),
 
-  on(catalog.catalogProductsClear, (state): CatalogState =>
-    withData(state, {
+  on(catalog.catalogProductsClear, (state): CatalogState => ({
+    ...withData(state, {
       catalogs: state.data.catalogs.map((entry) => ({
         ...entry,
         products: [],
@@ -93,7 +102,8 @@ export const catalogReducer = createReducer(
         totalCount: 0,
       })),
     }),
-  ),
+    error: null,
+  })),
   on(catalog.catalogClear, (state): CatalogState => withData(state, { catalogs: [] })),
 
   on(catalog.emptiesCatalogFetched, (state, { payload }): CatalogState =>

@@ -13,6 +13,11 @@ export const selectOfflineCatalogFetched = createSelector(
 );
 export const selectCatalogFetched = createSelector(selectCatalogState, (state) => state.fetched);
 export const selectCatalogPending = createSelector(selectCatalogState, (state) => state.pending);
+/** There may be something to show from before. */
+export const selectCatalogHasFailed = createSelector(
+  selectCatalogState,
+  ({ error, pending }) => Boolean(error) && !pending,
+);
 export const selectCurrentCatalogIsReady = createSelector(
   selectCatalogData,
   ({ catalogs }) => catalogs.length > 0,

@@ -2,13 +2,13 @@ import { Component, computed, inject, input } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { selectCart } from '#app/cart/index';
-import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { WarehouseSelector } from '#app/outlet-and-depot/index';
+import { CatalogView } from './catalog-view';
 import { SimulationBanner } from './simulation-banner';
 import { TitleBanner } from './title-banner';
 
@@ -62,10 +62,7 @@ export class BasePage {
       !this.features.EnableAdvancedFilters,
   );
   /** Beside the product grid the column is wider. */
-  protected readonly hasWideSidebar = () => {
-    const view = localStorage.getItem(StorageKey.catalogView) ?? 'grid';
-    return this.isWide() && view === 'grid' && Boolean(this.storeSettings()?.enableGridViewInCatalog);
-  };
+  protected readonly hasWideSidebar = inject(CatalogView).isGrid;
   protected readonly hasSidebar = computed(
     () => (this.isWide() || this.isMobileSidebarVisible()) && !this.isNoSideBar(),
   );

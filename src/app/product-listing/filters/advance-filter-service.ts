@@ -87,6 +87,10 @@ export class AdvanceFilterService {
   private isFromPanel = false;
 
   readonly choice = this.currentChoice.asReadonly();
+  readonly isNarrowing = computed(() => {
+    const { category, brand, priceRange, packageTypes, brandOwners, staticFilters } = this.choice();
+    return [category, brand, priceRange, ...packageTypes, ...brandOwners, ...staticFilters].some(Boolean);
+  });
   readonly offers = this.currentOffers.asReadonly();
   /** Null until they are known. One category alone is no choice. */
   readonly categories = computed(() => {

@@ -1,16 +1,20 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { filter, first, map, switchMap } from 'rxjs';
+import { filter, first, map, Observable, of, switchMap } from 'rxjs';
+import type { BrandGroup } from '#app/api/catalog/types';
 import {
   catalogCategoriesSearch,
+  catalogCategoriesSearchSuccess,
+  catalogError,
+  CatalogService,
   selectCatalogCategories,
   selectCatalogProductBrandGroups,
   selectOfflineCatalogFetched,
 } from '#app/catalog/index';
-import type { BrandGroup } from '#app/api/catalog/types';
 import { FeaturesService } from '#app/core/features/features-service';
-import { selectFfcId, selectSettingsData } from '#app/core/settings/selectors';
+import { selectFfcId, selectOnline, selectSettingsData } from '#app/core/settings/selectors';
 import { ListingAddress } from './listing-address';
 import { ListingFilters } from './listing-filters';
 import { ListingSearch } from './listing-search';
@@ -18,14 +22,17 @@ import { ListingSearch } from './listing-search';
 /** The categories of the listing where they are the first thing to choose. */
 @Injectable()
 export class ListingCategories {
+  private readonly actions$ = inject(Actions);
   private readonly address = inject(ListingAddress);
   private readonly features = inject(FeaturesService);
   private readonly filters = inject(ListingFilters);
   private readonly search = inject(ListingSearch);
   private readonly store = inject(Store);
   private readonly centerId = this.store.selectSignal(selectFfcId);
+  private readonly isOnline = this.store.selectSignal(selectOnline);
   private readonly settings = this.store.selectSignal(selectSettingsData);
 
+  readonly areFirst = inject(CatalogService).categoriesAsPrimaryCatalogFilter();
   readonly all = this.store.selectSignal(selectCatalogCategories);
   readonly subCategories = computed(() => {
     const chosen = this.search.choice().category;
@@ -35,6 +42,7 @@ export class ListingCategories {
   readonly brands = signal<readonly BrandGroup[]>([]);
 
   constructor() {
+    if (!this.areFirst) return;
     this.store
       .select(selectCatalogProductBrandGroups)
       .pipe(
@@ -42,33 +50,40 @@ export class ListingCategories {
         takeUntilDestroyed(),
       )
       .subscribe((brands) => this.brands.set(brands));
-    const arrivals = this.store.select(selectOfflineCatalogFetched).pipe(filter(Boolean));
     // Each centre has categories of its own.
-    arrivals.pipe(takeUntilDestroyed()).subscribe(() => this.load());
-    arrivals
+    this.store
+      .select(selectOfflineCatalogFetched)
       .pipe(
-        switchMap(() => this.store.select(selectCatalogCategories)),
-        first((categories) => categories.length > 0),
-        map(() => this.address.categoryCodes),
+        filter(Boolean),
+        switchMap((_, visit) => this.load().pipe(map(() => visit === 0))),
         takeUntilDestroyed(),
       )
-      .subscribe(({ category, subCategory }) => this.open(category, subCategory));
+      .subscribe((isFirst) => this.open(isFirst));
   }
 
-  private load(): void {
-    if (!this.features.Pwa) return;
+  /** The first search would find everything, and the next one what was meant. */
+  isAwaited(): boolean {
+    const code = this.settings().defaultCategoryCode || this.address.categoryCodes.category;
+    return this.areFirst && Boolean(code);
+  }
+
+  private load(): Observable<unknown> {
+    if (!this.features.Pwa || !this.isOnline()) return of(null);
     const criteria = { pageNumber: 1, pageSize: 0, withAggregations: true, withCategories: true };
     this.store.dispatch(catalogCategoriesSearch({ criteria, ffcId: this.centerId() }));
+    if (this.all().length) return of(null);
+    return this.actions$.pipe(ofType(catalogCategoriesSearchSuccess, catalogError), first());
   }
 
-  private open(code: string | null, subCode: string | null): void {
+  private open(isFirst: boolean): void {
     const { defaultCategoryCode } = this.settings();
-    const category = this.all().find((one) => one.code === (defaultCategoryCode || code));
+    const codes = isFirst ? this.address.categoryCodes : { category: null, subCategory: null };
+    const category = this.all().find(({ code }) => code === (defaultCategoryCode || codes.category));
     if (category) {
-      const subCategory = category.childCategories.find((one) => one.code === subCode);
-      this.filters.chooseCategory(category, subCategory);
-    } else if (defaultCategoryCode) {
-      this.address.forgetCategory();
+      const subCategory = category.childCategories.find(({ code }) => code === codes.subCategory);
+      return this.filters.chooseCategory(category, subCategory);
     }
+    if (defaultCategoryCode) this.address.forgetCategory();
+    if (isFirst && this.isAwaited()) this.search.reloadProducts();
   }
 }

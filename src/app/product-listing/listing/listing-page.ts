@@ -1,26 +1,36 @@
-import { Component, computed, inject, OnDestroy, signal } from '@angular/core';
+import { Component, computed, ElementRef, inject, OnDestroy, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Store } from '@ngrx/store';
+import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Product } from '#app/api/catalog/types';
-import { CartSidebar } from '#app/cart-pages/index';
-import { catalogClearMultiFilter, CatalogService, ProductService } from '#app/catalog/index';
+import { selectCartItems } from '#app/cart/index';
+import { CartPalletCounter, CartSidebar, palletCounterOffer } from '#app/cart-pages/index';
+import { catalogClearMultiFilter, ProductService } from '#app/catalog/index';
+import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { WarehouseService } from '#app/depots/index';
-import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
+import { BasePage, CatalogView, PageContent, PageSidebar } from '#app/layout/index';
+import { WarehouseSelector } from '#app/outlet-and-depot/index';
 import { BackButton } from '#app/ui/back-button/back-button';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { AdvanceFilterService } from '../filters/advance-filter-service';
 import { AdvancedFilters } from '../filters/advanced-filters/advanced-filters';
-import { SearchBox } from '../search-box/search-box';
-import { BrandFilters } from '../strips/brand-filters';
-import { CategoryFilters } from '../strips/category-filters';
+import { ListingStrips } from '../strips/listing-strips';
+import { heightOf } from './element-height';
 import { ListingAddress } from './listing-address';
 import { ListingCategories } from './listing-categories';
 import { everyBrand } from './listing-choice';
 import { ListingFilters } from './listing-filters';
 import { ListingResults } from './listing-results';
 import { ListingSearch } from './listing-search';
+import { ListingToolbar } from './listing-toolbar';
+import { MassOrderNotice } from './mass-order-notice';
 import { ListingProductDetails } from './product-details';
+import { StickyFilters } from './sticky-filters';
+
+const selectIsMassOrder = createSelector(selectCartItems, (lines) =>
+  lines.some(({ purchaseOrderNumber }) => purchaseOrderNumber),
+);
 
 /** The catalogue, or what a brand, a search or a filter leaves of it, with the cart beside it. */
 @Component({
@@ -29,29 +39,50 @@ import { ListingProductDetails } from './product-details';
     AdvancedFilters,
     BackButton,
     BasePage,
-    BrandFilters,
+    CartPalletCounter,
     CartSidebar,
-    CategoryFilters,
     ListingProductDetails,
     ListingResults,
+    ListingStrips,
+    ListingToolbar,
+    MassOrderNotice,
     PageContent,
     PageSidebar,
-    SearchBox,
     TranslatePipe,
+    WarehouseSelector,
   ],
   templateUrl: './listing-page.html',
-  providers: [AdvanceFilterService, ListingAddress, ListingCategories, ListingFilters, ListingSearch],
+  styleUrl: './listing-page.css',
+  providers: [
+    AdvanceFilterService,
+    ListingAddress,
+    ListingCategories,
+    ListingFilters,
+    ListingSearch,
+    StickyFilters,
+  ],
 })
 export class ListingPage implements OnDestroy {
   private readonly advanceFilterService = inject(AdvanceFilterService);
+  private readonly categories = inject(ListingCategories);
+  private readonly filterBlock = viewChild<ElementRef<HTMLElement>>('filterBlock');
   private readonly productService = inject(ProductService);
   private readonly store = inject(Store);
   protected readonly features = inject(FeaturesService);
   protected readonly filters = inject(ListingFilters);
   protected readonly search = inject(ListingSearch);
+  protected readonly sticky = inject(StickyFilters);
+  protected readonly view = inject(CatalogView);
+  protected readonly isWide = inject(ScreenDimensionService).upLg;
 
-  protected readonly hasCategories = inject(CatalogService).categoriesAsPrimaryCatalogFilter();
   protected readonly backLink = this.features.BrandsPage ? '/brands' : '/';
+  protected readonly offersPalletCounter = palletCounterOffer();
+  protected readonly isMassOrder = this.store.selectSignal(selectIsMassOrder);
+  /** Beside a grid, the page frame keeps them there together with the cart. */
+  protected readonly areFiltersInView = computed(
+    () => this.sticky.areInView() && !this.view.isGrid() && !this.features.EnableAdvancedFilters,
+  );
+  protected readonly filtersHeight = heightOf(this.filterBlock);
   protected readonly selectedProduct = signal<Product | null>(null);
   protected readonly title = computed(() => {
     const { brand } = this.search.choice();
@@ -59,19 +90,26 @@ export class ListingPage implements OnDestroy {
   });
 
   constructor() {
+    this.begin();
+    inject(WarehouseService)
+      .reloadWarehouseFromCatalogEvent$.pipe(takeUntilDestroyed())
+      .subscribe(() => this.filters.showAll());
+  }
+
+  private begin(): void {
     const choice = inject(ListingAddress).read();
+    inject(AppInsightsService).trackEvent(TelemetryEventName.BrandItemClick, { brand: choice.brand });
     if (this.features.EnableAdvancedFilters) {
       this.advanceFilterService.searches$
         .pipe(takeUntilDestroyed())
         .subscribe(({ forgetsKeyword }) => this.search.change(forgetsKeyword ? { keyword: '' } : {}));
       this.search.prepare({ keyword: choice.keyword });
       this.advanceFilterService.start();
+    } else if (this.categories.isAwaited()) {
+      this.search.prepare(choice);
     } else {
       this.search.change(choice);
     }
-    inject(WarehouseService)
-      .reloadWarehouseFromCatalogEvent$.pipe(takeUntilDestroyed())
-      .subscribe(() => this.filters.showAll());
   }
 
   ngOnDestroy(): void {

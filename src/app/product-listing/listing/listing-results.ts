@@ -3,6 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { ProductRecord } from '#app/api/catalog/types';
 import { ProductList } from '#app/products/index';
 import { ButtonComponent } from '#app/ui/button/button';
+import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { ListingOrders } from './listing-orders';
 import { ListingSearch } from './listing-search';
 import { ProductPlaceholders } from './product-placeholders';
@@ -10,7 +11,7 @@ import { ProductPlaceholders } from './product-placeholders';
 /** The products that were found, page by page, or what to do when there are none. */
 @Component({
   selector: 'kav-listing-results',
-  imports: [ButtonComponent, ProductList, ProductPlaceholders, TranslatePipe],
+  imports: [ButtonComponent, EmptyState, ProductList, ProductPlaceholders, TranslatePipe],
   template: `
     @if (search.products().length) {
       <kav-product-list
@@ -39,31 +40,33 @@ import { ProductPlaceholders } from './product-placeholders';
     } @else if (search.isLoading()) {
       <kav-product-placeholders [count]="12" [isGrid]="isGrid()" />
     } @else if (search.hasFailed()) {
-      <section class="empty-state" role="alert">
-        <h2 class="empty-state__title">{{ 'product-listing.failed.title' | translate }}</h2>
-        <p class="empty-state__text">{{ 'product-listing.failed.text' | translate }}</p>
+      <kav-empty-state
+        text="product-listing.failed.text"
+        title="product-listing.failed.title"
+        [hasFailed]="true"
+      >
         <kav-button
-          class="empty-state__action"
           buttonType="button"
           modifier="rounded common"
           [caption]="'product-listing.failed.button' | translate"
-          (kavClick)="search.load()"
+          (kavClick)="search.tryAgain()"
         />
-      </section>
+      </kav-empty-state>
     } @else {
-      <section class="empty-state">
-        <h2 class="empty-state__title">{{ 'catalog.empty-catalog.title' | translate }}</h2>
-        <p class="empty-state__text" [innerHTML]="'catalog.empty-catalog.text' | translate"></p>
+      <kav-empty-state
+        image="not-found.svg"
+        text="catalog.empty-catalog.text"
+        title="catalog.empty-catalog.title"
+      >
         @if (search.isNarrowed()) {
           <kav-button
-            class="empty-state__action"
             buttonType="button"
             modifier="rounded common"
             [caption]="'product-listing.show-all' | translate"
             (kavClick)="showAll.emit()"
           />
         }
-      </section>
+      </kav-empty-state>
     }
   `,
   styles: `

@@ -1,13 +1,17 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
-import { filter } from 'rxjs';
+import { filter, skip } from 'rxjs';
 import type { ProductSearchCriteria } from '#app/api/catalog/types';
+import { selectCartFetched } from '#app/cart/index';
 import {
   catalogProductsClear,
+  catalogProductsReload,
   catalogProductsSearch,
   offlineCatalogPending,
   offlineCatalogProductsSearch,
+  offlineCatalogRenew,
+  selectCatalogHasFailed,
   selectCatalogPending,
   selectCatalogProducts,
   selectCatalogProductsCount,
@@ -17,6 +21,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectFfcId, selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { AdvanceFilterService } from '../filters/advance-filter-service';
+import { timeFirstProducts } from './first-products';
 import { criteriaOf, isNarrowed, ListingChoice, noChoice } from './listing-choice';
 
 const usualPageSize = 30;
@@ -40,39 +45,45 @@ export class ListingSearch {
 
   private readonly currentChoice = signal(noChoice);
   readonly choice = this.currentChoice.asReadonly();
-  /** The device knows neither categories nor every other filter. */
-  readonly isNarrowed = computed(() => isNarrowed(this.choice()));
+  readonly isNarrowed = computed(() => isNarrowed(this.choice()) || this.advanceFilterService.isNarrowing());
 
   readonly products = this.store.selectSignal(selectCatalogProducts);
   readonly totalCount = this.store.selectSignal(selectCatalogProductsCount);
   private readonly isAskedFor = signal(false);
-  private readonly wantsMore = signal(false);
+  /** How many products were listed when more of them were asked for. */
+  private readonly wantsMoreThan = signal(0);
   /** Nothing can be shown yet. */
   readonly isLoading = computed(
-    () => !this.isAskedFor() || (this.isPending() && this.products().length === 0),
+    () => !this.hasFailed() && (!this.isAskedFor() || (this.isPending() && this.products().length === 0)),
   );
-  readonly isLoadingMore = computed(() => this.wantsMore() && this.isPending());
+  readonly isLoadingMore = computed(
+    () => this.isPending() && this.wantsMoreThan() > 0 && this.wantsMoreThan() === this.products().length,
+  );
   readonly hasMore = computed(() => this.products().length < this.totalCount());
-  /** There is no catalogue to search in. */
-  readonly hasFailed = computed(() => !this.hasCatalog() && !this.isPending());
+  readonly hasFailed = this.store.selectSignal(selectCatalogHasFailed);
 
   private readonly pageSize = computed(() => this.storeSettings()?.productsPerPage || usualPageSize);
   /** Counted from what is listed, so that a page that has failed is asked for again. */
   private readonly pagesShown = computed(() => Math.ceil(this.products().length / this.pageSize()));
+  private readonly hasShownProducts = timeFirstProducts(
+    () => this.products().length > 0 && !this.isLoading(),
+  );
 
   constructor() {
-    this.load();
-    // A catalogue that arrives brings its own first products, whatever the user looks for by now.
+    if (!this.hasCatalog()) this.load();
+    // What the device keeps for work without the network is as old as the last visit.
+    else if (this.features.Pwa && this.isOnline()) this.store.dispatch(offlineCatalogRenew());
+
     this.store
       .select(selectOfflineCatalogFetched)
-      .pipe(filter(Boolean), takeUntilDestroyed())
-      .subscribe(() => {
-        if (this.isAskedFor()) this.reloadProducts();
-      });
-  }
-
-  load(): void {
-    for (const action of [catalogProductsClear(), offlineCatalogPending()]) this.store.dispatch(action);
+      .pipe(skip(1), filter(Boolean), takeUntilDestroyed())
+      .subscribe(() => this.takeUpCatalog());
+    if (this.features.RefreshCatalogsAfterCartChanges) {
+      this.store
+        .select(selectCartFetched)
+        .pipe(filter(Boolean), skip(1), takeUntilDestroyed())
+        .subscribe(() => this.refresh());
+    }
   }
 
   /** For what is known before the first search can be made. */
@@ -87,19 +98,23 @@ export class ListingSearch {
 
   /** Starts over with what is chosen now; before the catalogue is here, as soon as it is. */
   reloadProducts(): void {
-    this.isAskedFor.set(true);
-    this.wantsMore.set(false);
-    this.store.dispatch(catalogProductsClear());
-    if (this.hasCatalog()) this.search(1);
+    this.startOver(false);
   }
 
   loadNextPage(): void {
-    if (this.isPending()) return;
-    this.wantsMore.set(true);
-    this.search(this.pagesShown() + 1);
+    if (this.isLoadingMore()) return;
+    this.wantsMoreThan.set(this.products().length);
+    const pageNumber = this.pagesShown() + 1;
+    this.search(pageNumber, this.isOnDevice(pageNumber));
   }
 
-  buildProductSearchCriteria(pageNumber = Math.max(this.pagesShown(), 1)): ProductSearchCriteria {
+  /** After a failure. */
+  tryAgain(): void {
+    if (this.hasCatalog()) this.reloadProducts();
+    else this.load();
+  }
+
+  buildProductSearchCriteria(pageNumber: number): ProductSearchCriteria {
     const criteria = {
       pageNumber,
       pageSize: this.pageSize(),
@@ -114,16 +129,43 @@ export class ListingSearch {
     return all;
   }
 
-  private search(pageNumber: number): void {
+  private load(): void {
+    for (const action of [catalogProductsClear(), offlineCatalogPending()]) this.store.dispatch(action);
+  }
+
+  /** A catalogue that arrives brings products of its own, whatever the user looks for by now. */
+  private takeUpCatalog(): void {
+    const { EnableAdvancedFilters, Pwa } = this.features;
+    const hasFirstPage = !Pwa && !EnableAdvancedFilters && !this.isNarrowed();
+    if (this.isAskedFor() && !hasFirstPage) this.startOver(this.isOnDevice(1));
+  }
+
+  private startOver(isOnDevice: boolean): void {
+    this.isAskedFor.set(true);
+    this.wantsMoreThan.set(0);
+    this.store.dispatch(catalogProductsClear());
+    if (this.hasCatalog()) this.search(1, isOnDevice);
+  }
+
+  private search(pageNumber: number, isOnDevice: boolean): void {
     const search = { criteria: this.buildProductSearchCriteria(pageNumber), ffcId: this.centerId() };
     const isOnline = this.isOnline();
     this.store.dispatch(
-      isOnline && !this.isOnDevice(pageNumber)
-        ? catalogProductsSearch(search, pageNumber === 1)
+      isOnline && !isOnDevice
+        ? catalogProductsSearch(search, !this.hasShownProducts())
         : offlineCatalogProductsSearch({ ...search, loadOfflineDataForOnline: isOnline }),
     );
   }
 
+  /** Prices and stock may depend on what else is ordered. */
+  private refresh(): void {
+    const pages = this.pagesShown();
+    if (!pages || !this.isOnline()) return;
+    const criteria = { ...this.buildProductSearchCriteria(1), pageSize: pages * this.pageSize() };
+    this.store.dispatch(catalogProductsReload({ criteria, ffcId: this.centerId() }));
+  }
+
+  /** The device knows neither categories nor every other filter. */
   private isOnDevice(pageNumber: number): boolean {
     const { DisplayUnitPrice, EnableAdvancedFilters, Pwa, ValidateProductLimitOrderQuantity } = this.features;
     return (
