@@ -43,9 +43,7 @@ export class PaymentRollbackService {
 
   /** For whoever knows the number only, such as a provider's page that sends the user back here. */
   async takeBack(orderNumber: string, target = '/checkout', keepsOrder = false): Promise<WayOn> {
-    const order = await firstValueFrom(this.kavApiOrdersService.getOrderByNumber({ orderNumber })).catch(
-      () => null,
-    );
+    const order = await firstValueFrom(this.kavApiOrdersService.getOrderNow(orderNumber)).catch(() => null);
     return order
       ? this.cancelOrderAndRestoreCart(order, { keepsOrder }, target)
       : this.toOrders('payments.not-taken-back');

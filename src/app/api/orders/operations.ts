@@ -61,6 +61,8 @@ export const orderOperations = {
   getOrderByNumber: get<Order, { orderNumber: string; languageCode?: string }>(`${orders}/{orderNumber}`, {
     query: ['languageCode'],
   }),
+  /** For whoever decides by it over money. */
+  getOrderNow: get<Order, string>(`${orders}/{orderNumber}`, { isLive: true }),
   deleteOrder: del<unknown, string>(`${orders}/{orderNumber}`),
   getOrdersByOriginalNumber: get<Order[], string>(`${orders}/get-orders-by-original-number/{originalNumber}`),
   searchOrdersByNumbers: post<Order[], string[]>(`${orders}/search-by-number`, { body: true }),

@@ -1,4 +1,5 @@
 import { del, get, post, put } from '#app/api/operation';
+import { currentUserPath } from '#app/api/security/operations';
 import type { PaymentMethod } from '#app/api/settings/types';
 import type {
   AuthorizationStatus,
@@ -11,7 +12,7 @@ import type {
 const pop = '/storefrontapi/kav/pop';
 
 export const paymentProviderOperations = {
-  createPopCustomer: post<ProviderCustomer>(`${pop}/create-pop-customer`),
+  createPopCustomer: post<ProviderCustomer>(`${pop}/create-pop-customer`, { outdates: [currentUserPath] }),
   createInvoice: post<unknown, { orderId: string; body: unknown }>(`${pop}/create-pop-invoice`, {
     query: ['orderId'],
     body: true,
@@ -25,7 +26,7 @@ export const paymentProviderOperations = {
     NewCustomerToken,
     { customerId: string; isDefault: boolean; body: { source: string } }
   >(`${pop}/create-customer-token`, { query: ['isDefault', 'customerId'], body: true }),
-  getPaymentMethod: get<PaymentMethod[]>(`${pop}/get-payment-method`),
+  getPaymentMethod: get<PaymentMethod[]>(`${pop}/get-payment-method`, { isLive: true }),
   /** Takes the id of the order. */
   updatePopCaptureStatus: post<unknown, { id: string; status: AuthorizationStatus }>(
     `${pop}/update-popauthorization-status`,
@@ -33,12 +34,13 @@ export const paymentProviderOperations = {
   ),
   /** The provider's pages return to the two redirectors; the client only needs their addresses. */
   cardTokenRedirector: post<unknown>(`${pop}/card-token-redirector`),
-  getCard: get<KnownCard, string>(`${pop}/getcard`, { query: ['cardId'] }),
+  getCard: get<KnownCard, string>(`${pop}/getcard`, { query: ['cardId'], isLive: true }),
   apmRedirector: post<unknown, { order_id: string; invoice_id: string }>(`${pop}/apm-redirector`, {
     query: ['order_id', 'invoice_id'],
   }),
   getCustomerTokens: get<SavedCardTokens, string | undefined>(`${pop}/get-customer-tokens`, {
     query: ['customerId'],
+    isLive: true,
   }),
   deletePopCardToken: del<{ success: boolean }, { customerId: string; tokenId: string }>(
     `${pop}/customers/{customerId}/tokens/{tokenId}`,

@@ -60,6 +60,7 @@ describe('AuthenticationService', () => {
       'products_buffer',
       'offline_order_templates',
       'default-token-id',
+      'last_used_payment_method',
       'change_language',
     ];
     for (const key of keys) localStorage.setItem(key, '"x"');

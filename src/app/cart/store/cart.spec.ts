@@ -50,6 +50,8 @@ describe('cart', () => {
     expect(read(selectors.selectCartFetched)).toBe(false);
     http.expectOne(path).flush(cartOf({ total: 7 }));
     expect(read(selectors.selectCart)).toMatchObject({ total: 7, selectedPaymentMethod });
+    store.dispatch(cart.cartFetched(cartOf({ total: 8 })));
+    expect(read(selectors.selectCart)).toMatchObject({ total: 8, selectedPaymentMethod });
   });
 
   it.each<[FeatureName[], string | undefined]>([

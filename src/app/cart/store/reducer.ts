@@ -19,10 +19,18 @@ const withRemarks = (state: CartState, changes: CheckoutRemarks): CartState =>
 
 const waiting = (state: CartState): CartState => ({ ...state, pending: true, fetched: false });
 
-/** Recommendations outlive the cart that they were made for, until the next ones are there. */
+/**
+ * Recommendations outlive the cart that they were made for, until the next ones are there. How the customer wants
+ * to pay is known here only.
+ */
 function takeCart(state: CartState, news: Cart): CartState {
-  const recommendedProducts = news.recommendedProducts ?? state.data.cart.recommendedProducts ?? [];
-  return loaded(state, { ...state.data, cart: patched(news, { recommendedProducts }) });
+  const { cart: before } = state.data;
+  const recommendedProducts = news.recommendedProducts ?? before.recommendedProducts ?? [];
+  const selectedPaymentMethod = news.selectedPaymentMethod ?? before.selectedPaymentMethod;
+  return loaded(state, {
+    ...state.data,
+    cart: patched(news, { recommendedProducts, selectedPaymentMethod }),
+  });
 }
 
 export const cartReducer = createReducer(

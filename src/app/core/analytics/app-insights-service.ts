@@ -64,9 +64,13 @@ export class AppInsightsService {
   }
 
   private async load(instrumentationKey: string): Promise<ApplicationInsights> {
-    const { ApplicationInsights } = await import('@microsoft/applicationinsights-web');
+    const [{ ApplicationInsights }, { hideCards }] = await Promise.all([
+      import('@microsoft/applicationinsights-web'),
+      import('./card-data'),
+    ]);
     const client = new ApplicationInsights({ config: { instrumentationKey, enableAutoRouteTracking: true } });
     client.loadAppInsights();
+    client.addTelemetryInitializer(({ baseData }) => hideCards(baseData));
     Object.assign(client.context.application, { ver: appVersion, build: '' });
     return client;
   }

@@ -10,18 +10,15 @@ export class CardChoice {
   private readonly savedCards = inject(SavedCards);
 
   useCard(): Promise<boolean> {
-    const card = this.savedCards.current();
-    if (!card) return this.savedCards.all().count > 0 ? this.chooseSaved() : this.enterNew();
-    this.savedCards.take(card);
-    return Promise.resolve(true);
+    if (this.savedCards.keepCurrent()) return Promise.resolve(true);
+    return this.savedCards.all().count > 0 ? this.chooseSaved() : this.enterNew();
   }
 
   async chooseSaved(): Promise<boolean> {
     const answer = await this.modalService.ask(ModalId.savedCards);
     if (answer === 'new card') return this.enterNew();
-    if (!answer) return false;
-    this.savedCards.take(answer);
-    return true;
+    if (answer) this.savedCards.current.set(answer);
+    return answer !== null && this.savedCards.keepCurrent();
   }
 
   /** With a new card the page loads anew, so whoever gets an answer has none. */

@@ -3,6 +3,7 @@ import { Store } from '@ngrx/store';
 import { catchError, map, Observable, of, switchMap, tap } from 'rxjs';
 import { PopService } from '#app/api/payment-provider/client';
 import type { KnownCard, SavedCard, SavedCardTokens } from '#app/api/payment-provider/types';
+import type { Outlet } from '#app/api/security/types';
 import { getCustomerTokens, selectCartSavedCardTokens } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { StoreService } from '#app/core/store/store-service';
@@ -22,12 +23,17 @@ export class SavedCards {
   /** It was entered a moment ago, before the page loaded anew. */
   readonly hasNewCard = signal(false);
 
+  /** By the id of the outlet. The signed-in user was read before there were any. */
+  private readonly newCustomers = new Map<string, string>();
+
   /** Never fails: who cannot pay by card can still pay in cash. */
-  load(customerId: string | null): Observable<unknown> {
+  load({ id: outletId, popCustomerId }: Outlet): Observable<unknown> {
+    const customerId = popCustomerId ?? this.newCustomers.get(outletId) ?? null;
     keepOnlyCardsOf(customerId);
+    this.customerId.set(customerId);
     this.current.set(null);
     this.hasNewCard.set(false);
-    return (customerId ? of(customerId) : this.becomeCustomer()).pipe(
+    return (customerId ? of(customerId) : this.becomeCustomer(outletId)).pipe(
       tap((id) => this.customerId.set(id)),
       switchMap((id) => (id ? this.read(id) : of(null))),
       catchError(() => of(null)),
@@ -35,9 +41,11 @@ export class SavedCards {
     );
   }
 
-  take(card: KnownCard): void {
-    keepCard(card);
-    this.current.set(card);
+  /** The card that the customer sees is the one to charge, whatever another tab has chosen. False: there is none. */
+  keepCurrent(): boolean {
+    const card = this.current();
+    if (card) keepCard(card);
+    return card !== null;
   }
 
   makeDefault({ id }: SavedCard): Observable<unknown> {
@@ -67,10 +75,14 @@ export class SavedCards {
     );
   }
 
-  private becomeCustomer(): Observable<string | null> {
+  private becomeCustomer(outletId: string): Observable<string | null> {
     return this.popService.createPopCustomer().pipe(
       map(({ success, popCustomerId }) => (success && popCustomerId) || null),
-      tap((id) => localStorage.setItem(StorageKey.customerId, JSON.stringify(id))),
+      tap((id) => {
+        if (!id) return;
+        this.newCustomers.set(outletId, id);
+        localStorage.setItem(StorageKey.customerId, JSON.stringify(id));
+      }),
     );
   }
 

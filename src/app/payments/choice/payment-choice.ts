@@ -9,7 +9,6 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { keptCardToken } from '../cards/card-keys';
 import { SavedCards } from '../cards/saved-cards';
 import { cardMethod, isCard, lastUsedMethod, PaymentCode } from '../payment-methods';
 import { PilotMethods } from './pilot-methods';
@@ -61,7 +60,7 @@ export class PaymentChoice {
     if (this.chosen()) return;
     const proposed = this.savedCards.hasNewCard() ? cardMethod : lastUsedMethod();
     const option = this.options().find(({ method }) => method.code === proposed?.code);
-    if (!option || option.obstacle || (isCard(option.method) && !keptCardToken())) return;
+    if (!option || option.obstacle || (isCard(option.method) && !this.savedCards.current())) return;
     this.choose(option.method);
   }
 
@@ -69,7 +68,7 @@ export class PaymentChoice {
   async confirm(isNeeded = this.isOffered()): Promise<boolean> {
     if (!isNeeded) return true;
     const method = this.chosen();
-    const isReady = method !== null && (!isCard(method) || keptCardToken() !== null);
+    const isReady = method !== null && (!isCard(method) || this.savedCards.keepCurrent());
     this.isMissing.set(!isReady);
     if (!isReady) return false;
     if (method.code !== PaymentCode.Credit || !this.features.ShowCreditValidationWhenCheckout) return true;

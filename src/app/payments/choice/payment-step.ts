@@ -1,14 +1,27 @@
-import { booleanAttribute, Component, effect, ElementRef, inject, input, untracked } from '@angular/core';
+import {
+  booleanAttribute,
+  Component,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  OnDestroy,
+  untracked,
+} from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { combineLatest, EMPTY, startWith, Subject, switchMap } from 'rxjs';
 import type { PaymentMethod } from '#app/api/settings/types';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { StorageKey } from '#app/core/config/storage-key';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { CardChoice } from '../cards/card-choice';
+import { forgetCard } from '../cards/card-keys';
 import { SavedCards } from '../cards/saved-cards';
 import { cardMethod, isCard } from '../payment-methods';
 import { PaymentChoice } from './payment-choice';
@@ -22,9 +35,11 @@ import { PilotMethods } from './pilot-methods';
   templateUrl: './payment-step.html',
   styleUrl: './payment-step.css',
 })
-export class PaymentStep {
+export class PaymentStep implements OnDestroy {
   private readonly cardChoice = inject(CardChoice);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly forgetsCards = inject(ConfigurationService).getCurrentConfiguration() === 'MZUB';
+  private readonly router = inject(Router);
   private readonly user = inject(Store).selectSignal(selectAuthUser);
 
   /** The order is there already, only its payment is tried again. */
@@ -55,6 +70,14 @@ export class PaymentStep {
     effect(() => {
       if (this.choice.isMissing()) this.element.scrollIntoView({ behavior: 'smooth', block: 'center' });
     });
+  }
+
+  /** In this country nothing of a card stays behind once the customer goes on. */
+  ngOnDestroy(): void {
+    if (!this.forgetsCards || !this.choice.isPilot()) return;
+    forgetCard();
+    // The gateway's page still asks for the method.
+    if (!this.router.url.includes('/process-apm')) localStorage.removeItem(StorageKey.lastUsedPaymentMethod);
   }
 
   protected choose(method: PaymentMethod): void {

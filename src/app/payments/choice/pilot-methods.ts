@@ -27,7 +27,7 @@ export class PilotMethods {
 
   /** An order that is paid again is not paid in cash. */
   load({ contact, outlet }: CurrentUser, isRetry: boolean): Observable<unknown> {
-    const customerId = (contact?.outlet ?? outlet)?.popCustomerId ?? null;
+    const payer = contact?.outlet ?? outlet;
     this.hasFailed.set(false);
     const methods = this.popService.getPaymentMethod().pipe(
       tap((found) => {
@@ -41,7 +41,7 @@ export class PilotMethods {
       }),
     );
     return merge(
-      this.savedCards.load(customerId).pipe(switchMap(() => methods)),
+      (payer ? this.savedCards.load(payer) : of(null)).pipe(switchMap(() => methods)),
       this.canUseGateways().pipe(tap((canUse) => this.isGatewayBarred.set(!canUse))),
     );
   }

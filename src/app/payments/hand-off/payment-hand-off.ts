@@ -104,9 +104,7 @@ export class PaymentHandOff {
   /** Where an unpaid order may not be taken back, it can still be paid in another way. */
   private async takeBack(number: string, isRetry: boolean): Promise<WayOn> {
     if (this.storeService.getSelector(selectStoreSettings)?.allowUnfinishedPaymentsProcessing) {
-      const order = await firstValueFrom(
-        this.kavApiOrdersService.getOrderByNumber({ orderNumber: number }),
-      ).catch(() => null);
+      const order = await firstValueFrom(this.kavApiOrdersService.getOrderNow(number)).catch(() => null);
       const isCartFull = !isRetry && !this.features.SplitOrdersBySuppliersWhenCheckout;
       if (order) return this.rollback.rollBackOrder(order, isCartFull);
     }

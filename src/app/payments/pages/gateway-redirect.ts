@@ -58,9 +58,7 @@ export class GatewayRedirect {
   /** Nothing once the gateway's page is on its way. */
   private async start(orderNumber: string): Promise<WayOn | null> {
     const method = lastUsedMethod();
-    const order = await firstValueFrom(this.kavApiOrdersService.getOrderByNumber({ orderNumber })).catch(
-      () => null,
-    );
+    const order = await firstValueFrom(this.kavApiOrdersService.getOrderNow(orderNumber)).catch(() => null);
     if (order && isPaid(order)) return { page: ['/thank-you', orderNumber] };
     // The choice is gone after a sign-out, or was changed in another tab.
     if (!method || isCard(method)) return { page: ['/retry-payment', orderNumber] };

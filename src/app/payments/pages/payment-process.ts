@@ -49,7 +49,7 @@ export class PaymentProcess {
 
   /** Nothing when the user goes elsewhere, since this order is not to be paid. */
   private async startForOrder(orderNumber: string): Promise<ProcessOrderPaymentResult | null> {
-    const order = await firstValueFrom(this.kavApiOrdersService.getOrderByNumber({ orderNumber }));
+    const order = await firstValueFrom(this.kavApiOrdersService.getOrderNow(orderNumber));
     const amount = this.parameters.get('amount');
     if (amount === null ? isPaid(order) : order.isPaid) {
       await this.router.navigate(['/thank-you', order.number]);

@@ -1,0 +1,9 @@
+/** Their parameters name a customer's card, which is enough to charge it. */
+const cardAddress = /((?:\/payments\/process|\/pop\/|\/digital-payment)[^\s?]*)\?\S*/g;
+
+/** Takes the cards out of a record before it leaves for the telemetry service. */
+export function hideCards(record: Record<string, unknown> = {}): void {
+  for (const [key, value] of Object.entries(record)) {
+    if (typeof value === 'string') record[key] = value.replace(cardAddress, '$1');
+  }
+}

@@ -1,0 +1,114 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideEffects } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import { provideTranslateService } from '@ngx-translate/core';
+import type { Order } from '#app/api/orders/types';
+import type { CurrentUser } from '#app/api/security/types';
+import type { StoreSettings } from '#app/api/settings/types';
+import { cartSetPaymentMethod } from '#app/cart/index';
+import { cartReducer } from '#app/cart/store/reducer';
+import { authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { Deployment } from '#app/core/config/deployment';
+import { LoaderServiceV2 } from '#app/core/loader/loader-service';
+import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { modalsReducer } from '#app/ui/modals/store/reducer';
+import { settingsWith } from '../../../testing/settings-with';
+import { startStore } from '../../../testing/store-test-bed';
+import { cardMethod } from '../payment-methods';
+import type { WayOn } from '../way-on';
+import { PaymentHandOff } from './payment-hand-off';
+
+const api = '/storefrontapi/kav';
+const order = {
+  id: 'o-1',
+  number: 'CO1',
+  items: [],
+  paymentHandlingOrderPhase: 'Checkout',
+} as unknown as Order;
+const start = `${api}/orders/payments/process?selectedPaymentCode=Zar.Card&orderNumber=CO1`;
+
+describe('paying a new order by card', () => {
+  let http: HttpTestingController;
+  let store: Store;
+  let isCovered = false;
+  const charged: unknown[] = [];
+  const answerNext = async (url: string, answer: object | null) => {
+    const request = await vi.waitFor(() => http.expectOne(url));
+    if (answer) request.flush(answer);
+    else request.error(new ProgressEvent('offline'));
+    return request.request.method;
+  };
+
+  beforeEach(() => {
+    ({ http, store } = startStore(
+      { auth: authReducer, cart: cartReducer, modals: modalsReducer, settings: settingsReducer },
+      provideEffects(),
+      provideTranslateService(),
+      { provide: Deployment, useValue: { read: async () => ({}) } },
+    ));
+    const user = { id: 'u-1', isPopPilotUser: true } as CurrentUser;
+    store.dispatch(settingsFetched(settingsWith('OrderPaymentsProcessing')));
+    store.dispatch(authUserLoginSuccess({ user, homePageUrl: '/' }));
+    store.dispatch(cartSetPaymentMethod(cardMethod));
+    localStorage.setItem('project_id', '"proj_1"');
+    localStorage.setItem('card-token', 'card_2');
+    TestBed.inject(LoaderServiceV2).isLoading.subscribe((isLoading) => (isCovered = isLoading));
+    charged.length = 0;
+    window.ProcessOut = class {
+      makeCardPayment(
+        ...[invoice, card, , onSuccess, onError]: [string, string, object, () => void, (e: unknown) => void]
+      ) {
+        charged.push([invoice, card]);
+        if (card === 'card_fail') onError({});
+        else onSuccess();
+      }
+    };
+  });
+
+  const allow = (settings: StoreSettings) => store.dispatch(settingsStoreFetched([{ id: '', settings }]));
+  const pay = () => TestBed.inject(PaymentHandOff).start([order]);
+
+  it('reserves the amount, tells the server and ends on the thank-you page', async () => {
+    const way = pay();
+    await answerNext(start, { isSuccess: true, outerId: 'iv_1' });
+    await answerNext(`${api}/pop/update-popauthorization-status?status=PreAuthorized&id=o-1`, {});
+    expect(await way).toEqual<WayOn>({ page: ['/thank-you', 'CO1'] });
+    expect(charged).toEqual([['iv_1', 'card_2']]);
+  });
+
+  it.each<[string, () => Promise<unknown> | void]>([
+    ['the provider’s client is missing', () => void delete window.ProcessOut],
+    ['the server refuses the payment', () => answerNext(start, { isSuccess: false })],
+    ['its answer is lost', () => answerNext(start, null)],
+  ])('takes the order back, without a glass that stays, when %s', async (_, happens) => {
+    allow({ allowUnfinishedPaymentsProcessing: true });
+    const breaks = happens();
+    const way = pay();
+    await breaks;
+    await answerNext(`${api}/orders/CO1`, order);
+    // The lines that were ordered may still be in the cart.
+    expect(await answerNext(`${api}/cart/items`, {})).toBe('DELETE');
+    expect(await answerNext(`${api}/orders/CO1/restore`, { items: [{ id: 'l-1' }] })).toBe('PUT');
+    expect(await answerNext(`${api}/orders/CO1`, {})).toBe('DELETE');
+    expect(await way).toEqual<WayOn>({ page: ['/checkout'], keepsCart: true });
+    expect(isCovered).toBe(false);
+    expect(charged).toEqual([]);
+  });
+
+  it('offers another way to pay where an order may not be taken back', async () => {
+    localStorage.setItem('card-token', 'card_fail');
+    const way = pay();
+    await answerNext(start, { isSuccess: true, outerId: 'iv_1' });
+    await answerNext(`${api}/pop/update-popauthorization-status?status=PreAuthorizedFailed&id=o-1`, {});
+    expect(await way).toEqual<WayOn>({ page: ['/retry-payment', 'CO1'] });
+  });
+
+  it('sends several orders to the list, where each is paid by itself', async () => {
+    const way = await TestBed.inject(PaymentHandOff).start([order, { ...order, number: 'CO2' }]);
+    expect(way).toEqual<WayOn>({ page: ['/thank-you', 'CO1'], extras: { fragment: 'CO1,CO2' } });
+    http.verify();
+  });
+});
