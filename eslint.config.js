@@ -53,10 +53,11 @@ export default tseslint.config(
     ],
     processor: angular.processInlineTemplates,
     rules: {
-      // Names of selectors and outputs are part of the controls' contract.
+      // Names of selectors, outputs and actions are part of the contract.
       '@angular-eslint/component-selector': 'off',
       '@angular-eslint/directive-selector': 'off',
       '@angular-eslint/no-output-on-prefix': 'off',
+      '@ngrx/good-action-hygiene': 'off',
       '@ngrx/prefix-selectors-with-select': 'off',
       '@ngrx/prefer-effect-callback-in-block-statement': 'off',
     },

@@ -1,6 +1,6 @@
 import { routerReducer, RouterReducerState } from '@ngrx/router-store';
 import { Action, ActionReducer, ActionReducerMap } from '@ngrx/store';
-import { AuthActionType } from '#app/core/auth-state/actions';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { AuthState } from '#app/core/auth-state/state';
 import { CmsImagesState, cmsImagesReducer } from '#app/core/cms-images/cms-images';
@@ -38,7 +38,7 @@ const keptAtSignOut = ['router', 'settings', 'cmsImages'];
 
 export function logoutMetaReducer(reducer: ActionReducer<RootState>): ActionReducer<RootState> {
   return (state, action: Action) => {
-    if (state && action.type === AuthActionType.AUTH_USER_LOGOUT) {
+    if (state && action.type === authUserLogout.type) {
       const kept = Object.entries(state).filter(([slice]) => keptAtSignOut.includes(slice));
       return reducer(Object.fromEntries(kept) as unknown as RootState, action);
     }

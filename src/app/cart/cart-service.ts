@@ -19,7 +19,6 @@ import {
 import type { Cart } from '#app/api/carts/types';
 import { KavApiSecurityService } from '#app/api/security/client';
 import { securityOperations } from '#app/api/security/operations';
-import { selectOfflineProducts } from '#app/catalog/index';
 import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { OutletChoice } from '#app/core/session/outlet-choice';
@@ -36,7 +35,6 @@ import { sendableLines } from './products-buffer/cart-lines';
 import { CartLinesService } from './products-buffer/cart-lines-service';
 import { ProductsBuffer } from './products-buffer/products-buffer';
 import { cartPending } from './store/actions';
-import { cartOfflineRemoveItem } from './store/offline-actions';
 import { selectCart } from './store/selectors';
 import type { CartItemChange } from './store/state';
 
@@ -85,21 +83,6 @@ export class CartService {
         ? this.cartQueue.send(this.cartLines.readCart())
         : of(readJson<Cart>(StorageKey.offlineCart)),
     );
-  }
-
-  /** Without the network only what the offline catalogue knows can be ordered. The rest waits on the server. */
-  keepOfflineCartLineItems(): void {
-    const products = this.storeService.getSelector(selectOfflineProducts);
-    // Not loaded yet, it would cost the user the whole cart.
-    if (!products.length) return;
-    const ids = products.flatMap(({ id, unitsOfMeasure = [] }) => [
-      id,
-      ...unitsOfMeasure.map((unit) => unit.id),
-    ]);
-    for (const { productId } of this.storeService.getSelector(selectCart).items) {
-      if (ids.includes(productId)) continue;
-      this.store.dispatch(cartOfflineRemoveItem({ id: productId, isOnlyHere: true }));
-    }
   }
 
   /**

@@ -4,14 +4,15 @@ import { Store } from '@ngrx/store';
 import { map, merge } from 'rxjs';
 import type { LineItem } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
-import { selectCartItems } from '#app/cart/index';
+import { selectCartItems, ShownUnits } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectFfcId } from '#app/core/settings/selectors';
 import { readJson } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
-import { productsSynchronized, productsSynchronizedSuccess } from './products/actions';
+import { productsSynchronizedSuccess } from './products/actions';
 import * as catalog from './store/actions';
+import { selectCatalogProducts } from './store/selectors';
 
 /** Keeps the quantities that products show in step with the cart. */
 @Service()
@@ -21,12 +22,17 @@ export class CartSyncEffects {
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
 
+  constructor() {
+    inject(ShownUnits).packageTypeOf = (productId) =>
+      this.storeService.getSelector(selectCatalogProducts).find(({ id }) => id === productId)?.unitCurrent
+        ?.packageType;
+  }
+
   readonly synchronizedCatalog$ = createEffect(() =>
     merge(
       this.store.select(selectCartItems),
       this.actions$.pipe(
         ofType(
-          catalog.catalogSynchronized,
           catalog.offlineCatalogFetched,
           catalog.offlineCatalogRenewed,
           catalog.catalogProductsSearchSuccess,
@@ -45,10 +51,7 @@ export class CartSyncEffects {
   );
 
   readonly synchronizedEmptiesCatalog$ = createEffect(() =>
-    merge(
-      this.store.select(selectCartItems),
-      this.actions$.pipe(ofType(catalog.emptiesCatalogSynchronized, catalog.emptiesCatalogFetched)),
-    ).pipe(
+    merge(this.store.select(selectCartItems), this.actions$.pipe(ofType(catalog.emptiesCatalogFetched))).pipe(
       map(() =>
         catalog.emptiesCatalogSynchronizedSuccess({
           ffc: this.currentCenterId(),
@@ -59,11 +62,13 @@ export class CartSyncEffects {
   );
 
   readonly synchronizedProducts$ = createEffect(() =>
-    merge(this.store.select(selectCartItems), this.actions$.pipe(ofType(productsSynchronized))).pipe(
-      map(() =>
-        productsSynchronizedSuccess(this.ofCurrentStore(this.storeService.getSelector(selectCartItems))),
+    this.store
+      .select(selectCartItems)
+      .pipe(
+        map(() =>
+          productsSynchronizedSuccess(this.ofCurrentStore(this.storeService.getSelector(selectCartItems))),
+        ),
       ),
-    ),
   );
 
   /** Where a cart holds lines of several stores, one product may be among them more than once. */

@@ -1,3 +1,4 @@
+export { OfflineCartLines } from './offline-cart-lines';
 export { CatalogService, type CatalogSearchMode } from './catalog-service';
 export type {
   AddMethod,
@@ -7,23 +8,20 @@ export type {
 } from './product-service/quantity-events';
 export type { ProductPageName, ProductPrices } from './product-service/product-prices';
 export { ProductService } from './product-service/product-service';
-export { productsItemUpdate, productsSynchronized } from './products/actions';
+export { productsItemUpdate } from './products/actions';
 export {
   cartDataGetPending,
   catalogApplyAdvanceFilter,
   catalogApplyMultiFilter,
   catalogCategoriesSearch,
   catalogCategoriesSearchSuccess,
-  catalogClear,
   catalogClearMultiFilter,
   catalogError,
   catalogItemChangeSubscription,
   catalogProductsClear,
   catalogProductsReload,
   catalogProductsSearch,
-  catalogSynchronized,
   emptiesCatalogPending,
-  emptiesCatalogSynchronized,
   offlineCatalogPending,
   offlineCatalogPendingFromCenter,
   offlineCatalogProductsSearch,

@@ -1,23 +1,18 @@
 import { createAction } from '@ngrx/store';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 
-export const WarehousesActionType = {
-  WAREHOUSES_PENDING: 'WAREHOUSES_PENDING',
-  WAREHOUSES_FETCHED: 'WAREHOUSES_FETCHED',
-  WAREHOUSES_REWARDS_PENDING: 'WAREHOUSES_REWARDS_PENDING',
-  WAREHOUSES_REWARDS_FETCHED: 'WAREHOUSES_REWARDS_FETCHED',
-  WAREHOUSES_ERROR: 'WAREHOUSES_ERROR',
-} as const;
-
-const Type = WarehousesActionType;
-
-export const warehousesPending = createAction(Type.WAREHOUSES_PENDING);
-export const warehousesFetched = createAction(Type.WAREHOUSES_FETCHED, (payload: FulfillmentCenter[]) => ({
+export const warehousesPending = createAction('WAREHOUSES_PENDING');
+export const warehousesFetched = createAction('WAREHOUSES_FETCHED', (payload: FulfillmentCenter[]) => ({
   payload,
 }));
-export const warehousesRewardsPending = createAction(Type.WAREHOUSES_REWARDS_PENDING);
+export const warehousesRewardsPending = createAction('WAREHOUSES_REWARDS_PENDING');
 export const warehousesRewardsFetched = createAction(
-  Type.WAREHOUSES_REWARDS_FETCHED,
+  'WAREHOUSES_REWARDS_FETCHED',
   (payload: FulfillmentCenter[]) => ({ payload }),
 );
-export const warehousesError = createAction(Type.WAREHOUSES_ERROR, (payload: unknown) => ({ payload }));
+export const warehousesError = createAction('WAREHOUSES_ERROR', (payload: unknown) => ({ payload }));
+
+/** The next order comes from another centre. Cart, catalogue and offers follow. */
+export const centerChosen = createAction('CENTER_CHOSEN', (id: string) => ({ payload: id }));
+/** Nobody has chosen a centre, so the one that the cart was filled from is in force. */
+export const centerTakenFromCart = createAction('CENTER_TAKEN_FROM_CART', (id: string) => ({ payload: id }));

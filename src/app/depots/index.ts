@@ -1,4 +1,4 @@
-export { warehousesPending, warehousesRewardsPending } from './actions';
+export { centerChosen, centerTakenFromCart, warehousesPending, warehousesRewardsPending } from './actions';
 export { centerName } from './center-name';
 export { openingHours } from './opening-hours';
 export { CurrentCenter } from './current-center';

@@ -1,12 +1,10 @@
 import { inject, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
-import { Action, Store } from '@ngrx/store';
+import { Store } from '@ngrx/store';
 import { catchError, EMPTY, Observable, Subject } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
 import { KavApiFulfillmentCentersService } from '#app/api/fulfillment-centers/client';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
-import { cartPending } from '#app/cart/index';
-import { offlineCatalogPendingFromCenter } from '#app/catalog/index';
 import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { CookieName } from '#app/core/config/cookie-name';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -16,7 +14,7 @@ import { selectOnline } from '#app/core/settings/selectors';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { StorageService } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
-import { insightsPendingFromCenter, promotionsPendingFromCenter, widgetsPending } from '#app/marketing/index';
+import { centerChosen, centerTakenFromCart } from './actions';
 
 /** The fulfilment centres that serve the outlet, and the one that the next order comes from. */
 @Service()
@@ -28,7 +26,6 @@ export class WarehouseService {
   private readonly storageService = inject(StorageService);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
-
   private readonly unsentWork = inject(UnsentWork);
 
   private readonly selected = signal<FulfillmentCenter | null>(null);
@@ -72,11 +69,23 @@ export class WarehouseService {
       this.goOn(StorageKey.redirectUrlRewardsFfc);
       return;
     }
-    const isOnline = this.storeService.getSelector(selectOnline);
-    this.send(isOnline ? this.moveCart(center) : [settingsChangeFfcId(center.id)]);
-    this.storageService.setItem(StorageKey.fulfillmentCenter, center);
+    this.changeTo(center);
     this.goOn(StorageKey.redirectUrlFfc);
-    this.send([...offersOf(center), offlineCatalogPendingFromCenter(center.id), widgetsPending()]);
+  }
+
+  /** The server keeps one cart per store, so cart and settings are those of the centre's store now. */
+  changeTo(center: FulfillmentCenter): void {
+    const isOnline = this.storeService.getSelector(selectOnline);
+    const previousStore = this.cookiesService.getCookie(CookieName.CURRENT_STORE);
+    const isOtherStore = Boolean(previousStore) && previousStore !== center.storeId;
+    if (isOnline) this.setContext(center);
+    this.storageService.setItem(StorageKey.fulfillmentCenter, center);
+    const news = [
+      settingsChangeFfcId(center.id),
+      ...(isOnline && isOtherStore ? [settingsStorePending()] : []),
+      centerChosen(center.id),
+    ];
+    for (const action of news) this.store.dispatch(action);
   }
 
   /** The same for a choice made on a catalogue page, which then shows the centre's own products. */
@@ -103,7 +112,7 @@ export class WarehouseService {
     const center = centers.find(({ storeId }) => storeId === cart.storeId);
     if (!center || this.hasFulfillmentCenter()) return;
     this.takeOver(center);
-    this.send(offersOf(center));
+    this.store.dispatch(centerTakenFromCart(center.id));
   }
 
   setWarehouseFromCart(cart: Pick<Cart, 'storeId'>): void {
@@ -153,24 +162,7 @@ export class WarehouseService {
     localStorage.removeItem(StorageKey.skipWarehouseSelectionPage);
   }
 
-  /** The server keeps one cart per store, so cart and settings are those of the centre's store now. */
-  private moveCart(center: FulfillmentCenter): Action[] {
-    const previousStore = this.cookiesService.getCookie(CookieName.CURRENT_STORE);
-    const isOtherStore = Boolean(previousStore) && previousStore !== center.storeId;
-    this.setContext(center);
-    return [cartPending(), settingsChangeFfcId(center.id), ...(isOtherStore ? [settingsStorePending()] : [])];
-  }
-
-  private send(actions: Action[]): void {
-    for (const action of actions) this.store.dispatch(action);
-  }
-
   private goOn(redirectKey: string): void {
     void this.router.navigateByUrl(localStorage.getItem(redirectKey) ?? '/', { replaceUrl: true });
   }
 }
-
-const offersOf = ({ id }: FulfillmentCenter): Action[] => [
-  insightsPendingFromCenter(id),
-  promotionsPendingFromCenter(id),
-];

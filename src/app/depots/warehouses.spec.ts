@@ -88,18 +88,15 @@ describe('fulfilment centres', () => {
     vi.useRealTimers();
   });
 
-  const offers = ['INSIGHTS_PENDING_FROM_CENTER', 'PROMOTIONS_PENDING_FROM_CENTER'];
-  const applied = [...offers, 'OFFLINE_CATALOG_PENDING_FROM_CENTER', 'WIDGETS_PENDING'];
-
   it.each<[string, string | undefined, string[]]>([
-    ['the first choice', undefined, ['CART_PENDING', 'SETTINGS_CHANGE_FFF_ID', ...applied]],
-    ['a centre of the same store', 'store-2', ['CART_PENDING', 'SETTINGS_CHANGE_FFF_ID', ...applied]],
+    ['the first choice', undefined, ['SETTINGS_CHANGE_FFF_ID', 'CENTER_CHOSEN']],
+    ['a centre of the same store', 'store-2', ['SETTINGS_CHANGE_FFF_ID', 'CENTER_CHOSEN']],
     [
       'a centre of another store',
       'store-1',
-      ['CART_PENDING', 'SETTINGS_CHANGE_FFF_ID', 'SETTINGS_STORE_PENDING', ...applied],
+      ['SETTINGS_CHANGE_FFF_ID', 'SETTINGS_STORE_PENDING', 'CENTER_CHOSEN'],
     ],
-  ])('moves cart and offers to %s', (_, storeBefore, actions) => {
+  ])('tells everybody of %s', (_, storeBefore, actions) => {
     if (storeBefore) cookies['KAV-Current-Store'] = storeBefore;
     localStorage.setItem('ffc_select_redirect_url', '/brands/all');
     const service = TestBed.inject(WarehouseService);
@@ -118,7 +115,7 @@ describe('fulfilment centres', () => {
     service.setWarehouse(south);
     service.selectFulfillmentCenter();
     expect(cookies).toEqual({});
-    expect(sent).toEqual(['SETTINGS_TOGGLE_ONLINE', 'SETTINGS_CHANGE_FFF_ID', ...applied]);
+    expect(sent).toEqual(['SETTINGS_TOGGLE_ONLINE', 'SETTINGS_CHANGE_FFF_ID', 'CENTER_CHOSEN']);
     expect(navigated).toHaveBeenCalledWith('/', { replaceUrl: true });
   });
 
@@ -140,7 +137,7 @@ describe('fulfilment centres', () => {
     service.setWarehouseFromCart({ storeId: 'store-2' });
     http.expectOne(centersUrl(false)).flush([north, south]);
     expect(readJson('fulfillment_center')).toEqual(south);
-    expect(sent).toEqual(['SETTINGS_CHANGE_FFF_ID', ...offers]);
+    expect(sent).toEqual(['SETTINGS_CHANGE_FFF_ID', 'CENTER_TAKEN_FROM_CART']);
 
     service.setWarehouseFromCart({ storeId: 'store-1' });
     http.expectNone(centersUrl(false));

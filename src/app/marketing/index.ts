@@ -1,7 +1,7 @@
 export { Countdown } from './countdown/countdown';
 export { carouselsPending } from './carousels/actions';
 export { selectCarouselBanners, selectCarouselsFetched, selectCarouselsPending } from './carousels/selectors';
-export { insightsPending, insightsPendingFromCenter, insightsSyncronied } from './insights/actions';
+export { insightsPending, insightsPendingFromCenter } from './insights/actions';
 export {
   selectInsightByCode,
   selectInsightById,
@@ -21,7 +21,7 @@ export {
   selectSuggestedPromotions,
 } from './promotions/selectors';
 export { type SuggestedPromotion, suggestionFor } from './promotions/suggestions';
-export { popularProductsSynchronized, widgetsPending } from './widgets/actions';
+export { widgetsPending } from './widgets/actions';
 export {
   selectPopularProducts,
   selectWidgetSet,

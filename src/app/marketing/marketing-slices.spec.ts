@@ -132,7 +132,6 @@ describe('marketing content', () => {
       .flush([{ language: 'cs-CZ', widgets: [popular] }]);
     expect(read(marketing.selectPopularProducts)?.[0]?.quantity).toBe(2);
     store.dispatch(cartFetched({ items: [] as LineItem[] } as Cart));
-    store.dispatch(marketing.popularProductsSynchronized());
     expect(read(marketing.selectPopularProducts)?.[0]?.quantity).toBe(0);
   });
 });

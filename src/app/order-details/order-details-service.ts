@@ -11,13 +11,11 @@ import {
   cartOfflineCreateReorder,
   selectCartItems,
 } from '#app/cart/index';
-import { offlineCatalogPendingFromCenter } from '#app/catalog/index';
 import { AnalyticService } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { LoaderService } from '#app/core/loader/loader-service';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-import { insightsPendingFromCenter, promotionsPendingFromCenter } from '#app/marketing/index';
 import { ordersChangeStatus, orderSynchronize } from '#app/order-history/index';
 import { selectWarehouses, WarehouseService } from '#app/depots/index';
 import { AlertService } from '#app/ui/alert/alert-service';
@@ -61,16 +59,11 @@ export class OrderDetailsService {
   replaceCart(order: Order, center: FulfillmentCenter): void {
     const items = order.items.filter((line) => !line.isGift && (line.quantity ?? 0) > 0);
     this.analyticService.sendAddCartEventInfo(items, 'reorder modal');
-    this.warehouseService.takeOver(center);
+    this.warehouseService.changeTo(center);
     const isOnline = this.storeService.getSelector(selectOnline);
     if (isOnline) this.loaderService.show();
     const actions: Action[] = isOnline
-      ? [
-          insightsPendingFromCenter(center.id),
-          promotionsPendingFromCenter(center.id),
-          offlineCatalogPendingFromCenter(center.id),
-          cartCreateReorder(order.id),
-        ]
+      ? [cartCreateReorder(order.id)]
       : [cartOfflineClear(), cartOfflineCreateReorder(items)];
     for (const action of actions) this.store.dispatch(action);
     this.modalService.toggleModal(ModalId.order, false);

@@ -1,4 +1,4 @@
-export { ordersTemplateAddNew, ordersTemplateSelect, ordersTemplatesPending } from './templates/actions';
+export { ordersTemplateSelect, ordersTemplatesPending } from './templates/actions';
 export {
   selectOrderTemplates,
   selectSelectedTemplateView,

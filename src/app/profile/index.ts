@@ -1,5 +1,4 @@
 export { feedbackTopicsPending } from './feedback-topics/actions';
 export { Faq } from './faq/faq';
-export { LegalAcceptance } from './acceptance/legal-acceptance';
 export { LegalAgreementService } from './legal-agreements/legal-agreement-service';
 export type { InformationType } from './information/information-modal';

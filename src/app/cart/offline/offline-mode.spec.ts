@@ -5,6 +5,7 @@ import { Store } from '@ngrx/store';
 import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
 import type { Catalog, Product } from '#app/api/catalog/types';
 import type { OrderLineItem } from '#app/api/orders/types';
+import { OfflineCartLines } from '#app/catalog/index';
 import { offlineCatalogFetched } from '#app/catalog/store/actions';
 import { catalogReducer } from '#app/catalog/store/reducer';
 import { authReducer } from '#app/core/auth-state/reducer';
@@ -120,12 +121,12 @@ describe('cart without the network', () => {
   it('leaves out what cannot be ordered offline, once it is known what can', () => {
     store.dispatch(cartFetched(cartOf(line('a', 2), line('case', 1), line('c', 3))));
     goOffline();
-    const cartService = TestBed.inject(CartService);
-    cartService.keepOfflineCartLineItems();
+    const offlineLines = TestBed.inject(OfflineCartLines);
+    offlineLines.keepOfflineCartLineItems();
     expect(shown()).toEqual(['a:2', 'case:1', 'c:3']);
     const products = [{ id: 'a' }, { id: 'porter', unitsOfMeasure: [{ id: 'case' }] }] as Product[];
     store.dispatch(offlineCatalogFetched({ data: [{ products } as Catalog], withProducts: true }));
-    cartService.keepOfflineCartLineItems();
+    offlineLines.keepOfflineCartLineItems();
     expect(shown()).toEqual(['a:2', 'case:1']);
     expect(goOnline(line('a', 2), line('c', 3))).toEqual(['a:2', 'c:3']);
   });

@@ -4,7 +4,6 @@ import { defer, Observable, of, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, CartLineAddition, CartLineUpdate } from '#app/api/carts/types';
 import { SharedDataService } from '../shared-data-service';
-import { selectCatalogProducts } from '#app/catalog/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { CookieName } from '#app/core/config/cookie-name';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -24,6 +23,7 @@ import {
   sendableLines,
   withoutRepetition,
 } from './cart-lines';
+import { ShownUnits } from './shown-units';
 
 /** Changes lines of the server's cart, which it takes only as a new list of all lines. */
 @Service()
@@ -34,6 +34,7 @@ export class CartLinesService {
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly sharedData = inject(SharedDataService);
+  private readonly shownUnits = inject(ShownUnits);
   private readonly storeService = inject(StoreService);
 
   private readonly changedNumber = toSignal(this.sharedData.dataPoNumber$, { requireSync: true });
@@ -110,10 +111,9 @@ export class CartLinesService {
   /** In this country the unit that a tile shows also holds for the line. */
   private withPackageTypes(lines: CartLineUpdate[]): CartLineUpdate[] {
     if (this.configurationService.getCurrentConfiguration() !== 'QEL') return lines;
-    const products = this.storeService.getSelector(selectCatalogProducts);
-    return lines.map((line) => {
-      const packageType = products.find(({ id }) => id === line.productId)?.unitCurrent?.packageType;
-      return { ...line, packageTypeQel: packageType ?? line.packageTypeQel };
-    });
+    return lines.map((line) => ({
+      ...line,
+      packageTypeQel: this.shownUnits.packageTypeOf(line.productId) ?? line.packageTypeQel,
+    }));
   }
 }

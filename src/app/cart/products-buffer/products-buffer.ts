@@ -3,11 +3,9 @@ import { DestroyRef, inject, Service } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
 import { defer, EMPTY, Observable, of, Subject, switchMap, takeUntil, tap, throwError } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
-import { catalogSynchronized, emptiesCatalogSynchronized } from '#app/catalog/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { readJson, StorageService } from '#app/core/storage/storage-service';
-import { insightsSyncronied, popularProductsSynchronized } from '#app/marketing/index';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { CartCopy } from '../cart-copy';
 import { CartQueue } from '../cart-queue';
@@ -198,14 +196,7 @@ export class ProductsBuffer {
       this.send();
       return;
     }
-    for (const action of [
-      cart.cartFetched(answer),
-      catalogSynchronized(),
-      emptiesCatalogSynchronized(),
-      insightsSyncronied(),
-      popularProductsSynchronized(),
-      cart.cartRecommendedProducts(),
-    ]) {
+    for (const action of [cart.cartFetched(answer), cart.cartRecommendedProducts()]) {
       this.store.dispatch(action);
     }
   }

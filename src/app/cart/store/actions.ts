@@ -1,75 +1,74 @@
 import { createAction } from '@ngrx/store';
 import type { Cart, CartLineAddition, LineItem } from '#app/api/carts/types';
 import type { Product } from '#app/api/catalog/types';
-import { CartActionType as Type } from './action-types';
 import type { CartChangesBuffer, CartError, CartItemChange } from './state';
 
 /** Reads the cart again. With true, what the server does not send stays as it is. */
-export const cartPending = createAction(Type.CART_PENDING, (payload?: boolean) => ({ payload }));
+export const cartPending = createAction('CART_PENDING', (payload?: boolean) => ({ payload }));
 /** The server's cart takes the place of ours. */
-export const cartFetched = createAction(Type.CART_FETCHED, (payload: Cart) => ({ payload }));
-export const cartDataUpdated = createAction(Type.CART_DATA_UPDATED, (payload: Cart) => ({ payload }));
+export const cartFetched = createAction('CART_FETCHED', (payload: Cart) => ({ payload }));
+export const cartDataUpdated = createAction('CART_DATA_UPDATED', (payload: Cart) => ({ payload }));
 /** An order was not paid; what it held is in the cart again. */
-export const cartRestored = createAction(Type.CART_RESTORED, (payload: Cart) => ({ payload }));
-export const cartError = createAction(Type.CART_ERROR, (payload: CartError) => ({ payload }));
-export const cartErrorCodes = createAction(Type.CART_ERROR_CODES, (payload: string[]) => ({ payload }));
-export const cartErrorClear = createAction(Type.CART_ERROR_CLEAR);
+export const cartRestored = createAction('CART_RESTORED', (payload: Cart) => ({ payload }));
+export const cartError = createAction('CART_ERROR', (payload: CartError) => ({ payload }));
+export const cartErrorCodes = createAction('CART_ERROR_CODES', (payload: string[]) => ({ payload }));
+export const cartErrorClear = createAction('CART_ERROR_CLEAR');
 /** The server works for another outlet now, which has a cart of its own. */
-export const cartOutletChanged = createAction(Type.CART_OUTLET_CHANGED);
+export const cartOutletChanged = createAction('CART_OUTLET_CHANGED');
 
 /** A new quantity, from whatever screen. */
-export const cartInProgress = createAction(Type.CART_IN_PROGRESS, (payload: CartItemChange) => ({ payload }));
+export const cartInProgress = createAction('CART_IN_PROGRESS', (payload: CartItemChange) => ({ payload }));
 /** The server has not taken the new quantities yet. */
-export const cartChangeFailed = createAction(Type.CART_CHANGE_FAILED);
+export const cartChangeFailed = createAction('CART_CHANGE_FAILED');
 
 // The life of the products buffer, which alone sends these.
 export const cartAddPendingChanges = createAction(
-  Type.CART_ADD_PENDING_CHANGES,
+  'CART_ADD_PENDING_CHANGES',
   (payload: CartChangesBuffer) => ({ payload }),
 );
 export const cartMovePendingToProcessChanges = createAction(
-  Type.CART_MOVE_PENDING_TO_PROCESS_CHANGES,
+  'CART_MOVE_PENDING_TO_PROCESS_CHANGES',
   (payload: CartChangesBuffer) => ({ payload }),
 );
 export const cartClearProcessChanges = createAction(
-  Type.CART_CLEAR_PROCESS_CHANGES,
+  'CART_CLEAR_PROCESS_CHANGES',
   (payload: CartChangesBuffer) => ({ payload }),
 );
 export const cartClearChangedItems = createAction(
-  Type.CART_CLEAR_CHANGED_ITEMS,
+  'CART_CLEAR_CHANGED_ITEMS',
   (payload: CartChangesBuffer) => ({ payload }),
 );
 
 /** Adds to what the cart holds. */
-export const cartItemsAdd = createAction(Type.CART_ITEMS_ADD, (payload: CartLineAddition[]) => ({ payload }));
+export const cartItemsAdd = createAction('CART_ITEMS_ADD', (payload: CartLineAddition[]) => ({ payload }));
 /** Selects these lines for the next order, and no others. */
-export const cartItemsSelect = createAction(Type.CART_ITEMS_SELECT, (payload: { itemIds: string[] }) => ({
+export const cartItemsSelect = createAction('CART_ITEMS_SELECT', (payload: { itemIds: string[] }) => ({
   payload,
 }));
-export const cartItemRemove = createAction(Type.CART_ITEM_REMOVE, (payload: LineItem) => ({ payload }));
+export const cartItemRemove = createAction('CART_ITEM_REMOVE', (payload: LineItem) => ({ payload }));
 /** Accepts the present price of a line. */
-export const cartUpdateItem = createAction(Type.CART_UPDATE_ITEM, (payload: string) => ({ payload }));
+export const cartUpdateItem = createAction('CART_UPDATE_ITEM', (payload: string) => ({ payload }));
 /** The same for several lines. Without any, the server judges the cart anew. */
-export const cartUpdateItems = createAction(Type.CART_UPDATE_ITEMS, (payload: string[]) => ({ payload }));
+export const cartUpdateItems = createAction('CART_UPDATE_ITEMS', (payload: string[]) => ({ payload }));
 /** Takes over whether the user is told when the product is back in stock. */
 export const cartProductUpdate = createAction(
-  Type.CART_PRODUCT_UPDATE,
+  'CART_PRODUCT_UPDATE',
   (payload: Pick<Product, 'id' | 'isSubscribed'>) => ({ payload }),
 );
 /** Empties the cart, here and on the server. */
-export const cartClearWithApiRequest = createAction(Type.CART_CLEAR_WITH_API_REQUEST);
+export const cartClearWithApiRequest = createAction('CART_CLEAR_WITH_API_REQUEST');
 
 /** Asks what goes with these lines, or with those of the cart. */
 export const cartRecommendedProducts = createAction(
-  Type.CART_RECOMMENDED_PRODUCTS,
+  'CART_RECOMMENDED_PRODUCTS',
   (payload?: Pick<LineItem, 'productId'>[]) => ({ payload }),
 );
 export const cartRecommendedProductsSuccess = createAction(
-  Type.CART_RECOMMENDED_PRODUCTS_SUCCESS,
+  'CART_RECOMMENDED_PRODUCTS_SUCCESS',
   (payload: Product[]) => ({ payload }),
 );
-export const cartRecommendedProductsClear = createAction(Type.CART_RECOMMENDED_PRODUCTS_CLEAR);
+export const cartRecommendedProductsClear = createAction('CART_RECOMMENDED_PRODUCTS_CLEAR');
 export const cartRecommendedProductsLoadingStatus = createAction(
-  Type.CART_RECOMMENDED_PRODUCTS_LOADING_STATUS,
+  'CART_RECOMMENDED_PRODUCTS_LOADING_STATUS',
   (payload: boolean) => ({ payload }),
 );

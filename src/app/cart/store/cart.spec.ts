@@ -108,7 +108,7 @@ describe('cart', () => {
       [2, undefined],
       [0, undefined],
     ]);
-    store.dispatch(cart.cartFetched(cartOf({ items: [line('pallet', { quantity: 2 })] })));
+    store.dispatch(cart.cartFetched(cartOf({ items: [line('pallet')] })));
     expect(quantities()).toEqual([
       [0, undefined],
       [2, ' '],

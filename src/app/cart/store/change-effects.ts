@@ -4,13 +4,11 @@ import { Action } from '@ngrx/store';
 import { mergeMap, Observable, switchMap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart } from '#app/api/carts/types';
-import { catalogSynchronized, emptiesCatalogSynchronized, productsSynchronized } from '#app/catalog/index';
 import { payload } from '#app/core/store/operators';
 import { CartService } from '../cart-service';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
 import * as cart from './actions';
 import { cartDeleteCoupon, cartSetCoupon } from './order-actions';
-import { popularProductsSynchronized } from '#app/marketing/index';
 
 /** Changes of the cart beside those of quantities. Of two lines added in a row, both count. */
 @Service()
@@ -25,11 +23,7 @@ export class CartChangeEffects {
       ofType(cart.cartItemsAdd),
       payload(),
       mergeMap((lines) =>
-        this.cartService.changeCart(this.cartLines.add(lines), (answer) => [
-          cart.cartFetched(answer),
-          catalogSynchronized(),
-          productsSynchronized(),
-        ]),
+        this.cartService.changeCart(this.cartLines.add(lines), (answer) => [cart.cartFetched(answer)]),
       ),
     ),
   );
@@ -96,10 +90,6 @@ export class CartChangeEffects {
   private changeLines(request: Observable<Cart>): Observable<Action> {
     return this.cartService.changeCart(request, (answer) => [
       cart.cartFetched(answer),
-      catalogSynchronized(),
-      emptiesCatalogSynchronized(),
-      productsSynchronized(),
-      popularProductsSynchronized(),
       cart.cartRecommendedProducts(),
     ]);
   }

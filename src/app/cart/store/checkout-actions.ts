@@ -3,54 +3,50 @@ import type { CreateOrderResponse } from '#app/api/carts/types';
 import type { DeliveryMethod, Order } from '#app/api/orders/types';
 import type { SavedCardTokens } from '#app/api/payment-provider/types';
 import type { PaymentMethod } from '#app/api/settings/types';
-import { CartActionType as Type } from './action-types';
 
 type WrittenRemark = 'comment' | 'purchaseOrderNumber' | 'receiverPhoneNumber';
 
 export const cartRemarksEdit = createAction(
-  Type.CART_REMARKS_EDIT,
+  'CART_REMARKS_EDIT',
   (payload: { field: WrittenRemark; value: string }) => ({ payload }),
 );
-export const cartRemarksClear = createAction(Type.CART_REMARKS_CLEAR);
+export const cartRemarksClear = createAction('CART_REMARKS_CLEAR');
 /** An empty text clears the date; the same holds for the shipment method. */
-export const cartSetDeliveryDate = createAction(Type.CART_SET_DELIVERY_DATE, (payload: string) => ({
+export const cartSetDeliveryDate = createAction('CART_SET_DELIVERY_DATE', (payload: string) => ({
   payload,
 }));
 export const cartSetShipmentMethod = createAction(
-  Type.CART_SET_SHIPMENT_METHOD,
+  'CART_SET_SHIPMENT_METHOD',
   (payload: DeliveryMethod | '') => ({ payload }),
 );
 /** From now on a missing shipment method counts as a mistake. */
 export const cartValidateShipmentMethod = createAction(
-  Type.CART_VALIDATE_SHIPMENT_METHOD,
+  'CART_VALIDATE_SHIPMENT_METHOD',
   (payload: boolean) => ({ payload }),
 );
-export const cartSetPaymentMethod = createAction(Type.CART_SET_PAYMENT_METHOD, (payload: PaymentMethod) => ({
+export const cartSetPaymentMethod = createAction('CART_SET_PAYMENT_METHOD', (payload: PaymentMethod) => ({
   payload,
 }));
 /** The page of the payment provider to which the user goes next. */
-export const getRedirectUrl = createAction(Type.GET_REDIRECT_URL, (payload: string) => ({ payload }));
-export const getCustomerTokens = createAction(Type.GET_CUSTOMER_TOKENS, (payload: SavedCardTokens) => ({
+export const getRedirectUrl = createAction('GET_REDIRECT_URL', (payload: string) => ({ payload }));
+export const getCustomerTokens = createAction('GET_CUSTOMER_TOKENS', (payload: SavedCardTokens) => ({
   payload,
 }));
 
-export const cartCreateOrder = createAction(Type.CART_CREATE_ORDER);
-export const cartCreateOrderSuccess = createAction(Type.CART_CREATE_ORDER_SUCCESS, (payload: Order) => ({
+export const cartCreateOrder = createAction('CART_CREATE_ORDER');
+export const cartCreateOrderSuccess = createAction('CART_CREATE_ORDER_SUCCESS', (payload: Order) => ({
   payload,
 }));
 /** One order for each supplier or purchase order. With true, drinks with and without alcohol part as well. */
-export const cartCreateOrders = createAction(Type.CART_CREATE_ORDERS, (payload: boolean) => ({ payload }));
+export const cartCreateOrders = createAction('CART_CREATE_ORDERS', (payload: boolean) => ({ payload }));
 /** Carries the order numbers. */
-export const cartCreateOrdersSuccess = createAction(Type.CART_CREATE_ORDERS_SUCCESS, (payload: string[]) => ({
+export const cartCreateOrdersSuccess = createAction('CART_CREATE_ORDERS_SUCCESS', (payload: string[]) => ({
   payload,
 }));
 /** Cart and store settings may be out of date. */
-export const cartOrderPlacementError = createAction(Type.CART_ORDER_PLACEMENT_ERROR);
+export const cartOrderPlacementError = createAction('CART_ORDER_PLACEMENT_ERROR');
 /** A promotion or a discount has expired before the order. */
-export const cartPromoError = createAction(
-  Type.CART_PROMO_ERROR,
-  (payload: CreateOrderResponse | string[]) => ({
-    payload,
-  }),
-);
-export const cartPromoErrorClear = createAction(Type.CART_PROMO_ERROR_CLEAR);
+export const cartPromoError = createAction('CART_PROMO_ERROR', (payload: CreateOrderResponse | string[]) => ({
+  payload,
+}));
+export const cartPromoErrorClear = createAction('CART_PROMO_ERROR_CLEAR');

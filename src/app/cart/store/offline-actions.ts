@@ -2,37 +2,35 @@ import { createAction } from '@ngrx/store';
 import type { Cart } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
 import type { OrderLineItem } from '#app/api/orders/types';
-import { CartActionType as Type } from './action-types';
 
 // Without the network the cart lives on this device. Quantities are in the unit in which the server counts.
 
 /** The cart kept on this device takes the place of ours. */
-export const cartOfflineSynchronized = createAction(Type.CART_OFFLINE_SYNCHRONIZED);
+export const cartOfflineSynchronized = createAction('CART_OFFLINE_SYNCHRONIZED');
 /** The product with its new quantity; for a unit of measure with the unit's id. */
-export const cartOfflineAddItem = createAction(Type.CART_OFFLINE_ADD_ITEM, (payload: ProductRecord) => ({
+export const cartOfflineAddItem = createAction('CART_OFFLINE_ADD_ITEM', (payload: ProductRecord) => ({
   payload,
 }));
-export const cartOfflineChangeItem = createAction(
-  Type.CART_OFFLINE_CHANGE_ITEM,
-  (payload: ProductRecord) => ({ payload }),
-);
+export const cartOfflineChangeItem = createAction('CART_OFFLINE_CHANGE_ITEM', (payload: ProductRecord) => ({
+  payload,
+}));
 /** The id of the line or of its product. With `isOnlyHere` the server's cart keeps it. */
 export const cartOfflineRemoveItem = createAction(
-  Type.CART_OFFLINE_REMOVE_ITEM,
+  'CART_OFFLINE_REMOVE_ITEM',
   (payload: { id: string; isOnlyHere?: boolean }) => ({ payload }),
 );
-export const cartOfflineClear = createAction(Type.CART_OFFLINE_CLEAR);
+export const cartOfflineClear = createAction('CART_OFFLINE_CLEAR');
 /** The network is left: only the server can give gifts. */
-export const cartItemsRemoveGifts = createAction(Type.CART_ITEMS_REMOVE_GIFTS);
+export const cartItemsRemoveGifts = createAction('CART_ITEMS_REMOVE_GIFTS');
 /** Adds the lines of an earlier order. */
 export const cartAddPreviousOrderOffline = createAction(
-  Type.CART_ADD_PREVIOUS_ORDER_OFFLINE,
+  'CART_ADD_PREVIOUS_ORDER_OFFLINE',
   (payload: readonly OrderLineItem[]) => ({ payload }),
 );
 /** The same after the cart has been emptied. */
 export const cartOfflineCreateReorder = createAction(
-  Type.CART_OFFLINE_CREATE_REORDER,
+  'CART_OFFLINE_CREATE_REORDER',
   (payload: readonly OrderLineItem[]) => ({ payload }),
 );
 /** The cart as it has been changed on this device. */
-export const cartUpdate = createAction(Type.CART_UPDATE, (payload: Cart) => ({ payload }));
+export const cartUpdate = createAction('CART_UPDATE', (payload: Cart) => ({ payload }));

@@ -3,7 +3,6 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
 import { mergeMap, tap } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
-import { catalogSynchronized, emptiesCatalogSynchronized, productsSynchronized } from '#app/catalog/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectCountsPackages } from '#app/core/features/feature-selector';
 import { selectStoreSettings } from '#app/core/settings/selectors';
@@ -17,7 +16,6 @@ import * as cart from './offline-actions';
 import { cartCreateReorder } from './order-actions';
 import { selectCart } from './selectors';
 import { initialCartState } from './state';
-import { popularProductsSynchronized } from '#app/marketing/index';
 
 /** Keeps the cart on this device while there is no network. */
 @Service()
@@ -113,13 +111,7 @@ export class OfflineCartEffects {
   }
 
   private show(shown: Cart): Action[] {
-    return [
-      cart.cartUpdate(shown),
-      catalogSynchronized(),
-      emptiesCatalogSynchronized(),
-      productsSynchronized(),
-      popularProductsSynchronized(),
-    ];
+    return [cart.cartUpdate(shown)];
   }
 }
 

@@ -6,13 +6,11 @@ import { exhaustMap, finalize, groupBy, mergeMap, Observable, switchMap, tap } f
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart } from '#app/api/carts/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
-import { catalogSynchronized, productsSynchronized } from '#app/catalog/index';
 import { LoaderService } from '#app/core/loader/loader-service';
 import { payload } from '#app/core/store/operators';
 import { CartService } from '../cart-service';
 import { cartFetched } from './actions';
 import { cartAddPreviousOrder, cartCreateReorder } from './order-actions';
-import { popularProductsSynchronized } from '#app/marketing/index';
 
 /** Puts what was ordered before into the cart. */
 @Service()
@@ -59,9 +57,4 @@ export class OrderToCartEffects {
   }
 }
 
-const show = (answer: Cart): Action[] => [
-  cartFetched(answer),
-  catalogSynchronized(),
-  productsSynchronized(),
-  popularProductsSynchronized(),
-];
+const show = (answer: Cart): Action[] => [cartFetched(answer)];

@@ -22,9 +22,7 @@ import {
 } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
 import { OrderCreationService } from '../order-creation-service';
-import { popularProductsSynchronized } from '#app/marketing/index';
-import { WarehouseService } from '#app/depots/index';
-import { catalogSynchronized, emptiesCatalogSynchronized, productsSynchronized } from '#app/catalog/index';
+import { centerChosen, WarehouseService } from '#app/depots/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -71,10 +69,6 @@ export class CartReadEffects {
           tap((answer) => this.takeCenterOf(answer)),
           mergeMap((answer) => [
             keepsTheRest ? cart.cartDataUpdated(answer) : cart.cartFetched(answer),
-            catalogSynchronized(),
-            emptiesCatalogSynchronized(),
-            productsSynchronized(),
-            popularProductsSynchronized(),
             cart.cartRecommendedProducts(),
           ]),
           tap(() => this.noteAnswer()),
@@ -95,13 +89,22 @@ export class CartReadEffects {
     ),
   );
 
+  /** The server keeps one cart for each store. */
+  readonly centerChosen$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(centerChosen),
+      filter(() => isAppOnline()),
+      map(() => cart.cartPending()),
+    ),
+  );
+
   readonly CartRestored$ = createEffect(() =>
     this.actions$.pipe(
       ofType(cart.cartRestored),
       payload(),
       tap(() => this.orderCreationService.paymentFailedErrorFlag.next(false)),
       tap(({ items, storeId }) => items.length && this.warehouseService.setWarehouseFromCart({ storeId })),
-      mergeMap((restored) => [cart.cartFetched(restored), catalogSynchronized(), productsSynchronized()]),
+      map((restored) => cart.cartFetched(restored)),
     ),
   );
 

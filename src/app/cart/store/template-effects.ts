@@ -5,7 +5,6 @@ import { KavApiCartsService } from '#app/api/carts/client';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import { payload } from '#app/core/store/operators';
-import { ordersTemplateAddNew } from '#app/order-tools/index';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { tellFailure } from '#app/ui/alert/tell-failure';
 import { CartService } from '../cart-service';
@@ -46,4 +45,4 @@ export class SaveTemplateEffects {
   );
 }
 
-const saved = (template: OrderTemplate) => [cartSaveTemplateSuccess(), ordersTemplateAddNew(template)];
+const saved = (template: OrderTemplate) => [cartSaveTemplateSuccess(template)];

@@ -21,6 +21,7 @@ import { selectReturnsEmpties } from '#app/core/features/feature-selector';
 import { FeaturesService } from '#app/core/features/features-service';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectFfcId, selectStoreSettings } from '#app/core/settings/selectors';
+import { centerChosen } from '#app/depots/index';
 import { failureTo, payload, retryWithPauses } from '#app/core/store/operators';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { tellFailure } from '#app/ui/alert/tell-failure';
@@ -83,6 +84,13 @@ export class CatalogEffects {
           catchError(() => EMPTY),
         ),
       ),
+    ),
+  );
+
+  readonly centerChosen$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(centerChosen),
+      map(({ payload: id }) => catalog.offlineCatalogPendingFromCenter(id)),
     ),
   );
 

@@ -1,4 +1,5 @@
 import { createReducer, on } from '@ngrx/store';
+import { cartOutletChanged } from '#app/cart/index';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import * as catalog from './actions';
 import { syncCatalogWithCart } from './cart-quantities';
@@ -104,7 +105,7 @@ export const catalogReducer = createReducer(
     }),
     error: null,
   })),
-  on(catalog.catalogClear, (state): CatalogState => withData(state, { catalogs: [] })),
+  on(cartOutletChanged, (state): CatalogState => withData(state, { catalogs: [] })),
 
   on(catalog.emptiesCatalogFetched, (state, { payload }): CatalogState =>
     withData(state, { emptiesCatalogs: payload }),

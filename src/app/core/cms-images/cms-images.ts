@@ -6,19 +6,10 @@ import { ApiCmsService } from '#app/api/cms/client';
 import type { CmsImage, CmsImageType } from '#app/api/cms/types';
 import { DataSlice, initialSlice, loaded, loading } from '#app/core/store/data-slice';
 
-export const CmsImagesActionType = {
-  CMS_IMAGES_PENDING: 'CMS_IMAGES_PENDING',
-  CMS_IMAGES_FETCHED: 'CMS_IMAGES_FETCHED',
-} as const;
-
-export const cmsImagesPending = createAction(
-  CmsImagesActionType.CMS_IMAGES_PENDING,
-  (payload: CmsImageType[]) => ({ payload }),
-);
-export const cmsImagesFetched = createAction(
-  CmsImagesActionType.CMS_IMAGES_FETCHED,
-  (payload: CmsImage[]) => ({ payload }),
-);
+export const cmsImagesPending = createAction('CMS_IMAGES_PENDING', (payload: CmsImageType[]) => ({
+  payload,
+}));
+export const cmsImagesFetched = createAction('CMS_IMAGES_FETCHED', (payload: CmsImage[]) => ({ payload }));
 
 export type CmsImagesState = DataSlice<CmsImage[]>;
 

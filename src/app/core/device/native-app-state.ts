@@ -17,12 +17,9 @@ export interface NativeAppDetails {
   mobileApp?: MobileAppEdition;
 }
 
-export const NativeAppActionType = { UPDATE_APP_DETAILS: 'UPDATE_APP_DETAILS' } as const;
-
-export const updateAppDetails = createAction(
-  NativeAppActionType.UPDATE_APP_DETAILS,
-  (payload: NativeAppDetails) => ({ payload }),
-);
+export const updateAppDetails = createAction('UPDATE_APP_DETAILS', (payload: NativeAppDetails) => ({
+  payload,
+}));
 
 export type NativeMobileAppState = Omit<DataSlice<Partial<NativeAppDetails>>, 'error'>;
 

@@ -1,8 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { map, switchMap } from 'rxjs';
+import { Store } from '@ngrx/store';
+import { map, merge, switchMap } from 'rxjs';
 import { KavApiCatalogService } from '#app/api/catalog/client';
 import { selectCartItems } from '#app/cart/index';
+import { centerChosen, centerTakenFromCart } from '#app/depots/index';
 import { failureTo, payload } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { MarketingService } from '../marketing-service';
@@ -13,6 +15,7 @@ export class InsightsEffects {
   private readonly actions$ = inject(Actions);
   private readonly kavApiCatalogService = inject(KavApiCatalogService);
   private readonly marketingService = inject(MarketingService);
+  private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
 
   /** One handler for both loads: a late reply for the centre of before must not replace the newer one. */
@@ -32,6 +35,13 @@ export class InsightsEffects {
     ),
   );
 
+  readonly centerChanged$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(centerChosen, centerTakenFromCart),
+      map(({ payload: id }) => insights.insightsPendingFromCenter(id)),
+    ),
+  );
+
   readonly InsightsGetProducts$ = createEffect(() =>
     this.actions$.pipe(
       ofType(insights.insightsGetProducts),
@@ -46,9 +56,9 @@ export class InsightsEffects {
   );
 
   readonly InsightsSynchronizedProducts$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(insights.insightsSyncronied, insights.insightsGetProductsSuccess),
-      map(() => insights.insightsSyncronizedSuccess(this.storeService.getSelector(selectCartItems))),
-    ),
+    merge(
+      this.store.select(selectCartItems),
+      this.actions$.pipe(ofType(insights.insightsGetProductsSuccess)),
+    ).pipe(map(() => insights.insightsSyncronizedSuccess(this.storeService.getSelector(selectCartItems)))),
   );
 }

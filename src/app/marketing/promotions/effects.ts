@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { catchError, EMPTY, map, switchMap } from 'rxjs';
 import { KavApiMarketingService } from '#app/api/marketing/client';
+import { centerChosen, centerTakenFromCart } from '#app/depots/index';
 import { failureTo } from '#app/core/store/operators';
 import { MarketingService } from '../marketing-service';
 import * as promotions from './actions';
@@ -27,6 +28,13 @@ export class PromotionsEffects {
           failureTo((error) => promotions.promotionsError(error)),
         ),
       ),
+    ),
+  );
+
+  readonly centerChanged$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(centerChosen, centerTakenFromCart),
+      map(({ payload: id }) => promotions.promotionsPendingFromCenter(id)),
     ),
   );
 

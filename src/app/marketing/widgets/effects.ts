@@ -1,8 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { map, switchMap } from 'rxjs';
+import { Store } from '@ngrx/store';
+import { map, merge, switchMap } from 'rxjs';
 import { ApiCmsService } from '#app/api/cms/client';
 import { selectCartItems } from '#app/cart/index';
+import { centerChosen } from '#app/depots/index';
 import { failureTo } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import * as widgets from './actions';
@@ -11,6 +13,7 @@ import * as widgets from './actions';
 export class WidgetsEffects {
   private readonly actions$ = inject(Actions);
   private readonly apiCmsService = inject(ApiCmsService);
+  private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
 
   readonly WidgetsGet$ = createEffect(() =>
@@ -25,9 +28,15 @@ export class WidgetsEffects {
     ),
   );
 
-  readonly PopularProductsSynchronized$ = createEffect(() =>
+  readonly centerChosen$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(widgets.popularProductsSynchronized, widgets.widgetsFetched),
+      ofType(centerChosen),
+      map(() => widgets.widgetsPending()),
+    ),
+  );
+
+  readonly PopularProductsSynchronized$ = createEffect(() =>
+    merge(this.store.select(selectCartItems), this.actions$.pipe(ofType(widgets.widgetsFetched))).pipe(
       map(() => widgets.popularProductsSynchronizedSuccess(this.storeService.getSelector(selectCartItems))),
     ),
   );

@@ -1,5 +1,6 @@
 import { createReducer, on } from '@ngrx/store';
 import type { OrderTemplate } from '#app/api/order-templates/types';
+import { cartSaveTemplateSuccess } from '#app/cart/index';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import * as templates from './actions';
 import { initialOrderTemplatesState, OrderTemplatesData, OrderTemplatesState } from './state';
@@ -34,7 +35,7 @@ export const orderTemplatesReducer = createReducer(
   on(templates.ordersTemplateSelect, (state, { payload }): OrderTemplatesState =>
     withData(state, { selectedTemplate: payload }),
   ),
-  on(templates.ordersTemplateAddNew, (state, { payload }): OrderTemplatesState =>
+  on(cartSaveTemplateSuccess, (state, { payload }): OrderTemplatesState =>
     withData(state, { templates: [payload, ...state.data.templates] }),
   ),
 );

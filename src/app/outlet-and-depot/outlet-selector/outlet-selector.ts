@@ -1,10 +1,8 @@
 import { Component, computed, inject, input, linkedSignal, OnInit, output } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
 import type { Outlet } from '#app/api/security/types';
 import { CartService } from '#app/cart/index';
-import { catalogClear } from '#app/catalog/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { InitDataManagerService } from '#app/core/session/init-data-manager';
@@ -48,7 +46,6 @@ export class OutletSelector implements OnInit {
   private readonly cartService = inject(CartService);
   private readonly initDataManagerService = inject(InitDataManagerService);
   private readonly route = inject(ActivatedRoute);
-  private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly allOutlets: Outlet = {
     id: 'all',
@@ -118,6 +115,5 @@ export class OutletSelector implements OnInit {
   private loadDataOf(outlet: Outlet): void {
     this.current.set(outlet);
     void this.initDataManagerService.cacheDelete(this.storeService.getSelector(selectAuthUser), outlet);
-    this.store.dispatch(catalogClear());
   }
 }

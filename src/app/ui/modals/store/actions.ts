@@ -1,6 +1,4 @@
 import { createAction } from '@ngrx/store';
 import { ModalEntry } from './state';
 
-export const ModalActionType = { MODAL_TOGGLE: 'MODAL_TOGGLE' } as const;
-
-export const modalToggle = createAction(ModalActionType.MODAL_TOGGLE, (payload: ModalEntry) => ({ payload }));
+export const modalToggle = createAction('MODAL_TOGGLE', (payload: ModalEntry) => ({ payload }));

@@ -1,0 +1,26 @@
+import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { cartOfflineRemoveItem, selectCart } from '#app/cart/index';
+import { StoreService } from '#app/core/store/store-service';
+import { selectOfflineProducts } from './store/selectors';
+
+/** Without the network only what the offline catalogue knows can be ordered. The rest waits on the server. */
+@Service()
+export class OfflineCartLines {
+  private readonly store = inject(Store);
+  private readonly storeService = inject(StoreService);
+
+  keepOfflineCartLineItems(): void {
+    const products = this.storeService.getSelector(selectOfflineProducts);
+    // Not loaded yet, it would cost the user the whole cart.
+    if (!products.length) return;
+    const ids = products.flatMap(({ id, unitsOfMeasure = [] }) => [
+      id,
+      ...unitsOfMeasure.map((unit) => unit.id),
+    ]);
+    for (const { productId } of this.storeService.getSelector(selectCart).items) {
+      if (ids.includes(productId)) continue;
+      this.store.dispatch(cartOfflineRemoveItem({ id: productId, isOnlyHere: true }));
+    }
+  }
+}
