@@ -13,8 +13,8 @@ interface ForcedAnswer {
   status?: number;
   body?: unknown;
   delay?: number;
-  /** Cuts the connection. */
-  drop?: boolean;
+  /** Cuts the connection. With "answer", the request has been carried out by then. */
+  drop?: boolean | 'answer';
   times?: number;
 }
 

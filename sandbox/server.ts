@@ -62,6 +62,7 @@ async function handle(
       controls.log(received);
       const forced = controls.forcedAnswer(received);
       if (forced?.delay) await setTimeout(forced.delay);
+      if (forced?.drop === 'answer') answerApi(controls.state, received, cookieWriter(response));
       if (forced?.drop) request.socket.destroy();
       else if (forced?.status) await send(response, forced.status, forced.body ?? {});
       else await send(response, 200, answerApi(controls.state, received, cookieWriter(response)));

@@ -5,6 +5,7 @@ export { CartInformer } from './parts/cart-informer';
 export { CartPalletCounter } from './parts/cart-pallet-counter';
 export { palletCounterOffer } from './parts/pallet-counter-offer';
 export { CartSidebar } from './sidebar/cart-sidebar';
+export { MassOrderTotals } from './parts/mass-order-totals';
 export { selectCredit } from './totals/credit';
 export { savingsOf } from './totals/totals-record';
 export { PromotionOffer } from './promotions/promotion-offer';

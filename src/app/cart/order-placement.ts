@@ -25,10 +25,16 @@ export class OrderPlacement {
   private readonly storeService = inject(StoreService);
   private readonly translateService = inject(TranslateService);
 
-  /** For `createOrder` and `createOrders`. What fails or is refused in the end can be tried again safely. */
-  place(request: Observable<CreateOrderResponse>): Observable<CreateOrderResponse> {
+  /**
+   * For `createOrder` and `createOrders`, with the lines that they order when these are not all. What fails or is
+   * refused in the end can be tried again safely.
+   */
+  place(
+    request: Observable<CreateOrderResponse>,
+    lines?: readonly LineItem[],
+  ): Observable<CreateOrderResponse> {
     return defer(() => {
-      const { items } = this.storeService.getSelector(selectCheckoutCart);
+      const items = lines ?? this.storeService.getSelector(selectCheckoutCart).items;
       const placing = request.pipe(
         switchMap((answer) =>
           // So the server answers a second try.

@@ -3,6 +3,7 @@ import { ModalId } from '#app/ui/modals/modal-id';
 
 declare module '#app/ui/modals/modal-types' {
   interface ModalTypes {
+    [ModalId.CannotUpdatePricesModal]: ModalType<null, { isConfirmed: boolean }>;
     [ModalId.cartHasChangedModal]: ModalType;
     [ModalId.cartHasUnavailableProductsModal]: ModalType;
     [ModalId.cartValidation]: ModalType;
@@ -11,6 +12,9 @@ declare module '#app/ui/modals/modal-types' {
 }
 
 export const checkoutModals: ModalDefinitions = {
+  [ModalId.CannotUpdatePricesModal]: modal(() =>
+    import('./questions/cannot-update-prices').then((m) => m.CannotUpdatePrices),
+  ),
   [ModalId.cartHasChangedModal]: modal(() =>
     import('./questions/cart-has-changed').then((m) => m.CartHasChanged),
   ),

@@ -2,7 +2,6 @@ import { Component } from '@angular/core';
 import { Routes } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { AuthGuard, orderingGuards } from '#app/core/guards/guards';
-import { NotBuilt } from '#app/core/pages/not-built/not-built';
 import { OfflineModeGuard } from '#app/device/index';
 import { PlacingEffects } from './placing/placing-effects';
 
@@ -24,7 +23,8 @@ export const checkoutRoutes: Routes = [
         data,
         loadComponent: () => import('./page/checkout-page').then((m) => m.CheckoutPage),
       },
-      { path: 'payment-method', data, component: NotBuilt },
+      // The payment is chosen on the page itself.
+      { path: 'payment-method', redirectTo: '/checkout' },
     ],
   },
   {

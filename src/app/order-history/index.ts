@@ -10,7 +10,9 @@ export { OrderStatusesTranslateService, type StatusOption } from './status/order
 export {
   type OrderStatusChange,
   confirmOrderByCustomer,
+  orderSimulationFailure,
   orderSimulationReset,
+  orderSimulationSuccessfulResponse,
   orderSimulationTaxcalculation,
   orderSynchronize,
   ordersChangeRating,

@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CalendarHelperService } from '#app/core/language/calendar-helper-service';
+import { ButtonComponent } from '#app/ui/button/button';
 import { NxCalendarComponent } from '#app/ui/calendar/calendar';
 import { WeekCalendarComponent } from '#app/ui/week-calendar/week-calendar';
 import { DeliveryDay } from './delivery-day';
@@ -8,7 +9,7 @@ import { DeliveryDay } from './delivery-day';
 /** Where the user says on which day, or in which week, he wants the delivery. */
 @Component({
   selector: 'kav-day-choice',
-  imports: [NxCalendarComponent, TranslatePipe, WeekCalendarComponent],
+  imports: [ButtonComponent, NxCalendarComponent, TranslatePipe, WeekCalendarComponent],
   template: `
     <span class="input__caption" id="delivery-day">{{ 'checkout.delivery-day' | translate }}</span>
     @if (day.isWeek()) {
@@ -31,6 +32,16 @@ import { DeliveryDay } from './delivery-day';
         [required]="day.isRequired()"
         [selectedDate]="day.selected()"
         (onSelect)="day.choose($event)"
+      />
+    }
+    @if (day.canBeCleared()) {
+      <kav-button
+        buttonType="button"
+        modifier="rectangle-large light"
+        icon="close"
+        [caption]="'checkout.any-day' | translate"
+        [iconLeft]="true"
+        (kavClick)="day.clear()"
       />
     }
   `,

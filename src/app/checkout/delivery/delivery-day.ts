@@ -1,16 +1,18 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { computed, effect, inject, Injectable, signal } from '@angular/core';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { isSameDay, parseISO } from 'date-fns';
-import { catchError, filter, of, switchMap, take } from 'rxjs';
+import { catchError, filter, Observable, of, switchMap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import { cartSetDeliveryDate, selectCart } from '#app/cart/index';
+import { StorageKey } from '#app/core/config/storage-key';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { FeaturesService } from '#app/core/features/features-service';
-import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
+import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { CurrentCenter } from '#app/depots/index';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { tellFailure } from '#app/ui/alert/tell-failure';
+import { OrderSimulation } from '../placing/order-simulation';
 
 /** The day on which the order comes, and the days that may be chosen. */
 @Injectable()
@@ -19,14 +21,22 @@ export class DeliveryDay {
   private readonly dateFormatParserService = inject(DateFormatParserService);
   private readonly features = inject(FeaturesService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
+  private readonly simulated = inject(OrderSimulation).deliveryDate;
   private readonly store = inject(Store);
+  private readonly appSettings = this.store.selectSignal(selectSettingsData);
   private readonly cart = this.store.selectSignal(selectCart);
   private readonly isOnline = this.store.selectSignal(selectOnline);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
+  private readonly isPicked = signal(false);
 
   readonly center = toSignal(inject(CurrentCenter).center());
+  /** Only the simulation of the order finds out when it can come. */
+  private readonly comesFromSimulation = computed(() =>
+    Boolean(this.appSettings().hidePreferredDeliveryDateUntilOrderSimulation),
+  );
   /** The day alone: its time would make it another day west of Greenwich. */
   readonly estimated = computed(() => {
+    if (this.comesFromSimulation()) return this.simulated()?.slice(0, 10);
     const ofCart = this.isOnline() && this.cart().estimatedDeliveryDate.value;
     return (ofCart || this.center()?.estimatedDeliveryDate)?.slice(0, 10);
   });
@@ -37,40 +47,65 @@ export class DeliveryDay {
   readonly isWeek = computed(() => Boolean(this.settings()?.preferredDeliveryDateAsWeekOnCheckoutPage));
   readonly isRequired = computed(() => Boolean(this.settings()?.preferredDeliveryDateIsRequired));
   readonly canBeChosen = computed(
-    () => this.features.SelectDeliveryDate && !this.settings()?.hidePreferredDeliveryDateOnCheckoutPage,
+    () =>
+      this.features.SelectDeliveryDate &&
+      (!this.settings()?.hidePreferredDeliveryDateOnCheckoutPage || this.isRequired()) &&
+      (!this.comesFromSimulation() || this.simulated() !== null),
   );
+  /** Only a wish, which can be taken back. */
+  readonly canBeCleared = computed(
+    () =>
+      this.features.ShowAndCalculateExpectedDeliveryTime && !this.isRequired() && this.selected() !== null,
+  );
+  private readonly hasLines = computed(() => this.cart().items.length > 0);
   /** An order sent now would go without the day that is about to be proposed. */
   readonly isLoading = computed(
-    () => this.cart().items.length > 0 && this.canBeChosen() && !this.isWeek() && !this.available(),
+    () => this.hasLines() && this.canBeChosen() && !this.isWeek() && !this.available(),
   );
 
   constructor() {
-    if (!this.features.SelectDeliveryDate || this.isWeek()) return;
-    this.store
-      .select(selectCart)
+    localStorage.removeItem(StorageKey.EstimatedDeliveryDate);
+    effect(() => {
+      const date = this.simulated();
+      if (date && this.comesFromSimulation()) localStorage.setItem(StorageKey.EstimatedDeliveryDate, date);
+    });
+    if (!this.features.SelectDeliveryDate) return;
+    const wanted = computed(() =>
+      this.hasLines() && !this.isWeek() ? { isOnline: this.isOnline(), from: this.simulated() ?? '' } : null,
+    );
+    toObservable(wanted)
       .pipe(
-        filter(({ items }) => items.length > 0),
-        take(1),
-        switchMap(() => this.read()),
+        filter((query) => query !== null),
+        switchMap(({ isOnline, from }) => this.read(isOnline, from)),
         takeUntilDestroyed(),
       )
       .subscribe((days) => {
         this.available.set(days.map((day) => parseISO(day.slice(0, 10))));
-        this.propose();
+        if (!this.isPicked()) this.propose();
       });
   }
 
   choose(day: Date): void {
-    this.selected.set(day);
-    this.store.dispatch(cartSetDeliveryDate(this.dateFormatParserService.getFormattedDeliveryDate(day)));
+    this.isPicked.set(true);
+    this.take(day);
+  }
+
+  clear(): void {
+    this.selected.set(null);
+    this.store.dispatch(cartSetDeliveryDate(''));
   }
 
   readonly isDisabled = (day: Date): boolean =>
     !this.available()?.some((available) => available.getTime() === day.getTime());
 
-  private read() {
-    if (!this.isOnline()) return of(this.center()?.availableDeliveryDates ?? []);
-    return this.kavApiCartsService.getDeliveryDates('').pipe(
+  private take(day: Date): void {
+    this.selected.set(day);
+    this.store.dispatch(cartSetDeliveryDate(this.dateFormatParserService.getFormattedDeliveryDate(day)));
+  }
+
+  private read(isOnline: boolean, from: string): Observable<string[]> {
+    if (!isOnline) return of(this.center()?.availableDeliveryDates ?? []);
+    return this.kavApiCartsService.getDeliveryDates(from).pipe(
       tellFailure(this.alertService),
       catchError(() => of([])),
     );
@@ -80,11 +115,11 @@ export class DeliveryDay {
     const proposes =
       this.settings()?.setPreferredDeliveryDateOnCheckoutPage &&
       !this.features.ShowAndCalculateExpectedDeliveryTime;
-    if (!proposes || this.selected()) return;
+    if (!proposes) return;
     const days = this.available() ?? [];
     const estimated = this.estimated();
     const onTime = estimated && days.find((day) => isSameDay(day, parseISO(estimated)));
     const proposed = onTime || days[0];
-    if (proposed) this.choose(proposed);
+    if (proposed) this.take(proposed);
   }
 }

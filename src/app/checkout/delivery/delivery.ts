@@ -1,16 +1,16 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
-import { TranslatePipe } from '@ngx-translate/core';
 import { DeliveryMethod } from '#app/api/orders/types';
 import { selectCartItems, selectCartRemarks, selectCartShipmentAddresses } from '#app/cart/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { FeaturesService } from '#app/core/features/features-service';
-import { selectStoreSettings, selectSupport } from '#app/core/settings/selectors';
-import { openingHours } from '#app/depots/index';
-import { Icon } from '#app/ui/icon/icon';
+import { selectSettingsData, selectStoreSettings, selectSupport } from '#app/core/settings/selectors';
+import { centerName, openingHours, selectWarehouses } from '#app/depots/index';
+import { Fact, FactList } from '#app/ui/fact-list/fact-list';
 import { isMassOrder } from '../placing/obstacles';
+import { OrderSimulation } from '../placing/order-simulation';
 import { DeliveryDay } from './delivery-day';
 
 const selectDelivery = createSelector(
@@ -20,47 +20,36 @@ const selectDelivery = createSelector(
   selectContactOutlet,
   selectStoreSettings,
   selectSupport,
-  (lines, remarks, addresses, outlet, settings = {}, support) => ({
+  selectWarehouses,
+  (lines, remarks, addresses, outlet, settings = {}, support, warehouses) => ({
     lines,
     remarks,
     addresses,
     outlet,
     settings,
     support,
+    warehouses,
   }),
 );
-
-interface Fact {
-  icon: string;
-  title: string;
-  lines: readonly (string | undefined)[];
-}
 
 /** When, where and from whom the order comes. */
 @Component({
   selector: 'kav-delivery',
-  imports: [Icon, TranslatePipe],
-  template: `
-    <dl class="delivery">
-      @for (fact of facts(); track fact.title) {
-        <kav-icon modifier="delivery__icon" [name]="fact.icon" />
-        <div>
-          <dt>{{ fact.title | translate }}</dt>
-          @for (line of fact.lines; track $index) {
-            <dd>{{ line }}</dd>
-          }
-        </div>
-      }
-    </dl>
-  `,
-  styleUrl: './delivery.css',
+  imports: [FactList],
+  template: `<kav-fact-list [facts]="facts()" />`,
 })
 export class Delivery {
   private readonly dates = inject(DateFormatParserService);
   private readonly day = inject(DeliveryDay);
   private readonly features = inject(FeaturesService);
   private readonly isGreece = inject(ConfigurationService).getCurrentConfiguration() === 'GR';
+  private readonly simulation = inject(OrderSimulation);
   private readonly delivery = inject(Store).selectSignal(selectDelivery);
+  private readonly appSettings = inject(Store).selectSignal(selectSettingsData);
+  private readonly namesStores = computed(
+    () => this.appSettings().showDistributorNameOnMultiSupplierSections,
+  );
+  private readonly nameOf = centerName();
 
   readonly customerPickUpEnabled = input(false);
 
@@ -73,22 +62,24 @@ export class Delivery {
       !this.features.StoreIsRequiredForOutlet &&
         !this.isGreece && {
           icon: 'supplier',
-          title: 'shared.delivery.warehouse-name',
+          title: this.namesStores() ? 'shared.delivery.distributor-title' : 'shared.delivery.warehouse-name',
           lines: this.distributors(),
         },
+      this.isGreece && this.simulated('supplier', 'shared.delivery.delivery-plant', 'plant'),
+      this.isGreece && this.simulated('truck', 'shared.delivery.delivery-method', 'deliveryMethod'),
+      this.isGreece && this.simulated('check-cash-order', 'shared.delivery.payment-method', 'paymentTerms'),
       settings.isTodayDelivery &&
         message && { icon: 'calendar', title: 'shared.delivery.today-delivery', lines: [message] },
       support.showSalesRepresentative && {
         icon: 'profile',
         title: 'shared.delivery.sales-representative-name',
-        lines: [outlet?.ruvRepresentativeName, outlet?.ruvRepresentativePhoneNumber],
+        lines: [outlet?.ruvRepresentativeName],
+        phone: outlet?.ruvRepresentativePhoneNumber,
       },
     ];
-    return facts
-      .filter((fact) => Boolean(fact))
-      .map((fact) => fact as Fact)
-      .map((fact) => ({ ...fact, lines: fact.lines.filter(Boolean) }))
-      .filter(({ lines }) => lines.length);
+    return facts.filter(
+      (fact): fact is Fact => Boolean(fact) && [...(fact as Fact).lines, (fact as Fact).phone].some(Boolean),
+    );
   });
 
   /** Orders from an uploaded file have a day each. */
@@ -97,6 +88,7 @@ export class Delivery {
     const isHidden = settings.hideEstimatedDeliveryDateOnCheckoutPage || settings.isTodayDelivery;
     if (!this.features.EstimatedDeliveryDate || isHidden || isMassOrder(lines)) return false;
     const date = this.day.estimated();
+    if (!date) return false;
     return {
       icon: 'calendar',
       title: 'shared.delivery.estimated-date-title',
@@ -130,9 +122,27 @@ export class Delivery {
     };
   }
 
+  /** What the simulation of the order has said. */
+  private simulated(
+    icon: string,
+    title: string,
+    field: 'plant' | 'deliveryMethod' | 'paymentTerms',
+  ): Fact | false {
+    const isShown = this.delivery().settings.showDeliveryInformationFromOrderSimulationAPI;
+    return Boolean(isShown) && { icon, title, lines: [this.simulation.result()[field]] };
+  }
+
   private distributors(): (string | undefined)[] {
-    if (!this.features.SplitOrdersBySuppliersWhenCheckout) return [this.day.center()?.name];
-    const chosen = this.delivery().lines.filter(({ isSelected }) => isSelected);
-    return [...new Set(chosen.map(({ supplierName }) => supplierName))];
+    const center = this.day.center();
+    if (!this.features.SplitOrdersBySuppliersWhenCheckout) return [center && this.nameOf()(center)];
+    const { lines, warehouses } = this.delivery();
+    const names = lines
+      .filter(({ isSelected }) => isSelected)
+      .map(({ storeId, supplierName }) =>
+        this.namesStores()
+          ? warehouses.find((warehouse) => warehouse.storeId === storeId)?.storeName
+          : supplierName,
+      );
+    return [...new Set(names)];
   }
 }

@@ -18,7 +18,14 @@ import { DeliveryDay } from './delivery-day';
   imports: [DateFormatPipe, TranslatePipe],
   template: `
     <fieldset class="shipment">
-      <legend class="shipment__legend">{{ 'cart.summary-page.delivery-pickup-title' | translate }}</legend>
+      <legend class="shipment__legend">
+        {{
+          (isPickUpOnly()
+            ? 'cart.summary-page.delivery-pickup-information'
+            : 'cart.summary-page.delivery-pickup-title'
+          ) | translate
+        }}
+      </legend>
       @if (isMissing()) {
         <p class="shipment__error" role="alert">
           {{ 'cart.errors.delivery-pickup-errormsg' | translate }}
@@ -59,7 +66,7 @@ import { DeliveryDay } from './delivery-day';
 })
 export class ShipmentChoice {
   private readonly store = inject(Store);
-  private readonly isPickUpOnly = this.store.selectSignal(selectCartPickUpOnly);
+  protected readonly isPickUpOnly = this.store.selectSignal(selectCartPickUpOnly);
   private readonly remarks = this.store.selectSignal(selectCartRemarks);
 
   protected readonly day = inject(DeliveryDay);

@@ -1,17 +1,22 @@
 import { computed, inject, Injectable, OnDestroy } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
+import { DeliveryMethod } from '#app/api/orders/types';
 import {
+  cartPending,
   cartRemarksClear,
   cartValidateShipmentMethod,
   selectCart,
   selectCartHasPickUp,
   selectCartItems,
+  selectCartRemarks,
   selectCheckoutCart,
 } from '#app/cart/index';
 import { ProductService } from '#app/catalog/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectOnline } from '#app/core/settings/selectors';
+import { MassOrder } from '../placing/mass-order';
+import { isMassOrder } from '../placing/obstacles';
 import { OrderPlacing } from '../placing/order-placing';
 
 const selectShown = createSelector(
@@ -21,13 +26,15 @@ const selectShown = createSelector(
   selectCurrencyFormat,
   selectOnline,
   selectCartHasPickUp,
-  (cart, checkoutCart, lines, currencyFormat, isOnline, hasPickUp) => ({
+  selectCartRemarks,
+  (cart, checkoutCart, lines, currencyFormat, isOnline, hasPickUp, remarks) => ({
     cart,
     checkoutCart,
     lines,
     currencyFormat,
     isOnline,
     hasPickUp,
+    remarks,
   }),
 );
 
@@ -35,6 +42,7 @@ const selectShown = createSelector(
 @Injectable()
 export class CheckoutState implements OnDestroy {
   private readonly features = inject(FeaturesService);
+  private readonly massOrder = inject(MassOrder);
   private readonly orderPlacing = inject(OrderPlacing);
   private readonly store = inject(Store);
 
@@ -49,7 +57,15 @@ export class CheckoutState implements OnDestroy {
   readonly goods = computed(() => this.lines().filter(({ isReturnableEmpty }) => !isReturnableEmpty));
   readonly empties = computed(() => this.lines().filter(({ isReturnableEmpty }) => isReturnableEmpty));
   readonly totals = computed(() => (this.splitsBySupplier ? this.shown().checkoutCart : this.shown().cart));
+  readonly isMassOrder = computed(() => isMassOrder(this.shown().lines));
   readonly offersPickUp = computed(() => this.features.EnableCustomerPickup && this.shown().hasPickUp);
+  /** What there is to say about a delivery depends on the choice between it and pick-up. */
+  readonly showsDelivery = computed(
+    () => !this.offersPickUp() || Boolean(this.shown().remarks?.shipmentMethodCode),
+  );
+  readonly isPickUp = computed(
+    () => this.offersPickUp() && this.shown().remarks?.shipmentMethodCode === DeliveryMethod.CustomerPickUp,
+  );
   /** Drinks with and without alcohol can go apart. */
   readonly canSeparate = computed(
     () =>
@@ -60,6 +76,7 @@ export class CheckoutState implements OnDestroy {
 
   constructor() {
     const productService = inject(ProductService);
+    this.massOrder.forget();
     this.store.dispatch(cartRemarksClear());
     this.orderPlacing.isSeparateOrder.set(this.features.SplitOrderByMaximumWeightOnCheckout);
     if (!this.asksForInvoice) this.orderPlacing.invoiceType.set(null);
@@ -70,5 +87,7 @@ export class CheckoutState implements OnDestroy {
 
   ngOnDestroy(): void {
     this.store.dispatch(cartValidateShipmentMethod(false));
+    // The orders have taken their lines out of the server's cart, and left the others.
+    if (this.massOrder.placed().length) this.store.dispatch(cartPending());
   }
 }

@@ -2,15 +2,20 @@ import { Component, computed, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CartInformer } from '#app/cart-pages/index';
-import { cartValidateShipmentMethod, selectCartRemarks } from '#app/cart/index';
-import { selectOnline } from '#app/core/settings/selectors';
-import { AlertService } from '#app/ui/alert/alert-service';
+import { selectCartOrFfcFailing } from '#app/core/server-error/selectors';
 import { ButtonComponent } from '#app/ui/button/button';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { DeliveryDay } from '../delivery/delivery-day';
+import { MassOrder } from '../placing/mass-order';
+import type { Obstacle } from '../placing/obstacles';
 import { OrderPlacing } from '../placing/order-placing';
+import { OrderSimulation } from '../placing/order-simulation';
 import { CheckoutState } from './checkout-state';
+import { OrderRoad } from './order-road';
+
+/** What is missing in fields that come into view only with the choice between delivery and pick-up. */
+const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing', 'phone-wrong'];
 
 /** The sum and the one press that orders; on phones always at the foot of the screen. */
 @Component({
@@ -26,58 +31,60 @@ import { CheckoutState } from './checkout-state';
       <div class="order-total__sum">
         <button class="order-total__label place-order__day" type="button" (click)="showDelivery()">
           @if (day.selected(); as chosen) {
-            {{ 'checkout.delivered-on' | translate: { day: chosen | dateFormat: 'EEE d MMMM' } }}
+            {{
+              (state.isPickUp() ? 'checkout.ready-on' : 'checkout.delivered-on')
+                | translate: { day: chosen | dateFormat: 'EEE d MMMM' }
+            }}
           } @else {
             {{ 'cart.summary-page.delivery-info-title' | translate }}
           }
         </button>
-        <kav-cart-informer />
+        <span class="order-total__amount"><kav-cart-informer [isItemsNumberHidden]="true" /></span>
       </div>
       <kav-button
         buttonType="button"
         modifier="rounded responsive common big-font"
-        pageName="Summary"
-        [caption]="
-          (orderPlacing.isUnderWay() ? 'shared.loader.create-order' : 'cart.summary-page.place-order-button')
-            | translate
-        "
+        pageName="Summary page"
+        [caption]="caption() | translate: { count: massOrder.count() }"
         [disabled]="isBlocked()"
-        (kavClick)="placeOrder()"
+        (kavClick)="road.goOn()"
       />
     </div>
   `,
   styleUrl: './place-order.css',
 })
 export class PlaceOrder {
-  private readonly alertService = inject(AlertService);
-  private readonly state = inject(CheckoutState);
-  private readonly store = inject(Store);
-  private readonly isOnline = this.store.selectSignal(selectOnline);
-  private readonly remarks = this.store.selectSignal(selectCartRemarks);
+  private readonly orderPlacing = inject(OrderPlacing);
+  private readonly simulation = inject(OrderSimulation);
+  private readonly isServerFailing = inject(Store).selectSignal(selectCartOrFfcFailing);
 
   protected readonly day = inject(DeliveryDay);
   protected readonly isWide = inject(ScreenDimensionService).upLg;
-  protected readonly orderPlacing = inject(OrderPlacing);
-  protected readonly obstacle = computed(() =>
-    this.orderPlacing.isUnderWay() || this.day.isLoading() ? null : this.orderPlacing.obstacle(),
-  );
+  protected readonly massOrder = inject(MassOrder);
+  protected readonly state = inject(CheckoutState);
+  protected readonly road = inject(OrderRoad);
+
+  protected readonly obstacle = computed(() => {
+    if (this.road.isBusy() || this.day.isLoading()) return null;
+    const obstacle = this.orderPlacing.obstacle();
+    if (obstacle && (this.state.showsDelivery() || !ofDelivery.includes(obstacle))) return obstacle;
+    return this.isServerFailing() && !this.simulation.isPassed() ? 'server-failing' : null;
+  });
   protected readonly isBlocked = computed(
-    () => this.orderPlacing.isUnderWay() || this.day.isLoading() || Boolean(this.orderPlacing.obstacle()),
+    () => this.road.isBusy() || this.day.isLoading() || this.obstacle() !== null,
   );
+  protected readonly caption = computed(() => {
+    if (this.simulation.isRunning()) return 'checkout.simulating';
+    if (this.orderPlacing.isUnderWay()) return 'shared.loader.create-order';
+    if (this.simulation.isDue()) return 'cart.summary-page.calculate-tax-button';
+    if (!this.state.isMassOrder()) return 'cart.summary-page.place-order-button';
+    return this.massOrder.count() === 1
+      ? 'cart.summary-page.order-button-mou'
+      : 'cart.summary-page.orders-button-mou';
+  });
 
   /** On phones it lies far below the lines. */
   protected showDelivery(): void {
     document.getElementById('deliveryInfo')?.scrollIntoView({ behavior: 'smooth' });
-  }
-
-  protected placeOrder(): void {
-    if (this.state.offersPickUp() && !this.remarks()?.shipmentMethodCode) {
-      this.store.dispatch(cartValidateShipmentMethod(true));
-      document.querySelector('kav-shipment-choice')?.scrollIntoView({ behavior: 'smooth', block: 'center' });
-    } else if (!this.isOnline()) {
-      this.alertService.error(null, false, 'checkout.refused.offline');
-    } else {
-      this.orderPlacing.createOrder();
-    }
   }
 }

@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Action, Store } from '@ngrx/store';
+import { TranslateService } from '@ngx-translate/core';
 import { catchError, defer, map, Observable, of, switchMap, take, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CartValidationMessage, CartValidationResult } from '#app/api/carts/types';
@@ -12,22 +13,27 @@ import {
   CartService,
   selectCartRemarks,
 } from '#app/cart/index';
+import { AnalyticService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { StoreService } from '#app/core/store/store-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 
+const texts = 'shared.modals.cart-validation.';
+
 /** Asks the back office whether it would take the cart as it is, and shows what it has against it. */
 @Service()
 export class CartValidation {
   private readonly actions$ = inject(Actions);
+  private readonly analyticService = inject(AnalyticService);
   private readonly cartService = inject(CartService);
   private readonly features = inject(FeaturesService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly modalService = inject(ModalService);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
+  private readonly translateService = inject(TranslateService);
   private readonly isVietnam = inject(ConfigurationService).getCurrentConfiguration() === 'VN';
 
   /** Whether the order can go on without a question. */
@@ -46,9 +52,13 @@ export class CartValidation {
     );
   }
 
-  private refuse({ newErrors }: CartValidationResult): Observable<boolean> {
+  private refuse({ errorCodes, errors, newErrors }: CartValidationResult): Observable<boolean> {
+    this.analyticService.sendWarningMessage(errors.join(', '));
     return this.readCart().pipe(
-      tap(() => this.explain(cartError(newErrors.map((error) => this.describe(error))))),
+      tap(() => {
+        this.store.dispatch(cartErrorCodes(errorCodes));
+        this.explain(cartError(newErrors.map((error) => this.describe(error))));
+      }),
       map(() => false),
     );
   }
@@ -69,8 +79,11 @@ export class CartValidation {
   }
 
   private describe(error: CartValidationMessage): CartValidationMessage {
-    const { hasError, description = '', reason, errorCode } = error;
-    // Vietnam's back office writes a code there, and the words in the reason.
-    return { hasError, errorCode, description: this.isVietnam ? reason || description : description };
+    const { hasError, description = '', reason, reasonParameters = '', errorCode } = error;
+    if (!this.isVietnam) return { hasError, errorCode, description };
+    // Vietnam's back office writes a code there, and what it has no code for into the reason.
+    if (!/^F(0\d|10)$/.test(description)) return { hasError, description: reason || description };
+    const text = this.translateService.instant(`${texts}error-${description}`) as string;
+    return { hasError, description: description > 'F07' ? text + reasonParameters : text };
   }
 }

@@ -14,7 +14,9 @@ export type Obstacle =
   | 'not-allowed'
   | 'order-number-missing'
   | 'phone-wrong'
+  | 'server-failing'
   | 'date-missing'
+  | 'too-many-orders'
   | 'unavailable-lines';
 
 export interface OrderSituation {
@@ -50,29 +52,48 @@ export const isMassOrder = (lines: readonly LineItem[]): boolean =>
 export const asksForOrderNumber = ({ lines, settings }: OrderSituation): boolean =>
   !isMassOrder(lines) && !settings?.hidePurchaseOrderNumberOnCheckoutPage;
 
+export interface OrderRules {
+  mayOrder: boolean;
+  isPhoneWrong: boolean;
+  checksOrganizationCredit: boolean;
+  /** Greece and Italy sell at the new price without asking. */
+  acceptsPrices: boolean;
+  /** The page lets the user choose a day. */
+  asksForDay: boolean;
+  /** An uploaded cart with more purchase orders than can be placed at once. */
+  hasTooManyOrders: boolean;
+}
+
 /** The first thing in the way, the ones that the user cannot change here before those that he can. */
-export function findObstacle(
-  situation: OrderSituation,
-  more: { mayOrder: boolean; isPhoneWrong: boolean; checksOrganizationCredit: boolean },
-): Obstacle | null {
+export function findObstacle(situation: OrderSituation, rules: OrderRules): Obstacle | null {
   const { isOnline, isValid, lines, remarks, settings = {}, outlet } = situation;
   const isCreditRefused = settings.isOwnedByBrevanto && !outlet?.isCashOutlet;
-  const isUnavailable = ({ validationErrors }: LineItem) =>
-    validationErrors.some(({ errorCode }) => errorCode === 'UnavailableError');
+  const has = (code: string) =>
+    lines.some(({ validationErrors }) => validationErrors.some(({ errorCode }) => errorCode === code));
+  const isLineWrong =
+    lines.some(({ validationErrors }) => validationErrors.length) &&
+    !(rules.acceptsPrices && has('KavPriceError'));
   const obstacles: [Obstacle, unknown][] = [
     ['nothing-to-order', !lines.length],
-    ['not-allowed', !more.mayOrder],
-    ['outlet-blocked', outlet?.isBlocked && (isCreditRefused || more.checksOrganizationCredit)],
-    ['unavailable-lines', settings.hideInactiveProductsInCart && lines.some(isUnavailable)],
-    ['cart-invalid', isOnline && !isValid],
-    ['date-missing', settings.preferredDeliveryDateIsRequired && !remarks?.preferredDeliveryDate],
+    ['not-allowed', !rules.mayOrder],
+    ['outlet-blocked', outlet?.isBlocked && (isCreditRefused || rules.checksOrganizationCredit)],
+    ['unavailable-lines', settings.hideInactiveProductsInCart && has('UnavailableError')],
+    ['cart-invalid', (isOnline && !isValid) || isLineWrong],
+    ['too-many-orders', rules.hasTooManyOrders],
+    [
+      'date-missing',
+      settings.preferredDeliveryDateIsRequired &&
+        rules.asksForDay &&
+        !isMassOrder(lines) &&
+        !remarks?.preferredDeliveryDate,
+    ],
     [
       'order-number-missing',
       settings.purchaseOrderNumberRequired &&
         asksForOrderNumber(situation) &&
         !remarks?.purchaseOrderNumber?.trim(),
     ],
-    ['phone-wrong', more.isPhoneWrong],
+    ['phone-wrong', rules.isPhoneWrong],
   ];
   return obstacles.find(([, isThere]) => isThere)?.[0] ?? null;
 }

@@ -1,14 +1,17 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
+import { Observable, of } from 'rxjs';
 import { CustomerPermission, PermissionsService } from '#app/auth/index';
 import { cartCreateOrder, cartCreateOrders, cartErrorClear, selectCart } from '#app/cart/index';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
+import { selectSettingsData } from '#app/core/settings/selectors';
 import { LoaderService } from '#app/core/loader/loader-service';
 import { CartValidation } from './cart-validation';
-import { findObstacle, selectOrderSituation } from './obstacles';
+import { MassOrder, mostPurchaseOrders } from './mass-order';
+import { findObstacle, isMassOrder, selectOrderSituation } from './obstacles';
 
 /** Turns a press on the button into one order, or into one for each supplier. */
 @Service()
@@ -16,9 +19,11 @@ export class OrderPlacing {
   private readonly cartValidation = inject(CartValidation);
   private readonly features = inject(FeaturesService);
   private readonly loaderService = inject(LoaderService);
+  private readonly massOrder = inject(MassOrder);
   private readonly store = inject(Store);
   private readonly telemetry = inject(AppInsightsService);
-  private readonly isVietnam = inject(ConfigurationService).getCurrentConfiguration() === 'VN';
+  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly appSettings = this.store.selectSignal(selectSettingsData);
   private readonly cart = this.store.selectSignal(selectCart);
   private readonly situation = this.store.selectSignal(selectOrderSituation);
   private readonly mayOrder = toSignal(
@@ -41,6 +46,9 @@ export class OrderPlacing {
       mayOrder: this.mayOrder(),
       isPhoneWrong: this.isPhoneWrong(),
       checksOrganizationCredit: this.features.OrganizationLevelCreditLimitCheck,
+      acceptsPrices: ['GR', 'IT'].includes(this.configuration),
+      asksForDay: this.features.SelectDeliveryDate,
+      hasTooManyOrders: isMassOrder(this.situation().lines) && this.massOrder.count() > mostPurchaseOrders,
     }),
   );
 
@@ -53,11 +61,7 @@ export class OrderPlacing {
     this.telemetry.startTrackingEvent(TelemetryEventName.OrderCreateFullResponseTime);
     // Else the order would carry the warnings about an earlier one.
     if (!acceptsWarnings) this.store.dispatch(cartErrorClear());
-    if (acceptsWarnings || !this.asksBackOffice()) {
-      this.send();
-      return;
-    }
-    this.cartValidation.validate().subscribe((isAccepted) => {
+    this.check(acceptsWarnings).subscribe((isAccepted) => {
       if (isAccepted) this.send();
       else this.end();
     });
@@ -68,24 +72,36 @@ export class OrderPlacing {
     this.underWay.set(false);
   }
 
+  private check(acceptsWarnings: boolean): Observable<boolean> {
+    if (this.isCheckedByPurchaseOrder()) return this.massOrder.place();
+    return acceptsWarnings || !this.asksBackOffice() ? of(true) : this.cartValidation.validate();
+  }
+
   private send(): void {
-    this.store.dispatch(this.isSplit() ? cartCreateOrders(true) : cartCreateOrder());
+    const separates = !this.isCheckedByPurchaseOrder();
+    this.store.dispatch(this.isSplit() ? cartCreateOrders(separates) : cartCreateOrder());
+  }
+
+  private isCheckedByPurchaseOrder(): boolean {
+    return this.features.ExternalCartValidation && isMassOrder(this.situation().lines);
   }
 
   private asksBackOffice(): boolean {
     if (!this.features.ExternalCartValidation) return false;
     const { settings } = this.situation();
     const [coupon] = this.cart().coupons ?? [];
-    return !this.isVietnam || Boolean(settings?.externalPromotionValidation && coupon?.appliedSuccessfully);
+    return (
+      this.configuration !== 'VN' ||
+      Boolean(settings?.externalPromotionValidation && coupon?.appliedSuccessfully)
+    );
   }
 
   private isSplit(): boolean {
-    const { lines, settings } = this.situation();
     return (
       this.isSeparateOrder() ||
       this.features.SplitOrdersBySuppliersWhenCheckout ||
-      Boolean(settings?.splitOrderByPOSM) ||
-      lines.some(({ purchaseOrderNumber }) => purchaseOrderNumber)
+      Boolean(this.appSettings().splitOrderByPOSM) ||
+      isMassOrder(this.situation().lines)
     );
   }
 }

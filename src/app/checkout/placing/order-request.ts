@@ -1,5 +1,12 @@
-import type { Cart, CheckoutRemarks, CreateOrderRequest, PurchaseOrderEntry } from '#app/api/carts/types';
+import type {
+  Cart,
+  CheckoutRemarks,
+  CreateOrderRequest,
+  LineItem,
+  PurchaseOrderEntry,
+} from '#app/api/carts/types';
 import type { CartError } from '#app/cart/index';
+import { readJson } from '#app/core/storage/storage-service';
 
 /** What the user has read about the cart before he ordered all the same. */
 const textsOf = (error: CartError | null): string[] =>
@@ -19,11 +26,28 @@ export const orderRequest = (
   cartValidationMessages: textsOf(error),
 });
 
-/** One entry for each purchase order that is to be placed. */
-export const wantedPurchaseOrders = (stored: readonly PurchaseOrderEntry[]): PurchaseOrderEntry[] =>
-  stored
-    .filter(
-      ({ purchaseOrderNumber }, index) =>
-        stored.findIndex((entry) => entry.purchaseOrderNumber === purchaseOrderNumber) === index,
-    )
-    .filter(({ orderStatus }) => orderStatus);
+const storageKey = 'purchaseOrderNumberList';
+const readEntries = (): PurchaseOrderEntry[] => readJson<PurchaseOrderEntry[]>(storageKey) ?? [];
+
+/** One entry for each purchase order of the cart. The stored list, which has their days, may be from another one. */
+export function purchaseOrdersOf(
+  lines: readonly LineItem[],
+  remarks: CheckoutRemarks | null,
+): PurchaseOrderEntry[] {
+  const stored = readEntries();
+  const numbers = [...new Set(lines.map(({ purchaseOrderNumber = '' }) => purchaseOrderNumber))];
+  return numbers.map(
+    (purchaseOrderNumber) =>
+      stored.find((entry) => entry.purchaseOrderNumber === purchaseOrderNumber) ?? {
+        purchaseOrderNumber,
+        preferredDeliveryDate: remarks?.preferredDeliveryDate,
+        orderStatus: true,
+      },
+  );
+}
+
+/** For the next attempt, which leaves out what has become an order. */
+export function keepPurchaseOrders(numbers: readonly string[]): void {
+  const left = readEntries().filter(({ purchaseOrderNumber }) => numbers.includes(purchaseOrderNumber));
+  localStorage.setItem(storageKey, JSON.stringify(left));
+}

@@ -4,7 +4,7 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
 import { catchError, defer, exhaustMap, finalize, from, map, mergeMap, Observable, of } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
-import type { CreateOrderRequest, CreateOrderResponse, PurchaseOrderEntry } from '#app/api/carts/types';
+import type { CreateOrderRequest, CreateOrderResponse } from '#app/api/carts/types';
 import {
   cartClearWithApiRequest,
   cartCreateOrder,
@@ -22,14 +22,13 @@ import {
 } from '#app/cart/index';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
-import { readJson } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { AfterOrder } from './after-order';
 import { isMassOrder } from './obstacles';
 import { OrderPlacing } from './order-placing';
-import { orderRequest, wantedPurchaseOrders } from './order-request';
+import { orderRequest, purchaseOrdersOf } from './order-request';
 import { readRefusal } from './refusals';
 
 /** Sends the order. While one is on its way, no other leaves. */
@@ -51,7 +50,8 @@ export class PlacingEffects {
       ofType(cartCreateOrder, cartCreateOrders),
       exhaustMap((action) => {
         const isSeveral = action.type === cartCreateOrders.type;
-        return this.orderPlacement.place(defer(() => this.send(isSeveral))).pipe(
+        const separates = isSeveral ? action.payload : undefined;
+        return this.orderPlacement.place(defer(() => this.send(isSeveral, separates))).pipe(
           mergeMap((answer) => (answer.succeeded ? this.goOn(answer, isSeveral) : this.refuse(answer))),
           catchError((error: unknown) => {
             // Without a request, the basket's last changes have not arrived, and the order has stayed here.
@@ -73,26 +73,24 @@ export class PlacingEffects {
     ),
   );
 
-  private send(isSeveral: boolean): Observable<CreateOrderResponse> {
+  private send(isSeveral: boolean, separates?: boolean): Observable<CreateOrderResponse> {
     const cart = this.storeService.getSelector(selectCart);
+    const remarks = this.storeService.getSelector(selectCartRemarks);
     const body: CreateOrderRequest = orderRequest(
       cart,
-      this.storeService.getSelector(selectCartRemarks),
+      remarks,
       this.storeService.getSelector(selectCartError),
     );
     if (!isSeveral && !this.features.SplitOrdersByPromotionWhenCheckout) {
       const invoiceType = this.orderPlacing.invoiceType();
       return this.kavApiCartsService.createOrder({ body: { ...body, ...(invoiceType && { invoiceType }) } });
     }
-    // The list outlives the cart that it was made for.
-    const stored = isMassOrder(cart.items)
-      ? (readJson<PurchaseOrderEntry[]>('purchaseOrderNumberList') ?? [])
-      : [];
+    const purchaseOrders = isMassOrder(cart.items) ? purchaseOrdersOf(cart.items, remarks) : [];
     return this.kavApiCartsService.createOrders({
       body: {
         ...body,
-        purchaseOrders: wantedPurchaseOrders(stored),
-        ...(isSeveral && { splitAlcoholicNonAlcoholicProducts: true }),
+        purchaseOrders: purchaseOrders.filter(({ orderStatus }) => orderStatus),
+        ...(isSeveral && { splitAlcoholicNonAlcoholicProducts: separates }),
       },
     });
   }

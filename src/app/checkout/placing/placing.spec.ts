@@ -116,7 +116,14 @@ describe('findObstacle', () => {
       null,
     ],
   ])('finds %s', (_, changes, obstacle) => {
-    const more = { mayOrder: true, isPhoneWrong: false, checksOrganizationCredit: false };
-    expect(findObstacle(situation(changes), more)).toBe(obstacle);
+    const rules = {
+      mayOrder: true,
+      isPhoneWrong: false,
+      checksOrganizationCredit: false,
+      acceptsPrices: false,
+      asksForDay: true,
+      hasTooManyOrders: false,
+    };
+    expect(findObstacle(situation(changes), rules)).toBe(obstacle);
   });
 });

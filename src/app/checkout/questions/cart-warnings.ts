@@ -5,53 +5,62 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { CartValidationMessage } from '#app/api/carts/types';
 import { selectCartError, selectCartErrorCodes } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
+import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { OrderPlacing } from '../placing/order-placing';
+import { ExternalValidation } from './external-validation';
 
 /** What the back office has against the cart. Mere warnings leave the choice to the user. */
 @Component({
   selector: 'kav-cart-validation-modal',
-  imports: [ButtonComponent, Icon, TranslatePipe],
+  imports: [ButtonComponent, ExternalValidation, Icon, TranslateFallbackPipe, TranslatePipe],
   template: `
-    <header class="modal__head">
-      <h2 class="modal__title">{{ 'shared.modals.cart-validation.title' | translate }}</h2>
-    </header>
-    <div class="modal__content">
-      <p>{{ text() | translate }}</p>
-      @if (!isItaly) {
-        @for (message of messages(); track $index) {
-          <div
-            class="alert"
-            [class.alert--error]="message.hasError"
-            [class.alert--warning]="!message.hasError"
-          >
-            <kav-icon modifier="alert__icon" name="error" />
-            <span class="alert__text">{{ message.description }}</span>
-          </div>
+    @if (tellsOnlyCode) {
+      <kav-cart-external-validation-modal />
+    } @else {
+      <header class="modal__head">
+        <h2 class="modal__title">{{ 'shared.modals.cart-validation.title' | translate }}</h2>
+      </header>
+      <div class="modal__content">
+        <p>{{ text() | translate }}</p>
+        @if (!isItaly) {
+          @for (message of messages(); track $index) {
+            <div
+              class="alert"
+              [class.alert--error]="message.hasError"
+              [class.alert--warning]="!message.hasError"
+            >
+              <kav-icon modifier="alert__icon" name="error" />
+              <span class="alert__text">{{
+                'cart.errors.' + message.errorCode | translateFallback: message.description ?? '' | translate
+              }}</span>
+            </div>
+          }
         }
-      }
-    </div>
-    <footer class="modal__foot">
-      <kav-button
-        buttonType="button"
-        modifier="rounded bordered responsive"
-        pageName="Cart Validation Modal"
-        [caption]="'shared.modals.cart-validation.buttons.edit-cart' | translate"
-        (kavClick)="editCart()"
-      />
-      @if (mayOrder()) {
+      </div>
+      <footer class="modal__foot">
         <kav-button
           buttonType="button"
-          modifier="rounded common responsive"
+          modifier="rounded bordered responsive"
           pageName="Cart Validation Modal"
-          [caption]="'shared.modals.cart-validation.buttons.place-order' | translate"
-          (kavClick)="orderAllTheSame()"
+          [caption]="'shared.modals.cart-validation.buttons.edit-cart' | translate"
+          (kavClick)="editCart()"
         />
-      }
-    </footer>
+        @if (mayOrder()) {
+          <kav-button
+            buttonType="button"
+            modifier="rounded common responsive"
+            pageName="Cart Validation Modal"
+            [caption]="'shared.modals.cart-validation.buttons.place-order' | translate"
+            (kavClick)="orderAllTheSame()"
+          />
+        }
+      </footer>
+    }
   `,
 })
 export class CartWarnings {
@@ -61,6 +70,7 @@ export class CartWarnings {
   private readonly codes = inject(Store).selectSignal(selectCartErrorCodes);
   private readonly error = inject(Store).selectSignal(selectCartError);
 
+  protected readonly tellsOnlyCode = inject(OPCO_CONFIGURATION).options.externalValidationTemplate;
   protected readonly isItaly = inject(ConfigurationService).getCurrentConfiguration() === 'IT';
   protected readonly messages = computed<readonly CartValidationMessage[]>(() => {
     const error = this.error();

@@ -21,18 +21,22 @@ const kinds: Record<string, string> = {
   imports: [ButtonComponent, TranslatePipe],
   template: `
     <header class="modal__head">
-      <h2 class="modal__title">{{ 'shared.modals.promotion-expiration.title' | translate }}</h2>
+      <h2 class="modal__title">{{ texts() + 'title' | translate }}</h2>
     </header>
     <div class="modal__content">
-      <p>{{ 'shared.modals.promotion-expiration.text1' | translate }}</p>
-      <ul>
-        @for (promotion of promotions(); track $index) {
-          <li>
-            {{ promotion.kind | translate }} <b>{{ promotion.name }}</b>
-          </li>
-        }
-      </ul>
-      <p>{{ 'shared.modals.promotion-expiration.text2' | translate }}</p>
+      @if (promotions().length) {
+        <p>{{ texts() + 'text1' | translate }}</p>
+        <ul>
+          @for (promotion of promotions(); track $index) {
+            <li>
+              {{ promotion.kind | translate }} <b>{{ promotion.name }}</b>
+            </li>
+          }
+        </ul>
+      } @else {
+        <p>{{ 'shared.modals.promotion-invalid.all-item-affected' | translate }}</p>
+      }
+      <p>{{ texts() + 'text2' | translate }}</p>
     </div>
     <footer class="modal__foot">
       <kav-button
@@ -64,6 +68,9 @@ export class ExpiredPromotions implements ClosingContent {
 
   /** The country wants its customers to see the new cart before they order it. */
   protected readonly mustLookAgain = computed(() => Boolean(this.settings()?.placeOrderWithReevaluatedCart));
+  protected readonly texts = computed(() =>
+    this.mustLookAgain() ? 'shared.modals.promotion-invalid.' : 'shared.modals.promotion-expiration.',
+  );
   protected readonly promotions = computed(() => {
     const refusal = this.promoError();
     if (!refusal || !('succeeded' in refusal)) return [];

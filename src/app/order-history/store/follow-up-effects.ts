@@ -1,10 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { filter, map, mergeMap, switchMap, tap } from 'rxjs';
+import { defer, filter, map, mergeMap, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CartValidationRequest } from '#app/api/carts/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
-import { SharedDataService } from '#app/cart/index';
+import { CartService, SharedDataService } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { failureTo, payload } from '#app/core/store/operators';
@@ -20,6 +20,7 @@ import { selectKnownOrders, selectOrderSimulationTaxDetails } from './selectors'
 export class OrderFollowUpEffects {
   private readonly actions$ = inject(Actions);
   private readonly alertService = inject(AlertService);
+  private readonly cartService = inject(CartService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly orderService = inject(OrderService);
@@ -82,8 +83,15 @@ export class OrderFollowUpEffects {
       ofType(orders.orderSimulationTaxcalculation),
       payload(),
       switchMap((request) =>
-        this.kavApiCartsService
-          .validateCart({ ...request, preferredDeliveryDate: this.simulatedDeliveryDate(request) })
+        this.cartService
+          .afterPendingChanges(
+            defer(() =>
+              this.kavApiCartsService.validateCart({
+                ...request,
+                preferredDeliveryDate: this.simulatedDeliveryDate(request),
+              }),
+            ),
+          )
           .pipe(
             tap(({ preferredDeliveryDate = null }) => {
               this.sharedData.setDataPreferredDate(preferredDeliveryDate);
@@ -95,7 +103,7 @@ export class OrderFollowUpEffects {
                 : orders.orderSimulationSuccessfulResponse(result),
             ),
             tellFailure(this.alertService),
-            failureTo((error) => orders.ordersError(error)),
+            failureTo(() => orders.orderSimulationReset()),
           ),
       ),
     ),

@@ -1,0 +1,67 @@
+import { Component, computed, inject } from '@angular/core';
+import { createSelector, Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { selectCredit } from '#app/cart-pages/index';
+import { selectContactOutlet } from '#app/core/auth-state/selectors';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { FeaturesService } from '#app/core/features/features-service';
+import {
+  selectOnline,
+  selectSettingsData,
+  selectStoreSettings,
+  selectSupportPhone,
+} from '#app/core/settings/selectors';
+import { Icon } from '#app/ui/icon/icon';
+
+const selectSituation = createSelector(
+  selectCredit,
+  selectContactOutlet,
+  selectSettingsData,
+  selectStoreSettings,
+  selectSupportPhone,
+  selectOnline,
+  (credit, outlet, appSettings, settings, phone, isOnline) => ({
+    credit,
+    outlet,
+    appSettings,
+    settings,
+    phone,
+    isOnline,
+  }),
+);
+
+/** Tells who orders for more than his credit. The order goes out all the same. */
+@Component({
+  selector: 'kav-credit-notes',
+  imports: [Icon, TranslatePipe],
+  template: `
+    @for (note of notes(); track note.text) {
+      <div class="alert alert--warning">
+        <kav-icon class="alert__icon" name="careful" />
+        <span class="alert__text">{{ note.text | translate: note.parameters }}</span>
+      </div>
+    }
+  `,
+})
+export class CreditNotes {
+  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly isChecked = inject(FeaturesService).OutletCreditLimit;
+  private readonly situation = inject(Store).selectSignal(selectSituation);
+
+  protected readonly notes = computed(() => {
+    const { credit, outlet, appSettings, settings, phone, isOnline } = this.situation();
+    if (!this.isChecked || !credit.debtor || credit.balance >= 0) return [];
+    const hasNoLimit = this.configuration === 'KH' && credit.limit === 0;
+    const isTold = settings?.showCreditLimit && !outlet?.isCashOutlet && !outlet?.isBlocked && !hasNoLimit;
+    const hasHelpline = ['MZUB', 'NG', 'SA'].includes(this.configuration) && phone !== '';
+    return [
+      ...(isTold ? [{ text: 'cart.summary-page.credit-info', parameters: {} }] : []),
+      ...(isTold && hasHelpline
+        ? [{ text: 'cart.summary-page.credit-info1', parameters: { phoneNumber: phone } }]
+        : []),
+      ...(isOnline && appSettings.displayCreditInformationBasedOnCreditTerms
+        ? [{ text: 'cart.errors.remaining-balance', parameters: {} }]
+        : []),
+    ];
+  });
+}

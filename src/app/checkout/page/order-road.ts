@@ -1,0 +1,78 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { cartValidateShipmentMethod, selectCartRemarks } from '#app/cart/index';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { selectOnline } from '#app/core/settings/selectors';
+import { PaymentChoice } from '#app/payments/index';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { CheckoutReports } from './checkout-reports';
+import { CheckoutState } from './checkout-state';
+import { OrderPlacing } from '../placing/order-placing';
+import { OrderSimulation } from '../placing/order-simulation';
+
+/** Phones and wide windows take the same road to an order, but for these. */
+const differences = {
+  phone: {
+    /** Where the back office simulates the order, phones ask for no payment. */
+    paysSimulatedOrders: false,
+    /** A refused order can be sent again without another simulation. */
+    keepsSimulation: true,
+    /** Counts as the second step of the checkout in the reports. */
+    reportsPress: false,
+  },
+  wide: { paysSimulatedOrders: true, keepsSimulation: false, reportsPress: true },
+};
+
+/** What happens between the press on the button and the order, as country and distributor want it. */
+@Injectable()
+export class OrderRoad {
+  private readonly alertService = inject(AlertService);
+  private readonly orderPlacing = inject(OrderPlacing);
+  private readonly paymentChoice = inject(PaymentChoice);
+  private readonly reports = inject(CheckoutReports);
+  private readonly simulation = inject(OrderSimulation);
+  private readonly state = inject(CheckoutState);
+  private readonly store = inject(Store);
+  private readonly isOnline = this.store.selectSignal(selectOnline);
+  private readonly isWide = inject(ScreenDimensionService).upLg;
+  private readonly remarks = this.store.selectSignal(selectCartRemarks);
+  private readonly isSimulated = ['RE', 'GR', 'IT'].includes(
+    inject(ConfigurationService).getCurrentConfiguration(),
+  );
+  private readonly rules = computed(() => differences[this.isWide() ? 'wide' : 'phone']);
+  private readonly isAsking = signal(false);
+
+  readonly asksForPayment = computed(
+    () => this.paymentChoice.isOffered() && (!this.isSimulated || this.rules().paysSimulatedOrders),
+  );
+  readonly isBusy = computed(
+    () => this.isAsking() || this.simulation.isRunning() || this.orderPlacing.isUnderWay(),
+  );
+
+  async goOn(): Promise<void> {
+    if (this.isBusy()) return;
+    if (this.state.offersPickUp() && !this.remarks()?.shipmentMethodCode) {
+      this.store.dispatch(cartValidateShipmentMethod(true));
+      document.querySelector('kav-shipment-choice')?.scrollIntoView({ behavior: 'smooth', block: 'center' });
+      return;
+    }
+    if (!this.isOnline()) return this.alertService.error(null, false, 'checkout.refused.offline');
+    if (this.rules().reportsPress) this.reports.report(2);
+    if (!(await this.isPaymentSettled())) return;
+    if (this.simulation.isDue() && !(await this.simulation.start())) return;
+    this.orderPlacing.createOrder();
+    if (!this.rules().keepsSimulation) this.simulation.reset();
+  }
+
+  /** A question may stand open meanwhile, and a second press must not go past it. */
+  private async isPaymentSettled(): Promise<boolean> {
+    if (!this.asksForPayment()) return true;
+    this.isAsking.set(true);
+    try {
+      return await this.paymentChoice.confirm();
+    } finally {
+      this.isAsking.set(false);
+    }
+  }
+}

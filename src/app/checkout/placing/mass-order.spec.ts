@@ -1,0 +1,95 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { firstValueFrom } from 'rxjs';
+import type { Cart, CreateOrderRequest } from '#app/api/carts/types';
+import { cartFetched } from '#app/cart/index';
+import { cartReducer } from '#app/cart/store/reducer';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { shownAlert } from '../../../testing/shown-alert';
+import { startStore } from '../../../testing/store-test-bed';
+import { MassOrder } from './mass-order';
+
+const validationPath = '/storefrontapi/kav/v2/cart/validate';
+const ordersPath = '/storefrontapi/kav/cart/orders';
+const entry = (purchaseOrderNumber: string) => ({ purchaseOrderNumber, orderStatus: true });
+const stored = () => JSON.parse(localStorage.getItem('purchaseOrderNumberList') ?? '[]') as unknown;
+
+describe('MassOrder', () => {
+  let http: HttpTestingController;
+  let massOrder: MassOrder;
+  const validate = (...refused: string[]) => {
+    const { request, flush } = bind(http.expectOne(validationPath));
+    const asked = (request.body as { purchaseOrderNumber: string }[]).map((one) => one.purchaseOrderNumber);
+    flush(
+      asked.map((purchaseOrderNumber) =>
+        refused.includes(purchaseOrderNumber)
+          ? { purchaseOrderNumber, succeeded: false, newErrors: [{ description: '<b>Too late</b>' }] }
+          : { purchaseOrderNumber, succeeded: true },
+      ),
+    );
+    return asked;
+  };
+
+  beforeEach(() => {
+    const started = startStore({ cart: cartReducer, settings: settingsReducer }, provideTranslateService());
+    ({ http } = started);
+    const items = ['A', 'A', 'B', 'C'].map((purchaseOrderNumber, index) => ({
+      id: `l-${index}`,
+      productId: `p-${index}`,
+      quantity: 1,
+      purchaseOrderNumber,
+      validationErrors: [],
+    }));
+    started.store.dispatch(cartFetched({ id: 'cart-1', isValid: true, items } as unknown as Cart));
+    localStorage.setItem('purchaseOrderNumberList', JSON.stringify(['A', 'A', 'B', 'C', 'old'].map(entry)));
+    massOrder = TestBed.inject(MassOrder);
+  });
+
+  it('leaves the order to the usual way when nothing speaks against any of them', async () => {
+    const answer = firstValueFrom(massOrder.place());
+    expect(validate()).toEqual(['A', 'B', 'C']);
+    expect(await answer).toBe(true);
+    http.expectNone(ordersPath);
+  });
+
+  it('places what can be had, says why the rest cannot, and keeps only that for the next attempt', async () => {
+    const answer = firstValueFrom(massOrder.place());
+    validate('B');
+    const { request, flush } = bind(http.expectOne(ordersPath));
+    const { purchaseOrders } = request.body as CreateOrderRequest;
+    expect(purchaseOrders?.map((one) => [one.purchaseOrderNumber, one.orderStatus])).toEqual([
+      ['A', true],
+      ['B', false],
+      ['C', true],
+    ]);
+    const order = (purchaseOrderNumber: string, number: string) => ({ purchaseOrderNumber, number });
+    flush({ succeeded: true, orders: [order('A', '1'), order('C', '2')] });
+    expect(await answer).toBe(false);
+    expect(massOrder.placed().map(({ number }) => number)).toEqual(['1', '2']);
+    expect(massOrder.refused()).toEqual([
+      { purchaseOrderNumber: 'B', number: '', reasons: ['<b>Too late</b>'] },
+    ]);
+    expect(massOrder.count()).toBe(1);
+    expect(stored()).toEqual([entry('B')]);
+
+    void firstValueFrom(massOrder.place());
+    expect(validate()).toEqual(['B']);
+  });
+
+  it('orders nothing when all are refused, or when nobody could check them', async () => {
+    let answer = firstValueFrom(massOrder.place());
+    validate('A', 'B', 'C');
+    expect(await answer).toBe(false);
+    answer = firstValueFrom(massOrder.place());
+    http.expectOne(validationPath).flush(null, { status: 503, statusText: 'Down' });
+    expect(await answer).toBe(false);
+    expect(shownAlert()).toMatchObject({ key: 'shared.mass-order.something-went-wrong' });
+    http.expectNone(ordersPath);
+  });
+});
+
+const bind = (call: ReturnType<HttpTestingController['expectOne']>) => ({
+  request: call.request,
+  flush: (body: object) => call.flush(body),
+});

@@ -1,0 +1,138 @@
+import { computed, inject, Service, signal } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { catchError, defer, map, Observable, of, switchMap, tap } from 'rxjs';
+import { KavApiCartsService, KavApiCartsServiceV2 } from '#app/api/carts/client';
+import type { CreateOrderResponse, PurchaseOrderValidationResult } from '#app/api/carts/types';
+import {
+  CartService,
+  OrderPlacement,
+  selectCart,
+  selectCartRemarks,
+  SharedDataService,
+} from '#app/cart/index';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { keepPurchaseOrders, purchaseOrdersOf } from './order-request';
+
+/** What has become of one purchase order. */
+export interface PurchaseOrderResult {
+  purchaseOrderNumber: string;
+  /** The number of its order; empty when there is none. */
+  number: string;
+  reasons: readonly string[];
+}
+
+/** More than this the back office does not take at once. */
+export const mostPurchaseOrders = 10;
+
+/** Places an uploaded cart: an order for each of its purchase orders, as far as they can be had. */
+@Service()
+export class MassOrder {
+  private readonly alertService = inject(AlertService);
+  private readonly cartService = inject(CartService);
+  private readonly kavApiCartsService = inject(KavApiCartsService);
+  private readonly kavApiCartsServiceV2 = inject(KavApiCartsServiceV2);
+  private readonly orderPlacement = inject(OrderPlacement);
+  private readonly sharedData = inject(SharedDataService);
+  private readonly store = inject(Store);
+  private readonly cart = this.store.selectSignal(selectCart);
+  private readonly remarks = this.store.selectSignal(selectCartRemarks);
+  private readonly results = signal<readonly PurchaseOrderResult[]>([]);
+
+  readonly placed = computed(() => this.results().filter(({ number }) => number));
+  readonly refused = computed(() => this.results().filter(({ number }) => !number));
+  /** Those that have not become an order yet. */
+  readonly left = computed(() => {
+    const placed = this.placed().map(({ purchaseOrderNumber }) => purchaseOrderNumber);
+    return this.cart().items.filter(
+      ({ isReturnableEmpty, purchaseOrderNumber = '' }) =>
+        !isReturnableEmpty && !placed.includes(purchaseOrderNumber),
+    );
+  });
+  readonly count = computed(
+    () => new Set(this.left().map(({ purchaseOrderNumber = '' }) => purchaseOrderNumber)).size,
+  );
+
+  constructor() {
+    // Somebody has renamed a purchase order, so nothing is known of them any more.
+    this.sharedData.dataAfterOrderPlace$.subscribe(() => this.forget());
+  }
+
+  /** True: nothing speaks against any of them, so they can be sent like every order. Else it has done its part. */
+  place(): Observable<boolean> {
+    const entries = purchaseOrdersOf(this.left(), this.remarks());
+    const validation = defer(() =>
+      this.kavApiCartsServiceV2.validateCartV2(
+        entries.map(({ purchaseOrderNumber, preferredDeliveryDate }) => ({
+          purchaseOrderNumber,
+          preferredDeliveryDate,
+        })),
+      ),
+    );
+    return this.cartService.afterPendingChanges(validation).pipe(
+      tap((answers) => this.sharedData.setDataMsg(answers)),
+      switchMap((answers) =>
+        answers.every(({ succeeded }) => succeeded)
+          ? of(true)
+          : this.placeAccepted(answers).pipe(map(() => false)),
+      ),
+      catchError(() => {
+        this.alertService.error(null, false, 'shared.mass-order.something-went-wrong');
+        return of(false);
+      }),
+    );
+  }
+
+  forget(): void {
+    this.results.set([]);
+  }
+
+  private placeAccepted(answers: readonly PurchaseOrderValidationResult[]): Observable<unknown> {
+    const accepted = answers
+      .filter(({ succeeded }) => succeeded)
+      .map(({ purchaseOrderNumber }) => purchaseOrderNumber);
+    const lines = this.left().filter(({ purchaseOrderNumber = '' }) =>
+      accepted.includes(purchaseOrderNumber),
+    );
+    // Without a single wanted one, the server would order the whole cart.
+    const orders: Observable<Partial<CreateOrderResponse>> = accepted.length
+      ? this.orderPlacement.place(
+          defer(() =>
+            this.kavApiCartsService.createOrders({
+              body: {
+                comment: this.remarks()?.comment,
+                splitAlcoholicNonAlcoholicProducts: true,
+                purchaseOrders: answers.map(({ purchaseOrderNumber, preferredDeliveryDate, succeeded }) => ({
+                  purchaseOrderNumber,
+                  preferredDeliveryDate,
+                  orderStatus: succeeded,
+                  succeeded,
+                })),
+              },
+            }),
+          ),
+          lines,
+        )
+      : of({});
+    return orders.pipe(
+      tap((answer) => this.take(answers, answer)),
+      catchError(() => {
+        this.alertService.error(null, false, 'checkout.refused.unanswered');
+        return of(null);
+      }),
+    );
+  }
+
+  private take(
+    answers: readonly PurchaseOrderValidationResult[],
+    { orders = [], errors = [] }: Partial<CreateOrderResponse>,
+  ): void {
+    const results = answers.map(({ purchaseOrderNumber, newErrors = [], succeeded }) => ({
+      purchaseOrderNumber,
+      number: orders.find((order) => order.purchaseOrderNumber === purchaseOrderNumber)?.number ?? '',
+      reasons: succeeded ? errors : newErrors.map(({ description = '' }) => description),
+    }));
+    this.results.set([...this.placed(), ...results]);
+    this.sharedData.setData(this.placed());
+    keepPurchaseOrders(this.refused().map(({ purchaseOrderNumber }) => purchaseOrderNumber));
+  }
+}

@@ -1,0 +1,100 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideEffects } from '@ngrx/effects';
+import { provideTranslateService } from '@ngx-translate/core';
+import type { CartValidationResult } from '#app/api/carts/types';
+import { cartReducer } from '#app/cart/store/reducer';
+import {
+  type ConfigurationName,
+  OPCO_CONFIGURATION,
+  opcoConfiguration,
+} from '#app/core/config/opco-configuration';
+import { FeatureName } from '#app/core/config/feature-name';
+import { settingsFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { OrderFollowUpEffects } from '#app/order-history/store/follow-up-effects';
+import { ordersReducer } from '#app/order-history/store/reducer';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { modalsReducer } from '#app/ui/modals/store/reducer';
+import { settingsWith } from '../../../testing/settings-with';
+import { startStore } from '../../../testing/store-test-bed';
+import { OrderSimulation } from './order-simulation';
+
+const { ExternalCartValidation, ExternalPriceValidation, RefreshCartAfterExternalValidation } = FeatureName;
+const checks = [ExternalCartValidation, ExternalPriceValidation, RefreshCartAfterExternalValidation];
+const result: CartValidationResult = {
+  succeeded: true,
+  errorCodes: [],
+  errors: [],
+  newErrors: [],
+  warnings: [],
+  validationTaxDetails: [{ fieldValue: '21' }],
+};
+
+describe('OrderSimulation', () => {
+  let http: HttpTestingController;
+
+  function start(currentConfigurationName: ConfigurationName, ...features: FeatureName[]): OrderSimulation {
+    const started = startStore(
+      { cart: cartReducer, modals: modalsReducer, orders: ordersReducer, settings: settingsReducer },
+      { provide: OPCO_CONFIGURATION, useValue: { ...opcoConfiguration, currentConfigurationName } },
+      provideEffects(OrderFollowUpEffects),
+      provideTranslateService(),
+      OrderSimulation,
+    );
+    ({ http } = started);
+    started.store.dispatch(settingsFetched(settingsWith(...features)));
+    return TestBed.inject(OrderSimulation);
+  }
+  const answer = (changes: Partial<CartValidationResult> = {}) =>
+    http.expectOne('/storefrontapi/kav/cart/validate').flush({ ...result, ...changes });
+
+  it.each<[ConfigurationName, FeatureName[], boolean]>([
+    ['CZ', checks, false],
+    ['GR', checks, true],
+    ['IT', checks.slice(1), false],
+    ['RE', [FeatureName.OrderSimulationPricesAndTaxes], true],
+    ['RE', checks, false],
+  ])('is asked for in %s with %j: %s', (country, features, expected) => {
+    expect(start(country, ...features).isDue()).toBe(expected);
+  });
+
+  it.each([
+    [{}, true],
+    [{ succeeded: false, errorCodes: ['ExternalPriceChange'] }, true],
+    [{ succeeded: false, errorCodes: ['ExternalPriceChange', 'CartValidationError'] }, false],
+  ])('lets Greece order after %j: %s', async (changes, isPassed) => {
+    const simulation = start('GR', ...checks);
+    const end = simulation.start();
+    expect(simulation.isRunning()).toBe(true);
+    answer(changes);
+    expect(await end).toBe(false);
+    expect([simulation.isRunning(), simulation.isPassed(), simulation.isDue()]).toEqual([
+      false,
+      isPassed,
+      !isPassed,
+    ]);
+  });
+
+  it('can be tried again when nobody answers', async () => {
+    const simulation = start('GR', ...checks);
+    const end = simulation.start();
+    http.expectOne('/storefrontapi/kav/cart/validate').flush(null, { status: 503, statusText: 'Down' });
+    await end;
+    expect([simulation.isRunning(), simulation.isDue()]).toEqual([false, true]);
+  });
+
+  it('leaves it to the user whether to order without taxes', async () => {
+    const simulation = start('RE', FeatureName.OrderSimulationPricesAndTaxes);
+    const modalService = TestBed.inject(ModalService);
+    for (const isConfirmed of [false, true]) {
+      const end = simulation.start();
+      answer({ succeeded: false, errorCodes: ['X'], errors: ['No taxes'], validationTaxDetails: [] });
+      await vi.waitFor(() => expect(modalService.modalState$.value?.isOpened).toBe(true));
+      modalService.toggleModal(ModalId.CannotUpdatePricesModal, false, { isConfirmed });
+      expect(await end).toBe(isConfirmed);
+      expect([simulation.isDue(), simulation.hasFailed()]).toEqual([!isConfirmed, !isConfirmed]);
+    }
+  });
+});

@@ -1,0 +1,102 @@
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Actions, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import { firstValueFrom } from 'rxjs';
+import type { CartValidationResult } from '#app/api/carts/types';
+import { cartPending, OrderCreationService, selectCartRemarks } from '#app/cart/index';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { FeaturesService } from '#app/core/features/features-service';
+import {
+  orderSimulationFailure,
+  orderSimulationReset,
+  orderSimulationSuccessfulResponse,
+  orderSimulationTaxcalculation,
+  selectOrderSimulationTaxDetails,
+} from '#app/order-history/index';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+
+/** In three countries the back office works out taxes or final prices before an order can be placed. */
+@Injectable()
+export class OrderSimulation {
+  private readonly actions$ = inject(Actions);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly features = inject(FeaturesService);
+  private readonly modalService = inject(ModalService);
+  private readonly orderCreationService = inject(OrderCreationService);
+  private readonly store = inject(Store);
+  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly remarks = this.store.selectSignal(selectCartRemarks);
+  private readonly running = signal(false);
+  /** The user orders although the taxes are not known. */
+  private readonly isWaived = signal(false);
+
+  readonly worksOut = this.whatIsSimulated();
+  readonly isRunning = this.running.asReadonly();
+  readonly hasFailed = signal(false);
+  /** When the order would come, as the last simulation has found out. */
+  readonly deliveryDate = signal<string | null>(null);
+  readonly result = this.store.selectSignal(selectOrderSimulationTaxDetails);
+  readonly isPassed = computed(() => {
+    const { succeeded, errorCodes, validationTaxDetails } = this.result();
+    if (this.worksOut === 'taxes') return succeeded && validationTaxDetails.length > 0;
+    // The cart shows the new price by now.
+    const isOnlyPrice =
+      errorCodes.includes('ExternalPriceChange') && !errorCodes.includes('CartValidationError');
+    return this.worksOut === 'prices' && (succeeded || isOnlyPrice);
+  });
+  /** The next press asks for it, the one after that orders. */
+  readonly isDue = computed(() => this.worksOut !== null && !this.isPassed() && !this.isWaived());
+
+  constructor() {
+    this.reset();
+  }
+
+  /** Answers whether the user wants to order at once, without its result. */
+  async start(): Promise<boolean> {
+    this.reset();
+    this.running.set(true);
+    const ended = firstValueFrom(
+      this.actions$.pipe(
+        ofType(orderSimulationSuccessfulResponse, orderSimulationFailure, orderSimulationReset),
+        takeUntilDestroyed(this.destroyRef),
+      ),
+      { defaultValue: null },
+    );
+    const { preferredDeliveryDate, purchaseOrderNumber } = this.remarks() ?? {};
+    this.store.dispatch(orderSimulationTaxcalculation({ preferredDeliveryDate, purchaseOrderNumber }));
+    const end = await ended;
+    this.running.set(false);
+    return end !== null && 'payload' in end && this.take(end.payload);
+  }
+
+  reset(): void {
+    this.hasFailed.set(false);
+    this.orderCreationService.currentResponse.next(null);
+    this.store.dispatch(orderSimulationReset());
+  }
+
+  private async take(taxDetails: CartValidationResult): Promise<boolean> {
+    this.deliveryDate.set(taxDetails.preferredDeliveryDate ?? null);
+    this.orderCreationService.currentResponse.next({ taxDetails });
+    if (this.worksOut === 'prices') this.store.dispatch(cartPending());
+    if (this.worksOut === 'taxes' && taxDetails.errors.length) {
+      const answer = await this.modalService.ask(ModalId.CannotUpdatePricesModal);
+      this.isWaived.set(answer?.isConfirmed ?? false);
+    }
+    this.hasFailed.set(!this.isPassed() && !this.isWaived());
+    return this.isWaived();
+  }
+
+  /** Greece and Italy simulate only where all three features are on. */
+  private whatIsSimulated(): 'taxes' | 'prices' | null {
+    const { features, configuration } = this;
+    if (configuration === 'RE') return features.OrderSimulationPricesAndTaxes ? 'taxes' : null;
+    const checksAll =
+      features.ExternalCartValidation &&
+      features.ExternalPriceValidation &&
+      features.RefreshCartAfterExternalValidation;
+    return ['GR', 'IT'].includes(configuration) && checksAll ? 'prices' : null;
+  }
+}
