@@ -3,7 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { Icon } from '#app/ui/icon/icon';
 import { Tile } from '../tile';
 
-/** What marks a product out among others. */
+/** What marks a product out among others; a view may add to it. */
 @Component({
   selector: 'kav-product-labels',
   imports: [Icon, TranslatePipe],
@@ -23,6 +23,7 @@ import { Tile } from '../tile';
     @if (tile.record().isHighProfitMargin) {
       <span class="tag tag--margin">{{ 'shared.product.high-profit-margin' | translate }}</span>
     }
+    <ng-content />
   `,
   host: { class: 'product__labels' },
 })

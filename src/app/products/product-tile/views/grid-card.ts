@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { PageName } from '#app/core/config/page-name';
+import { Countdown } from '#app/marketing/index';
 import { ProductLimitMessage } from '../../price/product-limit-message';
 import { ProductAmounts } from '../blocks/amounts';
 import { ProductEmailMe } from '../blocks/email-me';
@@ -17,6 +18,7 @@ import { Tile } from '../tile';
 @Component({
   selector: 'kav-product-card',
   imports: [
+    Countdown,
     ProductAmounts,
     ProductEmailMe,
     ProductFavourite,
@@ -35,6 +37,9 @@ import { Tile } from '../tile';
     <kav-product-labels />
     @if (isCatalogue() && features.ManageFavoriteProducts) {
       <kav-product-favourite />
+    }
+    @if (isCatalogue() && tile.promotion(); as offer) {
+      <kav-countdown [isGridViewActive]="true" [promoItem]="offer.promotion" />
     }
     <kav-product-title [isLink]="!isUnavailable()" />
     <span class="product__measures" [innerHTML]="tile.facts.measures()"></span>

@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { PageName } from '#app/core/config/page-name';
+import { Countdown } from '#app/marketing/index';
 import { trackingData, withModifiers } from '#app/ui/bem';
 import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
 import { ProductLimitMessage } from '../../price/product-limit-message';
@@ -28,6 +29,7 @@ import { TileAlerts } from './tile-alerts';
   selector: 'kav-product-row',
   imports: [
     CheckboxComponent,
+    Countdown,
     FullPallet,
     PalletFacts,
     ProductAmounts,
