@@ -1,5 +1,11 @@
 import { marketingOperations } from '#app/api/marketing/operations';
-import type { CarouselBanner, Insight, Promotion, PromotionProduct } from '#app/api/marketing/types';
+import type {
+  CarouselBanner,
+  Insight,
+  OrderSuggestion,
+  Promotion,
+  PromotionProduct,
+} from '#app/api/marketing/types';
 import { seedProducts } from '../catalog/products.ts';
 import { present } from '../catalog/stock.ts';
 import { type ApiRoute, on } from '../routes.ts';
@@ -8,6 +14,8 @@ import { hoursFromNow, picture } from '../seeds.ts';
 export interface MarketingState {
   carouselBanners: CarouselBanner[];
   promotions: Promotion[];
+  pastPromotions: Promotion[];
+  orderSuggestion: OrderSuggestion | null;
   insights: Insight[];
 }
 
@@ -94,7 +102,72 @@ export const seedMarketing = (): MarketingState => ({
       productSetLimit: 5,
       products: [wanted('p-1', 48), wanted('p-5', 24)],
     },
+    {
+      id: 'promotion-3',
+      code: 'mixed-summer',
+      displayName: 'Mix three crates, get a tray',
+      type: 'ProductGroupComboDeal',
+      desktopBannerUrl: picture('crate-pilsner'),
+      mobileBannerUrl: picture('crate-pilsner'),
+      endDate: hoursFromNow(20 * 24),
+      showOnStorefront: true,
+      conditions: [
+        {
+          minQuantity: 2,
+          products: [
+            'Brevanto Pilsner',
+            'Halden Wheat, swing-top',
+            'Brevanto Stout',
+            'Saltmark Lager, long-neck',
+          ].map((name) => ({ name })),
+        },
+        { minQuantity: 1, products: [{ name: 'Pomba Orange' }] },
+      ],
+      userOutletCondition: {
+        startDate: hoursFromNow(-24),
+        endDate: hoursFromNow(20 * 24),
+        distributors: [{ name: 'Depot North' }, { name: 'Depot South' }],
+      },
+      products: [
+        {
+          ...wanted('p-5', 24),
+          conditionProduct: undefined,
+          rewardProduct: products['p-5'],
+          rewardProductId: 'p-5',
+          rewardProductName: 'Brevanto Zero',
+          rewardProductQuantity: 24,
+        },
+      ],
+    },
   ],
+  pastPromotions: [
+    {
+      id: 'promotion-0',
+      code: 'last-winter',
+      displayName: 'Last winter’s stout weeks',
+      localizedDescription: 'Four crates of stout, and the glasses came with them.',
+      desktopBannerUrl: picture('bottle-stout'),
+      mobileBannerUrl: picture('bottle-stout'),
+      endDate: hoursFromNow(-300 * 24),
+      allocations: 10,
+      consumedAllocations: 4,
+      products: [wanted('p-2', 80)],
+    },
+  ],
+  // The server counts in its own units.
+  orderSuggestion: {
+    id: 'week-1',
+    title: 'Ready for the weekend?',
+    subTitle: 'Bars like yours order this on a Wednesday.',
+    description: 'Change what you like, and add it all at once.',
+    fulfillmentCenterId: 'ffc-1',
+    products: ['p-2', 'p-5']
+      .flatMap((id) => products[id] ?? [])
+      .map((product) => ({
+        ...present(product),
+        quantity: product.packageSize ?? 1,
+      })),
+  },
   insights: [
     {
       id: 'insight-1',
@@ -119,12 +192,12 @@ export const marketingRoutes: ApiRoute[] = [
       ? state.promotions
       : state.promotions.filter((promotion) => promotion.showOnStorefront),
   ),
-  on(marketingOperations.getPromotionsHistory, () => []),
+  on(marketingOperations.getPromotionsHistory, ({ state }) => state.pastPromotions),
   on(marketingOperations.getInsights, ({ state, query }) =>
     state.insights.slice(0, Number(query.get('pageSize') ?? Infinity)),
   ),
   on(marketingOperations.getToken, () => 'partner-token'),
-  on(marketingOperations.getOrderSuggestionV2, () => null),
+  on(marketingOperations.getOrderSuggestionV2, ({ state }) => state.orderSuggestion),
   on(marketingOperations.searchSuggestedInsight, () => ({})),
   on(marketingOperations.searchApplicableCoupons, ({ state: { coupons }, body }) => {
     const start = body.pageNumber * body.pageSize;

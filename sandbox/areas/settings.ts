@@ -51,6 +51,7 @@ const activeFeatures: string[] = [
   FeatureName.Pwa,
   FeatureName.Reorder,
   FeatureName.ReportOrderIssue,
+  FeatureName.ShowPromotionHistory,
   FeatureName.SmsResetPassword,
 ];
 

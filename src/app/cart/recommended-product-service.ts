@@ -3,6 +3,7 @@ import { map, Observable } from 'rxjs';
 import type { LineItem } from '#app/api/carts/types';
 import type { Product } from '#app/api/catalog/types';
 import { ApiDynamicAssociationsService, ApiProductRecommendation } from '#app/api/recommendations/client';
+import type { ProductRecommendation } from '#app/api/recommendations/operations';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
@@ -30,11 +31,14 @@ export class RecommendedProductService {
     }
     const settings = this.storeService.getSelector(selectStoreSettings);
     const count = settings ? settings.recommendedProductsCount : usualCount;
-    return this.apiProductRecommendation
-      .getRecomendedProductsByIds({
-        outletOuterId: localStorage.getItem(StorageKey.outletExternalId) ?? '',
-        storeId: readStoreId() || this.storeId || 0,
-      })
-      .pipe(map(({ products }) => products.slice(0, count)));
+    return this.getRecommendation().pipe(map(({ products }) => products.slice(0, count)));
+  }
+
+  /** What is recommended to the outlet, with the words that go with it. */
+  getRecommendation(): Observable<ProductRecommendation> {
+    return this.apiProductRecommendation.getRecomendedProductsByIds({
+      outletOuterId: localStorage.getItem(StorageKey.outletExternalId) ?? '',
+      storeId: readStoreId() || this.storeId || 0,
+    });
   }
 }

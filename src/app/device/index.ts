@@ -4,6 +4,7 @@ export {
   notificationsSetPopupShown,
 } from './notifications/actions';
 export { ConnectionService } from './offline/connection-service';
+export { OfflineNotice } from './offline/offline-notice';
 export { OfflineModeGuard } from './offline/offline-mode-guard';
 export { DynamicScriptLoaderService, type PageScript } from './page-scripts/dynamic-script-loader-service';
 export { AppOpened } from './app-opened';

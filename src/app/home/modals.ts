@@ -1,3 +1,34 @@
-import { ModalDefinitions } from '#app/ui/modals/modal-definition';
+import type { Product } from '#app/api/catalog/types';
+import type { OrderSuggestion } from '#app/api/marketing/types';
+import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
+import { ModalId } from '#app/ui/modals/modal-id';
+import type { OfferingPage } from './ready-order/ready-order';
 
-export const homeModals: ModalDefinitions = {};
+interface SuggestedOrder {
+  orderSuggestion: OrderSuggestion;
+  location: OfferingPage;
+}
+
+interface RecommendedOrder {
+  /** With the quantities that they are offered in. */
+  products: readonly Product[];
+  location: OfferingPage;
+}
+
+declare module '#app/ui/modals/modal-types' {
+  interface ModalTypes {
+    [ModalId.fastOrder]: ModalType<SuggestedOrder>;
+    [ModalId.recommendedOrder]: ModalType<RecommendedOrder>;
+  }
+}
+
+export const homeModals: ModalDefinitions = {
+  [ModalId.fastOrder]: modal(() => import('./ready-order/fast-order-modal').then((m) => m.FastOrderModal), {
+    frame: { modifier: 'wide' },
+    inputs: (order: SuggestedOrder) => order,
+  }),
+  [ModalId.recommendedOrder]: modal(
+    () => import('./ready-order/recommended-order-modal').then((m) => m.RecommendedOrderModal),
+    { frame: { modifier: 'wide' }, inputs: (order: RecommendedOrder) => order },
+  ),
+};

@@ -10,9 +10,9 @@ export class OrderingFromPage {
   private readonly itemLocationService = inject(ItemLocationService);
   private readonly productService = inject(ProductService);
 
-  bring(product: ProductRecord, location: string, isUpdate: boolean): void {
-    this.itemLocationService.addItemLocation(product.sku, location);
-    this.analyticService.sendAddCartEventInfo([product], location, isUpdate, product.addMethod);
+  bring(product: ProductRecord, location: string, isUpdate: boolean, listName?: string): void {
+    this.itemLocationService.addItemLocation(product.sku, location, listName);
+    this.analyticService.sendAddCartEventInfo([product], location, isUpdate, product.addMethod, listName);
     this.productService.sendProductHandler(product, product.quantity);
   }
 

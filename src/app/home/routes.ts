@@ -7,7 +7,6 @@ import {
   StoreSettingsLoadedGuard,
   VanSalesManRouteGuard,
 } from '#app/core/guards/guards';
-import { notBuilt } from '#app/core/pages/not-built/not-built';
 import { OfflineModeGuard } from '#app/device/index';
 import { FulfillmentCenterGuard } from '#app/outlet-and-depot/index';
 
@@ -28,7 +27,13 @@ export const mainRoutes: Routes = [
     data: { tutorialPageName: 'home', ...analytics('main') },
   },
 ];
-export const dashboardMainRoutes = notBuilt(...homeGuards);
+export const dashboardMainRoutes: Routes = [
+  {
+    path: '',
+    loadComponent: () => import('./dashboard/dashboard-page').then((m) => m.DashboardPage),
+    canActivate: homeGuards,
+  },
+];
 
 const promotions = () => import('./promotions-page/promotions-page').then((m) => m.PromotionsPage);
 export const promotionRoutes: Routes = [
@@ -37,7 +42,12 @@ export const promotionRoutes: Routes = [
     canActivate: [...orderingGuards, FulfillmentCenterGuard],
     children: [
       { path: '', pathMatch: 'full', loadComponent: promotions, data: analytics('promotions') },
-      ...notBuilt().map((route) => ({ ...route, path: 'history' })),
+      {
+        path: 'history',
+        loadComponent: () =>
+          import('./promotions-page/promotion-history-page').then((m) => m.PromotionHistoryPage),
+        data: analytics('promotion history'),
+      },
       { path: ':code', loadComponent: promotions, data: analytics('promotion details') },
     ],
   },

@@ -1,3 +1,4 @@
+export { MarketingService } from './marketing-service';
 export { Countdown } from './countdown/countdown';
 export { carouselsPending } from './carousels/actions';
 export { selectCarouselBanners, selectCarouselsFetched, selectCarouselsPending } from './carousels/selectors';

@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { map, Observable, of, switchMap } from 'rxjs';
 import { KavApiMarketingService } from '#app/api/marketing/client';
+import type { Promotion } from '#app/api/marketing/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import type { InsightSlot } from './insights/state';
 import type { PromotionSlot } from './promotions/state';
@@ -34,6 +35,11 @@ export class MarketingService {
           .pipe(map((insights) => ({ id, insights }))),
       ),
     );
+  }
+
+  /** What the outlet has taken part in. */
+  getPromotionsHistory(includeInvisiblePromotions?: boolean): Observable<Promotion[]> {
+    return this.kavApiMarketingService.getPromotionsHistory(includeInvisiblePromotions);
   }
 
   /** Empty where an outlet orders from one store only. */

@@ -4,6 +4,7 @@ export { ProductLimitMessage } from './price/product-limit-message';
 export { DistributorProductDetails } from './product-details/distributor-product-details';
 export { ProductDetailsModal } from './product-details/product-details-modal';
 export { ImageCarousel } from './product-image/image-carousel';
+export { ProductDialog } from './product-details/product-dialog';
 export { ProductImage } from './product-image/product-image';
 export { type ListedItem } from './product-list/line-quantity';
 export { ProductList } from './product-list/product-list';

@@ -50,6 +50,7 @@ export interface Outlet extends Credit {
 
 /** The person behind an account. */
 export interface Contact {
+  firstName?: string;
   userGroups?: string[];
   isMigratedUser?: boolean;
   isTutorialHide?: boolean;

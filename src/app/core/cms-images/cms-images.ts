@@ -3,7 +3,8 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { createAction, createFeatureSelector, createReducer, createSelector, on } from '@ngrx/store';
 import { catchError, EMPTY, map, switchMap } from 'rxjs';
 import { ApiCmsService } from '#app/api/cms/client';
-import type { CmsImage, CmsImageType } from '#app/api/cms/types';
+import { type CmsImage, CmsImageType } from '#app/api/cms/types';
+import { AssetPath } from '#app/core/config/asset-path';
 import { DataSlice, initialSlice, loaded, loading } from '#app/core/store/data-slice';
 
 export const cmsImagesPending = createAction('CMS_IMAGES_PENDING', (payload: CmsImageType[]) => ({
@@ -23,6 +24,14 @@ export const cmsImagesReducer = createReducer(
 export const cmsImagesSelector = createSelector(
   createFeatureSelector<CmsImagesState>('cmsImages'),
   (images) => images.data,
+);
+
+/** The brewer's own, or that of the country. */
+export const selectHeaderLogo = createSelector(
+  cmsImagesSelector,
+  (images) =>
+    images.find(({ type }) => type === CmsImageType.PageHeaderLogo)?.url ??
+    `${AssetPath.IMAGES}/brevanto-wordmark-on-dark.svg`,
 );
 
 @Service()

@@ -5,8 +5,6 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { HomePageWidgetType } from '#app/api/cms/types';
 import { CustomerPermission, PermissionsService } from '#app/auth/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
-import { selectCountsPackages } from '#app/core/features/feature-selector';
-import { linesInPackages } from '#app/core/quantity/lines-in-packages';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { selectWidgetSet } from '#app/marketing/index';
 import { OrderDetailsService } from '#app/order-details/index';
@@ -37,7 +35,6 @@ const shownPictures = 4;
 })
 export class LastOrder {
   private readonly store = inject(Store);
-  private readonly countsPackages = this.store.selectSignal(selectCountsPackages);
   private readonly latestOrder = this.store.selectSignal(selectLatestOrder);
   private readonly widgetSet = this.store.selectSignal(selectWidgetSet);
   private readonly canReadPrices = toSignal(
@@ -67,10 +64,7 @@ export class LastOrder {
   protected readonly more = computed(() => this.lines().length - this.pictures().length);
   /** As they are carried in: a part of a crate is a crate. */
   protected readonly packages = computed(() =>
-    linesInPackages(this.lines(), this.countsPackages()).reduce(
-      (sum, { quantity }) => sum + Math.ceil(quantity),
-      0,
-    ),
+    this.lines().reduce((sum, { quantity }) => sum + Math.ceil(quantity), 0),
   );
   protected readonly showsTotal = computed(
     () => this.canReadPrices() && !this.settings()?.hideTotalAmountFromOrdersList,

@@ -4,7 +4,9 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { FeaturesService } from '#app/core/features/features-service';
 import { carouselsPending } from '#app/marketing/index';
 import { ordersLastPending } from '#app/order-history/index';
+import { offerOrderSuggestion } from '../ready-order/offer-order-suggestion';
 import { BannerCarousel } from './banner-carousel';
+import { chooseDepotForRecommendations } from './depot-for-recommendations';
 import { HeroBanners } from './hero-banners';
 import { LastOrder } from './last-order';
 import { OrderBanner } from './order-banner';
@@ -35,6 +37,8 @@ export class MainPage {
   protected readonly hasOrderBanner = inject(FeaturesService).EnableHomePageActiveBanner;
 
   constructor() {
+    offerOrderSuggestion();
+    chooseDepotForRecommendations();
     const store = inject(Store);
     store.dispatch(ordersLastPending());
     store.dispatch(carouselsPending());

@@ -11,29 +11,17 @@ import {
 } from '#app/catalog/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { linesInPackages } from '#app/core/quantity/lines-in-packages';
+import { selectOnline } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-import { Countdown } from '#app/marketing/index';
 import { type ListedItem, ProductList, QuantityInput } from '#app/products/index';
-import { DateFormatPipe } from '#app/ui/pipes/date-format';
-import { SafeStyleUrlPipe } from '#app/ui/pipes/safe-style-url';
-import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
-
 import { OrderingFromPage } from '../ordering-from-page';
-import { Allocations } from './allocations';
+import { PromotionInfo } from './promotion-info';
 import { SetOrders } from './set-orders';
 
 /** One offer with its products, which can be ordered from here: one by one, or as whole sets. */
 @Component({
   selector: 'kav-promotion-card',
-  imports: [
-    Allocations,
-    Countdown,
-    DateFormatPipe,
-    ProductList,
-    QuantityInput,
-    SafeStyleUrlPipe,
-    TranslatePipe,
-  ],
+  imports: [ProductList, PromotionInfo, QuantityInput, TranslatePipe],
   templateUrl: './promotion-card.html',
   styleUrl: './promotion-card.css',
 })
@@ -45,11 +33,10 @@ export class PromotionCard {
   readonly promotion = input.required<Promotion>();
   readonly openProduct = output<Product>();
 
+  protected readonly isOnline = inject(Store).selectSignal(selectOnline);
   protected readonly location = 'promotion page';
   protected readonly ordering = inject(OrderingFromPage);
   protected readonly sets = inject(SetOrders);
-  protected readonly showsAllocations = this.features.ShowPromotionAllocations;
-  protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly products = computed((): readonly ListedItem[] => {
     this.cart();
     const promotion = this.promotion();
@@ -64,6 +51,13 @@ export class PromotionCard {
       this.storeService.getSelector(selectPromotionSetQuantity(this.promotion())),
       this.setLimit(),
     );
+  });
+  /** The field shows what the cart holds again when the user keeps the cart. */
+  protected readonly resetCount = computed(() => {
+    const refused = this.sets.refused();
+    return refused?.promotion.id === this.promotion().id
+      ? { quantity: refused.newSetQuantity - this.setCount() }
+      : undefined;
   });
   /** A set is sold whole, so each of its products must be there. */
   protected readonly hasSets = computed(

@@ -10,7 +10,7 @@ import { SetOrders } from './set-orders';
 const promotion = (id: string, isConsignment = false) => ({ id, isConsignment }) as Promotion;
 
 function start({ hasItems }: { hasItems: boolean }) {
-  const hasItems$ = new BehaviorSubject(hasItems);
+  const cart$ = new BehaviorSubject({ items: hasItems ? [{}] : [] });
   const replaceItemsInCart = vi.fn();
   const dispatch = vi.fn();
   const lines = vi.fn((selector: unknown) => (selector as () => unknown)());
@@ -18,11 +18,11 @@ function start({ hasItems }: { hasItems: boolean }) {
     providers: [
       SetOrders,
       { provide: ProductService, useValue: { replaceItemsInCart } },
-      { provide: Store, useValue: { dispatch, select: () => hasItems$ } },
+      { provide: Store, useValue: { dispatch, select: () => cart$ } },
       { provide: StoreService, useValue: { getSelector: lines } },
     ],
   });
-  return { dispatch, hasItems$, lines, replaceItemsInCart, orders: TestBed.inject(SetOrders) };
+  return { dispatch, cart$, lines, replaceItemsInCart, orders: TestBed.inject(SetOrders) };
 }
 
 beforeEach(() => vi.useFakeTimers());
@@ -50,7 +50,7 @@ it('sends the sets of two promotions together', () => {
 });
 
 it('asks before a consignment takes the place of the cart, and orders once the cart is empty', () => {
-  const { dispatch, hasItems$, lines, orders, replaceItemsInCart } = start({ hasItems: true });
+  const { cart$, dispatch, lines, orders, replaceItemsInCart } = start({ hasItems: true });
   lines.mockReturnValue(true);
   orders.order(promotion('one', true), 1);
   orders.answer(false);
@@ -63,7 +63,18 @@ it('asks before a consignment takes the place of the cart, and orders once the c
   expect(dispatch).toHaveBeenCalledWith(cartClearWithApiRequest());
   expect(replaceItemsInCart).not.toHaveBeenCalled();
   lines.mockReturnValue([{ productId: 'a', quantity: 2 }]);
-  hasItems$.next(false);
+  cart$.next({ items: [] });
   vi.advanceTimersByTime(500);
   expect(replaceItemsInCart).toHaveBeenCalledWith([{ productId: 'a', quantity: 2 }], true);
+});
+
+it('leaves a cart alone that could not be emptied', () => {
+  const { cart$, lines, orders, replaceItemsInCart } = start({ hasItems: true });
+  lines.mockReturnValue(true);
+  orders.order(promotion('one', true), 1);
+  orders.answer(true);
+  cart$.next({ items: [{}] });
+  cart$.next({ items: [] });
+  vi.advanceTimersByTime(1000);
+  expect(replaceItemsInCart).not.toHaveBeenCalled();
 });

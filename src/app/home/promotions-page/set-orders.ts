@@ -1,8 +1,8 @@
 import { inject, Injectable, OnDestroy, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { first } from 'rxjs';
+import { filter, first, skip } from 'rxjs';
 import type { Promotion } from '#app/api/marketing/types';
-import { cartClearWithApiRequest, selectCartHasItems } from '#app/cart/index';
+import { cartClearWithApiRequest, selectCart, selectCartHasItems } from '#app/cart/index';
 import { ProductService, selectPromotionLinesForSetQuantity } from '#app/catalog/index';
 import { StoreService } from '#app/core/store/store-service';
 
@@ -27,6 +27,8 @@ export class SetOrders implements OnDestroy {
 
   /** Needs an empty cart, and so an answer first. */
   readonly question = signal<SetOrder | null>(null);
+  /** The user would rather keep the cart. */
+  readonly refused = signal<SetOrder | null>(null);
 
   ngOnDestroy(): void {
     this.send();
@@ -42,11 +44,17 @@ export class SetOrders implements OnDestroy {
   answer(isAgreed: boolean): void {
     const order = this.question();
     this.question.set(null);
-    if (!isAgreed || !order) return;
+    if (!order) return;
+    if (!isAgreed) return this.refused.set(order);
     this.store.dispatch(cartClearWithApiRequest());
+    // When the cart could not be emptied it is read again, and holds what it held.
     this.store
-      .select(selectCartHasItems)
-      .pipe(first((hasItems) => !hasItems))
+      .select(selectCart)
+      .pipe(
+        skip(1),
+        first(),
+        filter(({ items }) => !items.length),
+      )
       .subscribe(() => this.add(order));
   }
 

@@ -1,18 +1,19 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, effect, inject, input, signal } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
+import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Product } from '#app/api/catalog/types';
 import { selectCartItems } from '#app/cart/index';
 import { CartSidebar } from '#app/cart-pages/index';
 import { mergeCartLinesIntoProducts } from '#app/core/quantity/merge-cart-lines';
+import { selectOnline } from '#app/core/settings/selectors';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { selectInsights } from '#app/marketing/index';
-import { ProductList } from '#app/products/index';
+import { ProductDialog, ProductList } from '#app/products/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
 import { OrderingFromPage } from '../ordering-from-page';
-import { ProductDialog } from '../product-dialog';
 import { DocumentLinks } from './document-links';
 import { InsightCover } from './insight-cover';
 import { InsightDate } from './insight-date';
@@ -38,6 +39,7 @@ import { InsightDate } from './insight-date';
   styleUrl: './insight-page.css',
 })
 export class InsightPage {
+  private readonly router = inject(Router);
   private readonly sanitizer = inject(DomSanitizer);
   private readonly store = inject(Store);
   private readonly insights = this.store.selectSignal(selectInsights);
@@ -47,6 +49,7 @@ export class InsightPage {
   readonly code = input.required<string>();
 
   protected readonly location = 'insights page';
+  protected readonly detailsLocation = 'product detail modal';
   protected readonly ordering = inject(OrderingFromPage);
   protected readonly insight = computed(() => this.insights().find(({ code }) => code === this.code()));
   protected readonly products = computed(() =>
@@ -58,4 +61,10 @@ export class InsightPage {
     const address = this.document();
     return address && this.sanitizer.bypassSecurityTrustResourceUrl(address);
   });
+
+  constructor() {
+    const isOnline = this.store.selectSignal(selectOnline);
+    // The list says why there is no article.
+    effect(() => void (isOnline() || this.router.navigateByUrl('/trends', { replaceUrl: true })));
+  }
 }

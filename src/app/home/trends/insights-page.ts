@@ -2,6 +2,8 @@ import { Component, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FeaturesService } from '#app/core/features/features-service';
+import { selectOnline } from '#app/core/settings/selectors';
+import { OfflineNotice } from '#app/device/index';
 import { BasePage, PageContent } from '#app/layout/index';
 import { insightsPending, selectInsights, selectInsightsPending } from '#app/marketing/index';
 import { BackButton } from '#app/ui/back-button/back-button';
@@ -10,19 +12,22 @@ import { InsightCard } from './insight-card';
 /** The news of the brewer for this outlet. */
 @Component({
   selector: 'app-insights',
-  imports: [BackButton, BasePage, InsightCard, PageContent, TranslatePipe],
+  imports: [BackButton, BasePage, InsightCard, OfflineNotice, PageContent, TranslatePipe],
   template: `
     <kav-base-page [isNoSideBar]="true">
       <kav-back-button fromHistory="true" />
       <kav-content>
         <h1>{{ 'marketing.insights.title' | translate }}</h1>
+        @if (!isOnline()) {
+          <kav-offline />
+        }
         <div class="insights">
-          @for (insight of insights(); track insight.id) {
+          @for (insight of isOnline() ? insights() : []; track insight.id) {
             <kav-insight-card [insight]="insight" />
           } @empty {
             @if (isPending()) {
               <div class="skeleton"></div>
-            } @else {
+            } @else if (isOnline()) {
               <p>{{ 'marketing.insights.empty' | translate }}</p>
             }
           }
@@ -43,6 +48,7 @@ import { InsightCard } from './insight-card';
 })
 export class InsightsPage {
   private readonly store = inject(Store);
+  protected readonly isOnline = this.store.selectSignal(selectOnline);
   protected readonly insights = this.store.selectSignal(selectInsights);
   protected readonly isPending = this.store.selectSignal(selectInsightsPending);
 

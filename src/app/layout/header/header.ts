@@ -11,12 +11,10 @@ import {
 import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { CmsImageType } from '#app/api/cms/types';
 import { UserType } from '#app/api/security/types';
 import { CartIcon } from '#app/cart/index';
 import { selectUserContact, selectUserType } from '#app/core/auth-state/selectors';
-import { cmsImagesSelector } from '#app/core/cms-images/cms-images';
-import { AssetPath } from '#app/core/config/asset-path';
+import { selectHeaderLogo } from '#app/core/cms-images/cms-images';
 import { selectLoyaltyCurrencyFormat, selectSettingsData } from '#app/core/settings/selectors';
 import { NotificationBell } from '#app/device/index';
 import { trackingData } from '#app/ui/bem';
@@ -61,7 +59,6 @@ export class Header {
   private readonly modalService = inject(ModalService);
   private readonly store = inject(Store);
   private readonly contact = this.store.selectSignal(selectUserContact);
-  private readonly images = this.store.selectSignal(cmsImagesSelector);
   private readonly settings = this.store.selectSignal(selectSettingsData);
   private readonly userType = this.store.selectSignal(selectUserType);
 
@@ -77,11 +74,7 @@ export class Header {
   );
   protected readonly balance = rewardBalance();
   protected readonly balanceFormat = this.store.selectSignal(selectLoyaltyCurrencyFormat);
-  protected readonly logo = computed(
-    () =>
-      this.images().find(({ type }) => type === CmsImageType.PageHeaderLogo)?.url ??
-      `${AssetPath.IMAGES}/brevanto-wordmark-on-dark.svg`,
-  );
+  protected readonly logo = this.store.selectSignal(selectHeaderLogo);
   protected readonly canRegisterOutlets = computed(
     () =>
       this.userType() === UserType.Customer &&

@@ -1,5 +1,7 @@
-import { Component, input, output } from '@angular/core';
+import { Component, input, output, signal } from '@angular/core';
+import type { Product } from '#app/api/catalog/types';
 import { Carousel } from '#app/ui/carousel/carousel';
+import { ProductDialog } from '../product-details/product-dialog';
 import { ListedItem } from '../product-list/line-quantity';
 import { ProductList } from '../product-list/product-list';
 
@@ -13,7 +15,7 @@ export interface StripChange {
 /** Products beside one another under a heading, ready to be ordered. What it holds stands below the heading. */
 @Component({
   selector: 'kav-product-strip',
-  imports: [Carousel, ProductList],
+  imports: [Carousel, ProductDialog, ProductList],
   template: `
     <h2>{{ heading() }}</h2>
     <ng-content />
@@ -29,12 +31,19 @@ export interface StripChange {
           pageName="Brand"
           [isGridViewActive]="true"
           [products]="[product]"
+          (openModal)="opened.set({ product: $any($event), place: $index })"
           (addToCart)="ordered.emit({ product: $event, place: $index, isUpdate: false })"
           (removeFromCart)="removed.emit($event)"
           (sendChangeQuantity)="ordered.emit({ product: $event, place: $index, isUpdate: true })"
         />
       }
     </kav-carousel>
+    <kav-product-dialog
+      [product]="opened()?.product ?? null"
+      (ordered)="ordered.emit({ ...$event, place: opened()?.place ?? 0 })"
+      (productChange)="opened.set(null)"
+      (removed)="removed.emit($event)"
+    />
   `,
   styleUrl: './product-strip.css',
 })
@@ -45,5 +54,8 @@ export class ProductStrip {
 
   readonly ordered = output<StripChange>();
   readonly removed = output<ListedItem>();
+  /** Its details are open. */
+  protected readonly opened = signal<{ product: Product; place: number } | null>(null);
+
   readonly moved = output<'arrow' | 'drag'>();
 }

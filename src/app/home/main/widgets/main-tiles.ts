@@ -1,10 +1,12 @@
 import { AsyncPipe } from '@angular/common';
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import type { HomePageWidget } from '#app/api/cms/types';
 import { selectCartHasItems } from '#app/cart/index';
+import { selectOutletLoyaltyDisabled } from '#app/core/auth-state/selectors';
+import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import {
@@ -16,6 +18,8 @@ import { LoyaltyService, selectLoyaltyError, selectLoyaltyStatement } from '#app
 import { trackingData } from '#app/ui/bem';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { ModalComponent } from '#app/ui/modals/modal/modal';
+import { Question } from '#app/ui/modals/question/question';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { ThemeSettingsService } from '../../theme-settings-service';
 
@@ -27,7 +31,7 @@ const selectBalance = createSelector(selectLoyaltyStatement, selectLoyaltyError,
 /** Short ways to where customers go most. */
 @Component({
   selector: 'kav-main-tiles',
-  imports: [AsyncPipe, CurrencyFormatPipe],
+  imports: [AsyncPipe, CurrencyFormatPipe, ModalComponent, Question],
   template: `
     <ul class="main-tiles" data-kav-tutorial="banners">
       @for (tile of tiles(); track tile.title) {
@@ -56,6 +60,17 @@ const selectBalance = createSelector(selectLoyaltyStatement, selectLoyaltyError,
         }
       }
     </ul>
+    @if (isComingSoon()) {
+      <kav-modal [showModal]="true" (toggleModal)="isComingSoon.set(false)">
+        <kav-question
+          confirm="rewards.modal.btn-ok"
+          pageName="Rewards Modal"
+          text="rewards.modal.modal-content"
+          title="rewards.modal.modal-title"
+          (answered)="isComingSoon.set(false)"
+        />
+      </kav-modal>
+    }
   `,
   styleUrl: './main-tiles.css',
 })
@@ -65,11 +80,15 @@ export class MainTiles {
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly themeSettingsService = inject(ThemeSettingsService);
+  private readonly country = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly isLoyaltyDisabled = this.store.selectSignal(selectOutletLoyaltyDisabled);
   private readonly cartHasItems = this.store.selectSignal(selectCartHasItems);
   private readonly skipsDistributor = this.store.selectSignal(selectSkipDistributorSelection);
 
   readonly widgetData = input.required<HomePageWidget>();
 
+  /** Two countries tell of the rewards before an outlet has them. */
+  protected readonly isComingSoon = signal(false);
   protected readonly isOnline = this.store.selectSignal(selectOnline);
   protected readonly pointsFormat = this.store.selectSignal(selectLoyaltyCurrencyFormat);
   protected readonly balance = this.store.selectSignal(selectBalance);
@@ -87,14 +106,22 @@ export class MainTiles {
   protected open(event: MouseEvent, target: string): void {
     if (event.ctrlKey || event.metaKey || event.shiftKey) return;
     event.preventDefault();
-    if (!this.features.StoreIsRequiredForOutlet) {
-      if (/brands|trends|promotions/i.test(target)) target = this.afterCenter(target);
-      else if (/rewards/i.test(target) && !this.isOnline()) {
-        this.modalService.toggleModal(ModalId.networkUnavailable, true);
-        return;
-      }
+    if (this.features.StoreIsRequiredForOutlet) {
+      if (this.country === 'KH' && this.awaitsRewards(target)) this.isComingSoon.set(true);
+      else void this.router.navigateByUrl(target);
+    } else if (/brands|trends|promotions/i.test(target)) {
+      void this.router.navigateByUrl(this.afterCenter(target));
+    } else if (/rewards/i.test(target) && !this.isOnline()) {
+      this.modalService.toggleModal(ModalId.networkUnavailable, true);
+    } else if (this.country === 'NG' && this.awaitsRewards(target)) {
+      this.isComingSoon.set(true);
+    } else {
+      void this.router.navigateByUrl(target);
     }
-    void this.router.navigateByUrl(target);
+  }
+
+  private awaitsRewards(target: string): boolean {
+    return target === '/rewards' && Boolean(this.isLoyaltyDisabled());
   }
 
   /** Products and offers belong to a fulfilment centre: without one it is chosen first, and leads on from there. */

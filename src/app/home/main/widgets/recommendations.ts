@@ -12,6 +12,7 @@ import { selectFfcId } from '#app/core/settings/selectors';
 import { centerName, selectWarehouses } from '#app/depots/index';
 import { RecommendedStrip } from '#app/products/index';
 import { TooltipComponent } from '#app/ui/tooltip/tooltip';
+import { RecommendedOrderOffer } from '../../ready-order/recommended-order-offer';
 
 /** What the brewer recommends to this outlet, from the distributor that its next order comes from. */
 @Component({
@@ -41,6 +42,7 @@ import { TooltipComponent } from '#app/ui/tooltip/tooltip';
 })
 export class Recommendations {
   private readonly analyticService = inject(AnalyticService);
+  private readonly recommendedOrderOffer = inject(RecommendedOrderOffer);
   private readonly store = inject(Store);
   private readonly cartIsRead = this.store.selectSignal(selectCartFetched);
   private readonly centerId = this.store.selectSignal(selectFfcId);
@@ -64,11 +66,12 @@ export class Recommendations {
       start.destroy();
       untracked(() => this.store.dispatch(cartRecommendedProducts()));
     });
-    const report = effect(() => {
+    const firstOnes = effect(() => {
       const products = this.products();
       if (!products.length) return;
-      report.destroy();
+      firstOnes.destroy();
       this.analyticService.sendPRLoadEvent(products);
+      untracked(() => this.recommendedOrderOffer.offer(products));
     });
   }
 }

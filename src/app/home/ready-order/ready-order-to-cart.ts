@@ -1,0 +1,58 @@
+import { inject, Service } from '@angular/core';
+import { Actions, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import { first } from 'rxjs';
+import type { Product } from '#app/api/catalog/types';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import { cartFetched, cartItemsAdd, cartPending } from '#app/cart/index';
+import { StorageKey } from '#app/core/config/storage-key';
+import { UnsentWork } from '#app/core/session/unsent-work';
+import { readJson } from '#app/core/storage/storage-service';
+import { StoreService } from '#app/core/store/store-service';
+import { selectWarehouses, WarehouseService } from '#app/depots/index';
+import { HeaderNotificationsService } from '#app/ui/toast/notifications-service';
+
+const added = 'shared.modals.fast-order.success-notification-message';
+
+/** Adds the products of a ready order to what the cart holds. */
+@Service()
+export class ReadyOrderToCart {
+  private readonly actions$ = inject(Actions);
+  private readonly notifications = inject(HeaderNotificationsService);
+  private readonly store = inject(Store);
+  private readonly storeService = inject(StoreService);
+  private readonly unsentWork = inject(UnsentWork);
+  private readonly warehouseService = inject(WarehouseService);
+
+  /** The order comes from this distributor, if it still serves the outlet; else from the present one. */
+  addFrom(centerId: string | undefined, products: readonly Product[]): void {
+    const center = this.storeService.getSelector(selectWarehouses).find(({ id }) => id === centerId);
+    if (!products.length || !center) return this.add(products);
+    const present = readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter);
+    if (present?.id === center.id) return this.add(products, center.storeId);
+    // Each store has a cart of its own, so changes reach the last one's first.
+    this.unsentWork.mayLeave().subscribe((mayLeave) => {
+      if (!mayLeave) return;
+      this.warehouseService.changeTo(center);
+      this.add(products, center.storeId);
+    });
+  }
+
+  add(products: readonly Product[], storeId?: string): void {
+    if (!products.length) return;
+    // After a failure the cart is read again, and the user has been told.
+    this.actions$
+      .pipe(ofType(cartFetched, cartPending), first())
+      .subscribe(({ type }) => type === cartFetched.type && this.notifications.showNotification(added));
+    this.store.dispatch(
+      cartItemsAdd(
+        products.map((product) => ({
+          productId: product.id,
+          quantity: product.quantity,
+          storeId: storeId ?? product.storeId,
+          isReturnableEmpty: product.isReturnableEmpty,
+        })),
+      ),
+    );
+  }
+}

@@ -1,0 +1,85 @@
+import { Component, inject, input, linkedSignal, OnDestroy, output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { Product } from '#app/api/catalog/types';
+import { ProductService } from '#app/catalog/index';
+import { AnalyticRouteService, AnalyticService } from '#app/core/analytics/index';
+import { selectCountsPackages } from '#app/core/features/feature-selector';
+import { ProductTile, QuantityInput } from '#app/products/index';
+import { ButtonComponent } from '#app/ui/button/button';
+
+/** The page that offers the order, as reports name it. */
+export type OfferingPage = 'Home' | 'plp';
+
+const reportName = 'fast-order';
+
+/**
+ * A short order that is ready to go into the cart, at once and as the user has changed it. Its quantities are those
+ * of the server, and go back as they are.
+ */
+@Component({
+  selector: 'kav-ready-order',
+  imports: [ButtonComponent, ProductTile, QuantityInput, TranslatePipe],
+  templateUrl: './ready-order.html',
+})
+export class ReadyOrder implements OnDestroy {
+  private readonly analyticRouteService = inject(AnalyticRouteService);
+  private readonly analyticService = inject(AnalyticService);
+  private readonly countsPackages = inject(Store).selectSignal(selectCountsPackages);
+  private isTaken = false;
+
+  readonly title = input('');
+  readonly subTitle = input<string>();
+  readonly text = input<string>();
+  readonly products = input.required<readonly Product[]>();
+  readonly location = input.required<OfferingPage>();
+
+  readonly addProducts = output<Product[]>();
+  readonly closed = output();
+  /** The last product has been removed. */
+  readonly emptied = output();
+
+  protected readonly rows = linkedSignal(() => [...this.products()]);
+
+  constructor() {
+    this.analyticRouteService.fastOrderModalEvents('fast_order_modal_view');
+    this.analyticService.sendFastModalAnalyticData(reportName);
+    inject(ProductService)
+      .removedProduct.pipe(takeUntilDestroyed())
+      .subscribe((product) => product && this.remove(product.id));
+  }
+
+  ngOnDestroy(): void {
+    if (!this.isTaken) this.analyticRouteService.fastOrderModalEvents('fast_order_modal_close');
+  }
+
+  /** Prices are those of packages. */
+  protected inPackages(product: Product): Product {
+    const size = this.countsPackages() ? 1 : product.packageSize || 1;
+    return { ...product, quantity: product.quantity / size, unitsOfMeasure: undefined };
+  }
+
+  /** Without a package size the field leaves what is typed as it is. */
+  protected asTyped(product: Product): Product {
+    return { ...product, packageSize: 0 };
+  }
+
+  protected change(id: string, quantity: number): void {
+    this.rows.update((rows) => rows.map((row) => (row.id === id ? { ...row, quantity } : row)));
+  }
+
+  protected remove(id: string): void {
+    this.rows.update((rows) => rows.filter((row) => row.id !== id));
+    if (!this.rows().length) this.emptied.emit();
+  }
+
+  protected addAll(): void {
+    // The dialog is still to be seen while it closes.
+    if (this.isTaken) return;
+    this.isTaken = true;
+    const wanted = this.rows().filter(({ quantity }) => quantity > 0);
+    this.analyticService.sendAddAllProductsEventInfo(wanted, reportName, this.location());
+    this.addProducts.emit(wanted);
+  }
+}
