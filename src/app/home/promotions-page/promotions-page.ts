@@ -70,7 +70,6 @@ export class PromotionsPage {
   protected readonly ordering = inject(OrderingFromPage);
   protected readonly sets = inject(SetOrders);
   protected readonly product = signal<Product | null>(null);
-  protected readonly isSetProduct = signal(false);
 
   constructor() {
     const centerId = readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter)?.id;
@@ -85,10 +84,5 @@ export class PromotionsPage {
       this.document.getElementById(this.code() ?? '')?.scrollIntoView();
       arriving.destroy();
     });
-  }
-
-  protected open(product: Product, isSet = false): void {
-    this.isSetProduct.set(isSet);
-    this.product.set(product);
   }
 }
