@@ -1,3 +1,4 @@
+import type { Order } from '#app/api/orders/types';
 import { expect, test } from './fixtures.ts';
 
 test.beforeEach(({ signIn }) => signIn('customer'));
@@ -9,17 +10,75 @@ test('a regular sees the last order, the offers and the news, and orders the sam
 }) => {
   await page.goto('/home');
   await expect(page.getByRole('heading', { name: 'Your last order' })).toBeVisible();
+  await expect(page.getByText('6 packages')).toBeVisible();
   await expect(page.getByText('Saltmark Lager, now in cans')).toBeVisible();
   await expect(page.getByRole('link', { name: 'One guest in five asks for alcohol-free' })).toBeVisible();
   await noSeriousViolations();
 
-  const popular = page.locator('kav-products-carousel');
-  await popular.getByRole('button', { name: 'One more' }).first().click();
-  await expect.poll(async () => (await sandbox.requests('cart/items')).length).toBe(1);
-
-  await page.getByRole('button', { name: 'Order again' }).click();
+  // What the basket holds is not replaced without a question, and not twice.
+  await page.getByRole('button', { name: 'Order again' }).dblclick();
+  const question = page.getByRole('dialog');
+  await question.getByRole('button').last().click();
   await expect(page).toHaveURL(/\/cart$/);
-  await expect(page.getByText('Brevanto Pilsner').first()).toBeVisible();
+  await expect(page.getByText('Pomba Orange').first()).toBeVisible();
+  expect(await sandbox.requests('orders/*/cart')).toHaveLength(0);
+  const { items } = await (await (await sandbox.signIn('customer'))('cart')).json();
+  expect(items.map(({ productId, quantity }: Record<string, unknown>) => [productId, quantity])).toEqual([
+    ['p-2', 80],
+    ['p-20', 48],
+  ]);
+});
+
+test('a strip of products stays where it is while the basket changes', async ({ page, sandbox }) => {
+  await page.goto('/home');
+  const strip = page.locator('kav-product-strip');
+  await strip.getByRole('button', { name: 'On', exact: true }).click();
+  await page.waitForTimeout(600);
+  const card = strip.locator('kav-product-list').nth(2);
+  const placeOf = async () => Math.round((await card.boundingBox())?.x ?? NaN);
+  const place = await placeOf();
+  const before = (await sandbox.requests('cms/home-page-widgets')).length;
+  await card.getByRole('button', { name: 'One more' }).click();
+  await expect.poll(async () => (await sandbox.requests('cart/items')).length).toBe(1);
+  await expect(card.getByRole('textbox')).toHaveValue('1');
+  await page.waitForTimeout(1000);
+  expect(await placeOf()).toBe(place);
+  expect((await sandbox.requests('cart/items')).length).toBe(1);
+  expect((await sandbox.requests('cms/home-page-widgets')).length).toBe(before);
+});
+
+test('the notice of a delivery goes for good when it is closed', async ({ page, sandbox }) => {
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  const [latest, ...earlier] = orders;
+  const onItsWay = { ...latest, status: 'On the way', isInformationBannerClosed: false };
+  await sandbox.control('PATCH state', { orders: [onItsWay, ...earlier] });
+  await page.goto('/home');
+  const notice = page.getByText('is on its way');
+  await expect(notice).toBeVisible();
+  await page.locator('kav-order-banner').getByRole('button', { name: 'Close' }).click();
+  await expect(notice).toBeHidden();
+  await expect.poll(async () => (await sandbox.requests('orders/close-information-banner')).length).toBe(1);
+  await page.reload();
+  await expect(page.getByRole('button', { name: 'Order again' })).toBeVisible();
+  await expect(notice).toBeHidden();
+});
+
+test('a ready order is offered once, and goes into the basket once', async ({ page, sandbox }) => {
+  await sandbox.control('PATCH features', { OrderSuggestions: true });
+  await sandbox.control('PATCH settings', { displayOrderSuggestionPopupOnHomePage: true });
+  await page.goto('/home');
+  const offer = page.getByRole('dialog', { name: 'Ready for the weekend?' });
+  await offer.getByRole('button', { name: 'Remove Brevanto Zero' }).click();
+  await page.getByRole('dialog').last().getByRole('button', { name: 'Remove', exact: true }).click();
+  await offer.getByRole('button', { name: 'Add all to basket' }).dblclick();
+  await expect(page.getByText('Added to your basket')).toBeVisible();
+  const additions = (await sandbox.requests('cart/items')).filter(({ method }) => method === 'POST');
+  expect(additions.map(({ body }) => body)).toEqual([
+    [expect.objectContaining({ productId: 'p-2', quantity: 20 })],
+  ]);
+  await page.reload();
+  await expect(page.getByRole('button', { name: 'Order again' })).toBeVisible();
+  await expect(offer).toBeHidden();
 });
 
 test('parts of the home page that fail leave no trace, and the rest works', async ({ page, sandbox }) => {
@@ -29,4 +88,21 @@ test('parts of the home page that fail leave no trace, and the rest works', asyn
   await page.goto('/home');
   await expect(page.getByRole('button', { name: 'Order again' })).toBeVisible();
   await expect(page.locator('kav-main-page .skeleton')).toHaveCount(0);
+});
+
+test('a dashboard leads to ordering, and steps aside when it has nothing to offer', async ({
+  noSeriousViolations,
+  page,
+  sandbox,
+}) => {
+  await sandbox.control('PATCH features', { DashboardHomePage: true });
+  await page.goto('/home');
+  await noSeriousViolations();
+  await page.getByRole('link', { name: 'Order' }).click();
+  await expect(page).toHaveURL(/\/ordering$/);
+  await expect(page.getByRole('button', { name: 'Order again' })).toBeVisible();
+
+  await sandbox.answer('cms/dashboard-page-widgets', { status: 500 });
+  await page.goto('/home');
+  await expect(page).toHaveURL(/\/ordering$/);
 });

@@ -1,21 +1,28 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { booleanAttribute, Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { DashboardItem } from '#app/api/cms/types';
+import { TargetLink } from '../target-link';
 
-/** One way on from the dashboard. Ordering stays in this window, everything else opens beside it. */
+/** One way on from the dashboard. What is still to come leads nowhere yet. */
 @Component({
   selector: 'kav-dashboard-main-page-item',
-  imports: [TranslatePipe],
+  imports: [NgTemplateOutlet, TargetLink, TranslatePipe],
   template: `
     @let entry = item();
-    <a
-      class="entry"
-      [attr.href]="link()"
-      [attr.rel]="isBeside() ? 'noopener noreferrer' : null"
-      [attr.target]="isBeside() ? '_blank' : null"
-      [class.entry--coming-soon]="isUnavailable()"
-      [class.entry--ordering]="isOrdering()"
-    >
+    @if (!entry.isComingSoon && entry.linkUrl) {
+      <a
+        class="entry"
+        [class.entry--coming-soon]="isUnavailable()"
+        [class.entry--ordering]="isOrdering()"
+        [kavTarget]="entry.linkUrl"
+      >
+        <ng-container *ngTemplateOutlet="content" />
+      </a>
+    } @else {
+      <div class="entry entry--coming-soon"><ng-container *ngTemplateOutlet="content" /></div>
+    }
+    <ng-template #content>
       @if (entry.imageUrl) {
         <img alt="" class="entry__icon" [src]="entry.imageUrl" />
       }
@@ -23,10 +30,10 @@ import type { DashboardItem } from '#app/api/cms/types';
         <b class="entry__title">{{ entry.title }}</b>
         <span>{{ entry.description }}</span>
         @if (isUnavailable()) {
-          <span class="tag">{{ 'main.dashboard-main-page-item.coming-soon' | translate }}</span>
+          <b>{{ 'main.dashboard-main-page-item.coming-soon' | translate }}</b>
         }
       </span>
-    </a>
+    </ng-template>
   `,
   styleUrl: './dashboard-item.css',
 })
@@ -35,10 +42,4 @@ export class DashboardMainPageItem {
   readonly isOrdering = input(false, { transform: booleanAttribute });
 
   protected readonly isUnavailable = computed(() => !this.item().isActive || this.item().isComingSoon);
-  protected readonly isBeside = computed(() => !this.isOrdering() && Boolean(this.item().linkUrl));
-  /** What is still to come leads nowhere yet. */
-  protected readonly link = computed(() => {
-    const { isComingSoon, linkUrl } = this.item();
-    return isComingSoon || !linkUrl ? null : linkUrl;
-  });
 }

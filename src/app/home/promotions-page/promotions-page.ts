@@ -1,6 +1,9 @@
 import { afterRenderEffect, Component, DOCUMENT, effect, inject, input, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { Router, Scroll } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
+import { map } from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Product } from '#app/api/catalog/types';
 import { selectCart } from '#app/cart/index';
@@ -78,9 +81,11 @@ export class PromotionsPage {
       // The reason why nothing can be ordered stands at the top.
       if (this.isConsignment()) this.document.defaultView?.scrollTo({ top: 0 });
     });
+    // The router brings every new page to its top first.
+    const hasSettled = toSignal(inject(Router).events.pipe(map((event) => event instanceof Scroll)));
     const arriving = afterRenderEffect(() => {
       const isThere = this.promotions().some(({ code }) => code === this.code());
-      if (!isThere) return;
+      if (!isThere || !hasSettled()) return;
       this.document.getElementById(this.code() ?? '')?.scrollIntoView();
       arriving.destroy();
     });

@@ -20,7 +20,12 @@ import { TargetLink } from '../../target-link';
           </a>
         }
       </div>
-      <kav-carousel hasButtons [hasPoints]="false" [label]="widgetData().title ?? ''">
+      <kav-carousel
+        class="carousel--headed"
+        hasButtons
+        [hasPoints]="false"
+        [label]="widgetData().title ?? ''"
+      >
         @for (tile of tiles(); track $index) {
           <a
             class="category"

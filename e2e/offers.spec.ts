@@ -1,0 +1,58 @@
+import { expect, test } from './fixtures.ts';
+
+test.beforeEach(({ signIn }) => signIn('customer'));
+
+test('sets of promotions reach the basket together, and a link leads to one of them', async ({
+  noSeriousViolations,
+  page,
+  sandbox,
+}) => {
+  await page.goto('/promotions/mixed-summer');
+  const combo = page.locator('#mixed-summer');
+  await expect(combo.getByRole('heading', { name: 'Mix three crates, get a tray' })).toBeInViewport();
+  await combo.getByText('How it works').click();
+  await combo.getByRole('button', { name: 'Show 1 more' }).click();
+  await expect(combo.getByText('Saltmark Lager, long-neck')).toBeVisible();
+  await noSeriousViolations();
+
+  const sets = page.locator('#terrace-set .sets');
+  await sets.getByRole('button', { name: 'One more' }).click();
+  await sets.getByRole('button', { name: 'One more' }).click();
+  await expect.poll(async () => (await sandbox.requests('cart/items')).length).toBe(1);
+  const [{ body } = { body: [] }] = await sandbox.requests('cart/items');
+  expect(body).toEqual(expect.arrayContaining([expect.objectContaining({ productId: 'p-5', quantity: 48 })]));
+  await expect(sets.getByRole('textbox')).toHaveValue('2');
+
+  await page.getByRole('link', { name: 'Past promotions' }).click();
+  await expect(page.getByRole('heading', { name: 'Last winter’s stout weeks' })).toBeVisible();
+});
+
+test('a consignment asks before it takes the place of the basket', async ({ page, sandbox }) => {
+  const { promotions } = await sandbox.control<{ promotions: { id: string }[] }>('GET state');
+  await sandbox.control('PATCH state', {
+    promotions: promotions.map((promotion) => ({ ...promotion, isConsignment: true })),
+  });
+  await page.goto('/promotions');
+  const sets = page.locator('#terrace-set .sets');
+  await sets.getByRole('button', { name: 'One more' }).click();
+  const question = page.getByRole('dialog', { name: 'Empty your basket first?' });
+  await question.getByRole('button', { name: 'Cancel' }).click();
+  await expect(sets.getByRole('textbox')).toHaveValue('0');
+  expect(await sandbox.requests('cart/items')).toHaveLength(0);
+});
+
+test('without the network the offers are named, and the news waits', async ({ page }) => {
+  await page.addInitScript(() => (localStorage['mode'] = '{"online":false}'));
+  await page.goto('/trends');
+  await expect(page.getByText('Network is unavailable at this current moment.')).toBeVisible();
+  await page.goto('/trends/alcohol-free');
+  await expect(page).toHaveURL(/\/trends$/);
+});
+
+test('the key to a document goes to known hosts only', async ({ page, sandbox }) => {
+  await page.goto('/trends/alcohol-free');
+  await page.getByText('Elsewhere').click();
+  await page.getByText('Price list').click();
+  await expect(page.locator('iframe')).toHaveAttribute('src', /^https:\/\/docs\.example\.test\/.*token$/);
+  expect(await sandbox.requests('marketing/insights/getToken')).toHaveLength(1);
+});

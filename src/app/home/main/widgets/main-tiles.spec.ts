@@ -1,0 +1,94 @@
+import { TestBed } from '@angular/core/testing';
+import { provideRouter, Router } from '@angular/router';
+import { provideMockStore } from '@ngrx/store/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import { of } from 'rxjs';
+import { HomePageWidgetType } from '#app/api/cms/types';
+import { initialAuthState } from '#app/core/auth-state/state';
+import {
+  type ConfigurationName,
+  OPCO_CONFIGURATION,
+  opcoConfiguration,
+} from '#app/core/config/opco-configuration';
+import { initialSettingsState } from '#app/core/settings/state';
+import { LoyaltyService } from '#app/rewards/index';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { initialCartState } from '#app/cart/store/state';
+import { ThemeSettingsService } from '../../theme-settings-service';
+import { MainTiles } from './main-tiles';
+
+interface Circumstances {
+  country?: ConfigurationName;
+  features?: string[];
+  isOnline?: boolean;
+  hasOrdered?: boolean;
+}
+
+/** Where a click on a tile leads: an address, or a dialog. */
+async function follow(target: string, circumstances: Circumstances): Promise<string> {
+  const { country = 'CZ', features = [], isOnline = true, hasOrdered = false } = circumstances;
+  const toggleModal = vi.fn();
+  if (hasOrdered) localStorage.setItem('fulfillment_center', '{}');
+  const items = hasOrdered ? [{ productId: 'a', quantity: 1 }] : [];
+  const { data: cart } = initialCartState;
+  TestBed.configureTestingModule({
+    providers: [
+      provideTranslateService(),
+      provideMockStore({
+        initialState: {
+          auth: { ...initialAuthState, data: { user: { contact: { outlet: { isLoyaltyDisabled: true } } } } },
+          cart: { ...initialCartState, data: { ...cart, cart: { ...cart.cart, items } } },
+          loyalty: { data: {} },
+          settings: {
+            ...initialSettingsState,
+            data: {
+              ...initialSettingsState.data,
+              features: features.map((name) => ({ name, isActive: true })),
+              online: isOnline,
+            },
+          },
+        },
+      }),
+      { provide: LoyaltyService, useValue: { loyaltyBalanceEnable: () => of(false) } },
+      { provide: ModalService, useValue: { toggleModal } },
+      {
+        provide: OPCO_CONFIGURATION,
+        useValue: { ...opcoConfiguration, currentConfigurationName: country },
+      },
+      provideRouter([]),
+      { provide: ThemeSettingsService, useValue: { validateWidget: () => of(true) } },
+    ],
+  });
+  vi.spyOn(console, 'error').mockReturnValue();
+  const navigateByUrl = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
+  const fixture = TestBed.createComponent(MainTiles);
+  fixture.componentRef.setInput('widgetData', {
+    type: HomePageWidgetType.Tiles,
+    tiles: [{ title: 'Tile', targetUrl: target }],
+  });
+  await fixture.whenStable();
+  const page: HTMLElement = fixture.nativeElement;
+  page.querySelector('a')?.click();
+  await fixture.whenStable();
+  const [address] = navigateByUrl.mock.calls as [string][];
+  const [modal] = toggleModal.mock.calls as [string][];
+  return address?.[0] ?? modal?.[0] ?? (page.querySelector('kav-modal') ? 'coming soon' : 'nowhere');
+}
+
+it.each<[string, Circumstances, string]>([
+  ['/Brands/all', {}, '/brands'],
+  ['/promotions', {}, '/warehouses'],
+  ['/promotions', { hasOrdered: true }, '/promotions'],
+  ['/promotions', { features: ['SkipDistributorSelectionAfterSelectedDistributor'] }, '/promotions'],
+  ['/promotions', { features: ['StoreIsRequiredForOutlet'] }, '/promotions'],
+  ['/rewards', {}, '/rewards'],
+  ['/rewards', { isOnline: false }, 'network-unavailable'],
+  ['/rewards', { country: 'NG' }, 'coming soon'],
+  ['/rewards/shop', { country: 'NG' }, '/rewards/shop'],
+  ['/rewards', { country: 'KH', features: ['StoreIsRequiredForOutlet'] }, 'coming soon'],
+  ['/order-templates', {}, '/order-templates'],
+])('a tile for %s leads, with %j, to %s', async (target, circumstances, expected) => {
+  expect(await follow(target, circumstances)).toBe(expected);
+  const isAskedFirst = ['/brands', '/warehouses'].includes(expected);
+  expect(localStorage.getItem('ffc_select_redirect_url')).toBe(isAskedFirst ? target : null);
+});
