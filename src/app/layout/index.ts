@@ -1,3 +1,4 @@
+export { LegalAcceptance } from './acceptance/legal-acceptance';
 export { SignOut } from './account-menu/sign-out';
 export { tutorialsPending } from './tutorials/actions';
 export { BasePage } from './base-page/base-page';

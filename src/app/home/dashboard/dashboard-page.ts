@@ -9,7 +9,7 @@ import { selectHeaderLogo } from '#app/core/cms-images/cms-images';
 import { StorageKey } from '#app/core/config/storage-key';
 import { settingsToggleOnline } from '#app/core/settings/actions';
 import { StorageService } from '#app/core/storage/storage-service';
-import { Footer, SignOut } from '#app/layout/index';
+import { Footer, LegalAcceptance, SignOut } from '#app/layout/index';
 import { Icon } from '#app/ui/icon/icon';
 import { DashboardMainPageItem } from './dashboard-item';
 import { DashboardService } from './dashboard-service';
@@ -43,6 +43,7 @@ export class DashboardPage {
   protected readonly shown = computed(() => (this.mode()?.online === false ? [] : this.items()));
 
   constructor() {
+    inject(LegalAcceptance).watch();
     effect(() => {
       const shown = this.shown();
       const mode = this.mode();

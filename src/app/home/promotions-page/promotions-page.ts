@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { Router, Scroll } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { map } from 'rxjs';
+import { filter } from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Product } from '#app/api/catalog/types';
 import { selectCart } from '#app/cart/index';
@@ -82,7 +82,7 @@ export class PromotionsPage {
       if (this.isConsignment()) this.document.defaultView?.scrollTo({ top: 0 });
     });
     // The router brings every new page to its top first.
-    const hasSettled = toSignal(inject(Router).events.pipe(map((event) => event instanceof Scroll)));
+    const hasSettled = toSignal(inject(Router).events.pipe(filter((event) => event instanceof Scroll)));
     const arriving = afterRenderEffect(() => {
       const isThere = this.promotions().some(({ code }) => code === this.code());
       if (!isThere || !hasSettled()) return;
