@@ -38,7 +38,7 @@ export class ReadyOrder implements OnDestroy {
   readonly addProducts = output<Product[]>();
   readonly closed = output();
   /** The last product has been removed. */
-  readonly emptied = output();
+  readonly lastRemoved = output();
 
   protected readonly rows = linkedSignal(() => [...this.products()]);
 
@@ -71,7 +71,7 @@ export class ReadyOrder implements OnDestroy {
 
   protected remove(id: string): void {
     this.rows.update((rows) => rows.filter((row) => row.id !== id));
-    if (!this.rows().length) this.emptied.emit();
+    if (!this.rows().length) this.lastRemoved.emit();
   }
 
   protected addAll(): void {

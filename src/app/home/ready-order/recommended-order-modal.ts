@@ -21,7 +21,7 @@ import { ReadyOrderToCart } from './ready-order-to-cart';
       [title]="words()?.title ?? ''"
       (addProducts)="add($event)"
       (closed)="close()"
-      (emptied)="close()"
+      (lastRemoved)="close()"
     />
   `,
 })
