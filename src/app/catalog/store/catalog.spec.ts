@@ -106,11 +106,13 @@ describe('catalogue', () => {
     expect(read(selectors.selectCatalogProducts).map(({ quantity }) => quantity)).toEqual([0, 2]);
   });
 
-  it('says so when a search fails, and answers the next one', () => {
+  it('says so when the next page fails, and answers the next search', () => {
     start();
     open([]);
     const search = () => {
-      store.dispatch(catalog.catalogProductsSearch({ criteria, ffcId: 'north' }));
+      store.dispatch(
+        catalog.catalogProductsSearch({ criteria: { ...criteria, pageNumber: 2 }, ffcId: 'north' }),
+      );
       expect(read(selectors.selectCatalogPending)).toBe(true);
       return http.expectOne(searchPath);
     };

@@ -1,4 +1,5 @@
 import { createFeatureSelector, createSelector } from '@ngrx/store';
+import type { Aggregation } from '#app/api/catalog/types';
 import { selectFfcId } from '#app/core/settings/selectors';
 import { catalogOf } from './of-center';
 import { productLabel } from './offline-search';
@@ -45,12 +46,21 @@ export const selectCatalogPriceRanges = field('priceRanges');
 export const selectCatalogBrandOwners = field('brandOwners');
 export const selectCatalogProductBrandGroups = field('productBrandGroups');
 
-const filterItems = (name: string) =>
-  createSelector(selectCatalogAggregations, (aggregations) =>
+const filterItems = (name: string, select: (state: object) => Aggregation[] = selectCatalogAggregations) =>
+  createSelector(select, (aggregations) =>
     aggregations.filter((aggregation) => aggregation.field === name).flatMap(({ items }) => items),
   );
 
 export const selectCatalogBrandTypes = filterItems('Type');
+/** Those of everything that the centre sells, whatever was searched for last. */
+export const selectWholeCatalogTypes = filterItems(
+  'Type',
+  createSelector(
+    selectCatalogData,
+    selectFfcId,
+    ({ offlineCatalogs }, centerId) => catalogOf(offlineCatalogs, centerId)?.aggregations ?? none,
+  ),
+);
 export const selectAlcoholicFilterItems = filterItems('Is alcoholic');
 export const selectHighProfitMarginFilterItems = filterItems('Is high profit margin');
 

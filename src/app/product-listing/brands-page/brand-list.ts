@@ -1,8 +1,7 @@
-import { Component, inject } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { RouterLink } from '@angular/router';
-import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { selectCatalogBrandGroups } from '#app/catalog/index';
+import type { BrandGroup } from '#app/api/catalog/types';
 import { allBrands } from './all-brands';
 import { BrandLogo } from './brand-logo';
 
@@ -34,6 +33,7 @@ import { BrandLogo } from './brand-logo';
   `,
 })
 export class BrandList {
+  readonly brands = input.required<readonly BrandGroup[]>();
+
   protected readonly allBrands = allBrands;
-  protected readonly brands = inject(Store).selectSignal(selectCatalogBrandGroups);
 }

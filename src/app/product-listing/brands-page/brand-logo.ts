@@ -30,6 +30,7 @@ import { TranslatePipe } from '@ngx-translate/core';
       inset: 0;
       inline-size: 100%;
       block-size: 100%;
+      padding: var(--space-2);
       object-fit: contain;
       background: inherit;
     }

@@ -1,39 +1,125 @@
-import { Component, inject } from '@angular/core';
-import { Router } from '@angular/router';
+import { Component, computed, DestroyRef, effect, inject, signal } from '@angular/core';
+import { ActivatedRoute, Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CartSidebar } from '#app/cart-pages/index';
-import { offlineCatalogPending, selectCurrentCatalogIsReady } from '#app/catalog/index';
+import {
+  offlineCatalogPending,
+  selectCatalogBrandGroups,
+  selectCatalogFetched,
+  selectCatalogHasFailed,
+  selectCurrentCatalogIsReady,
+  selectWholeCatalogTypes,
+} from '#app/catalog/index';
+import { FeaturesService } from '#app/core/features/features-service';
+import { toggleFilterOption } from '#app/core/filters/filter-selection-helpers';
+import { LoaderServiceV2 } from '#app/core/loader/loader-service';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
+import type { FilterItem } from '#app/ui/filters/filter-item';
+import { FiltersCarouselComponent } from '#app/ui/filters/filters-carousel';
+import { ListingFailure } from '../listing/listing-failure';
 import { SearchBox } from '../search-box/search-box';
+import { filterBrands, readTypes, writeTypes } from './brand-filter';
 import { BrandList } from './brand-list';
 
 /** Where the catalogue begins: its brands. */
 @Component({
   selector: 'app-brands-page',
-  imports: [BackButton, BasePage, BrandList, CartSidebar, PageContent, PageSidebar, SearchBox, TranslatePipe],
+  imports: [
+    BackButton,
+    BasePage,
+    BrandList,
+    CartSidebar,
+    FiltersCarouselComponent,
+    ListingFailure,
+    PageContent,
+    PageSidebar,
+    SearchBox,
+    TranslatePipe,
+  ],
   template: `
     <kav-base-page>
       <kav-back-button />
       <kav-content>
-        <h1>{{ 'catalog.brands-page.title' | translate }}</h1>
-        <kav-search (setSearchValue)="setSearchValue($event)" />
-        <kav-brand-list />
+        <div class="page__title-row">
+          <h1>{{ 'catalog.brands-page.title' | translate }}</h1>
+          <kav-search class="search" (setSearchValue)="setSearchValue($event)" />
+        </div>
+        @if (types().length) {
+          <kav-filters-carousel
+            [carouselTileItems]="types()"
+            [filtersChecked]="filtersChecked()"
+            (filterSelect)="setFilter($event)"
+            (filterSelectAll)="setFilterAll()"
+          />
+        }
+        @if (hasFailed() && !brands().length) {
+          <kav-listing-failure (tryAgain)="load()" />
+        } @else {
+          <kav-brand-list [brands]="shownBrands()" />
+        }
       </kav-content>
       <kav-sidebar><kav-cart-sidebar /></kav-sidebar>
     </kav-base-page>
   `,
+  styles: `
+    .search {
+      flex: 1;
+      padding-inline-start: var(--space-2);
+    }
+  `,
 })
 export class BrandsPage {
+  private readonly route = inject(ActivatedRoute);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
 
+  protected readonly brands = this.store.selectSignal(selectCatalogBrandGroups);
+  protected readonly hasFailed = this.store.selectSignal(selectCatalogHasFailed);
+  private readonly foundTypes = this.store.selectSignal(selectWholeCatalogTypes);
+  protected readonly types = computed(() =>
+    this.foundTypes().map(({ groupLabel, value }) => ({ name: groupLabel, value })),
+  );
+  protected readonly filtersChecked = signal<readonly FilterItem[]>([]);
+  protected readonly shownBrands = computed(() => filterBrands(this.brands(), this.filtersChecked()));
+
   constructor() {
-    if (!this.store.selectSignal(selectCurrentCatalogIsReady)()) this.store.dispatch(offlineCatalogPending());
+    if (inject(FeaturesService).BrandsPage) {
+      this.filtersChecked.set(readTypes(this.route.snapshot.queryParamMap.get('terms')));
+    }
+    if (!this.store.selectSignal(selectCurrentCatalogIsReady)()) this.load();
+    this.coverWhileLoading();
+  }
+
+  protected load(): void {
+    this.store.dispatch(offlineCatalogPending());
+  }
+
+  protected setFilter(type: FilterItem): void {
+    this.filtersChecked.update((types) => toggleFilterOption(types, type));
+    this.setQueryParams();
+  }
+
+  protected setFilterAll(): void {
+    if (!this.filtersChecked().length) return;
+    this.filtersChecked.set([]);
+    this.setQueryParams();
   }
 
   protected setSearchValue(text: string): void {
     void this.router.navigate(['/brands/all'], { queryParams: text ? { search: text } : {} });
+  }
+
+  private setQueryParams(): void {
+    const terms = writeTypes(this.filtersChecked());
+    void this.router.navigate([], { relativeTo: this.route, queryParams: terms ? { terms } : {} });
+  }
+
+  private coverWhileLoading(): void {
+    const loader = inject(LoaderServiceV2);
+    const isFetched = this.store.selectSignal(selectCatalogFetched);
+    effect(() => (isFetched() ? loader.hide() : loader.show()));
+    inject(DestroyRef).onDestroy(() => loader.hide());
   }
 }

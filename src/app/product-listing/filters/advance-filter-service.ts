@@ -203,6 +203,8 @@ export class AdvanceFilterService {
         return this.chooseBrandOwners(chosen());
       case 'Price range':
         return this.choosePriceRange(chosen<NonNullable<FilterChoice['priceRange']>>()[0] ?? null);
+      case 'Product Category':
+        return this.chooseCategory(chosen<CategoryChoice>()[0] ?? allProducts);
       case 'Sort by':
         return this.change({ sortOrder: chosen<NonNullable<FilterChoice['sortOrder']>>()[0] ?? null });
     }

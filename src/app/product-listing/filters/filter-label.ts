@@ -2,7 +2,7 @@ import { inject, Pipe, PipeTransform } from '@angular/core';
 import { Store } from '@ngrx/store';
 import type { PriceRange } from '#app/api/catalog/types';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
-import type { CategoryChoice, FilterListName, FilterOption } from './types';
+import type { FilterListName, FilterOption } from './types';
 
 /** A bound of nought is no bound. */
 export function priceLabel({ lower, upper, label }: PriceRange, symbol: string): string {
@@ -16,7 +16,7 @@ export function priceLabel({ lower, upper, label }: PriceRange, symbol: string):
 export class FilterLabelPipe implements PipeTransform {
   private readonly currency = inject(Store).selectSignal(selectCurrencyFormat);
 
-  transform(option: FilterOption | CategoryChoice): string {
+  transform(option: FilterOption): string {
     const symbol = this.currency()?.currencySymbol ?? '';
     if ('title' in option) return option.title;
     return 'groupType' in option ? priceLabel(option, symbol) : option.label;
@@ -29,4 +29,5 @@ export const filterListTitles: Readonly<Record<FilterListName, string>> = {
   'Price range': 'product-listing.filters.price-range',
   'Brand owner': 'product-listing.filters.brand-owner',
   'Sort by': 'product-listing.filters.sort-by',
+  'Product Category': 'shared.advanced-filters.product-category',
 };

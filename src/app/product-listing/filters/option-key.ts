@@ -1,18 +1,16 @@
-import type { CategoryChoice, FilterOption } from './types';
-
-export type Option = FilterOption | CategoryChoice;
+import type { FilterOption } from './types';
 
 /** The same choice comes in a new record with every result. */
-export function keyOf(option: Option): string {
+export function keyOf(option: FilterOption): string {
   if ('id' in option) return option.id;
   if ('code' in option) return option.code;
   return 'value' in option ? option.value : `${option.lower}-${option.upper}`;
 }
 
-export const isChosen = (chosen: readonly Option[], option: Option): boolean =>
+export const isChosen = (chosen: readonly FilterOption[], option: FilterOption): boolean =>
   chosen.some((other) => keyOf(other) === keyOf(option));
 
-export const toggleOption = <Choice extends Option>(
+export const toggleOption = <Choice extends FilterOption>(
   chosen: readonly Choice[],
   option: Choice,
 ): readonly Choice[] =>

@@ -3,7 +3,8 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
 import { uniqueId } from '#app/ui/unique-id';
 import { FilterLabelPipe } from './filter-label';
-import { keyOf, Option, toggleOption } from './option-key';
+import { keyOf, toggleOption } from './option-key';
+import type { FilterOption } from './types';
 
 /** Filters to choose one or several of. A second click takes a choice back. */
 @Component({
@@ -30,7 +31,7 @@ import { keyOf, Option, toggleOption } from './option-key';
     }
   `,
 })
-export class OptionList<Choice extends Option> {
+export class OptionList<Choice extends FilterOption> {
   readonly options = input.required<readonly Choice[]>();
   readonly selected = input.required<readonly Choice[]>();
   readonly isMultiselect = input(false);

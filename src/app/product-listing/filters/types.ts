@@ -14,11 +14,11 @@ export interface SortOption {
   code: 'asc' | 'desc';
 }
 
-/** One entry of a list that a dialog offers. */
-export type FilterOption = FilterItem | PriceRange | SortOption;
-
 /** A category as far as it can be chosen. */
 export type CategoryChoice = Pick<Category, 'id' | 'name' | 'title'>;
+
+/** One entry of a list that a dialog offers. */
+export type FilterOption = FilterItem | PriceRange | SortOption | CategoryChoice;
 
 /** Stands for no category. */
 export const allProducts: CategoryChoice = {
@@ -27,7 +27,7 @@ export const allProducts: CategoryChoice = {
   title: 'shared.advanced-filters.All Products',
 };
 
-export type FilterListName = 'Package type' | 'Price range' | 'Brand owner' | 'Sort by';
+export type FilterListName = 'Package type' | 'Price range' | 'Brand owner' | 'Sort by' | 'Product Category';
 
 export interface FilterOptionList {
   filterType: FilterListName;

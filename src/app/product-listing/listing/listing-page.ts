@@ -1,4 +1,5 @@
-import { Component, computed, ElementRef, inject, OnDestroy, signal, viewChild } from '@angular/core';
+import { NgComponentOutlet } from '@angular/common';
+import { Component, computed, ElementRef, inject, input, OnDestroy, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -12,6 +13,7 @@ import { WarehouseService } from '#app/depots/index';
 import { BasePage, CatalogView, PageContent, PageSidebar } from '#app/layout/index';
 import { WarehouseSelector } from '#app/outlet-and-depot/index';
 import { BackButton } from '#app/ui/back-button/back-button';
+import { lazyComponent } from '#app/ui/lazy-component';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { AdvanceFilterService } from '../filters/advance-filter-service';
 import { AdvancedFilters } from '../filters/advanced-filters/advanced-filters';
@@ -26,6 +28,7 @@ import { ListingSearch } from './listing-search';
 import { ListingToolbar } from './listing-toolbar';
 import { MassOrderNotice } from './mass-order-notice';
 import { ListingProductDetails } from './product-details';
+import { offerReadyOrder } from './ready-order-offers';
 import { StickyFilters } from './sticky-filters';
 
 const selectIsMassOrder = createSelector(selectCartItems, (lines) =>
@@ -46,6 +49,7 @@ const selectIsMassOrder = createSelector(selectCartItems, (lines) =>
     ListingStrips,
     ListingToolbar,
     MassOrderNotice,
+    NgComponentOutlet,
     PageContent,
     PageSidebar,
     TranslatePipe,
@@ -83,6 +87,11 @@ export class ListingPage implements OnDestroy {
     () => this.sticky.areInView() && !this.view.isGrid() && !this.features.EnableAdvancedFilters,
   );
   protected readonly filtersHeight = heightOf(this.filterBlock);
+  /** For whoever hosts the page; no country has switched it on yet. */
+  readonly showsSuggestedInsight = input(false);
+  protected readonly insight = lazyComponent(this.showsSuggestedInsight, () =>
+    import('../insight/suggested-insight').then((m) => m.SuggestedInsight),
+  );
   protected readonly selectedProduct = signal<Product | null>(null);
   protected readonly title = computed(() => {
     const { brand } = this.search.choice();
@@ -91,6 +100,7 @@ export class ListingPage implements OnDestroy {
 
   constructor() {
     this.begin();
+    offerReadyOrder();
     inject(WarehouseService)
       .reloadWarehouseFromCatalogEvent$.pipe(takeUntilDestroyed())
       .subscribe(() => this.filters.showAll());

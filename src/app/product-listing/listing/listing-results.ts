@@ -4,6 +4,7 @@ import type { ProductRecord } from '#app/api/catalog/types';
 import { ProductList } from '#app/products/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
+import { ListingFailure } from './listing-failure';
 import { ListingOrders } from './listing-orders';
 import { ListingSearch } from './listing-search';
 import { ProductPlaceholders } from './product-placeholders';
@@ -11,7 +12,7 @@ import { ProductPlaceholders } from './product-placeholders';
 /** The products that were found, page by page, or what to do when there are none. */
 @Component({
   selector: 'kav-listing-results',
-  imports: [ButtonComponent, EmptyState, ProductList, ProductPlaceholders, TranslatePipe],
+  imports: [ButtonComponent, EmptyState, ListingFailure, ProductList, ProductPlaceholders, TranslatePipe],
   template: `
     @if (search.products().length) {
       <kav-product-list
@@ -40,18 +41,7 @@ import { ProductPlaceholders } from './product-placeholders';
     } @else if (search.isLoading()) {
       <kav-product-placeholders [count]="12" [isGrid]="isGrid()" />
     } @else if (search.hasFailed()) {
-      <kav-empty-state
-        text="product-listing.failed.text"
-        title="product-listing.failed.title"
-        [hasFailed]="true"
-      >
-        <kav-button
-          buttonType="button"
-          modifier="rounded common"
-          [caption]="'product-listing.failed.button' | translate"
-          (kavClick)="search.tryAgain()"
-        />
-      </kav-empty-state>
+      <kav-listing-failure (tryAgain)="search.tryAgain()" />
     } @else {
       <kav-empty-state
         image="not-found.svg"

@@ -5,6 +5,7 @@ import { TabActivity } from '#app/cart/index';
 import { trackingData } from '#app/ui/bem';
 import { ScrollStrip } from '#app/ui/scroll-strip/scroll-strip';
 import { allBrands } from '../brands-page/all-brands';
+import { revealChosen } from './reveal-chosen';
 
 /** One row of brands above the list, with all of them in front. */
 @Component({
@@ -53,6 +54,10 @@ export class BrandCarousel {
 
   protected readonly allBrands = allBrands;
   protected readonly tracking = (name: string) => trackingData('logo_click', name, 'PLP');
+
+  constructor() {
+    revealChosen(this.active, this.carouselTileItems);
+  }
 
   protected choose(name: string): void {
     if (this.isClickable()) this.elOnClick.emit(name);

@@ -2,6 +2,7 @@ import { Component, input, output } from '@angular/core';
 import type { Category } from '#app/api/catalog/types';
 import { trackingData } from '#app/ui/bem';
 import { ScrollStrip } from '#app/ui/scroll-strip/scroll-strip';
+import { revealChosen } from './reveal-chosen';
 
 /** One row of main categories. A click on the chosen one takes it back. */
 @Component({
@@ -37,4 +38,8 @@ export class CategoryCarousel {
   readonly elOnClick = output<Category | null>();
 
   protected readonly tracking = (name: string) => trackingData('logo_click', name, 'PLP');
+
+  constructor() {
+    revealChosen(this.selectedCategoryId, this.carouselTileItems);
+  }
 }

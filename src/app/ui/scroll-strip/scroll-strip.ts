@@ -38,7 +38,7 @@ export class ScrollStrip implements AfterViewInit {
   private readonly destroyRef = inject(DestroyRef);
 
   protected readonly step = step;
-  protected readonly isOverflowing = signal(false);
+  readonly isOverflowing = signal(false);
 
   ngAfterViewInit(): void {
     const [view, row] = [this.view().nativeElement, this.row().nativeElement];

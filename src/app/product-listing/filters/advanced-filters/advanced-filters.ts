@@ -12,7 +12,7 @@ import { BrandStrip } from '../brand-strip/brand-strip';
 import { CategoryTabs } from '../category-tabs/category-tabs';
 import { AdvanceFilterPanel } from '../panel/advance-filter-panel';
 import { QuickFilters } from '../quick-filters/quick-filters';
-import { allProducts, FilterOptionList, FilterSelection } from '../types';
+import { allProducts, CategoryChoice, FilterOptionList, FilterSelection } from '../types';
 
 const selectionModals: readonly string[] = [ModalId.filterSelectionModal, ModalId.pillSelectionModal];
 
@@ -38,6 +38,11 @@ export class AdvancedFilters {
       const isAnswer = entry && !entry.isOpened && entry.data && selectionModals.includes(entry.id);
       if (isAnswer) this.filters.select(entry.data as FilterSelection);
     });
+  }
+
+  protected openCategories(filters: readonly CategoryChoice[]): void {
+    const activeFilter = [this.filters.choice().category ?? allProducts];
+    this.openList({ filterType: 'Product Category', filters, isMultiselect: false, activeFilter });
   }
 
   protected openList(list: FilterOptionList): void {

@@ -1,5 +1,6 @@
-import { Component, input, output } from '@angular/core';
+import { Component, inject, input, output, viewChild } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { ScrollStrip } from '#app/ui/scroll-strip/scroll-strip';
 import type { CategoryChoice } from '../types';
 
@@ -35,4 +36,15 @@ export class CategoryTabs {
   readonly navList = input.required<readonly CategoryChoice[]>();
   readonly activeItem = input.required<CategoryChoice>();
   readonly categoryClick = output<CategoryChoice>();
+  /** Those that a wide row has no room for; none on narrow screens, where a finger moves the row. */
+  readonly openCategoryModalEvent = output<readonly CategoryChoice[]>();
+
+  private readonly strip = viewChild.required(ScrollStrip);
+  private readonly isWide = inject(ScreenDimensionService).upLg;
+
+  /** The way to a list of the categories. No control leads there yet. */
+  openCategoryModal(): void {
+    const isTooLong = this.isWide() && this.strip().isOverflowing();
+    this.openCategoryModalEvent.emit(isTooLong ? this.navList() : []);
+  }
 }

@@ -51,7 +51,11 @@ export class SelectionModal {
   protected readonly titles = filterListTitles;
   protected readonly selected = linkedSignal(() => this.list().activeFilter);
   private readonly isTouched = signal(false);
-  protected readonly hasChanged = computed(() => this.isTouched() || this.selected().length > 0);
+  protected readonly hasChanged = computed(() => {
+    const { activeFilter, isMultiselect } = this.list();
+    if (isMultiselect) return this.isTouched() || this.selected().length > 0;
+    return this.selected()[0] !== activeFilter[0];
+  });
 
   protected select(selected: FilterOptionList['activeFilter']): void {
     this.selected.set(selected);
