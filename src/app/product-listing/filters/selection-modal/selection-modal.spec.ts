@@ -36,6 +36,13 @@ it.each<[string, FilterOptionList, boolean, string[], unknown]>([
   ['none at once, on a wide screen', packaging, false, ['Keg', reset], []],
   ['nothing yet, on a narrow one', packaging, true, ['Keg', reset], undefined],
   ['nothing while nothing was touched there', packaging, true, [apply], undefined],
+  [
+    'nothing while the choice is as it was',
+    { ...sorting, activeFilter: sorting.filters.slice(1) },
+    true,
+    [apply],
+    undefined,
+  ],
   ['none after all was taken back there', packaging, true, ['Keg', 'Keg', apply], []],
 ])('answers %s', async (_, list, isNarrow, clicks, selectedFilter) => {
   const toggleModal = vi.fn();
