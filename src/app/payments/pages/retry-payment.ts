@@ -9,13 +9,12 @@ import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/select
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectStoreSettings } from '#app/core/settings/selectors';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
-import { OrderService } from '#app/order-history/index';
+import { OrderDates, OrderService } from '#app/order-history/index';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
-import { Icon } from '#app/ui/icon/icon';
+import { type Fact, FactList } from '#app/ui/fact-list/fact-list';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { DateFormatPipe } from '#app/ui/pipes/date-format';
 import { PaymentChoice } from '../choice/payment-choice';
 import { PaymentStep } from '../choice/payment-step';
 import { PaymentHandOff } from '../hand-off/payment-hand-off';
@@ -30,8 +29,7 @@ import { isPaid } from '../payment-rollback-service';
     ButtonComponent,
     CartTotals,
     CurrencyFormatPipe,
-    DateFormatPipe,
-    Icon,
+    FactList,
     PageContent,
     PageSidebar,
     PaymentStep,
@@ -44,6 +42,8 @@ export class RetryPayment {
   private readonly alertService = inject(AlertService);
   private readonly choice = inject(PaymentChoice);
   private readonly handOff = inject(PaymentHandOff);
+  private readonly hidesDistributor = inject(FeaturesService).StoreIsRequiredForOutlet;
+  private readonly orderDates = inject(OrderDates);
   private readonly orderService = inject(OrderService);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
@@ -55,18 +55,22 @@ export class RetryPayment {
   protected readonly order = signal<Order | null>(null);
   protected readonly lines = computed(() => this.order()?.items ?? []);
   protected readonly isWaiting = signal(false);
-  protected readonly distributor = computed(() =>
-    this.hidesDistributor ? undefined : this.order()?.fulfillmentCenterName,
-  );
-  protected readonly address = computed(() =>
-    this.settings()?.hideAddressOnCheckoutPage ? undefined : this.outlet()?.addresses?.[0]?.line1,
-  );
-  protected readonly day = computed(() =>
-    this.settings()?.hideEstimatedDeliveryDateOnCheckoutPage
-      ? undefined
-      : this.order()?.estimatedDeliveryDate?.value,
-  );
-  private readonly hidesDistributor = inject(FeaturesService).StoreIsRequiredForOutlet;
+  /** As far as the distributor wants it told on the checkout. */
+  protected readonly delivery = computed((): Fact[] => {
+    const { outletName, estimatedDeliveryDate, fulfillmentCenterName } = this.order() ?? {};
+    const { hideAddressOnCheckoutPage, hideEstimatedDeliveryDateOnCheckoutPage } = this.settings() ?? {};
+    const day = this.orderDates.deliveredOn(estimatedDeliveryDate?.value);
+    const address = hideAddressOnCheckoutPage ? undefined : this.outlet()?.addresses?.[0]?.line1;
+    return [
+      { icon: 'location', title: 'shared.delivery.address-title', lines: [outletName, address] },
+      ...(this.hidesDistributor
+        ? []
+        : [{ icon: 'supplier', title: 'shared.delivery.warehouse-name', lines: [fulfillmentCenterName] }]),
+      ...(hideEstimatedDeliveryDateOnCheckoutPage
+        ? []
+        : [{ icon: 'calendar', title: 'shared.delivery.estimated-date-title', lines: [day] }]),
+    ];
+  });
 
   constructor() {
     void this.open(inject(ActivatedRoute).snapshot.paramMap.get('orderNumber') ?? '');

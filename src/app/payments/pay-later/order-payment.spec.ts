@@ -1,0 +1,96 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { Store } from '@ngrx/store';
+import type { Order } from '#app/api/orders/types';
+import type { StoreSettings } from '#app/api/settings/types';
+import type { FeatureName } from '#app/core/config/feature-name';
+import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { modalsReducer } from '#app/ui/modals/store/reducer';
+import { settingsWith } from '../../../testing/settings-with';
+import { shownAlert } from '../../../testing/shown-alert';
+import { startStore } from '../../../testing/store-test-bed';
+import { OrderPayment } from './order-payment';
+
+const order = { number: 'CO1', hasUnfinishedPayments: true } as Order;
+const online = { code: 'ONLINE', paymentHandlingOrderPhase: 'Checkout' };
+const ending = '/storefrontapi/kav/orders/payments/cancel-unfinished?orderNumber=CO1';
+
+describe('paying an order later', () => {
+  let http: HttpTestingController;
+  let store: Store;
+  let navigate: ReturnType<typeof vi.spyOn>;
+  const asked: string[] = [];
+
+  beforeEach(() => {
+    ({ http, store } = startStore({ modals: modalsReducer, settings: settingsReducer }));
+    navigate = vi.spyOn(TestBed.inject(Router), 'navigate').mockResolvedValue(true);
+    asked.length = 0;
+  });
+
+  /** What the customer answers to each dialog; one that is missing is closed. */
+  const pay = (
+    features: FeatureName[],
+    settings: StoreSettings,
+    answers: Partial<Record<ModalId, object>>,
+  ) => {
+    store.dispatch(settingsFetched(settingsWith(...features)));
+    store.dispatch(settingsStoreFetched([{ id: '', settings }]));
+    vi.spyOn(TestBed.inject(ModalService), 'ask').mockImplementation(async (id: ModalId) => {
+      asked.push(id);
+      return (answers[id] ?? null) as never;
+    });
+    return TestBed.inject(OrderPayment).payNow(order);
+  };
+
+  it('pays the chosen part by the chosen method, once the earlier attempt has ended', async () => {
+    const paid = pay(
+      ['EnableMultiplePaymentProvider', 'OrderPaymentsProcessing'],
+      { allowUnfinishedPaymentsProcessing: true, partialPaymentsEnabled: true },
+      {
+        [ModalId.orderHasUnfinishedPayments]: { isConfirmed: true },
+        [ModalId.addAmount]: { amount: 12_345.67 },
+        [ModalId.payMethodModal]: { method: online },
+      },
+    );
+    const end = await vi.waitFor(() => http.expectOne(ending));
+    expect(navigate).not.toHaveBeenCalled();
+    end.flush({});
+    await paid;
+    const info = { selectedPaymentCode: 'ONLINE' };
+    expect(navigate).toHaveBeenCalledExactlyOnceWith(['/payment-process', 'CO1', '12345.67'], { info });
+  });
+
+  it('stays where it is when the earlier attempt does not end, and can be tried again', async () => {
+    const settings = { allowUnfinishedPaymentsProcessing: true };
+    const answers = { [ModalId.orderHasUnfinishedPayments]: { isConfirmed: true } };
+    const paid = pay([], settings, answers);
+    (await vi.waitFor(() => http.expectOne(ending))).error(new ProgressEvent('offline'));
+    await paid;
+    expect(navigate).not.toHaveBeenCalled();
+    expect(shownAlert()?.key).toBe('shared.errors.request-failed');
+    void pay([], settings, answers);
+    await vi.waitFor(() => http.expectOne(ending));
+  });
+
+  it.each<[string, FeatureName[], StoreSettings]>([
+    ['the credit question', ['ShowCreditValidationWhenCheckout'], {}],
+    ['the amount', [], { partialPaymentsEnabled: true }],
+    ['the method', ['EnableMultiplePaymentProvider'], {}],
+    ['the earlier payment', [], { allowUnfinishedPaymentsProcessing: true }],
+  ])('changes nothing when the customer closes the question about %s', async (_, features, settings) => {
+    await pay(features, settings, {});
+    expect(asked).toHaveLength(1);
+    expect(navigate).not.toHaveBeenCalled();
+    http.verify();
+  });
+
+  it('asks nothing where there is nothing to choose', async () => {
+    await pay([], {}, {});
+    expect(asked).toEqual([]);
+    expect(navigate).toHaveBeenCalledExactlyOnceWith(['/payment-process', 'CO1'], undefined);
+  });
+});
