@@ -1,9 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { Action, Store } from '@ngrx/store';
-import { of } from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
-import { KavApiOrdersService } from '#app/api/orders/client';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import {
   cartCreateReorder,
@@ -19,7 +17,6 @@ import { StoreService } from '#app/core/store/store-service';
 import { ordersChangeStatus, orderSynchronize } from '#app/order-history/index';
 import { selectWarehouses, WarehouseService } from '#app/depots/index';
 import { AlertService } from '#app/ui/alert/alert-service';
-import { tellFailure } from '#app/ui/alert/tell-failure';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 
@@ -29,7 +26,6 @@ export class OrderDetailsService {
   private readonly alertService = inject(AlertService);
   private readonly analyticService = inject(AnalyticService);
   private readonly featuresService = inject(FeaturesService);
-  private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly loaderService = inject(LoaderService);
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
@@ -90,21 +86,5 @@ export class OrderDetailsService {
   closeOrderDetailsWithUpdateOrder(order: Order): void {
     this.store.dispatch(orderSynchronize(order));
     this.modalService.toggleModal(ModalId.order, false);
-  }
-
-  /** An attempt that was left half-way would stand in the way of the next. */
-  payNow({ number, hasUnfinishedPayments }: Order): void {
-    const settings = this.storeService.getSelector(selectStoreSettings);
-    const ready =
-      hasUnfinishedPayments && settings?.allowUnfinishedPaymentsProcessing
-        ? this.kavApiOrdersService.cancelUnfinishedPayments(number)
-        : of(null);
-    ready.pipe(tellFailure(this.alertService)).subscribe({
-      next: () => {
-        this.modalService.toggleModal(ModalId.order, false);
-        void this.router.navigate(['/payment-process', number]);
-      },
-      error: () => undefined,
-    });
   }
 }

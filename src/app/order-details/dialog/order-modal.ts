@@ -15,6 +15,7 @@ import {
   selectPreviousOrders,
 } from '#app/order-history/index';
 import { ProductList } from '#app/products/index';
+import { OrderPayment } from '#app/payments/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -50,6 +51,7 @@ export class OrderModal {
   private readonly appSettings = this.store.selectSignal(selectSettingsData);
   private readonly storeSettings = this.store.selectSignal(selectStoreSettings);
   protected readonly orderDetailsService = inject(OrderDetailsService);
+  protected readonly orderPayment = inject(OrderPayment);
 
   readonly order = input.required<Order>();
 

@@ -7,8 +7,8 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
-import { OrderDetailsService } from '#app/order-details/index';
 import { getPaymentTexts, OrderStatusBadge } from '#app/order-history/index';
+import { OrderPayment } from '#app/payments/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
@@ -40,7 +40,7 @@ export class OrderList {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly dateFormats = inject(DateFormatParserService);
   private readonly takesPayments = inject(FeaturesService).OrderPaymentsProcessing;
-  protected readonly orderDetailsService = inject(OrderDetailsService);
+  protected readonly orderPayment = inject(OrderPayment);
   protected readonly shown = inject(Store).selectSignal(selectShown);
 
   readonly orders = input.required<readonly Order[]>();

@@ -1,0 +1,119 @@
+import { expect, test } from './fixtures.ts';
+
+interface CardPayments {
+  cardPayments: unknown[];
+}
+
+test('a customer pays a part of an older order, and never more than he sees', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await sandbox.control('PATCH store-settings', {
+    partialPaymentsEnabled: true,
+    partialPaymentsMinimumAmount: 100,
+  });
+  await signIn('customer-one');
+  await page.goto('/orders');
+  const payFirst = page.getByRole('button', { name: 'Pay now' }).first();
+  await payFirst.click();
+  const amount = page.getByRole('textbox', { name: 'Amount' });
+  const total = await amount.inputValue();
+  expect(total).toMatch(/^\d\u00a0\d{3},\d\d$/);
+  await amount.fill('50');
+  await page.getByRole('button', { name: 'Go on to payment' }).click();
+  await expect(amount).toHaveAttribute('aria-invalid', 'true');
+  expect(await sandbox.requests('orders/payments/process')).toEqual([]);
+  await page.keyboard.press('Escape');
+
+  await payFirst.click();
+  await page.getByRole('button', { name: 'Go on to payment' }).click();
+  await expect(page).toHaveURL(/\/payment-provider\/gateway\//);
+  const [{ query } = { query: {} }] = await sandbox.requests('orders/payments/process');
+  expect(query).toEqual({
+    orderNumber: page.url().split('/').at(-1),
+    amount: String(Number(total.replace('\u00a0', '').replace(',', '.'))),
+  });
+  await page.getByRole('link', { name: 'Pay' }).click();
+  await expect(page).toHaveURL(/\/thank-you\/\w+\/payment-successful/);
+});
+
+test('a pilot enters a card, orders with it and finds it forgotten after the sign-out', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await sandbox.control('PATCH features', { OrderPaymentsProcessing: true });
+  await signIn('customer-pilot');
+  await page.goto('/checkout');
+  await page.getByText('Visa, Mastercard or American Express').click();
+  const frame = page.frameLocator('#processout');
+  await frame.getByLabel('Save this card').check();
+  const reloaded = page.waitForEvent('load');
+  await frame.getByRole('button', { name: 'Confirm' }).click();
+  await reloaded;
+  await expect(page.getByRole('radio', { name: 'Visa *4242' })).toBeChecked();
+  const kept = () =>
+    page.evaluate(() =>
+      ['card-token', 'default-token-id', 'card_select'].map((key) => localStorage[key] as unknown),
+    );
+  expect(await kept()).toEqual(['card_2', 'tok_2', undefined]);
+
+  await page.getByRole('button', { name: 'Place order' }).click();
+  await expect(page).toHaveURL(/\/thank-you\/\w+$/);
+  const number = page.url().split('/').at(-1);
+  expect(await page.evaluate(() => (window as unknown as CardPayments).cardPayments)).toEqual([
+    { projectId: 'proj_1', invoiceId: 'iv_1', cardToken: 'tok_2', options: { authorize_only: true } },
+  ]);
+  expect((await sandbox.requests('orders/payments/process')).map(({ query }) => query)).toEqual([
+    { selectedPaymentCode: 'Zar.Card', orderNumber: number },
+  ]);
+  const [report] = await sandbox.requests('pop/update-popauthorization-status');
+  expect(report?.query).toEqual({ status: 'PreAuthorized', id: number?.replace('CO', 'o-') });
+  const cleared = (await sandbox.requests('cart/items')).filter(({ method }) => method === 'DELETE');
+  expect(cleared).toHaveLength(1);
+
+  await page.getByRole('button', { name: 'Account' }).first().click();
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await expect(page).toHaveURL(/\/account\/sign-in/);
+  expect(await kept()).toEqual([undefined, undefined, undefined]);
+});
+
+test('a link to the end of a card entry plants no card, and one to a failed payment takes back no paid order', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('customer-one');
+  await page.goto('/digital-payment?card_id=card_9&save_card=True');
+  await expect(page).toHaveURL('/checkout');
+  expect(await page.evaluate(() => localStorage['card-token'] as unknown)).toBeUndefined();
+  expect(await sandbox.requests('pop/create-customer-token')).toEqual([]);
+
+  await page.goto('/failed/CO1099/payment-method');
+  await expect(page).toHaveURL('/thank-you/CO1099');
+  expect((await sandbox.requests('orders/CO1099')).every(({ method }) => method === 'GET')).toBe(true);
+});
+
+test('a wallet without money gives the order back to the basket', async ({ page, sandbox, signIn }) => {
+  await sandbox.control('PATCH features', { OrderPaymentsProcessing: true });
+  await signIn('customer-pilot');
+  await page.goto('/checkout');
+  await page.getByText('Phone wallet').click();
+  await page.getByRole('button', { name: 'Place order' }).click();
+  await expect(page).toHaveURL(/\/payment-provider\/gateway\//);
+  const number = page.url().split('/').at(-1) ?? '';
+  await page.getByRole('link', { name: 'My wallet is empty' }).click();
+
+  await expect(page).toHaveURL('/checkout');
+  await expect(page.getByRole('dialog', { name: 'The payment did not go through' })).toBeVisible();
+  const requests = await sandbox.requests(`orders/${number}*`);
+  expect(requests.map(({ method, path }) => [method, path.split('/').at(-1)])).toEqual([
+    ['GET', number],
+    ['GET', number],
+    ['PUT', 'restore'],
+    ['DELETE', number],
+  ]);
+  await page.getByRole('button', { name: 'Choose another way' }).click();
+  await expect(page.getByRole('button', { name: 'Place order' })).toBeEnabled();
+});
