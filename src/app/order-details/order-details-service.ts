@@ -59,7 +59,7 @@ export class OrderDetailsService {
     const isOnline = this.storeService.getSelector(selectOnline);
     if (isOnline) this.loaderService.show();
     const actions: Action[] = isOnline
-      ? [cartCreateReorder(order.id)]
+      ? [cartCreateReorder(order.id, items)]
       : [cartOfflineClear(), cartOfflineCreateReorder(items)];
     for (const action of actions) this.store.dispatch(action);
     this.modalService.toggleModal(ModalId.order, false);

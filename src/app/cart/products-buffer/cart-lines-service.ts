@@ -88,18 +88,18 @@ export class CartLinesService {
     return this.cartCopy.changing(this.kavApiCartsService.replaceLineItems({ isConsignment, body }));
   }
 
-  /** The browser itself repeats a request whose connection was cut, and an addition then counts twice. */
   add(additions: readonly CartLineAddition[]): Observable<Cart> {
     const adding = this.kavApiCartsService.addLineItems({ isConsignment: false, body: [...additions] });
-    return this.currentCart().pipe(
-      switchMap((before) =>
-        adding.pipe(
-          switchMap((answer) => {
-            const wanted = withoutRepetition(before.items, answer.items, additions, this.isSameLine);
-            return wanted.length ? this.change(answer, wanted) : of(answer);
-          }),
-        ),
-      ),
+    return this.currentCart().pipe(switchMap((before) => this.addOnce(before, adding, additions)));
+  }
+
+  /** The browser itself repeats a request whose connection was cut, and an addition then counts twice. */
+  addOnce(before: Cart, adding: Observable<Cart>, additions: readonly CartLineUpdate[]): Observable<Cart> {
+    return adding.pipe(
+      switchMap((answer) => {
+        const wanted = withoutRepetition(before.items, answer.items, additions, this.isSameLine);
+        return wanted.length ? this.change(answer, wanted) : of(answer);
+      }),
     );
   }
 

@@ -83,12 +83,15 @@ export function withoutRepetition(
 ): CartLineUpdate[] {
   const quantityIn = (lines: readonly CartLineUpdate[], line: CartLineUpdate) =>
     lines.filter((other) => isSameLine(other, line)).reduce((sum, { quantity }) => sum + quantity, 0);
-  const isRepeated = additions.every((line) => {
-    const gained = quantityIn(sendableLines(after), line) - quantityIn(sendableLines(before), line);
-    return line.quantity > 0 && gained === 2 * quantityIn(additions, line);
-  });
+  const gainOf = (line: CartLineUpdate) =>
+    quantityIn(sendableLines(after), line) - quantityIn(sendableLines(before), line);
+  // Of an earlier order the server adds only what can still be had.
+  const taken = additions.filter((line) => gainOf(line) !== 0);
+  const isRepeated = taken.every(
+    (line) => line.quantity > 0 && gainOf(line) === 2 * quantityIn(additions, line),
+  );
   if (!isRepeated) return [];
-  return additions.map((line) => ({
+  return taken.map((line) => ({
     ...line,
     quantity: quantityIn(sendableLines(before), line) + quantityIn(additions, line),
   }));

@@ -3,12 +3,15 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { defer, distinctUntilChanged, filter, map, pairwise, tap } from 'rxjs';
 import { SharedDataService } from '../shared-data-service';
+import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { payload } from '#app/core/store/operators';
 import { UnsentChanges } from '../leaving/unsent-changes';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
 import {
+  cartAddPendingChanges,
+  cartClearProcessChanges,
   cartClearWithApiRequest,
   cartDataUpdated,
   cartFetched,
@@ -27,6 +30,7 @@ export class ProductsBufferEffects {
   private readonly productsBuffer = inject(ProductsBuffer);
   private readonly sharedData = inject(SharedDataService);
   private readonly store = inject(Store);
+  private readonly telemetry = inject(AppInsightsService);
 
   constructor() {
     inject(UnsentChanges).watch();
@@ -60,6 +64,20 @@ export class ProductsBufferEffects {
       this.actions$.pipe(
         ofType(cartClearWithApiRequest, cartCreateReorder),
         tap(() => this.productsBuffer.forget()),
+      ),
+    { dispatch: false },
+  );
+
+  /** How long a change takes to reach the server. */
+  readonly changeTimed$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(cartAddPendingChanges, cartClearProcessChanges),
+        tap(({ type }) =>
+          type === cartAddPendingChanges.type
+            ? this.telemetry.startTrackingEvent(TelemetryEventName.CartChangedOnline)
+            : this.telemetry.endTrackingEvent(TelemetryEventName.CartChangedOnline),
+        ),
       ),
     { dispatch: false },
   );

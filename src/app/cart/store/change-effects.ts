@@ -1,21 +1,26 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
-import { mergeMap, Observable, switchMap } from 'rxjs';
+import { mergeMap, Observable, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
-import type { Cart } from '#app/api/carts/types';
+import type { Cart, LineItem } from '#app/api/carts/types';
+import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
 import { payload } from '#app/core/store/operators';
 import { CartService } from '../cart-service';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
 import * as cart from './actions';
 import { cartDeleteCoupon, cartSetCoupon } from './order-actions';
 
+const removalPlace = 'cart sidebar';
+
 /** Changes of the cart beside those of quantities. Of two lines added in a row, both count. */
 @Service()
 export class CartChangeEffects {
   private readonly actions$ = inject(Actions);
+  private readonly analyticService = inject(AnalyticService);
   private readonly cartLines = inject(CartLinesService);
   private readonly cartService = inject(CartService);
+  private readonly itemLocationService = inject(ItemLocationService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
 
   readonly CartAddItems$ = createEffect(() =>
@@ -32,7 +37,11 @@ export class CartChangeEffects {
     this.actions$.pipe(
       ofType(cart.cartItemRemove),
       payload(),
-      mergeMap(({ id }) => this.changeLines(this.kavApiCartsService.removeLineItem(id))),
+      mergeMap((line) =>
+        this.changeLines(
+          this.kavApiCartsService.removeLineItem(line.id).pipe(tap(() => this.reportRemoval(line))),
+        ),
+      ),
     ),
   );
 
@@ -81,6 +90,11 @@ export class CartChangeEffects {
       switchMap(() => this.changeLines(this.kavApiCartsService.removeAllLineItems())),
     ),
   );
+
+  private reportRemoval(line: LineItem): void {
+    this.itemLocationService.removeItemLocation(line.sku, removalPlace);
+    this.analyticService.sendRemoveCartEventInfo(line, removalPlace);
+  }
 
   /** Leaves all quantities as they are. */
   private judge(request: Observable<Cart>): Observable<Action> {

@@ -1,13 +1,20 @@
 import { createAction } from '@ngrx/store';
 import type { OrderTemplate } from '#app/api/order-templates/types';
+import type { OrderLineItem } from '#app/api/orders/types';
+
+/** Lines of an order, by which an answer is checked: a cut connection can make the server add it twice. */
+type OrderedLines = readonly Pick<OrderLineItem, 'isGift' | 'productId' | 'quantity' | 'storeId'>[];
 
 /** Adds an earlier order to the cart and goes to the page, if one is named. */
 export const cartAddPreviousOrder = createAction(
   'CART_ADD_PREVIOUS_ORDER',
-  (payload: { id: string; route?: string }) => ({ payload }),
+  (payload: { id: string; route?: string }, lines: OrderedLines) => ({ payload, lines }),
 );
 /** An earlier order takes the place of what the cart holds. */
-export const cartCreateReorder = createAction('CART_CREATE_REORDER', (payload: string) => ({ payload }));
+export const cartCreateReorder = createAction(
+  'CART_CREATE_REORDER',
+  (payload: string, lines: OrderedLines) => ({ payload, lines }),
+);
 
 /** Keeps the cart, or an earlier order, as a template with this name. */
 export const cartSaveTemplate = createAction('CART_SAVE_TEMPLATE', (payload: string) => ({ payload }));

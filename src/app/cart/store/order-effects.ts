@@ -6,17 +6,23 @@ import { exhaustMap, finalize, groupBy, mergeMap, Observable, switchMap, tap } f
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart } from '#app/api/carts/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
+import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
 import { LoaderService } from '#app/core/loader/loader-service';
-import { payload } from '#app/core/store/operators';
 import { CartService } from '../cart-service';
+import { CartLinesService } from '../products-buffer/cart-lines-service';
 import { cartFetched } from './actions';
 import { cartAddPreviousOrder, cartCreateReorder } from './order-actions';
+
+const place = 'previous orders add to cart';
 
 /** Puts what was ordered before into the cart. */
 @Service()
 export class OrderToCartEffects {
   private readonly actions$ = inject(Actions);
+  private readonly analyticService = inject(AnalyticService);
+  private readonly cartLines = inject(CartLinesService);
   private readonly cartService = inject(CartService);
+  private readonly itemLocationService = inject(ItemLocationService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly loaderService = inject(LoaderService);
@@ -25,23 +31,21 @@ export class OrderToCartEffects {
   readonly cartAddPreviousOrder$ = createEffect(() =>
     this.actions$.pipe(
       ofType(cartAddPreviousOrder),
-      payload(),
       // A double click must not order everything twice.
-      groupBy(({ id }) => id),
-      mergeMap((clicks) => clicks.pipe(exhaustMap((order) => this.addOrder(order)))),
+      groupBy(({ payload }) => payload.id),
+      mergeMap((clicks) => clicks.pipe(exhaustMap((click) => this.addOrder(click)))),
     ),
   );
 
   readonly cartCreateReorder$ = createEffect(() =>
     this.actions$.pipe(
       ofType(cartCreateReorder),
-      payload(),
-      switchMap((orderId) =>
+      switchMap(({ payload: orderId, lines }) =>
         this.cartService
           .changeCart(
             this.kavApiCartsService
               .removeAllLineItems()
-              .pipe(switchMap(() => this.kavApiOrdersService.addItemsToCart({ orderId }))),
+              .pipe(switchMap((emptied) => this.copyOrder(emptied, orderId, lines))),
             show,
           )
           .pipe(finalize(() => this.loaderService.hide())),
@@ -49,11 +53,26 @@ export class OrderToCartEffects {
     ),
   );
 
-  private addOrder({ id, route }: { id: string; route?: string }): Observable<Action> {
-    const addition = this.kavApiOrdersService
-      .addItemsToCart({ orderId: id })
-      .pipe(tap(() => route && void this.router.navigateByUrl(route)));
+  private addOrder({ payload, lines }: ReturnType<typeof cartAddPreviousOrder>): Observable<Action> {
+    const { id, route } = payload;
+    const addition = this.cartLines.currentCart().pipe(
+      switchMap((before) => this.copyOrder(before, id, lines)),
+      tap(({ items }) => {
+        this.itemLocationService.addItemListLocation(items, place);
+        this.analyticService.sendAddCartEventInfo(items, place);
+        if (route) void this.router.navigateByUrl(route);
+      }),
+    );
     return this.cartService.changeCart(addition, show);
+  }
+
+  private copyOrder(
+    before: Cart,
+    orderId: string,
+    lines: ReturnType<typeof cartCreateReorder>['lines'],
+  ): Observable<Cart> {
+    const ordered = lines.filter(({ isGift }) => !isGift);
+    return this.cartLines.addOnce(before, this.kavApiOrdersService.addItemsToCart({ orderId }), ordered);
   }
 }
 

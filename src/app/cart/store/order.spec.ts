@@ -4,6 +4,7 @@ import { Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import type { Cart, LineItem } from '#app/api/carts/types';
+import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { LoaderService } from '#app/core/loader/loader-service';
@@ -13,6 +14,7 @@ import { settingsWith } from '../../../testing/settings-with';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { CartService } from '../cart-service';
 import { cartFetched } from './actions';
+import { ProductsBufferEffects } from './buffer-effects';
 import * as order from './order-actions';
 import { OrderToCartEffects } from './order-effects';
 import { CartReadEffects } from './read-effects';
@@ -25,6 +27,11 @@ const copy = { method: 'POST', url: '/storefrontapi/kav/orders/o-1/cart' };
 const cartOf = (...productIds: string[]) =>
   ({ id: 'cart-1', items: productIds.map((productId) => ({ productId, quantity: 1 }) as LineItem) }) as Cart;
 
+const ordered = [
+  { productId: 'b', quantity: 1 },
+  { productId: 'sold out', quantity: 3 },
+];
+
 describe('earlier orders and templates', () => {
   let store: Store;
   let http: HttpTestingController;
@@ -32,8 +39,8 @@ describe('earlier orders and templates', () => {
 
   beforeEach(() => {
     ({ store, http } = startStore(
-      { cart: cartReducer, settings: settingsReducer, templates: orderTemplatesReducer },
-      provideEffects(CartReadEffects, OrderToCartEffects, SaveTemplateEffects),
+      { auth: authReducer, cart: cartReducer, settings: settingsReducer, templates: orderTemplatesReducer },
+      provideEffects(CartReadEffects, OrderToCartEffects, ProductsBufferEffects, SaveTemplateEffects),
     ));
     store.dispatch(settingsFetched(settingsWith()));
     store.dispatch(cartFetched(cartOf('a')));
@@ -43,8 +50,8 @@ describe('earlier orders and templates', () => {
 
   it('adds an order to the cart, also after a double click once, and goes to the page that is named', () => {
     const navigate = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
-    store.dispatch(order.cartAddPreviousOrder({ id: 'o-1', route: '/checkout' }));
-    store.dispatch(order.cartAddPreviousOrder({ id: 'o-1', route: '/checkout' }));
+    store.dispatch(order.cartAddPreviousOrder({ id: 'o-1', route: '/checkout' }, ordered));
+    store.dispatch(order.cartAddPreviousOrder({ id: 'o-1', route: '/checkout' }, ordered));
     expect(read(selectCartPending)).toBe(true);
     http.expectOne(copy).flush(cartOf('a', 'b'));
     expect(products()).toEqual(['a', 'b']);
@@ -54,12 +61,26 @@ describe('earlier orders and templates', () => {
   it('orders anew with an empty cart, and shows what the server holds when that fails half-way', () => {
     const waits: boolean[] = [];
     TestBed.inject(LoaderService).isLoading.subscribe((isLoading) => waits.push(isLoading));
-    store.dispatch(order.cartCreateReorder('o-1'));
+    store.dispatch(order.cartCreateReorder('o-1', ordered));
     http.expectOne({ method: 'DELETE', url: `${cartPath}/items` }).flush(cartOf());
     http.expectOne(copy).flush(null, { status: 500, statusText: 'No' });
     http.expectOne(cartPath).flush(cartOf());
     expect(products()).toEqual([]);
     expect(waits).toEqual([false]);
+  });
+
+  it('takes back what the server has added twice', () => {
+    store.dispatch(order.cartAddPreviousOrder({ id: 'o-1' }, ordered));
+    const doubled = cartOf('a', 'b');
+    const twice = doubled.items.map((line) => (line.productId === 'b' ? { ...line, quantity: 2 } : line));
+    http.expectOne(copy).flush({ ...doubled, items: twice });
+    const correction = http.expectOne({ method: 'PUT', url: `${cartPath}/items` });
+    expect(correction.request.body).toMatchObject([
+      { productId: 'a', quantity: 1 },
+      { productId: 'b', quantity: 1 },
+    ]);
+    correction.flush(doubled);
+    expect(read(selectCart).items.map(({ quantity }) => quantity)).toEqual([1, 1]);
   });
 
   it('keeps the cart and earlier orders as templates', async () => {
