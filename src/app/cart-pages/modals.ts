@@ -15,6 +15,7 @@ declare module '#app/ui/modals/modal-types' {
     [ModalId.empties]: ModalType;
     /** The same question in the place of the sheet with the cart. */
     [ModalId.confirmationOverlay]: ModalType;
+    [ModalId.poNumberEditModal]: ModalType<{ purchaseOrderNumber: string }>;
     [ModalId.removeSelectedItemCartConfirmationModal]: ModalType;
     /** `PromotionOffer` opens it where there is something to offer. */
     [ModalId.suggestedPromotions]: ModalType<{ redirectUrl: string }>;
@@ -39,6 +40,10 @@ export const cartPagesModals: ModalDefinitions = {
   [ModalId.empties]: modal(() => import('./questions/empties-question').then((m) => m.EmptiesQuestion), {
     inputs: () => ({ isSheet: false }),
   }),
+  [ModalId.poNumberEditModal]: modal(
+    () => import('./purchase-orders/po-number-edit-modal').then((m) => m.PoNumberEditModal),
+    { inputs: (data: { purchaseOrderNumber: string }) => data },
+  ),
   [ModalId.removeSelectedItemCartConfirmationModal]: modal(() =>
     import('./questions/remove-selected').then((m) => m.RemoveSelected),
   ),

@@ -1,15 +1,24 @@
+import { NgComponentOutlet } from '@angular/common';
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ProductList } from '#app/products/index';
+import { FeaturesService } from '#app/core/features/features-service';
+import { AlertComponent } from '#app/ui/alert/alert';
 import { DividerComponent } from '#app/ui/divider/divider';
+import { lazyComponent } from '#app/ui/lazy-component';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { CartViewState } from '../parts/cart-view';
 import { LineChanges } from './line-changes';
 
 /** What is ordered, and below it the empties that go back. */
 @Component({
   selector: 'kav-cart-lines',
-  imports: [DividerComponent, ProductList, TranslatePipe],
+  imports: [AlertComponent, DividerComponent, NgComponentOutlet, ProductList, TranslatePipe],
   template: `
+    @if (isNarrowMassOrder()) {
+      <kav-alert [message]="{ info: ['cart-pages.purchase-orders.needs-width'] }" />
+    }
+    <ng-container *ngComponentOutlet="purchaseOrders(); inputs: { products: view.checks.cartItems() }" />
     @for (list of lists(); track list.isEmpties) {
       @if (list.isEmpties) {
         <kav-divider [caption]="'catalog.empties.divider' | translate" modifier="empties" />
@@ -30,16 +39,35 @@ import { LineChanges } from './line-changes';
   `,
 })
 export class CartLines {
+  private readonly features = inject(FeaturesService);
+  private readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly changes = inject(LineChanges);
   protected readonly view = inject(CartViewState);
 
   readonly pageName = input<'CartSidebar' | 'BasketOverlay'>('CartSidebar');
   readonly massOrderPageCall = input<string>();
 
+  private readonly isMassOrder = computed(
+    () =>
+      this.features.EnableMassOrderUpload && this.view.checks.isMassOrder() && !this.view.splitsBySupplier,
+  );
+  protected readonly isNarrowMassOrder = computed(() => this.isMassOrder() && !this.isWide());
+  private readonly showsPurchaseOrders = computed(
+    () => this.isMassOrder() && this.isWide() && this.pageName() === 'CartSidebar',
+  );
+  private readonly purchaseOrderList = lazyComponent(this.showsPurchaseOrders, () =>
+    import('../purchase-orders/purchase-orders').then((m) => m.PurchaseOrders),
+  );
+  protected readonly purchaseOrders = computed(() =>
+    this.showsPurchaseOrders() ? this.purchaseOrderList() : null,
+  );
+
   protected readonly lists = computed(() => {
     const { cartItems, emptiesReturnItems } = this.view.checks;
     return [
-      ...(cartItems().length ? [{ lines: cartItems(), isEmpties: false }] : []),
+      ...(cartItems().length && !this.showsPurchaseOrders()
+        ? [{ lines: cartItems(), isEmpties: false }]
+        : []),
       ...(this.view.showsEmpties() ? [{ lines: emptiesReturnItems(), isEmpties: true }] : []),
     ];
   });

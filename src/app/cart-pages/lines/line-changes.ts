@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngrx/store';
-import type { ProductRecord } from '#app/api/catalog/types';
 import { ProductService } from '#app/catalog/index';
 import { AnalyticService, ItemListLocation, ItemLocationService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import type { ListedItem } from '#app/products/index';
 import { CART_VIEW } from '../checks/cart-checks';
 import { orderSimulationReset } from '#app/order-history/index';
 
@@ -18,17 +18,17 @@ export class LineChanges {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly location = this.view === 'sidebar' ? ItemListLocation.CART_SIDEBAR : ItemListLocation.CART;
 
-  add(line: ProductRecord): void {
+  add(line: ListedItem): void {
     this.forgetTaxes('RE');
     this.bring(line, false);
   }
 
-  change(line: ProductRecord): void {
+  change(line: ListedItem): void {
     this.forgetTaxes('RE', 'GR');
     this.bring(line, true);
   }
 
-  remove(line: ProductRecord): void {
+  remove(line: ListedItem): void {
     this.forgetTaxes('RE', 'GR');
     if (this.view === 'sidebar' && line.isReturnableEmpty) {
       this.productService.addProductToAutoAddEmptiesRemovedFromCartTracker(line.sku);
@@ -38,7 +38,7 @@ export class LineChanges {
     this.productService.sendProductHandler(line, 0);
   }
 
-  private bring(line: ProductRecord, isUpdate: boolean): void {
+  private bring(line: ListedItem, isUpdate: boolean): void {
     this.itemLocationService.addItemLocation(line.sku, this.location);
     this.analyticService.sendAddCartEventInfo([line], this.location, isUpdate, line.addMethod);
     this.productService.sendProductHandler(line, line.quantity);

@@ -39,6 +39,7 @@ export class CartLinesService {
 
   private readonly changedNumber = toSignal(this.sharedData.dataPoNumber$, { requireSync: true });
   private readonly removedNumber = toSignal(this.sharedData.dataPoNumberFordelete$, { requireSync: true });
+  private readonly placedOrders = toSignal(this.sharedData.data$, { requireSync: true });
   private readonly lastChange = toSignal(this.sharedData.dataCalFrom$, { requireSync: true });
 
   get isSameLine(): LineComparison {
@@ -99,6 +100,24 @@ export class CartLinesService {
       switchMap((answer) => {
         const wanted = withoutRepetition(before.items, answer.items, additions, this.isSameLine);
         return wanted.length ? this.change(answer, wanted) : of(answer);
+      }),
+    );
+  }
+
+  /** What has become an order already keeps its number. */
+  renamePurchaseOrder(number: string, newNumber: string): Observable<Cart> {
+    const placed = this.placedOrders()?.map(({ purchaseOrderNumber }) => purchaseOrderNumber) ?? [];
+    const body = sendableLines(this.storeService.getSelector(selectCart).items)
+      .filter(({ purchaseOrderNumber }) => !placed.includes(purchaseOrderNumber ?? ''))
+      .map((line) => ({
+        ...line,
+        updatePurchaseOrderNumber: line.purchaseOrderNumber === number ? newNumber : '',
+      }));
+    return this.kavApiCartsService.addLineItems({ isConsignment: false, body }).pipe(
+      tap(() => {
+        // What is known of a placement speaks of the old numbers.
+        this.sharedData.setAfterOrdersPlaceData([]);
+        this.sharedData.setDataUpdate(true);
       }),
     );
   }

@@ -50,6 +50,11 @@ export const cartItemRemove = createAction('CART_ITEM_REMOVE', (payload: LineIte
 export const cartUpdateItem = createAction('CART_UPDATE_ITEM', (payload: string) => ({ payload }));
 /** The same for several lines. Without any, the server judges the cart anew. */
 export const cartUpdateItems = createAction('CART_UPDATE_ITEMS', (payload: string[]) => ({ payload }));
+/** In an uploaded cart, whose lines each belong to a purchase order. */
+export const cartRenamePurchaseOrder = createAction(
+  'CART_RENAME_PURCHASE_ORDER',
+  (payload: { number: string; newNumber: string }) => ({ payload }),
+);
 /** Takes over whether the user is told when the product is back in stock. */
 export const cartProductUpdate = createAction(
   'CART_PRODUCT_UPDATE',

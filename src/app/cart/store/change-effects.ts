@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
-import { mergeMap, Observable, switchMap, tap } from 'rxjs';
+import { defer, mergeMap, Observable, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
@@ -58,6 +58,16 @@ export class CartChangeEffects {
       ofType(cart.cartUpdateItems),
       payload(),
       mergeMap((ids) => this.changeLines(this.kavApiCartsService.updateLineItems(ids))),
+    ),
+  );
+
+  readonly purchaseOrderRenamed$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(cart.cartRenamePurchaseOrder),
+      payload(),
+      mergeMap(({ number, newNumber }) =>
+        this.judge(defer(() => this.cartLines.renamePurchaseOrder(number, newNumber))),
+      ),
     ),
   );
 

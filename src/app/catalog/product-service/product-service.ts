@@ -70,8 +70,8 @@ export class ProductService {
   }
 
   /** Brings a new quantity into the cart, as the quantity input emits it; 0 removes the product. */
-  sendProductHandler(record: ProductRecord, quantity: number): void {
-    this.change(record, quantity);
+  sendProductHandler(record: ProductRecord & { purchaseOrderNumber?: string }, quantity: number): void {
+    this.change(record, quantity, record.purchaseOrderNumber);
   }
 
   /** In an uploaded cart the line belongs to a purchase order, which the cart must know. */

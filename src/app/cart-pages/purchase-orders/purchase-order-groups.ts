@@ -1,0 +1,32 @@
+import type { LineItem } from '#app/api/carts/types';
+
+type Line = Pick<LineItem, 'discountTotal' | 'extendedPrice' | 'purchaseOrderNumber' | 'quantity'>;
+
+/** The lines of an uploaded cart that become one order. */
+export interface PurchaseOrderGroup<Item> {
+  purchaseOrderNumber: string;
+  products: readonly Item[];
+  totalQuantity: number;
+  /** Before discounts. */
+  subTotal: number;
+  totalAmount: number;
+}
+
+const sum = <Item>(items: readonly Item[], read: (item: Item) => number): number =>
+  items.reduce((total, item) => total + read(item), 0);
+
+/** In the order in which the numbers come. Lines without one stay together. */
+export function groupByPurchaseOrder<Item extends Line>(lines: readonly Item[]): PurchaseOrderGroup<Item>[] {
+  const numbers = new Set(lines.map(({ purchaseOrderNumber }) => purchaseOrderNumber ?? ''));
+  return [...numbers].map((purchaseOrderNumber) => {
+    const products = lines.filter((line) => (line.purchaseOrderNumber ?? '') === purchaseOrderNumber);
+    const totalAmount = sum(products, ({ extendedPrice }) => extendedPrice);
+    return {
+      purchaseOrderNumber,
+      products,
+      totalQuantity: sum(products, ({ quantity }) => quantity),
+      subTotal: totalAmount + sum(products, ({ discountTotal }) => discountTotal),
+      totalAmount,
+    };
+  });
+}
