@@ -1,47 +1,43 @@
 import { Component, computed, inject } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { selectCart } from '#app/cart/index';
+import { selectCart, selectCartItems } from '#app/cart/index';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { Totals } from '#app/ui/totals/totals';
 
-const selectFigures = createSelector(selectCart, selectCurrencyFormat, (cart, format) => ({ cart, format }));
+const selectFigures = createSelector(
+  selectCart,
+  selectCartItems,
+  selectCurrencyFormat,
+  (cart, lines, format) => ({
+    cart,
+    format,
+    quantity: lines.reduce((sum, { quantity }) => sum + quantity, 0),
+  }),
+);
 
 /** What all orders of an uploaded cart come to. */
 @Component({
   selector: 'kav-mass-order-totals',
-  imports: [TranslatePipe],
+  imports: [Totals, TranslatePipe],
   template: `
-    <table class="totals" aria-label="cart-totals">
-      <caption class="totals__note">
-        {{
-          'cart-pages.mass-order.summary' | translate
-        }}
-      </caption>
-      <tbody>
-        @for (line of lines(); track line.title) {
-          <tr class="totals__row">
-            <th class="totals__title" scope="row">{{ line.title | translate }}</th>
-            <td class="totals__value">{{ line.value }}</td>
-          </tr>
-        }
-      </tbody>
-    </table>
+    <h3>{{ 'cart-pages.mass-order.summary' | translate }}</h3>
+    <kav-totals label="cart-totals" [lines]="lines()" />
   `,
+  host: { style: 'display: block' },
 })
 export class MassOrderTotals {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly figures = inject(Store).selectSignal(selectFigures);
 
   protected readonly lines = computed(() => {
-    const { cart, format } = this.figures();
+    const { cart, format, quantity } = this.figures();
+    const money = (amount: number) => this.currencyFormat.transform(amount, format);
     return [
-      { title: 'shared.totals.total-pallets', value: String(cart.itemsQuantity) },
-      {
-        title: 'shared.totals.subtotal',
-        value: this.currencyFormat.transform(cart.extendedPriceTotal, format),
-      },
-      { title: 'shared.product.total', value: this.currencyFormat.transform(cart.total, format) },
+      { title: 'cart-pages.mass-order.quantity', value: String(quantity) },
+      { title: 'shared.totals.subtotal', value: money(cart.extendedPriceTotal) },
+      { title: 'shared.product.total', value: money(cart.total) },
     ];
   });
 }

@@ -69,7 +69,7 @@ export class PurchaseOrders {
         day,
         week: day ? this.dateFormats.weekFormat(day) : '',
         totals: [
-          { title: 'shared.totals.total-pallets', value: String(group.totalQuantity) },
+          { title: 'cart-pages.mass-order.quantity', value: String(group.totalQuantity) },
           { title: 'shared.totals.subtotal', value: this.money(group.subTotal) },
           { title: 'shared.product.total', value: this.money(group.totalAmount) },
         ],
