@@ -52,8 +52,11 @@ export class WarehouseService {
   }
 
   /** Puts the marked centre in force and goes on to the page that asked for it. */
-  selectFulfillmentCenter(): void {
-    this.onceSent((center) => this.putInForce(center));
+  selectFulfillmentCenter(then?: () => void): void {
+    this.onceSent((center) => {
+      this.putInForce(center);
+      then?.();
+    });
   }
 
   /** Each store has a cart of its own, so changes reach the last one's first. */

@@ -5,6 +5,10 @@ export const uiModals: ModalDefinitions = {
   [ModalId.confirmationModal]: modal(() =>
     import('./modals/confirmation/confirmation').then((m) => m.ConfirmationModalComponent),
   ),
+  [ModalId.confirmationModelCommon]: modal(
+    () => import('./modals/question/common-question').then((m) => m.CommonQuestion),
+    { inputs: (texts: { title: string; content: string }) => texts },
+  ),
   [ModalId.transitionConfirmation]: modal(() =>
     import('./modals/transition-confirmation/transition-confirmation').then(
       (m) => m.TransitionConfirmationModalComponent,

@@ -1,7 +1,9 @@
 import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormArray, FormGroup } from '@angular/forms';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
+import { filter } from 'rxjs';
 import type { OrderDelivery } from '#app/api/orders/types';
 import { UserType } from '#app/api/security/types';
 import { cartOfflineAddItem, cartOfflineChangeItem, cartOfflineRemoveItem } from '#app/cart/index';
@@ -11,6 +13,7 @@ import type {
   ProductPageName,
   RemoveFromCartEvent,
 } from '#app/catalog/index';
+import { ProductService } from '#app/catalog/index';
 import { AnalyticService, AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
@@ -24,6 +27,7 @@ import { LineSelection } from './line-selection';
 import { changedItem, inOrder, isLocked, leastQuantity, ListedItem, quantityOf } from './line-quantity';
 import { SelectionBar } from './selection-bar';
 import { groupBySupplier, isTaken, SupplierGroup } from './supplier-groups';
+import { SupplierSwitch } from './supplier-switch';
 import { SupplierHeading } from './supplier-heading';
 import { selectWarehouses } from '#app/depots/index';
 
@@ -57,6 +61,7 @@ export class ProductList {
   private readonly telemetry = inject(AppInsightsService);
   private readonly units = inject(ProductUnits);
   private readonly selection = inject(LineSelection);
+  private readonly supplierSwitch = inject(SupplierSwitch);
   private readonly takesAll = inject(ConfigurationService).takesWholeCart();
   private readonly surroundings = this.store.selectSignal(selectSurroundings);
 
@@ -134,6 +139,15 @@ export class ProductList {
   protected readonly isLocked = (item: ListedItem) => isLocked(item, this.rules());
   protected readonly isDistributorUser = computed(() => this.userType() === UserType.Distributor);
 
+  constructor() {
+    const confirms: readonly string[] = [PageName.ORDERTEMPLATES, PageName.ORDERSUGGESTIONS];
+    inject(ProductService)
+      .removedProduct.pipe(filter(Boolean), takeUntilDestroyed())
+      .subscribe((removed) => {
+        if (confirms.includes(this.pageName())) this.removeFromCartHandler({ quantity: 0 }, removed);
+      });
+  }
+
   protected issueForm(index: number): FormGroup | undefined {
     return this.issuesForm()?.at(index) as FormGroup | undefined;
   }
@@ -149,6 +163,7 @@ export class ProductList {
   }
 
   protected sendChangeQuantityHandler(event: Partial<ChangeQuantityEvent>, item: ListedItem): void {
+    if (!this.supplierSwitch.maySell(item)) return;
     const changed = this.isVanSalesMan()
       ? { ...item, deliveredQuantity: event.quantity }
       : changedItem(item, event);

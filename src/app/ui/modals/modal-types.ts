@@ -16,6 +16,8 @@ export interface ModalType<Data = null, Answer = null> {
  *     }
  */
 export interface ModalTypes {
+  /** Any question with two answers. Data: the keys of its texts. */
+  [ModalId.confirmationModelCommon]: ModalType<{ title: string; content: string }, { isAgreed: boolean }>;
   [ModalId.confirmationModal]: ModalType<null, { closeWithSave: boolean }>;
   [ModalId.transitionConfirmation]: ModalType<null, { transitionWithSave: boolean }>;
   [ModalId.updatePriceModal]: ModalType;

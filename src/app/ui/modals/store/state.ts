@@ -7,11 +7,7 @@ export type ModalEntry<Id extends ModalId = ModalId> =
   | { readonly id: Id; readonly isOpened: false; readonly data?: ModalAnswer<Id> | null };
 
 /** Shown by screens that hold these dialogs themselves, so the store keeps no entry for them. */
-const withoutEntry: string[] = [
-  ModalId.orderTemplateCreateFromOrder,
-  ModalId.advancedCalendar,
-  ModalId.confirmationModelCommon,
-];
+const withoutEntry: string[] = [ModalId.orderTemplateCreateFromOrder, ModalId.advancedCalendar];
 
 export const initialModals: readonly ModalEntry[] = Object.values(ModalId)
   .filter((id) => !withoutEntry.includes(id))

@@ -1,0 +1,50 @@
+import { TestBed } from '@angular/core/testing';
+import type { Cart, LineItem } from '#app/api/carts/types';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import { cartFetched } from '#app/cart/index';
+import { cartReducer } from '#app/cart/store/reducer';
+import { ProductService } from '#app/catalog/index';
+import { FeatureName } from '#app/core/config/feature-name';
+import { settingsFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { warehousesFetched } from '#app/depots/actions';
+import { WarehouseService } from '#app/depots/index';
+import { warehousesReducer } from '#app/depots/reducer';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { settingsWith } from '../../../testing/settings-with';
+import { startStore } from '../../../testing/store-test-bed';
+import type { ListedItem } from './line-quantity';
+import { SupplierSwitch } from './supplier-switch';
+
+const ale = { id: 'ale', sku: 'A', quantity: 5, packageSize: 24 } as ListedItem;
+
+it('asks before a product comes from another supplier, and then adds a package of it', async () => {
+  const { store } = startStore({
+    cart: cartReducer,
+    settings: settingsReducer,
+    warehouses: warehousesReducer,
+  });
+  store.dispatch(settingsFetched(settingsWith(FeatureName.SplitOrdersBySuppliersWhenCheckout)));
+  store.dispatch(warehousesFetched([{ id: 'east', storeId: 'B' } as FulfillmentCenter]));
+  const line = { productId: 'ale', storeId: 'B', quantity: 48, packageSize: 24, sku: 'A' } as LineItem;
+  store.dispatch(cartFetched({ id: 'cart', items: [line] } as Cart));
+  localStorage.setItem('fulfillment_center', '{"storeId":"A"}');
+  const ask = vi.spyOn(TestBed.inject(ModalService), 'ask').mockResolvedValue({ isAgreed: false });
+  const change = vi.spyOn(TestBed.inject(ProductService), 'sendProductHandler').mockReturnValue();
+  const choose = vi
+    .spyOn(TestBed.inject(WarehouseService), 'selectFulfillmentCenter')
+    .mockImplementation((then) => then?.());
+  const supplierSwitch = TestBed.inject(SupplierSwitch);
+
+  expect(supplierSwitch.maySell(ale)).toBe(true);
+  expect(supplierSwitch.maySell({ ...ale, storeIds: ['B', 'A'] })).toBe(true);
+  expect(ask).not.toHaveBeenCalled();
+
+  expect(supplierSwitch.maySell({ ...ale, storeIds: ['B'] })).toBe(false);
+  await vi.waitFor(() => expect(ask).toHaveBeenCalledOnce());
+  expect(choose).not.toHaveBeenCalled();
+
+  ask.mockResolvedValue({ isAgreed: true });
+  supplierSwitch.maySell({ ...ale, storeIds: ['B'] });
+  await vi.waitFor(() => expect(change).toHaveBeenCalledWith(expect.objectContaining({ storeId: 'B' }), 72));
+});
