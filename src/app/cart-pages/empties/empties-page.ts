@@ -77,9 +77,8 @@ export class EmptiesPage {
     this.store.dispatch(emptiesCatalogPending());
     effect(() => {
       const empties = this.empties();
-      if (empties.length && localStorage.getItem(autoAddEmptiesKey) === 'true') {
-        untracked(() => this.addMissing());
-      }
+      const addsMissing = localStorage.getItem(autoAddEmptiesKey) === 'true' && !untracked(this.showsAll);
+      if (empties.length && addsMissing) untracked(() => this.addMissing());
     });
     inject(DestroyRef).onDestroy(() => {
       this.productService.clearAutoAddEmptiesRemovedFromCartTracker();

@@ -10,7 +10,7 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { countLines } from '../line-items-count-service';
-import { selectCartItems } from '../store/selectors';
+import { selectCart, selectCartItems, selectCartPending } from '../store/selectors';
 
 /** Leads to the basket and counts its lines; empties that go back are no line of it. */
 @Component({
@@ -24,11 +24,18 @@ import { selectCartItems } from '../store/selectors';
       [attr.aria-label]="'cart.icon.label' | translate: { count: count() }"
       [attr.data-tracking]="tracking"
     >
-      <kav-icon name="basket" />
+      <kav-icon name="basket" [class.waiting]="isWaiting()" />
       @if (count()) {
         <span class="badge">{{ count() }}</span>
       }
     </a>
+  `,
+  styles: `
+    @media (prefers-reduced-motion: no-preference) {
+      .waiting {
+        animation: breathe 1.6s ease-in-out infinite alternate;
+      }
+    }
   `,
 })
 export class CartIcon {
@@ -38,6 +45,11 @@ export class CartIcon {
   private readonly items = inject(Store).selectSignal(selectCartItems);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
 
+  private readonly cart = inject(Store).selectSignal(selectCart);
+  private readonly isPending = inject(Store).selectSignal(selectCartPending);
+
+  /** Nobody knows yet what is in it. */
+  protected readonly isWaiting = computed(() => this.isPending() && !this.cart().id);
   protected readonly tracking = trackingData('icon_click', 'Cart', 'Header');
   protected readonly count = computed(() =>
     countLines(

@@ -24,15 +24,17 @@ const missingProducts: Record<string, string> = {
   template: `
     @if (text(); as text) {
       <kav-alert [message]="{ type: 'warning', errors: [text] }">
-        @if (isPriceChange() && !features.ExternalPriceValidation) {
-          <button class="button button--link" type="button" (click)="accept()">
-            {{ 'shared.alert.buttons.accept' | translate }}
-          </button>
-        }
         @if (canRemove()) {
-          <button class="button button--link" type="button" (click)="remove()">
-            {{ 'shared.alert.buttons.remove-from-cart' | translate }}
-          </button>
+          <div class="alert__actions">
+            @if (isPriceChange()) {
+              <button class="alert__action" type="button" (click)="accept()">
+                {{ 'shared.alert.buttons.accept' | translate }}
+              </button>
+            }
+            <button class="alert__action" type="button" (click)="remove()">
+              {{ 'shared.alert.buttons.remove-from-cart' | translate }}
+            </button>
+          </div>
         }
       </kav-alert>
     }
