@@ -1,0 +1,173 @@
+import type { Page } from '@playwright/test';
+import type { CartLineUpdate } from '#app/api/carts/types';
+import { expect, type Sandbox, test } from './fixtures.ts';
+
+/** Of each request that replaced the lines: what the cart should hold. */
+async function sentLines(sandbox: Sandbox): Promise<string[]> {
+  const requests = await sandbox.requests('cart/items');
+  return requests
+    .filter(({ method }) => method === 'PUT')
+    .map(({ body }) =>
+      (body as CartLineUpdate[])
+        .map(({ productId, quantity }) => `${productId}:${quantity}`)
+        .sort()
+        .join(' '),
+    );
+}
+
+const fill = async (sandbox: Sandbox, lines: Partial<CartLineUpdate>[]) => {
+  const call = await sandbox.signIn('customer');
+  await call('cart/items', {
+    method: 'PUT',
+    body: JSON.stringify(lines),
+    headers: { 'Content-Type': 'application/json', Cookie: 'KAV-Current-Store=store-1' },
+  });
+  await sandbox.control('DELETE requests');
+};
+
+const line = (page: Page, name: string) => page.locator('main kav-product').filter({ hasText: name }).first();
+const moreOf = (page: Page, name: string) => line(page, name).getByRole('button', { name: 'One more' });
+const quantityOf = (page: Page, name: string) => line(page, name).getByRole('textbox');
+
+test.beforeEach(({ signIn }) => signIn('customer'));
+
+test('a burst is one request, and the next change waits for its answer', async ({ page, sandbox }) => {
+  await fill(sandbox, [
+    { productId: 'p-1', quantity: 48 },
+    { productId: 'p-3', quantity: 1 },
+  ]);
+  await page.goto('/cart');
+  await sandbox.answer('cart/items', { method: 'PUT', delay: 1500 });
+  for (let press = 0; press < 3; press++) await moreOf(page, 'Brevanto Lager 0.5').click();
+  await expect.poll(() => sentLines(sandbox)).toEqual(['p-1:120 p-3:1']);
+  await moreOf(page, 'Brevanto Pilsner, keg').click();
+  await expect(quantityOf(page, 'Brevanto Lager 0.5')).toHaveValue('5');
+  await expect.poll(() => sentLines(sandbox)).toEqual(['p-1:120 p-3:1', 'p-1:120 p-3:2']);
+  await expect(quantityOf(page, 'Brevanto Pilsner, keg')).toHaveValue('2');
+  await expect(page.getByRole('row', { name: /^Total/ })).toContainText('6 848,00');
+});
+
+test('a cart below the minimum says so in every view, and goes on once it is full enough', async ({
+  page,
+  sandbox,
+  noSeriousViolations,
+}) => {
+  await sandbox.control('PATCH store-settings', { minimumOrderQuantity: 5 });
+  await fill(sandbox, [{ productId: 'p-1', quantity: 72 }]);
+  await page.goto('/brands/all');
+  const sidebar = page.locator('kav-cart-sidebar');
+  await expect(sidebar).toContainText('at least 5 items');
+  await expect(sidebar.getByRole('button', { name: 'Checkout' })).toBeDisabled();
+
+  await page.goto('/cart');
+  const checkout = page.getByRole('button', { name: 'Checkout' });
+  await expect(page.getByText('at least 5 items')).toBeVisible();
+  await expect(checkout).toBeDisabled();
+  await noSeriousViolations();
+  await moreOf(page, 'Brevanto Lager 0.5').click();
+  await moreOf(page, 'Brevanto Lager 0.5').click();
+  await expect(page.getByText('at least 5 items')).toBeHidden();
+  await checkout.click();
+  await expect(page).toHaveURL('/checkout');
+});
+
+test('missing empties are added once, also when the server will not have them', async ({ page, sandbox }) => {
+  await sandbox.control('PATCH features', { ReturnEmpties: true });
+  await sandbox.control('PATCH store-settings', { autoAddEmpties: true });
+  await fill(sandbox, [{ productId: 'p-2', quantity: 40 }]);
+  await page.goto('/cart');
+  await page.getByRole('button', { name: 'Checkout' }).click();
+  const current = await (await (await sandbox.signIn('customer'))('cart')).json();
+  await sandbox.answer('cart/items', { method: 'PUT', status: 200, body: current, times: 5 });
+  await page.getByRole('button', { name: 'Choose empties' }).click();
+  await expect(page).toHaveURL('/empties');
+  await expect.poll(async () => (await sentLines(sandbox)).length).toBe(1);
+  const [request] = await sandbox.requests('cart/items');
+  expect(request?.body).toContainEqual(expect.objectContaining({ quantity: 2, isReturnableEmpty: true }));
+  await page.waitForTimeout(2000);
+  expect(await sentLines(sandbox)).toHaveLength(1);
+  await page.getByRole('link', { name: 'Basket' }).first().click();
+  await expect(page).toHaveURL('/cart');
+  expect(await page.evaluate(() => localStorage.getItem('auto-add-empties'))).toBeNull();
+});
+
+test('what is ordered without the network outlives a reload, and joins the server’s cart later', async ({
+  page,
+  sandbox,
+}) => {
+  const work = (online: boolean) =>
+    page.evaluate((mode) => (localStorage['mode'] = JSON.stringify(mode)), { online });
+  await page.goto('/brands/all');
+  await expect(moreOf(page, 'Saltmark Lager')).toBeVisible();
+  await work(false);
+  await page.reload();
+  await moreOf(page, 'Saltmark Lager').click();
+  await page.reload();
+  await expect(page.locator('kav-cart-sidebar')).toContainText('549,00');
+  expect(await sentLines(sandbox)).toEqual([]);
+  await work(true);
+  await page.reload();
+  await expect.poll(() => sentLines(sandbox)).toEqual(['p-1:48 p-4:24']);
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('offline_cart'))).toBeNull();
+});
+
+test('a refused coupon is explained, and an accepted one counts', async ({ page, sandbox }) => {
+  await sandbox.control('PATCH features', { Coupons: true, EnableViewAllCoupons: true });
+  await page.goto('/cart');
+  const code = page.getByPlaceholder('Coupon code');
+  await code.fill('NOTHING');
+  await page.getByRole('button', { name: 'Apply' }).click();
+  await page.getByRole('button', { name: 'Choose another one' }).click();
+  await expect(page.getByText('cannot be used for this basket')).toBeVisible();
+  await page.getByRole('button', { name: 'Use', exact: true }).click();
+  await expect(code).toHaveValue('TENOFF');
+  await expect(page.getByRole('button', { name: 'In use' })).toBeDisabled();
+  await expect(page.getByRole('row', { name: /^Total/ })).toContainText('486,00');
+});
+
+test('an uploaded cart shows its purchase orders, and each can get another number', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.control('PATCH features', { EnableMassOrderUpload: true });
+  await fill(sandbox, [
+    { productId: 'p-1', quantity: 48, purchaseOrderNumber: 'A' },
+    { productId: 'p-3', quantity: 1, purchaseOrderNumber: 'B' },
+  ]);
+  await page.goto('/cart');
+  const order = page.getByRole('region', { name: 'A', exact: true });
+  await order.getByRole('button', { name: 'Change order number' }).click();
+  await page.getByLabel('New order number').fill('C <b>1</b>');
+  await page.getByRole('button', { name: 'Change it' }).click();
+  const renamed = page.getByRole('region', { name: 'C <b>1</b>' });
+  await renamed.getByRole('button', { name: 'One more' }).click();
+  await expect.poll(() => sentLines(sandbox)).toEqual(['p-1:72 p-3:1']);
+  await expect(renamed.getByRole('row', { name: /^Total/ })).toContainText('810,00');
+
+  await page.setViewportSize({ width: 800, height: 700 });
+  await expect(page.getByText('Open it in a wider window')).toBeVisible();
+  await page.setViewportSize({ width: 1280, height: 700 });
+  await expect(renamed).toBeVisible();
+});
+
+test('a phone shows the cart as a sheet, asks about empties and leads to the checkout', async ({
+  page,
+  sandbox,
+  noSeriousViolations,
+}) => {
+  await page.setViewportSize({ width: 375, height: 740 });
+  await sandbox.control('PATCH features', { EnableBasketOverlay: true, ReturnEmpties: true });
+  await fill(sandbox, [{ productId: 'p-2', quantity: 40 }]);
+  await page.goto('/orders');
+  await page.getByRole('link', { name: 'Basket' }).first().click();
+  const sheet = page.getByRole('dialog', { name: 'Basket' });
+  await expect(sheet).toContainText('Brevanto Pilsner');
+  await noSeriousViolations();
+  await sheet.getByRole('button', { name: 'Checkout' }).click();
+  const question = page.getByRole('dialog', { name: 'Any empties to return?' });
+  await expect(question).toBeVisible();
+  await page.keyboard.press('Escape');
+  await sheet.getByRole('button', { name: 'Checkout' }).click();
+  await question.getByRole('button', { name: 'To the checkout' }).click();
+  await expect(page).toHaveURL('/checkout');
+});
