@@ -88,6 +88,7 @@ describe('request chain', () => {
       ['orders/latest?pageSize=1', false],
       ['legal-agreements/privacy-policy/en-US', false],
       ['orders/latest?pageSize=1&sort=Total', true],
+      ['orders/latest?startDate=2026/01/01&pageSize=100&endDate=2026/04/01', false],
       ['productrecommendation/evaluate/o-1/s-1', false],
     ])('of %s: %s', (path, expected) => {
       expect(shows(api + path)).toBe(expected);

@@ -32,6 +32,9 @@ const ignoredPaths = api([
 
 const ignoredAddresses = api(['orders/latest?pageSize=100', 'orders/latest?pageSize=1']);
 
+/** The orders of the last months, kept for the time without the network. */
+const keptOrders = /\/orders\/latest\?.*\bstartDate=/;
+
 const ignoredParts = [
   '/assets/static/svg/',
   ...api(['productrecommendation/evaluate/', 'dynamicassociations/']),
@@ -61,6 +64,7 @@ export class LoaderRules {
       this.isFirstTime(request.url) ||
       ignoredPaths.includes(path) ||
       ignoredAddresses.includes(request.urlWithParams) ||
+      keptOrders.test(request.urlWithParams) ||
       ignoredParts.some((part) => path.includes(part)) ||
       location.href.includes('/brands')
     );

@@ -11,7 +11,22 @@ import { customerComponentsMap } from './customer-components';
 @Component({
   selector: 'kav-home-widget',
   imports: [NgComponentOutlet],
-  template: `<ng-container *ngComponentOutlet="component(); inputs: { widgetData: widget() }" />`,
+  template: `
+    @if (component()) {
+      <ng-container *ngComponentOutlet="component(); inputs: { widgetData: widget() }" />
+    } @else {
+      <div [class]="'skeleton ' + widget().type"></div>
+    }
+  `,
+  styles: `
+    .skeleton {
+      block-size: 10rem;
+    }
+    /* Cards of products are the highest. */
+    .KavPopularProductsWidget {
+      block-size: 24rem;
+    }
+  `,
 })
 export class HomeWidget {
   readonly widget = input.required<HomePageWidget>();
