@@ -1,9 +1,15 @@
 import { Component, inject } from '@angular/core';
-import { Store } from '@ngrx/store';
+import { RouterLink } from '@angular/router';
+import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FeaturesService } from '#app/core/features/features-service';
-import { carouselsPending } from '#app/marketing/index';
-import { ordersLastPending } from '#app/order-history/index';
+import { carouselsPending, selectWidgetSet, selectWidgetsPending } from '#app/marketing/index';
+import {
+  ordersLastPending,
+  selectLatestOrder,
+  selectLatestOrdersFetchStatus,
+} from '#app/order-history/index';
+import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { offerOrderSuggestion } from '../ready-order/offer-order-suggestion';
 import { BannerCarousel } from './banner-carousel';
 import { chooseDepotForRecommendations } from './depot-for-recommendations';
@@ -13,10 +19,28 @@ import { OrderBanner } from './order-banner';
 import { RetryPayment } from './retry-payment';
 import { WidgetManager } from './widgets/widget-manager';
 
+const selectIsEmpty = createSelector(
+  selectLatestOrdersFetchStatus,
+  selectLatestOrder,
+  selectWidgetsPending,
+  selectWidgetSet,
+  (isFetched, orders, isPending, set) => isFetched && !orders.length && !isPending && !set?.widgets.length,
+);
+
 /** Where a customer's day begins: the last order, the offers, and what the brewer has put on the page. */
 @Component({
   selector: 'kav-main-page',
-  imports: [BannerCarousel, HeroBanners, LastOrder, OrderBanner, RetryPayment, TranslatePipe, WidgetManager],
+  imports: [
+    BannerCarousel,
+    EmptyState,
+    HeroBanners,
+    LastOrder,
+    OrderBanner,
+    RetryPayment,
+    RouterLink,
+    TranslatePipe,
+    WidgetManager,
+  ],
   template: `
     <h1 class="visually-hidden">{{ 'home.title' | translate }}</h1>
     <kav-overlay-carousel-ovaro />
@@ -29,18 +53,28 @@ import { WidgetManager } from './widgets/widget-manager';
       <kav-banner-carousel />
     </div>
     <kav-widget-manager class="main__widgets" />
+    @if (isEmpty()) {
+      <kav-empty-state image="cart-empty.colored.svg" text="home.no-orders.text" title="home.no-orders.title">
+        <a class="button button--rounded button--common" routerLink="/brands">
+          <span class="button__caption">{{ 'shared.nav.new-order' | translate }}</span>
+        </a>
+      </kav-empty-state>
+    }
   `,
   styleUrl: './main-page.css',
   host: { class: 'page main' },
 })
 export class MainPage {
+  private readonly store = inject(Store);
+
+  /** Neither the outlet nor the brewer has put anything here yet. */
+  protected readonly isEmpty = this.store.selectSignal(selectIsEmpty);
   protected readonly hasOrderBanner = inject(FeaturesService).EnableHomePageActiveBanner;
 
   constructor() {
     offerOrderSuggestion();
     chooseDepotForRecommendations();
-    const store = inject(Store);
-    store.dispatch(ordersLastPending());
-    store.dispatch(carouselsPending());
+    this.store.dispatch(ordersLastPending());
+    this.store.dispatch(carouselsPending());
   }
 }

@@ -21,7 +21,7 @@ const twoDigits = (value: number): string => String(value).padStart(2, '0');
     }
   `,
   styleUrl: './countdown.css',
-  host: { class: 'countdown', role: 'timer' },
+  host: { class: 'countdown', role: 'timer', '[class.countdown--grid]': 'isGridViewActive()' },
 })
 export class Countdown {
   readonly promoItem = input.required<{ showTimer?: boolean; endDate?: string }>();

@@ -11,7 +11,10 @@ import { initialWidgetsState, WidgetsState } from './state';
 export const widgetsReducer = createReducer(
   initialWidgetsState,
   on(widgets.widgetsPending, (state): WidgetsState => loading(state)),
-  on(widgets.widgetsFetched, (state, { payload }): WidgetsState => loaded(state, payload)),
+  // A reply without any, as from a centre that has none of its own, leaves the page as it is.
+  on(widgets.widgetsFetched, (state, { payload }): WidgetsState =>
+    loaded(state, [...payload, ...state.data.slice(payload.length)]),
+  ),
   on(widgets.widgetsError, (state, { payload }): WidgetsState => failed(state, payload)),
   on(widgets.popularProductsSynchronizedSuccess, (state, { payload }): WidgetsState =>
     patched(state, {
