@@ -3,7 +3,12 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { CarouselBanner } from '#app/api/marketing/types';
 import { AnalyticService } from '#app/core/analytics/index';
-import { Countdown, selectCarouselBanners, selectCarouselsPending } from '#app/marketing/index';
+import {
+  carouselsPending,
+  Countdown,
+  selectCarouselBanners,
+  selectCarouselsPending,
+} from '#app/marketing/index';
 import { trackingData } from '#app/ui/bem';
 import { Carousel } from '#app/ui/carousel/carousel';
 import { SafeStyleUrlPipe } from '#app/ui/pipes/safe-style-url';
@@ -26,6 +31,10 @@ export class BannerCarousel {
   protected readonly isPending = this.store.selectSignal(selectCarouselsPending);
   protected readonly isWide = inject(ScreenDimensionService).upSm;
   protected readonly banners = computed(() => this.all().filter(({ isActive }) => isActive));
+
+  constructor() {
+    this.store.dispatch(carouselsPending());
+  }
 
   protected tracking(text = ''): string {
     return trackingData('Link_click', text, 'Home');

@@ -3,7 +3,7 @@ import { RouterLink } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FeaturesService } from '#app/core/features/features-service';
-import { carouselsPending, selectWidgetSet, selectWidgetsPending } from '#app/marketing/index';
+import { selectWidgetSet, selectWidgetsPending } from '#app/marketing/index';
 import {
   ordersLastPending,
   selectLatestOrder,
@@ -75,6 +75,5 @@ export class MainPage {
     offerOrderSuggestion();
     chooseDepotForRecommendations();
     this.store.dispatch(ordersLastPending());
-    this.store.dispatch(carouselsPending());
   }
 }
