@@ -1,6 +1,7 @@
 import { EnvironmentInjector, inject, Service } from '@angular/core';
 import { EffectSources } from '@ngrx/effects';
 import { ReducerManager } from '@ngrx/store';
+import { slicesOf } from '#app/core/store/area-features';
 
 /** Adds the slices and side effects of the feature areas, once, with the first page or load that relies on them. */
 @Service()
@@ -11,9 +12,10 @@ export class FeatureStore {
   private started?: Promise<void>;
 
   start(): Promise<void> {
-    return (this.started ??= import('./app.features').then(({ featureEffects, featureReducers }) => {
-      this.reducers.addReducers(featureReducers);
-      for (const effects of featureEffects) this.sources.addEffects(this.injector.get(effects));
+    return (this.started ??= import('./app.features').then(({ areaFeatures }) => {
+      this.reducers.addReducers(slicesOf(...areaFeatures));
+      const effects = areaFeatures.flatMap((area) => area.effects);
+      for (const effect of effects) this.sources.addEffects(this.injector.get(effect));
     }));
   }
 }

@@ -1,4 +1,10 @@
-export { centerChosen, centerTakenFromCart, warehousesPending, warehousesRewardsPending } from './actions';
+export {
+  centerChosen,
+  centerTakenFromCart,
+  warehousesFetched,
+  warehousesPending,
+  warehousesRewardsPending,
+} from './actions';
 export { centerName } from './center-name';
 export { openingHours } from './opening-hours';
 export { CurrentCenter } from './current-center';

@@ -1,4 +1,4 @@
-import { createReducer, on } from '@ngrx/store';
+import { createFeature, createReducer, on } from '@ngrx/store';
 import { loading } from '#app/core/store/data-slice';
 import * as warehouses from './actions';
 import { initialWarehousesState, WarehousesState } from './state';
@@ -35,3 +35,5 @@ export const warehousesReducer = createReducer(
     error: payload,
   })),
 );
+
+export const warehousesFeature = createFeature({ name: 'warehouses', reducer: warehousesReducer });

@@ -1,7 +1,7 @@
-import { createFeatureSelector, createSelector } from '@ngrx/store';
-import type { WarehousesState } from './state';
+import { createSelector } from '@ngrx/store';
+import { warehousesFeature } from './reducer';
 
-export const selectWarehousesState = createFeatureSelector<WarehousesState>('warehouses');
+export const selectWarehousesState = warehousesFeature.selectWarehousesState;
 export const selectWarehousesFetched = createSelector(selectWarehousesState, (state) => state.fetched);
 export const selectWarehousesHaveFailed = createSelector(
   selectWarehousesState,

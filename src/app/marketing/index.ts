@@ -10,6 +10,7 @@ export {
   selectInsightsPending,
 } from './insights/selectors';
 export {
+  promotionsFetched,
   promotionsGetOrderSuggestions,
   promotionsPending,
   promotionsPendingFromCenter,

@@ -6,12 +6,13 @@ import type { Product } from '#app/api/catalog/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Promotion, PromotionProduct } from '#app/api/marketing/types';
 import { cartFetched } from '#app/cart/index';
-import { cartReducer } from '#app/cart/store/reducer';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsChangeFfcId, settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
-import { warehousesFetched } from '#app/depots/actions';
-import { warehousesReducer } from '#app/depots/reducer';
+import { warehousesFetched } from '#app/depots/index';
+import { slicesOf } from '#app/core/store/area-features';
+import { cartFeatures } from '#app/cart/features';
+import { depotsFeatures } from '#app/depots/features';
 import { settingsWith } from '../../testing/settings-with';
 import { read, startStore } from '../../testing/store-test-bed';
 import * as marketing from './index';
@@ -35,10 +36,9 @@ describe('marketing content', () => {
   beforeEach(() => {
     ({ store, http } = startStore(
       {
-        cart: cartReducer,
+        ...slicesOf(cartFeatures, depotsFeatures),
         promotions: promotionsReducer,
         settings: settingsReducer,
-        warehouses: warehousesReducer,
         widgets: widgetsReducer,
       },
       provideEffects(PromotionsEffects, WidgetsEffects),

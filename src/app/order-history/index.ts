@@ -8,23 +8,23 @@ export { OrderService } from './order-service';
 export { OrderStatusBadge } from './status/order-status';
 export { OrderStatusesTranslateService, type StatusOption } from './status/order-statuses-translate-service';
 export {
-  type OrderStatusChange,
   confirmOrderByCustomer,
+  ordersChangeRating,
+  ordersChangeStatus,
+  ordersCustomerRejectReasons,
   orderSimulationFailure,
   orderSimulationReset,
   orderSimulationSuccessfulResponse,
   orderSimulationTaxcalculation,
-  orderSynchronize,
-  ordersChangeRating,
-  ordersChangeStatus,
-  ordersCustomerRejectReasons,
   ordersLastPending,
   ordersNextPage,
   ordersPreviousPending,
   ordersResponseFetched,
   ordersResponsePending,
   ordersSetDefaultSearchCriteria,
+  type OrderStatusChange,
   ordersUpdateSearchCriteria,
+  orderSynchronize,
   rejectOrderByCustomer,
 } from './store/actions';
 export {

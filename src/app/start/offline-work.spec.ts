@@ -5,10 +5,11 @@ import { Store } from '@ngrx/store';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import { ProductsBufferEffects } from '#app/cart/store/buffer-effects';
 import { CartReadEffects } from '#app/cart/store/read-effects';
-import { cartReducer } from '#app/cart/store/reducer';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { cartFeatures } from '#app/cart/features';
 import { settingsWith } from '../../testing/settings-with';
 import { startStore } from '../../testing/store-test-bed';
 import { OfflineWork } from './offline-work';
@@ -25,7 +26,7 @@ describe('return of the network', () => {
   beforeEach(() => {
     vi.useFakeTimers();
     ({ store, http } = startStore(
-      { auth: authReducer, cart: cartReducer, settings: settingsReducer },
+      { auth: authReducer, ...slicesOf(cartFeatures), settings: settingsReducer },
       provideEffects(CartReadEffects, ProductsBufferEffects),
     ));
     store.dispatch(settingsFetched(settingsWith()));

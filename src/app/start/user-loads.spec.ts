@@ -9,8 +9,9 @@ import { settingsFetched, settingsStoreFetched } from '#app/core/settings/action
 import { settingsReducer } from '#app/core/settings/reducer';
 import { ArbitraryNotificationService } from '#app/device/index';
 import { warehousesFetched } from '#app/depots/actions';
-import { warehousesReducer } from '#app/depots/reducer';
 import { LoyaltyService } from '#app/rewards/index';
+import { slicesOf } from '#app/core/store/area-features';
+import { depotsFeatures } from '#app/depots/features';
 import { settingsWith } from '../../testing/settings-with';
 import { startStore } from '../../testing/store-test-bed';
 import { OfflineWork } from './offline-work';
@@ -34,7 +35,7 @@ describe('loads of a signed-in user', () => {
 
   function load(userType: UserType, url = '/', mode?: string): string[] {
     const { store } = startStore(
-      { auth: authReducer, settings: settingsReducer, warehouses: warehousesReducer },
+      { auth: authReducer, settings: settingsReducer, ...slicesOf(depotsFeatures) },
       { provide: ArbitraryNotificationService, useValue: { subscribeToArbitraryNotificationPush: vi.fn() } },
       { provide: LoyaltyService, useValue: { loyaltyBalanceEnable: () => of(true) } },
       { provide: OfflineWork, useValue: { handOver: vi.fn() } },

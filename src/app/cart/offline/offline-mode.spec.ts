@@ -6,11 +6,12 @@ import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
 import type { Catalog, Product } from '#app/api/catalog/types';
 import type { OrderLineItem } from '#app/api/orders/types';
 import { OfflineCartLines } from '#app/catalog/index';
-import { offlineCatalogFetched } from '#app/catalog/store/actions';
-import { catalogReducer } from '#app/catalog/store/reducer';
+import { offlineCatalogFetched } from '#app/catalog/index';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { catalogFeatures } from '#app/catalog/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { CartService } from '../cart-service';
@@ -38,7 +39,7 @@ describe('cart without the network', () => {
 
   beforeEach(() => {
     ({ store, http } = startStore(
-      { auth: authReducer, cart: cartReducer, catalog: catalogReducer, settings: settingsReducer },
+      { auth: authReducer, cart: cartReducer, ...slicesOf(catalogFeatures), settings: settingsReducer },
       provideEffects(OfflineCartEffects, ProductsBufferEffects),
     ));
     store.dispatch(settingsFetched(settingsWith()));

@@ -5,11 +5,12 @@ import { Store } from '@ngrx/store';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
 import type { CurrentUser, Outlet } from '#app/api/security/types';
-import { catalogReducer } from '#app/catalog/store/reducer';
 import { authUserEdit, authUserLogout } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { catalogFeatures } from '#app/catalog/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
 import { read, startStore } from '../../../testing/store-test-bed';
@@ -46,7 +47,7 @@ describe('products buffer', () => {
     vi.clearAllTimers();
     TestBed.resetTestingModule();
     ({ store, http } = startStore(
-      { auth: authReducer, cart: cartReducer, catalog: catalogReducer, settings: settingsReducer },
+      { auth: authReducer, cart: cartReducer, ...slicesOf(catalogFeatures), settings: settingsReducer },
       provideEffects(ProductsBufferEffects, CartChangeEffects, CartReadEffects),
     ));
     store.dispatch(settingsFetched(settingsWith()));

@@ -3,10 +3,11 @@ import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
-import { catalogReducer } from '#app/catalog/store/reducer';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { catalogFeatures } from '#app/catalog/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { CartService } from '../cart-service';
@@ -32,7 +33,7 @@ describe('cart with an unreliable network', () => {
     vi.clearAllTimers();
     TestBed.resetTestingModule();
     ({ store, http } = startStore(
-      { auth: authReducer, cart: cartReducer, catalog: catalogReducer, settings: settingsReducer },
+      { auth: authReducer, cart: cartReducer, ...slicesOf(catalogFeatures), settings: settingsReducer },
       provideEffects(ProductsBufferEffects, CartReadEffects),
     ));
     store.dispatch(settingsFetched(settingsWith()));

@@ -8,8 +8,9 @@ import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { LoaderService } from '#app/core/loader/loader-service';
-import { orderTemplatesReducer } from '#app/order-tools/templates/reducer';
 import { selectOrderTemplates } from '#app/order-tools/index';
+import { slicesOf } from '#app/core/store/area-features';
+import { orderToolsFeatures } from '#app/order-tools/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { CartService } from '../cart-service';
@@ -39,7 +40,7 @@ describe('earlier orders and templates', () => {
 
   beforeEach(() => {
     ({ store, http } = startStore(
-      { auth: authReducer, cart: cartReducer, settings: settingsReducer, templates: orderTemplatesReducer },
+      { auth: authReducer, cart: cartReducer, settings: settingsReducer, ...slicesOf(orderToolsFeatures) },
       provideEffects(CartReadEffects, OrderToCartEffects, ProductsBufferEffects, SaveTemplateEffects),
     ));
     store.dispatch(settingsFetched(settingsWith()));

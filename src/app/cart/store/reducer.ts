@@ -1,4 +1,4 @@
-import { createReducer, on } from '@ngrx/store';
+import { createFeature, createReducer, on } from '@ngrx/store';
 import type { Cart, CheckoutRemarks } from '#app/api/carts/types';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import { patched } from '#app/core/store/unchanged';
@@ -137,3 +137,5 @@ export const cartReducer = createReducer(
   })),
   on(checkout.cartPromoErrorClear, (state): CartState => ({ ...state, promoError: null })),
 );
+
+export const cartFeature = createFeature({ name: 'cart', reducer: cartReducer });

@@ -1,4 +1,4 @@
-import { createFeatureSelector, createSelector } from '@ngrx/store';
+import { createSelector } from '@ngrx/store';
 import type { Cart } from '#app/api/carts/types';
 import { DeliveryMethod, type Shipment } from '#app/api/orders/types';
 import { selectHoldsAllStores, selectCountsPackages } from '#app/core/features/feature-selector';
@@ -10,9 +10,10 @@ import {
 } from '#app/core/quantity/merge-cart-lines';
 import { emptyBuffer } from '../products-buffer/buffered-changes';
 import { layOver } from '../products-buffer/cart-lines';
-import type { CartData, CartState } from './state';
+import type { CartData } from './state';
+import { cartFeature } from './reducer';
 
-export const selectCartState = createFeatureSelector<CartState>('cart');
+export const selectCartState = cartFeature.selectCartState;
 const selectCartData = createSelector(selectCartState, (state) => state.data);
 
 export const selectCartPending = createSelector(selectCartState, (state) => state.pending);

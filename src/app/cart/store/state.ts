@@ -36,7 +36,7 @@ export type CartError = readonly string[] | readonly CartValidationMessage[] | t
 export interface CartState extends DataSlice<CartData, CartError> {
   readonly errorCodes: readonly string[] | null;
   /** The answer to an order whose promotion or discount has expired. */
-  readonly promoError?: CreateOrderResponse | readonly string[] | null;
+  readonly promoError: CreateOrderResponse | readonly string[] | null;
   readonly shipmentMethod: { readonly validateDeliveryMethod: boolean };
   readonly isProductRecommederIsLoading: boolean;
   readonly payment: { readonly rediretURL: string };
@@ -87,6 +87,7 @@ export const initialCartState: CartState = {
     changesBuffer: { processing: [], pending: [], changedItems: [] },
   }),
   errorCodes: null,
+  promoError: null,
   shipmentMethod: { validateDeliveryMethod: false },
   isProductRecommederIsLoading: false,
   payment: { rediretURL: '' },

@@ -4,10 +4,11 @@ import { filter } from 'rxjs';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
 import { cartFetched, cartInProgress, cartOfflineRemoveItem } from '#app/cart/index';
-import { cartReducer } from '#app/cart/store/reducer';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { cartFeatures } from '#app/cart/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { emptiesCatalogFetched } from '../store/actions';
@@ -33,7 +34,11 @@ describe('ProductService', () => {
   let sent: (Action & { payload?: unknown })[];
 
   function start(storeSettings: object, features: FeatureName[], items: LineItem[] = []): void {
-    ({ store } = startStore({ cart: cartReducer, catalog: catalogReducer, settings: settingsReducer }));
+    ({ store } = startStore({
+      ...slicesOf(cartFeatures),
+      catalog: catalogReducer,
+      settings: settingsReducer,
+    }));
     const settings = settingsWith(...features);
     // The service is there before the settings are.
     service = TestBed.inject(ProductService);

@@ -1,4 +1,4 @@
-import { createReducer, on } from '@ngrx/store';
+import { createFeature, createReducer, on } from '@ngrx/store';
 import type { Product } from '#app/api/catalog/types';
 import * as actions from './actions';
 import { mergeCartLinesIntoProducts } from '#app/core/quantity/merge-cart-lines';
@@ -23,3 +23,5 @@ export const productsReducer = createReducer(
     withProducts(state, mergeCartLinesIntoProducts(state.data.products, payload)),
   ),
 );
+
+export const productsFeature = createFeature({ name: 'products', reducer: productsReducer });

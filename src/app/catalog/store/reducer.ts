@@ -1,4 +1,4 @@
-import { createReducer, on } from '@ngrx/store';
+import { createFeature, createReducer, on } from '@ngrx/store';
 import { cartOutletChanged } from '#app/cart/index';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import * as catalog from './actions';
@@ -141,3 +141,5 @@ const withSubscription = (entry: CatalogEntry, id: string): CatalogEntry => ({
       : product,
   ),
 });
+
+export const catalogFeature = createFeature({ name: 'catalog', reducer: catalogReducer });

@@ -1,11 +1,12 @@
-import { createFeatureSelector, createSelector } from '@ngrx/store';
+import { createSelector } from '@ngrx/store';
 import type { Aggregation } from '#app/api/catalog/types';
 import { selectFfcId } from '#app/core/settings/selectors';
 import { catalogOf } from './of-center';
 import { productLabel } from './offline-search';
-import type { CatalogData, CatalogEntry, CatalogState } from './state';
+import type { CatalogData, CatalogEntry } from './state';
+import { catalogFeature } from './reducer';
 
-const selectCatalogState = createFeatureSelector<CatalogState>('catalog');
+const selectCatalogState = catalogFeature.selectCatalogState;
 const selectCatalogData = createSelector(selectCatalogState, (state) => state.data);
 
 export const selectOfflineCatalogFetched = createSelector(

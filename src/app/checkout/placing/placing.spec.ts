@@ -9,12 +9,13 @@ import type { Order } from '#app/api/orders/types';
 import type { Outlet } from '#app/api/security/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import { cartError, cartFetched, selectCart } from '#app/cart/index';
-import { cartReducer } from '#app/cart/store/reducer';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { slicesOf } from '#app/core/store/area-features';
+import { cartFeatures } from '#app/cart/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
 import { read, startStore } from '../../../testing/store-test-bed';
@@ -37,7 +38,7 @@ describe('placing an order from the checkout', () => {
 
   beforeEach(() => {
     ({ store, http } = startStore(
-      { auth: authReducer, cart: cartReducer, settings: settingsReducer },
+      { auth: authReducer, ...slicesOf(cartFeatures), settings: settingsReducer },
       provideEffects(PlacingEffects),
       provideTranslateService(),
     ));

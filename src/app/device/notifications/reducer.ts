@@ -1,4 +1,4 @@
-import { createReducer, on } from '@ngrx/store';
+import { createFeature, createReducer, on } from '@ngrx/store';
 import type { NotificationMessage } from '#app/api/notifications/types';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import * as notifications from './actions';
@@ -25,3 +25,5 @@ export const notificationsReducer = createReducer(
     lastNotificationRead: payload,
   })),
 );
+
+export const notificationsFeature = createFeature({ name: 'notifications', reducer: notificationsReducer });

@@ -1,7 +1,7 @@
-import { createFeatureSelector, createSelector } from '@ngrx/store';
-import type { NotificationsState } from './state';
+import { createSelector } from '@ngrx/store';
+import { notificationsFeature } from './reducer';
 
-const selectNotificationsState = createFeatureSelector<NotificationsState>('notifications');
+const selectNotificationsState = notificationsFeature.selectNotificationsState;
 
 export const selectNotificationsPending = createSelector(selectNotificationsState, (state) => state.pending);
 export const selectNotifications = createSelector(

@@ -3,8 +3,9 @@ import { provideTranslateService } from '@ngx-translate/core';
 import type { CartValidationResult } from '#app/api/carts/types';
 import { OrderCreationService } from '#app/cart/index';
 import { OPCO_CONFIGURATION, opcoConfiguration } from '#app/core/config/opco-configuration';
-import { orderSimulationFailure } from '#app/order-history/store/actions';
-import { ordersReducer } from '#app/order-history/store/reducer';
+import { orderSimulationFailure } from '#app/order-history/index';
+import { slicesOf } from '#app/core/store/area-features';
+import { orderHistoryFeatures } from '#app/order-history/features';
 import { startStore } from '../../../testing/store-test-bed';
 import { SimulationBanner } from './simulation-banner';
 
@@ -12,7 +13,7 @@ describe('SimulationBanner', () => {
   async function show(country: 'CZ' | 'GR', errorCodes: string[] = []) {
     const configuration = { ...opcoConfiguration, currentConfigurationName: country };
     const { store } = startStore(
-      { orders: ordersReducer },
+      { ...slicesOf(orderHistoryFeatures) },
       { provide: OPCO_CONFIGURATION, useValue: configuration },
       provideTranslateService(),
     );

@@ -1,10 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { provideStore, Store } from '@ngrx/store';
 import { selectCartState, TabActivity } from '#app/cart/index';
-import { cartReducer } from '#app/cart/store/reducer';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { selectModalEntry } from '#app/ui/modals/store/index';
 import { modalsReducer } from '#app/ui/modals/store/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { cartFeatures } from '#app/cart/features';
 import { CheckoutTabWatch } from './checkout-tab-watch';
 
 describe('tabs that share a cart', () => {
@@ -21,7 +22,11 @@ describe('tabs that share a cart', () => {
     url = '';
     TestBed.configureTestingModule({
       providers: [
-        provideStore({ cart: cartReducer, modals: modalsReducer, router: () => ({ state: { url } }) }),
+        provideStore({
+          ...slicesOf(cartFeatures),
+          modals: modalsReducer,
+          router: () => ({ state: { url } }),
+        }),
       ],
     });
     store = TestBed.inject(Store);

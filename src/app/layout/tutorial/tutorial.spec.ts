@@ -7,11 +7,12 @@ import { provideStore, Store } from '@ngrx/store';
 import { provideTranslateService } from '@ngx-translate/core';
 import { type CurrentUser, UserType } from '#app/api/security/types';
 import type { Tutorial, TutorialPage } from '#app/api/tutorials/types';
-import { cartReducer } from '#app/cart/store/reducer';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { selectOrders } from '#app/order-history/index';
-import { ordersReducer } from '#app/order-history/store/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { cartFeatures } from '#app/cart/features';
+import { orderHistoryFeatures } from '#app/order-history/features';
 import { showTutorialWithId, tutorialsFetched } from '../tutorials/actions';
 import { tutorialsReducer } from '../tutorials/reducer';
 import { TutorialComponent } from './tutorial';
@@ -60,8 +61,7 @@ describe('TutorialComponent', () => {
         ]),
         provideStore({
           auth: authReducer,
-          cart: cartReducer,
-          orders: ordersReducer,
+          ...slicesOf(cartFeatures, orderHistoryFeatures),
           tutorials: tutorialsReducer,
         }),
         provideTranslateService(),

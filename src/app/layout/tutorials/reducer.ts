@@ -1,4 +1,4 @@
-import { createReducer, on } from '@ngrx/store';
+import { createFeature, createReducer, on } from '@ngrx/store';
 import { loaded, loading } from '#app/core/store/data-slice';
 import * as tutorials from './actions';
 import { initialTutorialsState, TutorialsData, TutorialsState } from './state';
@@ -31,3 +31,5 @@ export const tutorialsReducer = createReducer(
   ),
   on(tutorials.clearTutorialWithId, (state): TutorialsState => withData(state, { showTutorialWithId: '' })),
 );
+
+export const tutorialsFeature = createFeature({ name: 'tutorials', reducer: tutorialsReducer });

@@ -1,8 +1,8 @@
-import { createFeatureSelector, createSelector } from '@ngrx/store';
-import type { TutorialsState } from './state';
+import { createSelector } from '@ngrx/store';
+import { tutorialsFeature } from './reducer';
 
 const selectTutorialsData = createSelector(
-  createFeatureSelector<TutorialsState>('tutorials'),
+  tutorialsFeature.selectTutorialsState,
   (tutorials) => tutorials.data,
 );
 

@@ -1,4 +1,4 @@
-import { createReducer, on } from '@ngrx/store';
+import { createFeature, createReducer, on } from '@ngrx/store';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import * as carousels from './actions';
 import { CarouselsState, initialCarouselsState } from './state';
@@ -9,3 +9,5 @@ export const carouselsReducer = createReducer(
   on(carousels.carouselsFetched, (state, { payload }): CarouselsState => loaded(state, payload)),
   on(carousels.carouselsError, (state, { payload }): CarouselsState => failed(state, payload)),
 );
+
+export const carouselsFeature = createFeature({ name: 'carousels', reducer: carouselsReducer });

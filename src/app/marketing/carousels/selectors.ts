@@ -1,7 +1,7 @@
-import { createFeatureSelector, createSelector } from '@ngrx/store';
-import type { CarouselsState } from './state';
+import { createSelector } from '@ngrx/store';
+import { carouselsFeature } from './reducer';
 
-const selectCarouselsState = createFeatureSelector<CarouselsState>('carousels');
+const selectCarouselsState = carouselsFeature.selectCarouselsState;
 
 export const selectCarouselsPending = createSelector(selectCarouselsState, (state) => state.pending);
 export const selectCarouselsFetched = createSelector(selectCarouselsState, (state) => state.fetched);

@@ -1,4 +1,4 @@
-import { createReducer, on } from '@ngrx/store';
+import { createFeature, createReducer, on } from '@ngrx/store';
 import type { Product } from '#app/api/catalog/types';
 import { mergeCartLinesIntoProducts } from '#app/core/quantity/merge-cart-lines';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
@@ -28,3 +28,5 @@ export const insightsReducer = createReducer(
     withProducts(state, mergeCartLinesIntoProducts(state.data.products, payload)),
   ),
 );
+
+export const insightsFeature = createFeature({ name: 'insights', reducer: insightsReducer });

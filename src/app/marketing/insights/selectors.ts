@@ -1,9 +1,9 @@
-import { createFeatureSelector, createSelector } from '@ngrx/store';
+import { createSelector } from '@ngrx/store';
 import { selectFfcId } from '#app/core/settings/selectors';
 import { ofCenter } from '#app/core/store/of-center';
-import type { InsightsState } from './state';
+import { insightsFeature } from './reducer';
 
-const selectInsightsState = createFeatureSelector<InsightsState>('insights');
+const selectInsightsState = insightsFeature.selectInsightsState;
 
 export const selectInsightsPending = createSelector(selectInsightsState, (state) => state.pending);
 /** Those of the current centre. */

@@ -1,4 +1,4 @@
-import { createReducer, on } from '@ngrx/store';
+import { createFeature, createReducer, on } from '@ngrx/store';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import { withCenter } from '#app/core/store/of-center';
 import * as promotions from './actions';
@@ -27,3 +27,5 @@ export const promotionsReducer = createReducer(
     withSuggestion(state, payload),
   ),
 );
+
+export const promotionsFeature = createFeature({ name: 'promotions', reducer: promotionsReducer });

@@ -1,11 +1,11 @@
-import { createFeatureSelector, createSelector } from '@ngrx/store';
+import { createSelector } from '@ngrx/store';
 import { selectCart } from '#app/cart/index';
 import { selectFfcId } from '#app/core/settings/selectors';
 import { ofCenter } from '#app/core/store/of-center';
-import type { PromotionsState } from './state';
 import { suggestionFor } from './suggestions';
+import { promotionsFeature } from './reducer';
 
-const selectPromotions = createFeatureSelector<PromotionsState>('promotions');
+const selectPromotions = promotionsFeature.selectPromotionsState;
 const selectPromotionsData = createSelector(selectPromotions, (state) => state.data);
 
 export const selectPromotionsPending = createSelector(selectPromotions, (state) => state.pending);

@@ -1,4 +1,4 @@
-import { createReducer, on } from '@ngrx/store';
+import { createFeature, createReducer, on } from '@ngrx/store';
 import type { LineItem } from '#app/api/carts/types';
 import { type HomePageWidgetSet, HomePageWidgetType } from '#app/api/cms/types';
 import type { InPackages } from '#app/core/quantity/lines-in-packages';
@@ -34,3 +34,5 @@ function withCartLines(set: HomePageWidgetSet, lines: readonly InPackages<LineIt
   );
   return patched(set, { widgets: keptList(set.widgets, widgets) });
 }
+
+export const widgetsFeature = createFeature({ name: 'widgets', reducer: widgetsReducer });

@@ -1,9 +1,9 @@
-import { createFeatureSelector, createSelector } from '@ngrx/store';
+import { createSelector } from '@ngrx/store';
 import { HomePageWidgetType } from '#app/api/cms/types';
 import { selectCurrentLanguage } from '#app/core/settings/selectors';
-import type { WidgetsState } from './state';
+import { widgetsFeature } from './reducer';
 
-const selectWidgetsState = createFeatureSelector<WidgetsState>('widgets');
+const selectWidgetsState = widgetsFeature.selectWidgetsState;
 
 export const selectWidgetsPending = createSelector(selectWidgetsState, (state) => state.pending);
 export const selectWidgetsFetched = createSelector(selectWidgetsState, (state) => state.fetched);

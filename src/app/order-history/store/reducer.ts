@@ -1,4 +1,4 @@
-import { createReducer, on } from '@ngrx/store';
+import { createFeature, createReducer, on } from '@ngrx/store';
 import { type Order, type OrderSearchResult, OrderStatus } from '#app/api/orders/types';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import * as orders from './actions';
@@ -125,3 +125,5 @@ export const ordersReducer = createReducer(
     orderSimulation: initialOrdersState.orderSimulation,
   })),
 );
+
+export const ordersFeature = createFeature({ name: 'orders', reducer: ordersReducer });

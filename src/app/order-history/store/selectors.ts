@@ -1,7 +1,8 @@
-import { createFeatureSelector, createSelector } from '@ngrx/store';
-import type { OrdersData, OrdersState } from './state';
+import { createSelector } from '@ngrx/store';
+import type { OrdersData } from './state';
+import { ordersFeature } from './reducer';
 
-const selectOrdersState = createFeatureSelector<OrdersState>('orders');
+const selectOrdersState = ordersFeature.selectOrdersState;
 const selectOrdersData = createSelector(selectOrdersState, (state) => state.data);
 const field = <Key extends keyof OrdersData>(key: Key) =>
   createSelector(selectOrdersData, (data) => data[key]);

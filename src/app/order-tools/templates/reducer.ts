@@ -1,4 +1,4 @@
-import { createReducer, on } from '@ngrx/store';
+import { createFeature, createReducer, on } from '@ngrx/store';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import { cartSaveTemplateSuccess } from '#app/cart/index';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
@@ -39,3 +39,5 @@ export const orderTemplatesReducer = createReducer(
     withData(state, { templates: [payload, ...state.data.templates] }),
   ),
 );
+
+export const templatesFeature = createFeature({ name: 'templates', reducer: orderTemplatesReducer });

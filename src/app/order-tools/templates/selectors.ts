@@ -1,12 +1,12 @@
-import { createFeatureSelector, createSelector } from '@ngrx/store';
+import { createSelector } from '@ngrx/store';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import { selectCountsPackages, selectDistributorsControlSettings } from '#app/core/features/feature-selector';
 import { linesInPackages } from '#app/core/quantity/lines-in-packages';
 import { selectStoreSettings } from '#app/core/settings/selectors';
-import type { OrderTemplatesState } from './state';
 import { getOrderBrands } from '#app/order-history/index';
+import { templatesFeature } from './reducer';
 
-const selectTemplatesState = createFeatureSelector<OrderTemplatesState>('templates');
+const selectTemplatesState = templatesFeature.selectTemplatesState;
 const selectTemplatesData = createSelector(selectTemplatesState, (state) => state.data);
 
 export const selectTemplatesFetched = createSelector(selectTemplatesState, (state) => state.fetched);

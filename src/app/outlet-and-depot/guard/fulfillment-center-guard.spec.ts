@@ -6,7 +6,6 @@ import type { Feature } from '#app/api/settings/types';
 import { initialSettingsState, type SettingsData } from '#app/core/settings/state';
 import { readJson } from '#app/core/storage/storage-service';
 import { FulfillmentCenterGuard } from './fulfillment-center-guard';
-import { initialWarehousesState } from '#app/depots/state';
 
 @Component({ template: '' })
 class Page {}
@@ -38,7 +37,7 @@ describe('FulfillmentCenterGuard', () => {
               ...initialSettingsState,
               data: { ...initialSettingsState.data, features, ...settings },
             },
-            warehouses: { ...initialWarehousesState, fetched: true, data: { warehouses: centers } },
+            warehouses: { fetched: true, data: { warehouses: centers } },
           },
         }),
         provideRouter([

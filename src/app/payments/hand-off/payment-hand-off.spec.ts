@@ -7,7 +7,6 @@ import type { Order } from '#app/api/orders/types';
 import type { CurrentUser } from '#app/api/security/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import { cartSetPaymentMethod } from '#app/cart/index';
-import { cartReducer } from '#app/cart/store/reducer';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { Deployment } from '#app/core/config/deployment';
@@ -15,6 +14,8 @@ import { LoaderServiceV2 } from '#app/core/loader/loader-service';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { modalsReducer } from '#app/ui/modals/store/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { cartFeatures } from '#app/cart/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { cardMethod } from '../payment-methods';
@@ -44,7 +45,7 @@ describe('paying a new order by card', () => {
 
   beforeEach(() => {
     ({ http, store } = startStore(
-      { auth: authReducer, cart: cartReducer, modals: modalsReducer, settings: settingsReducer },
+      { auth: authReducer, ...slicesOf(cartFeatures), modals: modalsReducer, settings: settingsReducer },
       provideEffects(),
       provideTranslateService(),
       { provide: Deployment, useValue: { read: async () => ({}) } },

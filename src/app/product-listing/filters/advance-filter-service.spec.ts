@@ -3,9 +3,10 @@ import { ActivatedRoute, convertToParamMap, Router } from '@angular/router';
 import type { Store } from '@ngrx/store';
 import { of } from 'rxjs';
 import { CatalogService } from '#app/catalog/index';
-import { catalogProductsSearchSuccess, offlineCatalogFetched } from '#app/catalog/store/actions';
-import { catalogReducer } from '#app/catalog/store/reducer';
+import { catalogProductsSearchSuccess, offlineCatalogFetched } from '#app/catalog/index';
 import { settingsReducer } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { catalogFeatures } from '#app/catalog/features';
 import { startStore } from '../../../testing/store-test-bed';
 import { AdvanceFilterService } from './advance-filter-service';
 
@@ -29,7 +30,7 @@ describe('AdvanceFilterService', () => {
   function open(name: string, query: Record<string, string> = {}) {
     const snapshot = { paramMap: convertToParamMap({ name }), queryParamMap: convertToParamMap(query) };
     ({ store } = startStore(
-      { catalog: catalogReducer, settings: settingsReducer },
+      { ...slicesOf(catalogFeatures), settings: settingsReducer },
       AdvanceFilterService,
       { provide: ActivatedRoute, useValue: { snapshot } },
       { provide: Router, useValue: { navigate } },

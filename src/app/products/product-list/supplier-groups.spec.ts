@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
-import type { LineItem } from '#app/api/carts/types';
+import type { Cart, LineItem } from '#app/api/carts/types';
 import { cartFetched } from '#app/cart/index';
-import { cartReducer } from '#app/cart/store/reducer';
-import { initialCartState } from '#app/cart/store/state';
 import { settingsReducer } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { cartFeatures } from '#app/cart/features';
 import { startStore } from '../../../testing/store-test-bed';
 import { LineSelection } from './line-selection';
 import { groupBySupplier } from './supplier-groups';
@@ -21,13 +21,13 @@ it('groups lines by supplier, in the order in which the suppliers come', () => {
 });
 
 it('leaves the lines of other lists selected', () => {
-  const { store } = startStore({ cart: cartReducer, settings: settingsReducer });
+  const { store } = startStore({ ...slicesOf(cartFeatures), settings: settingsReducer });
   const items = [
     line('beer', 'A', { isSelected: true }),
     line('crate', 'A', { isSelected: true }),
     line('ale', 'B'),
   ];
-  store.dispatch(cartFetched({ ...initialCartState.data.cart, id: 'cart', items }));
+  store.dispatch(cartFetched({ id: 'cart', items } as Cart));
   const dispatch = vi.spyOn(TestBed.inject(Store), 'dispatch');
   const selection = TestBed.inject(LineSelection);
   selection.select(['ale'], true);

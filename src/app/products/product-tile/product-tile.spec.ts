@@ -18,10 +18,11 @@ import {
 import { StorageKey } from '#app/core/config/storage-key';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
-import { promotionsReducer } from '#app/marketing/promotions/reducer';
-import { orderSimulationSuccessfulResponse } from '#app/order-history/store/actions';
-import { ordersReducer } from '#app/order-history/store/reducer';
+import { orderSimulationSuccessfulResponse } from '#app/order-history/index';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { slicesOf } from '#app/core/store/area-features';
+import { marketingFeatures } from '#app/marketing/features';
+import { orderHistoryFeatures } from '#app/order-history/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { ProductTile } from './product-tile';
@@ -102,8 +103,7 @@ describe('ProductTile', () => {
       {
         auth: authReducer,
         cart: () => ({ data: { cart } }),
-        orders: ordersReducer,
-        promotions: promotionsReducer,
+        ...slicesOf(marketingFeatures, orderHistoryFeatures),
         settings: settingsReducer,
       },
       provideTranslateService(),

@@ -5,12 +5,13 @@ import { provideTranslateService } from '@ngx-translate/core';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
 import type { CurrencyFormat } from '#app/api/settings/types';
-import { cartPending } from '#app/cart/index';
-import { initialCartState } from '#app/cart/store/state';
+import { cartFetched, cartPending } from '#app/cart/index';
+import { cartFeatures } from '#app/cart/features';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { FeatureName } from '#app/core/config/feature-name';
 import { StorageKey } from '#app/core/config/storage-key';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
+import { slicesOf } from '#app/core/store/area-features';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
@@ -55,7 +56,7 @@ describe('QuantityInput', () => {
     const { store } = startStore(
       {
         auth: authReducer,
-        cart: () => ({ ...initialCartState, data: { ...initialCartState.data, cart } }),
+        cart: () => slicesOf(cartFeatures)['cart']?.(undefined, cartFetched(cart as Cart)),
         settings: settingsReducer,
       },
       provideTranslateService(),

@@ -1,4 +1,4 @@
-import { createReducer, on } from '@ngrx/store';
+import { createFeature, createReducer, on } from '@ngrx/store';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import * as feedback from './actions';
 import { FeedbackTopicsState, initialFeedbackTopicsState } from './state';
@@ -12,3 +12,8 @@ export const feedbackTopicsReducer = createReducer(
   ),
   on(feedback.feedbackTopicsError, (state, { payload }): FeedbackTopicsState => failed(state, payload)),
 );
+
+export const feedbackTopicsFeature = createFeature({
+  name: 'feedbackTopics',
+  reducer: feedbackTopicsReducer,
+});

@@ -1,7 +1,7 @@
-import { createFeatureSelector, createSelector } from '@ngrx/store';
-import type { FeedbackTopicsState } from './state';
+import { createSelector } from '@ngrx/store';
+import { feedbackTopicsFeature } from './reducer';
 
-const selectFeedbackTopicsState = createFeatureSelector<FeedbackTopicsState>('feedbackTopics');
+const selectFeedbackTopicsState = feedbackTopicsFeature.selectFeedbackTopicsState;
 
 export const selectFeedbackTopicsPending = createSelector(
   selectFeedbackTopicsState,

@@ -1,4 +1,4 @@
-import { createReducer, on } from '@ngrx/store';
+import { createFeature, createReducer, on } from '@ngrx/store';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import * as loyalty from './actions';
 import { initialLoyaltyState, LoyaltyData, LoyaltyState } from './state';
@@ -23,3 +23,5 @@ export const loyaltyReducer = createReducer(
     withData(state, { banners: payload }),
   ),
 );
+
+export const loyaltyFeature = createFeature({ name: 'loyalty', reducer: loyaltyReducer });

@@ -1,7 +1,7 @@
-import { createFeatureSelector, createSelector } from '@ngrx/store';
-import type { LoyaltyState } from './state';
+import { createSelector } from '@ngrx/store';
+import { loyaltyFeature } from './reducer';
 
-const selectLoyalty = createFeatureSelector<LoyaltyState>('loyalty');
+const selectLoyalty = loyaltyFeature.selectLoyaltyState;
 const selectLoyaltyData = createSelector(selectLoyalty, (state) => state.data);
 
 export const selectLoyaltyError = createSelector(selectLoyalty, (state) => state.error);

@@ -6,8 +6,9 @@ import { authReducer } from '#app/core/auth-state/reducer';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
-import { promotionsReducer } from '#app/marketing/promotions/reducer';
-import { ordersReducer } from '#app/order-history/store/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { marketingFeatures } from '#app/marketing/features';
+import { orderHistoryFeatures } from '#app/order-history/features';
 import { settingsWith } from '../../../../testing/settings-with';
 import { startStore } from '../../../../testing/store-test-bed';
 import { ProductTile } from '../product-tile';
@@ -51,8 +52,7 @@ describe('lines of an order', () => {
       {
         auth: authReducer,
         cart: () => ({ data: { cart } }),
-        orders: ordersReducer,
-        promotions: promotionsReducer,
+        ...slicesOf(marketingFeatures, orderHistoryFeatures),
         settings: settingsReducer,
       },
       provideTranslateService(),

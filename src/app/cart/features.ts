@@ -1,0 +1,20 @@
+import type { AreaFeatures } from '#app/core/store/area-features';
+import { ProductsBufferEffects } from './store/buffer-effects';
+import { CartChangeEffects } from './store/change-effects';
+import { OfflineCartEffects } from './store/offline-effects';
+import { OrderToCartEffects } from './store/order-effects';
+import { CartReadEffects } from './store/read-effects';
+import { cartFeature } from './store/reducer';
+import { SaveTemplateEffects } from './store/template-effects';
+
+export const cartFeatures: AreaFeatures = {
+  slices: [cartFeature],
+  effects: [
+    ProductsBufferEffects,
+    CartChangeEffects,
+    OfflineCartEffects,
+    OrderToCartEffects,
+    CartReadEffects,
+    SaveTemplateEffects,
+  ],
+};
