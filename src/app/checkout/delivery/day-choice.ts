@@ -11,7 +11,9 @@ import { DeliveryDay } from './delivery-day';
   selector: 'kav-day-choice',
   imports: [ButtonComponent, NxCalendarComponent, TranslatePipe, WeekCalendarComponent],
   template: `
-    <span class="input__caption" id="delivery-day">{{ 'checkout.delivery-day' | translate }}</span>
+    <span class="input__caption" id="delivery-day">{{
+      (day.isWeek() ? 'checkout.delivery-week' : 'checkout.delivery-day') | translate
+    }}</span>
     @if (day.isWeek()) {
       <kav-week-calendar
         pageName="Summary"

@@ -71,7 +71,9 @@ export class DeliveryDay {
     });
     if (!this.features.SelectDeliveryDate) return;
     const wanted = computed(() =>
-      this.hasLines() && !this.isWeek() ? { isOnline: this.isOnline(), from: this.simulated() ?? '' } : null,
+      this.hasLines() && !this.isWeek()
+        ? { isOnline: this.isOnline(), from: (this.comesFromSimulation() && this.simulated()) || '' }
+        : null,
     );
     toObservable(wanted)
       .pipe(

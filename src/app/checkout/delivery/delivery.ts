@@ -106,7 +106,7 @@ export class Delivery {
         title: 'cart.thank-you-page.pickup-location',
         lines: [
           warehouseName,
-          ...(hidesAddress ? [] : [warehouseAddress]),
+          ...(hidesAddress ? [] : [warehouseAddress.split(',').join(', ')]),
           ...openingHours(this.day.center()?.operatingHours),
         ],
       };

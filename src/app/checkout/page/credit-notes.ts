@@ -50,7 +50,7 @@ export class CreditNotes {
 
   protected readonly notes = computed(() => {
     const { credit, outlet, appSettings, settings, phone, isOnline } = this.situation();
-    if (!this.isChecked || !credit.debtor || credit.balance >= 0) return [];
+    if (!this.isChecked || credit.debtor?.creditAmount === undefined || credit.balance >= 0) return [];
     const hasNoLimit = this.configuration === 'KH' && credit.limit === 0;
     const isTold = settings?.showCreditLimit && !outlet?.isCashOutlet && !outlet?.isBlocked && !hasNoLimit;
     const hasHelpline = ['MZUB', 'NG', 'SA'].includes(this.configuration) && phone !== '';

@@ -2,6 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CartInformer } from '#app/cart-pages/index';
+import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { selectCartOrFfcFailing } from '#app/core/server-error/selectors';
 import { ButtonComponent } from '#app/ui/button/button';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
@@ -33,7 +34,8 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
           @if (day.selected(); as chosen) {
             {{
               (state.isPickUp() ? 'checkout.ready-on' : 'checkout.delivered-on')
-                | translate: { day: chosen | dateFormat: 'EEE d MMMM' }
+                | translate
+                  : { day: day.isWeek() ? dates.weekFormat(chosen) : (chosen | dateFormat: 'EEE d MMMM') }
             }}
           } @else {
             {{ 'cart.summary-page.delivery-info-title' | translate }}
@@ -58,6 +60,7 @@ export class PlaceOrder {
   private readonly simulation = inject(OrderSimulation);
   private readonly isServerFailing = inject(Store).selectSignal(selectCartOrFfcFailing);
 
+  protected readonly dates = inject(DateFormatParserService);
   protected readonly day = inject(DeliveryDay);
   protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly massOrder = inject(MassOrder);
