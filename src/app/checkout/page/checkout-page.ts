@@ -5,29 +5,21 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { first } from 'rxjs';
 import { selectCart } from '#app/cart/index';
-import { CART_VIEW, CartChecks, CartErrors, CartTotals, MassOrderTotals } from '#app/cart-pages/index';
+import { CART_VIEW, CartChecks, CartErrors } from '#app/cart-pages/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
-import { ProductList } from '#app/products/index';
-import { PaymentStep } from '#app/payments/index';
 import { BackButton } from '#app/ui/back-button/back-button';
-import { DividerComponent } from '#app/ui/divider/divider';
 import { Icon } from '#app/ui/icon/icon';
-import { SwitchComponent } from '#app/ui/switch/switch';
-import { DayChoice } from '../delivery/day-choice';
-import { Delivery } from '../delivery/delivery';
 import { DeliveryDay } from '../delivery/delivery-day';
-import { ShipmentChoice } from '../delivery/shipment-choice';
-import { OrderPlacing } from '../placing/order-placing';
 import { OrderSimulation } from '../placing/order-simulation';
-import { RemarksForm } from '../remarks/remarks-form';
 import { CheckoutReports } from './checkout-reports';
 import { CheckoutState } from './checkout-state';
+import { CheckoutTotals } from './checkout-totals';
 import { CreditNotes } from './credit-notes';
-import { Disclaimer } from './disclaimer';
-import { InvoiceChoice } from './invoice-choice';
 import { MassOrderResults } from './mass-order-results';
 import { OrderRoad } from './order-road';
+import { OrderWishes } from './order-wishes';
+import { OrderedLines } from './ordered-lines';
 import { PlaceOrder } from './place-order';
 import { SaveTemplate } from './save-template';
 
@@ -38,26 +30,17 @@ import { SaveTemplate } from './save-template';
     BackButton,
     BasePage,
     CartErrors,
-    CartTotals,
+    CheckoutTotals,
     CreditNotes,
-    DayChoice,
-    Delivery,
-    Disclaimer,
-    DividerComponent,
     Icon,
-    InvoiceChoice,
     MassOrderResults,
-    MassOrderTotals,
+    OrderedLines,
+    OrderWishes,
     PageContent,
     PageSidebar,
-    PaymentStep,
     PlaceOrder,
-    ProductList,
-    RemarksForm,
     RouterLink,
     SaveTemplate,
-    ShipmentChoice,
-    SwitchComponent,
     TranslatePipe,
   ],
   templateUrl: './checkout-page.html',
@@ -73,17 +56,11 @@ import { SaveTemplate } from './save-template';
   ],
 })
 export class CheckoutPage {
-  private readonly features = inject(FeaturesService);
-
   protected readonly checks = inject(CartChecks);
-  // Before the day, which it clears.
+  protected readonly keepsTemplates = inject(FeaturesService).OrderTemplates;
+  // It clears what the others write.
   protected readonly state = inject(CheckoutState);
-  protected readonly day = inject(DeliveryDay);
-  protected readonly orderPlacing = inject(OrderPlacing);
-  protected readonly road = inject(OrderRoad);
   protected readonly simulation = inject(OrderSimulation);
-  protected readonly returnsEmpties = this.features.ReturnEmpties;
-  protected readonly keepsTemplates = this.features.OrderTemplates;
 
   constructor() {
     const reports = inject(CheckoutReports);

@@ -15,6 +15,7 @@ import { ProductService } from '#app/catalog/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectOnline } from '#app/core/settings/selectors';
+import { PaymentChoice } from '#app/payments/index';
 import { MassOrder } from '../placing/mass-order';
 import { isMassOrder } from '../placing/obstacles';
 import { OrderPlacing } from '../placing/order-placing';
@@ -44,6 +45,7 @@ export class CheckoutState implements OnDestroy {
   private readonly features = inject(FeaturesService);
   private readonly massOrder = inject(MassOrder);
   private readonly orderPlacing = inject(OrderPlacing);
+  private readonly paymentChoice = inject(PaymentChoice);
   private readonly store = inject(Store);
 
   readonly shown = this.store.selectSignal(selectShown);
@@ -57,6 +59,8 @@ export class CheckoutState implements OnDestroy {
   readonly goods = computed(() => this.lines().filter(({ isReturnableEmpty }) => !isReturnableEmpty));
   readonly empties = computed(() => this.lines().filter(({ isReturnableEmpty }) => isReturnableEmpty));
   readonly totals = computed(() => (this.splitsBySupplier ? this.shown().checkoutCart : this.shown().cart));
+  /** Pilots of the card payment see no lines here, and pay on the same page. */
+  readonly isOnePage = computed(() => this.paymentChoice.isPilot() && this.paymentChoice.isOffered());
   readonly isMassOrder = computed(() => isMassOrder(this.shown().lines));
   readonly offersPickUp = computed(() => this.features.EnableCustomerPickup && this.shown().hasPickUp);
   /** What there is to say about a delivery depends on the choice between it and pick-up. */

@@ -41,7 +41,9 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
             {{ 'cart.summary-page.delivery-info-title' | translate }}
           }
         </button>
-        <span class="order-total__amount"><kav-cart-informer [isItemsNumberHidden]="true" /></span>
+        @if (!massOrder.placed().length) {
+          <span class="order-total__amount"><kav-cart-informer [isItemsNumberHidden]="true" /></span>
+        }
       </div>
       <kav-button
         buttonType="button"

@@ -84,6 +84,8 @@ export class MassOrder {
 
   forget(): void {
     this.results.set([]);
+    this.sharedData.setData(null);
+    this.sharedData.setDataMsg(null);
   }
 
   private placeAccepted(answers: readonly PurchaseOrderValidationResult[]): Observable<unknown> {

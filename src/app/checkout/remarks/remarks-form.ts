@@ -119,6 +119,9 @@ export class RemarksForm implements OnDestroy {
 
   constructor() {
     const { comment, purchaseOrderNumber, receiverPhoneNumber } = this.remarksForm.controls;
+    const { remarks } = this.surroundings().situation;
+    comment.setValue(remarks?.comment ?? '');
+    purchaseOrderNumber.setValue(remarks?.purchaseOrderNumber ?? '');
     for (const [field, control] of Object.entries({ comment, purchaseOrderNumber })) {
       control.valueChanges
         .pipe(takeUntilDestroyed())

@@ -1,0 +1,87 @@
+import { Component, inject } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { PaymentStep } from '#app/payments/index';
+import { SwitchComponent } from '#app/ui/switch/switch';
+import { DayChoice } from '../delivery/day-choice';
+import { Delivery } from '../delivery/delivery';
+import { DeliveryDay } from '../delivery/delivery-day';
+import { ShipmentChoice } from '../delivery/shipment-choice';
+import { OrderPlacing } from '../placing/order-placing';
+import { DeliveryNotes } from '../remarks/delivery-notes';
+import { RemarksForm } from '../remarks/remarks-form';
+import { CheckoutState } from './checkout-state';
+import { Disclaimer } from './disclaimer';
+import { InvoiceChoice } from './invoice-choice';
+import { OrderRoad } from './order-road';
+
+/** How, when and with which words the order comes, and how it is paid. */
+@Component({
+  selector: 'kav-order-wishes',
+  imports: [
+    DayChoice,
+    Delivery,
+    DeliveryNotes,
+    Disclaimer,
+    InvoiceChoice,
+    PaymentStep,
+    RemarksForm,
+    ShipmentChoice,
+    SwitchComponent,
+    TranslatePipe,
+  ],
+  template: `
+    @if (state.offersPickUp()) {
+      <kav-shipment-choice />
+    }
+    @if (state.showsDelivery()) {
+      @if (state.asksForInvoice) {
+        <kav-invoice-choice />
+      }
+      <kav-delivery [customerPickUpEnabled]="state.offersPickUp()" />
+      @if (day.canBeChosen() && !state.isMassOrder()) {
+        <kav-day-choice />
+      }
+      @if (state.isOnePage()) {
+        <kav-delivery-notes />
+      } @else {
+        <kav-remarks-form />
+      }
+      <kav-disclaimer />
+      @if (state.canSeparate()) {
+        <div class="wishes__separate">
+          <span>{{ 'cart.summary-page.separate-text' | translate }}</span>
+          <kav-switch
+            [label]="'cart.summary-page.separate-text' | translate"
+            [value]="orderPlacing.isSeparateOrder()"
+            (valueChanged)="orderPlacing.isSeparateOrder.set($event)"
+          />
+        </div>
+      }
+    }
+    @if (road.asksForPayment()) {
+      <kav-payment-method />
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-5);
+      scroll-margin-block-start: calc(var(--header-height) + var(--space-4));
+    }
+    .wishes__separate {
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+      gap: var(--space-4);
+    }
+    kav-disclaimer:not(:has(*)) {
+      display: none;
+    }
+  `,
+})
+export class OrderWishes {
+  protected readonly day = inject(DeliveryDay);
+  protected readonly orderPlacing = inject(OrderPlacing);
+  protected readonly road = inject(OrderRoad);
+  protected readonly state = inject(CheckoutState);
+}
