@@ -1,0 +1,133 @@
+import { TestBed } from '@angular/core/testing';
+import type { Cart, LineItem } from '#app/api/carts/types';
+import type { StoreSettings } from '#app/api/settings/types';
+import { cartFetched } from '#app/cart/index';
+import { cartReducer } from '#app/cart/store/reducer';
+import { initialCartState } from '#app/cart/store/state';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { FeatureName } from '#app/core/config/feature-name';
+import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { settingsWith } from '../../../testing/settings-with';
+import { startStore } from '../../../testing/store-test-bed';
+import { CART_VIEW, CartChecks } from './cart-checks';
+import { errorLines } from './error-lines';
+
+type View = 'page' | 'sidebar' | 'overlay';
+
+interface Situation {
+  lines?: Partial<LineItem>[];
+  errors?: string[];
+  settings?: Partial<StoreSettings>;
+  country?: string;
+  features?: FeatureName[];
+  view?: View;
+}
+
+const good: Partial<LineItem> = { isInStock: true, isSelected: true };
+const withError = (errorCode: string) => ({ ...good, validationErrors: [{ errorCode }] });
+
+function judge({
+  lines = [good],
+  errors = [],
+  settings = {},
+  country,
+  features = [],
+  view = 'page',
+}: Situation) {
+  const { store } = startStore(
+    { cart: cartReducer, settings: settingsReducer },
+    { provide: CART_VIEW, useValue: view },
+    CartChecks,
+  );
+  if (country) {
+    const configuration = TestBed.inject(ConfigurationService);
+    vi.spyOn(configuration, 'getCurrentConfiguration').mockReturnValue(country as 'GR');
+  }
+  store.dispatch(settingsFetched(settingsWith(...features)));
+  store.dispatch(settingsStoreFetched([{ id: '', settings: settings as StoreSettings }]));
+  const items = lines.map(
+    (line, index) => ({ id: `${index}`, quantity: 1, validationErrors: [], ...line }) as unknown as LineItem,
+  );
+  const validationErrors = errors.map((errorCode) => ({ errorCode, parameters: { value: 5 } }));
+  const cart: Cart = {
+    ...initialCartState.data.cart,
+    id: 'cart',
+    items,
+    itemsQuantity: items.length,
+    validationErrors,
+  };
+  store.dispatch(cartFetched({ ...cart, isValid: !errors.length }));
+  return TestBed.inject(CartChecks);
+}
+
+it.each<[string, boolean, Situation]>([
+  ['a good line', false, {}],
+  ['no line', true, { lines: [] }],
+  ['what the server refuses', true, { errors: ['KavMinimumOrderQuantityError'] }],
+  ['a changed price', true, { lines: [withError('KavPriceError')] }],
+  [
+    'a changed price in Greece, whatever else',
+    false,
+    { country: 'GR', lines: [withError('KavPriceError'), withError('Other')] },
+  ],
+  ['nothing in stock', true, { lines: [{ ...good, isInStock: false }] }],
+  ['one of two in stock', false, { lines: [{ ...good, isInStock: false }, good] }],
+  [
+    'nothing in stock where that can be ordered',
+    false,
+    {
+      lines: [{ ...good, isInStock: false }],
+      settings: { displayOutOfStockProductsInCustomersCatalog: true },
+    },
+  ],
+  [
+    'nothing selected',
+    true,
+    { lines: [{ ...good, isSelected: false }], features: [FeatureName.SplitOrdersBySuppliersWhenCheckout] },
+  ],
+  [
+    'nothing selected beside the catalogue',
+    true,
+    {
+      lines: [{ ...good, isSelected: false }],
+      features: [FeatureName.SplitOrdersBySuppliersWhenCheckout],
+      view: 'sidebar',
+    },
+  ],
+  ['empties alone', true, { lines: [{ ...good, isReturnableEmpty: true }] }],
+  [
+    'empties alone where they may be sent back so',
+    false,
+    { lines: [{ ...good, isReturnableEmpty: true }], features: [FeatureName.EmptiesExclusiveOrder] },
+  ],
+])('with %s, the checkout is blocked: %s', (_, isBlocked, situation) => {
+  expect(judge(situation).isCheckoutBlocked()).toBe(isBlocked);
+});
+
+it('asks for empties where a product names its container, even without a number', () => {
+  const features = [FeatureName.ReturnEmpties];
+  const beer = { ...good, product: { returnableEmptySku: '' } } as Partial<LineItem>;
+  expect(judge({ features, lines: [beer] }).lacksEmpties()).toBe(true);
+  TestBed.resetTestingModule();
+  expect(judge({ features, lines: [beer, { ...good, isReturnableEmpty: true }] }).lacksEmpties()).toBe(false);
+  TestBed.resetTestingModule();
+  expect(judge({ features, lines: [{ ...good, product: {} } as Partial<LineItem>] }).lacksEmpties()).toBe(
+    false,
+  );
+});
+
+it('says what Nigeria adds to a minimum, and lets no markup in with a name', () => {
+  const lines = errorLines({
+    errors: { itemsCount: 5, minQuantity: 6, productName: '<b>Ale</b>' },
+    groups: {},
+    unitOfMeasure: '',
+    crates: 2,
+    missingTotal: null,
+    checksLimits: false,
+  });
+  expect(lines).toMatchObject([
+    { text: 'cart.errors.moq', params: { itemsCount: 5 }, addition: ', add 2 more crates' },
+    { text: 'cart.errors.min-quantity', params: { minQty: 6, productName: '&lt;b&gt;Ale&lt;/b&gt;' } },
+  ]);
+});
