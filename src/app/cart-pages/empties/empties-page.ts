@@ -34,7 +34,7 @@ const place = 'empties page';
     <kav-base-page>
       <kav-back-button />
       <kav-content>
-        <h1>{{ 'catalog.empties.title' | translate }}</h1>
+        <h1 class="title">{{ 'catalog.empties.title' | translate }}</h1>
         <kav-product-list
           pageName="Empties"
           [isEmpties]="true"
@@ -45,6 +45,7 @@ const place = 'empties page';
         />
         @if (shown().length < empties().length) {
           <kav-button
+            class="all"
             buttonType="button"
             modifier="rounded bordered"
             pageName="Empties page"
@@ -55,6 +56,15 @@ const place = 'empties page';
       </kav-content>
       <kav-sidebar><kav-cart-sidebar /></kav-sidebar>
     </kav-base-page>
+  `,
+  styles: `
+    .title {
+      margin-block-end: var(--space-4);
+    }
+    .all {
+      display: block;
+      margin-block-start: var(--space-4);
+    }
   `,
 })
 export class EmptiesPage {
