@@ -1,4 +1,4 @@
-import { groupAccountOperations, orderOperations } from '#app/api/orders/operations';
+import { deliveryOperations, groupAccountOperations, orderOperations } from '#app/api/orders/operations';
 import { type Order, OrderStatus, type Period } from '#app/api/orders/types';
 import { addLines, replaceLines, settleLines } from '../cart/edit.ts';
 import { shopOf } from '../cart/answer.ts';
@@ -176,6 +176,17 @@ export const orderRoutes: ApiRoute[] = [
   }),
   on(orderOperations.getTemplate, () => ({ templateUrl: bulkOrderSheet.path })),
   on(orderOperations.exportFile, ({ body }) => pdf(body.map(({ FilePathUrl }) => [FilePathUrl]))),
+  on(deliveryOperations.exportDelivery, (request) => {
+    const deliveries = ownOrders(request).flatMap((order) => order.deliveries ?? []);
+    const delivery = deliveries.find(({ id }) => id === request.path['deliveryId']);
+    if (!delivery) throw new Refusal(404);
+    const rows = delivery.items.map(({ product, quantity }) => [
+      product?.sku ?? '',
+      product?.name ?? '',
+      quantity,
+    ]);
+    return workbook([['SKU', 'Name', 'Quantity'], ...rows]);
+  }),
   on(groupAccountOperations.searchOrders, (request) => {
     const { outletIds, ...criteria } = request.body;
     const orders = ownOrders(request).filter(

@@ -46,6 +46,7 @@ const busyMonth: PastOrder[] = [
     status: [Delivered, ConfirmedDelivery, Delivered, Cancelled, Confirmed][index % 5] ?? Delivered,
     items: [usual, { 'p-2': 3 + (index % 7), 'p-20': 2 }, { 'p-8': 3, 'p-9': 5 }][index % 3] ?? usual,
     isPaid: index % 4 > 0,
+    more: { purchaseOrderNumber: index % 3 ? `PO-${700 - index}` : '' },
   })),
 ];
 
@@ -104,6 +105,10 @@ export function seedPastOrders(): Order[] {
   ];
 }
 
+/** Deliveries are counted in packages. */
+const packagesOf = ({ quantity, packageSize }: Order['items'][number]): number =>
+  quantity / (packageSize || 1);
+
 /** Writes into the order what its status brings with it. */
 function advance(order: Order, { daysAgo, status, isPaid = false, more }: PastOrder): Order {
   setStatus(order, status);
@@ -127,7 +132,7 @@ function advance(order: Order, { daysAgo, status, isPaid = false, more }: PastOr
         containerNumber: `MSCU${order.outerId}`,
         containerUrl: trackingPage.path,
         itemsQuantity: order.itemsQuantity,
-        items: order.items.map((item) => ({ product: item, quantity: item.quantity })),
+        items: order.items.map((item) => ({ product: item, quantity: packagesOf(item) })),
       },
     ];
   }
@@ -144,7 +149,7 @@ function advance(order: Order, { daysAgo, status, isPaid = false, more }: PastOr
     order.deliveryDate = order.estimatedDeliveryDate;
     order.items = order.items.map((item) => ({
       ...item,
-      deliveredQuantity: item.quantity / (item.packageSize || 1),
+      deliveredQuantity: packagesOf(item),
       invoiceExtendedPrice: item.extendedPrice,
       invoiceDiscountTotal: 0,
     }));

@@ -1,5 +1,6 @@
 export { getPaymentTexts } from './payment-texts';
 export { getOrderBrands } from './order-brands';
+export { OrderDelivered } from './delivered/order-delivered';
 export { OrderInformer } from './informer/order-informer';
 export { LightSearch } from './light-search/light-search';
 export { isDateSet, OrderDates } from './order-dates';

@@ -1,3 +1,20 @@
-import { ModalDefinitions } from '#app/ui/modals/modal-definition';
+import type { OrderDelivery } from '#app/api/orders/types';
+import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
+import { ModalId } from '#app/ui/modals/modal-id';
 
-export const ordersModals: ModalDefinitions = {};
+interface DeliveryData {
+  delivery: OrderDelivery;
+}
+
+declare module '#app/ui/modals/modal-types' {
+  interface ModalTypes {
+    [ModalId.deliveryDetails]: ModalType<DeliveryData>;
+  }
+}
+
+export const ordersModals: ModalDefinitions = {
+  [ModalId.deliveryDetails]: modal(
+    () => import('./purchase-orders/delivery-details-modal').then((m) => m.DeliveryDetailsModal),
+    { frame: { modifier: 'wide' }, inputs: ({ delivery }: DeliveryData) => ({ delivery }) },
+  ),
+};

@@ -1,9 +1,12 @@
 import { Service } from '@angular/core';
 import { restClient } from '#app/api/rest-client';
-import { groupAccountOperations, orderOperations } from './operations';
+import { deliveryOperations, groupAccountOperations, orderOperations } from './operations';
 
 @Service()
 export class KavApiOrdersService extends restClient(orderOperations) {}
 
 @Service()
 export class KavApiGroupAccountService extends restClient(groupAccountOperations) {}
+
+@Service()
+export class KavApiDeliveriesService extends restClient(deliveryOperations) {}

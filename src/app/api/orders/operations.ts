@@ -125,3 +125,8 @@ export const groupAccountOperations = {
     { body: true },
   ),
 };
+
+export const deliveryOperations = {
+  /** Its products as a spreadsheet. */
+  exportDelivery: post<Blob, string>('/storefrontapi/kav/deliveries/{deliveryId}/export'),
+};

@@ -6,8 +6,6 @@ import { KavApiOrdersService } from '#app/api/orders/client';
 import { FeaturesService } from '#app/core/features/features-service';
 import { failureTo } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
-import { AlertService } from '#app/ui/alert/alert-service';
-import { tellFailure } from '#app/ui/alert/tell-failure';
 import { OrderService } from '../order-service';
 import * as orders from './actions';
 import { selectSearchOrdersCriteria } from './selectors';
@@ -16,7 +14,6 @@ import { selectSearchOrdersCriteria } from './selectors';
 @Service()
 export class OrderLoadEffects {
   private readonly actions$ = inject(Actions);
-  private readonly alertService = inject(AlertService);
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly orderService = inject(OrderService);
@@ -36,6 +33,7 @@ export class OrderLoadEffects {
     ),
   );
 
+  /** The page itself says that a search failed, and offers another try. */
   readonly getOrders$ = createEffect(() =>
     this.actions$.pipe(
       ofType(orders.ordersResponsePending),
@@ -47,7 +45,6 @@ export class OrderLoadEffects {
       switchMap((criteria) =>
         this.orderService.getOrders(criteria).pipe(
           map((result) => orders.ordersResponseFetched(result)),
-          tellFailure(this.alertService),
           failureTo((error) => orders.ordersResponseError(error)),
         ),
       ),

@@ -29,12 +29,17 @@ export function ordersToCsv(orders: readonly Order[], writeWeek: (date: string) 
     { key: 'items', name: 'Quantity delivered', read: (_, line) => line['deliveredQuantity'] ?? 0 },
   ];
   const columns = new Set(orders.flatMap((order) => candidates.filter(({ key }) => key in order)));
-  const write = (cells: unknown[]) =>
-    `${cells.map((cell) => String(cell ?? '').replaceAll(',', ' ')).join(',')}\n`;
+  const write = (cells: unknown[]) => `${cells.map(writeCell).join(',')}\n`;
   return [
     write([...columns].map(({ name }) => name)),
     ...orders.flatMap((order) =>
       order.items.map((line) => write([...columns].map(({ read }) => read(order, line)))),
     ),
   ].join('');
+}
+
+/** Users write some of the cells. One that begins like a formula would be run by a spreadsheet. */
+function writeCell(cell: unknown): string {
+  const text = String(cell ?? '').replace(/\r\n|[\r\n,]/g, ' ');
+  return /^[=+\-@\t]/.test(text) ? `'${text}` : text;
 }

@@ -25,7 +25,3 @@ export function typeOfCriteria({ isOfflineOrder, documentType }: TypeCriteria): 
   if (isOfflineOrder === undefined) return 'all';
   return isOfflineOrder ? 'offline' : 'online';
 }
-
-/** How many filters are in force. The period always is one. */
-export const countFilters = (criteria: OrderSearchCriteria): number =>
-  1 + Number(Boolean(criteria.statuses?.length)) + Number(typeOfCriteria(criteria) !== 'all');

@@ -1,57 +1,102 @@
-import { Component, computed, inject, input, output, ViewEncapsulation } from '@angular/core';
+import { Component, computed, inject, input, output } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
-import { getPaymentTexts, OrderStatusBadge } from '#app/order-history/index';
+import { selectWarehouses } from '#app/depots/index';
+import { getPaymentTexts, getPickup, OrderStatusBadge } from '#app/order-history/index';
 import { OrderPayment } from '#app/payments/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 
 const selectShown = createSelector(
   selectSettingsData,
   selectStoreSettings,
   selectAuthUser,
-  ({ dateFormat, orderHiddenLabelPaid, showOrderCreatorName }, settings, user) => ({
+  selectWarehouses,
+  (appSettings, settings, user, warehouses) => ({
     ...settings,
-    dateFormat,
-    orderHiddenLabelPaid,
-    showOrderCreatorName,
+    appSettings,
     isPopPilotUser: user?.isPopPilotUser,
+    warehouses,
   }),
 );
 
 /** The orders of a customer, one below the other. A touch anywhere on a row opens the order. */
 @Component({
   selector: 'kav-order-list',
-  imports: [ButtonComponent, CurrencyFormatPipe, DateFormatPipe, Icon, OrderStatusBadge, TranslatePipe],
+  imports: [ButtonComponent, DateFormatPipe, Icon, OrderStatusBadge, TranslatePipe],
   templateUrl: './order-list.html',
   styleUrl: './order-list.css',
-  // The list places the badge and the button that stand in its rows.
-  encapsulation: ViewEncapsulation.None,
 })
 export class OrderList {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly dateFormats = inject(DateFormatParserService);
-  private readonly takesPayments = inject(FeaturesService).OrderPaymentsProcessing;
+  private readonly features = inject(FeaturesService);
+  private readonly listsInvoices =
+    this.features.DoderIvizeCheckout &&
+    inject(ConfigurationService).getPreviousOrdersColumn().desktop.includes('invoiceStatus');
+  private readonly isWide = inject(ScreenDimensionService).upLg;
+  private readonly modalService = inject(ModalService);
+  private readonly translateService = inject(TranslateService);
   protected readonly orderPayment = inject(OrderPayment);
   protected readonly shown = inject(Store).selectSignal(selectShown);
 
   readonly orders = input.required<readonly Order[]>();
-  readonly openModal = output<Order>();
+  readonly openModal = output<{ order: Order; showsDocuments?: boolean }>();
 
   protected readonly datePattern = computed(() =>
-    this.dateFormats.parseDateFormatForDatePipe(this.shown().dateFormat || 'EEE d MMM yyyy'),
+    this.dateFormats.parseDateFormatForDatePipe(this.shown().appSettings.dateFormat || 'EEE d MMM yyyy'),
   );
+  /** Phones find both in the order itself. */
+  protected readonly hasDownloads = computed(
+    () => this.isWide() && Boolean(this.shown().appSettings.allowToDownloadInvoicesDocument),
+  );
+  protected readonly hasTracking = computed(
+    () => this.isWide() && Boolean(this.shown().appSettings.enableTrackAndTraceOrderView),
+  );
+  protected readonly toolCount = computed(() => Number(this.hasDownloads()) + Number(this.hasTracking()));
+
+  /** What some countries and distributors want to see beside the date. */
+  protected factsOf(order: Order): string[] {
+    const text = (key: string) => this.translateService.instant(`shared.order-list.${key}`) as string;
+    return [
+      this.configuration === 'IT' && order.outerId && `${text('table.sap-number-column')} ${order.outerId}`,
+      this.shown().appSettings.showOrderCreatorName &&
+        order.customerFullName &&
+        `${text('ordered-by')} ${order.customerFullName}`,
+      this.features.EnableCustomerPickup && getPickup(order) && text('pickup-title'),
+    ].filter((fact): fact is string => Boolean(fact));
+  }
+
+  /** An order that came another way is known by the store that took it. */
+  protected distributorOf({ isOfflineOrder, fulfillmentCenterName, storeId }: Order): string | undefined {
+    const { appSettings, warehouses } = this.shown();
+    return isOfflineOrder && appSettings.showOrderTypeInMyOrdersPage
+      ? warehouses.find((warehouse) => warehouse.storeId === storeId)?.storeName
+      : fulfillmentCenterName;
+  }
+
+  protected amountOf(order: Order): string {
+    const { currencyFormat, loyaltyCurrencyFormat } = this.shown();
+    const amount = (this.configuration === 'VN' && order.invoiceTotalAmount) || order.displayedTotalAmount;
+    const format = order.isBonusPointsOrder ? loyaltyCurrencyFormat : currencyFormat;
+    return this.currencyFormat.transform(amount ?? 0, format);
+  }
 
   protected showsPayment({ status }: Order): boolean {
-    return this.takesPayments && status !== OrderStatus.Cancelled && !this.shown().showOrderCreatorName;
+    const { showOrderCreatorName } = this.shown().appSettings;
+    return this.features.OrderPaymentsProcessing && status !== OrderStatus.Cancelled && !showOrderCreatorName;
   }
 
   protected canPay({ isPaymentCanPay }: Order): boolean {
@@ -60,6 +105,18 @@ export class OrderList {
   }
 
   protected paymentTexts(order: Order): string[] {
-    return getPaymentTexts(order, this.configuration, Boolean(this.shown().orderHiddenLabelPaid));
+    const { orderHiddenLabelPaid } = this.shown().appSettings;
+    return getPaymentTexts(order, this.configuration, Boolean(orderHiddenLabelPaid));
+  }
+
+  /** Where invoices are paid through an outside system, it also says whether they are. */
+  protected invoiceTextOf({ invoiceStatus = '' }: Order): string | null {
+    if (!this.listsInvoices) return null;
+    const status = invoiceStatus.toLowerCase();
+    return `shared.order-list.payment-status.${['cancelled', 'paid'].includes(status) ? status : 'open'}`;
+  }
+
+  protected track(order: Order): void {
+    this.modalService.toggleModal(ModalId.trackAndTraceModal, true, { order });
   }
 }

@@ -1,0 +1,17 @@
+import { inject, Service } from '@angular/core';
+import type { Order } from '#app/api/orders/types';
+import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
+import { FileDownloadUtil } from '#app/core/files/file-download-util';
+import { ordersToCsv } from './orders-csv';
+
+/** Saves the orders of a list as a table. */
+@Service()
+export class OrdersExport {
+  private readonly dateFormats = inject(DateFormatParserService);
+  private readonly fileDownloadUtil = inject(FileDownloadUtil);
+
+  save(orders: readonly Order[]): void {
+    const text = ordersToCsv(orders, (date) => this.dateFormats.exportWeekDays(date));
+    void this.fileDownloadUtil.fileDownload(new Blob([text], { type: 'text/csv' }), 'Orders.csv');
+  }
+}

@@ -1,0 +1,54 @@
+import { isSameDay, parseISO } from 'date-fns';
+import type { NameValueOption } from '#app/core/filters/name-value-option';
+import type { DateRange } from '#app/ui/calendar/date-range';
+
+/** What every search of orders has. */
+export interface PeriodCriteria {
+  startDate: string;
+  endDate: string;
+}
+
+/** One of several values to filter or sort by, and where the criteria keep it. */
+export interface FilterChoice<Criteria> {
+  /** A translation key. */
+  title: string;
+  items: readonly NameValueOption[];
+  read: (criteria: Criteria) => string;
+  write: (criteria: Criteria, value: string) => Criteria;
+  /** Wide screens show it in the bar, where it applies at once. */
+  isInBar?: boolean;
+  /** Whether the badge counts it as in force; usually when it is not as at first. */
+  isCounted?: boolean;
+}
+
+export const rangeOf = ({ startDate, endDate }: PeriodCriteria): DateRange => ({
+  fromDate: parseISO(startDate),
+  toDate: parseISO(endDate),
+});
+
+export const isSamePeriod = (a: DateRange, b: DateRange): boolean =>
+  isSameDay(a.fromDate, b.fromDate) && isSameDay(a.toDate, b.toDate);
+
+/** Those that are not as at first. */
+export const chosenOf = <Criteria>(
+  choices: readonly FilterChoice<Criteria>[],
+  criteria: Criteria,
+  defaults: Criteria,
+): FilterChoice<Criteria>[] => choices.filter(({ read }) => read(criteria) !== read(defaults));
+
+export const isUsual = <Criteria extends PeriodCriteria>(
+  choices: readonly FilterChoice<Criteria>[],
+  criteria: Criteria,
+  defaults: Criteria,
+): boolean =>
+  isSamePeriod(rangeOf(criteria), rangeOf(defaults)) && !chosenOf(choices, criteria, defaults).length;
+
+/** How many filters are in force. The period always is one. */
+export function countFilters<Criteria extends PeriodCriteria>(
+  choices: readonly FilterChoice<Criteria>[],
+  criteria: Criteria,
+  defaults: Criteria,
+): number {
+  const chosen = chosenOf(choices, criteria, defaults);
+  return 1 + choices.filter((choice) => choice.isCounted ?? chosen.includes(choice)).length;
+}

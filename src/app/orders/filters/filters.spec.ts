@@ -1,0 +1,33 @@
+import type { OrderSearchCriteria } from '#app/api/orders/types';
+import { countFilters, FilterChoice, isUsual } from './filter-choice';
+import { criteriaOfType, orderTypes, typeOfCriteria } from './order-type';
+
+const defaults: OrderSearchCriteria = {
+  startDate: '2026-05-01T00:00:00.000Z',
+  endDate: '2026-05-31T21:59:59.999Z',
+  pageNumber: 1,
+  pageSize: 50,
+};
+const choice = (key: 'sort' | 'documentType', isCounted?: boolean): FilterChoice<OrderSearchCriteria> => ({
+  title: key,
+  items: [],
+  read: (criteria) => criteria[key] ?? '',
+  write: (criteria) => criteria,
+  isCounted,
+});
+
+it.each(orderTypes)('shows the kind "%s" again after it has searched for it', (type) => {
+  expect(typeOfCriteria(criteriaOfType(type, true))).toBe(type);
+});
+
+it.each<[string, Partial<OrderSearchCriteria>, number, boolean]>([
+  ['the first look', {}, 1, true],
+  ['another sorting', { sort: 'CustomerName:asc' }, 2, false],
+  ['what never counts', { documentType: 'credit note' }, 1, false],
+  ['a longer period', { startDate: '2026-03-01T00:00:00.000Z' }, 1, false],
+])('counts the filters of %s', (_, more, count, usual) => {
+  const choices = [choice('sort'), choice('documentType', false)];
+  const criteria = { ...defaults, ...more };
+  expect(countFilters(choices, criteria, defaults)).toBe(count);
+  expect(isUsual(choices, criteria, defaults)).toBe(usual);
+});

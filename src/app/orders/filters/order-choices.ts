@@ -1,0 +1,105 @@
+import { computed, inject, Service } from '@angular/core';
+import { createSelector, Store } from '@ngrx/store';
+import type { OrderSearchCriteria } from '#app/api/orders/types';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { FeaturesService } from '#app/core/features/features-service';
+import { injectTexts } from '#app/core/language/texts';
+import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
+import { selectWarehouses } from '#app/depots/index';
+import { OrderStatusesTranslateService, selectOrdersResponse } from '#app/order-history/index';
+import type { FilterChoice } from './filter-choice';
+import { criteriaOfType, orderTypes, OrderType, typeOfCriteria } from './order-type';
+
+type OrderChoice = FilterChoice<OrderSearchCriteria>;
+
+export const all = 'All';
+
+const selectOffers = createSelector(
+  selectSettingsData,
+  selectStoreSettings,
+  ({ showPlatfromDropdown, showOrderCreatorName, orderTypeFilterByCreditDebitNote }, storeSettings) => ({
+    platforms: showPlatfromDropdown,
+    creators: showOrderCreatorName,
+    notes: Boolean(orderTypeFilterByCreditDebitNote),
+    types: storeSettings?.showOfflineOrdersFilter,
+  }),
+);
+
+/** What customers can filter and sort their orders by, besides the period. */
+@Service()
+export class OrderChoices {
+  private readonly isItaly = inject(ConfigurationService).getCurrentConfiguration() === 'IT';
+  private readonly features = inject(FeaturesService);
+  private readonly statusTexts = inject(OrderStatusesTranslateService);
+  private readonly textOf = injectTexts();
+  private readonly store = inject(Store);
+  private readonly offers = this.store.selectSignal(selectOffers);
+  private readonly response = this.store.selectSignal(selectOrdersResponse);
+  private readonly warehouses = this.store.selectSignal(selectWarehouses);
+
+  readonly choices = computed<readonly OrderChoice[]>(() => {
+    const { platforms, creators, types } = this.offers();
+    return [
+      this.status(),
+      ...(this.isItaly ? [this.center()] : []),
+      ...(this.features.EnableZADIntegration && platforms ? [this.platform()] : []),
+      ...(types ? [this.type()] : []),
+      ...(creators ? [this.sort()] : []),
+    ];
+  });
+
+  private readonly status = computed<OrderChoice>(() => ({
+    title: 'order.filter-status-label',
+    items: [
+      { name: this.textOf('shared.order-status.all'), value: all },
+      ...this.statusTexts.translateStatuses(this.response().statuses),
+    ],
+    read: ({ statuses }) => statuses?.[0] ?? all,
+    write: (criteria, value) => ({ ...criteria, statuses: value === all ? null : [value] }),
+    isInBar: true,
+  }));
+
+  private readonly center = computed<OrderChoice>(() => ({
+    title: 'order.fullfillment-status-label',
+    items: [
+      { name: this.textOf('shared.warehouses.all'), value: all },
+      ...this.warehouses().map(({ id, name }) => ({ name, value: id })),
+    ],
+    read: ({ fulfillmentCenterIds }) => fulfillmentCenterIds?.[0] ?? all,
+    write: (criteria, value) => ({ ...criteria, fulfillmentCenterIds: value === all ? null : [value] }),
+    isInBar: true,
+    isCounted: false,
+  }));
+
+  private readonly platform = computed<OrderChoice>(() => ({
+    title: 'shared.filters.platform',
+    items: [
+      { name: this.textOf('shared.platform-filters.ZUB-Orders'), value: 'own' },
+      { name: this.textOf('shared.platform-filters.External-Orders'), value: 'external' },
+    ],
+    read: ({ isExternalOrders }) => (isExternalOrders ? 'external' : 'own'),
+    write: (criteria, value) => ({ ...criteria, isExternalOrders: value === 'external' }),
+    isInBar: true,
+    isCounted: true,
+  }));
+
+  private readonly type = computed<OrderChoice>(() => ({
+    title: 'order.filter-type-label',
+    items: orderTypes.slice(0, this.offers().notes ? undefined : 3).map((value) => ({
+      name: this.textOf(`order.orders-page.types.${value}`),
+      value,
+    })),
+    read: typeOfCriteria,
+    write: (criteria, value) => ({ ...criteria, ...criteriaOfType(value as OrderType, this.offers().notes) }),
+  }));
+
+  private readonly sort = computed<OrderChoice>(() => ({
+    title: 'order.filter-sort-label',
+    items: [
+      { name: this.textOf('order.orders-page.sorting.default'), value: 'CreatedDate:desc' },
+      { name: this.textOf('order.orders-page.sorting.order-creator'), value: 'CustomerName:asc' },
+    ],
+    read: ({ sort = '' }) => sort,
+    write: (criteria, sort) => ({ ...criteria, sort }),
+  }));
+}

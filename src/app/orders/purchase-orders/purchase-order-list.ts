@@ -1,0 +1,67 @@
+import { Component, computed, inject, input, output, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { format } from 'date-fns';
+import type { Order, OrderDelivery } from '#app/api/orders/types';
+import { CustomerPermission, PermissionsService } from '#app/auth/index';
+import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
+import { webAddress } from '#app/core/navigation/web-address';
+import { selectCurrencyFormat, selectSettingsData } from '#app/core/settings/selectors';
+import { OrderDates, OrderStatusBadge } from '#app/order-history/index';
+import { Icon } from '#app/ui/icon/icon';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { DateFormatPipe } from '#app/ui/pipes/date-format';
+import { QuantityFormatPipe } from '#app/ui/pipes/quantity-format';
+import { DeliveryExport } from './delivery-export';
+import { departureOf, weekAround } from './delivery-week';
+
+/** Orders by the customers' own numbers. One that comes in several deliveries unfolds them. */
+@Component({
+  selector: 'kav-purchase-order-list',
+  imports: [DateFormatPipe, Icon, OrderStatusBadge, QuantityFormatPipe, TranslatePipe],
+  templateUrl: './purchase-order-list.html',
+  styleUrl: './purchase-order-list.css',
+})
+export class PurchaseOrderList {
+  private readonly dateFormats = inject(DateFormatParserService);
+  private readonly dates = inject(OrderDates);
+  private readonly modalService = inject(ModalService);
+  private readonly translateService = inject(TranslateService);
+  private readonly currencyFormat = inject(Store).selectSignal(selectCurrencyFormat);
+  private readonly settings = inject(Store).selectSignal(selectSettingsData);
+  protected readonly deliveryExport = inject(DeliveryExport);
+
+  readonly orders = input.required<readonly Order[]>();
+  readonly openModal = output<{ order: Order; showsDocuments?: boolean }>();
+
+  protected readonly maySeePrices = toSignal(
+    inject(PermissionsService).checkPermission(CustomerPermission.PricingRead),
+  );
+  protected readonly separator = computed(() => this.currencyFormat()?.decimalSeparator);
+  protected readonly datePattern = computed(() =>
+    this.dateFormats.parseDateFormatForDatePipe(this.settings().dateFormat || 'EEE d MMM yyyy'),
+  );
+  protected readonly unfolded = signal<ReadonlySet<string>>(new Set());
+
+  protected readonly address = (delivery?: OrderDelivery) => webAddress(delivery?.containerUrl);
+
+  protected departureText(order: Order): string {
+    const date = departureOf(order);
+    if (!date) return this.dates.deliveredOn();
+    const [from, to] = weekAround(date).map((day) => format(day, 'dd/MM/yyyy'));
+    return `${this.dates.deliveredOn(date)} ${this.translateService.instant('order.orders-page.week', { from, to })}`;
+  }
+
+  protected toggle(id: string): void {
+    this.unfolded.update((unfolded) => {
+      const others = [...unfolded].filter((other) => other !== id);
+      return new Set(unfolded.has(id) ? others : [...others, id]);
+    });
+  }
+
+  protected showDelivery(delivery: OrderDelivery): void {
+    this.modalService.toggleModal(ModalId.deliveryDetails, true, { delivery });
+  }
+}
