@@ -73,8 +73,8 @@ test('a pilot enters a card, orders with it and finds it forgotten after the sig
   const cleared = (await sandbox.requests('cart/items')).filter(({ method }) => method === 'DELETE');
   expect(cleared).toHaveLength(1);
 
-  await page.getByRole('button', { name: 'Account' }).first().click();
-  await page.getByRole('button', { name: 'Log out' }).click();
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Sign out' }).click();
   await expect(page).toHaveURL(/\/account\/sign-in/);
   expect(await kept()).toEqual([undefined, undefined, undefined]);
 });

@@ -9,6 +9,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { LoaderService } from '#app/core/loader/loader-service';
+import { PaymentChoice } from '#app/payments/index';
 import { CartValidation } from './cart-validation';
 import { MassOrder, mostPurchaseOrders } from './mass-order';
 import { findObstacle, isMassOrder, selectOrderSituation } from './obstacles';
@@ -20,6 +21,7 @@ export class OrderPlacing {
   private readonly features = inject(FeaturesService);
   private readonly loaderService = inject(LoaderService);
   private readonly massOrder = inject(MassOrder);
+  private readonly paymentChoice = inject(PaymentChoice);
   private readonly store = inject(Store);
   private readonly telemetry = inject(AppInsightsService);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
@@ -56,7 +58,7 @@ export class OrderPlacing {
   createOrder(acceptsWarnings = false): void {
     if (this.underWay() || this.obstacle()) return;
     this.underWay.set(true);
-    this.loaderService.setLoadingText('shared.loader.create-order');
+    this.loaderService.setLoadingText(this.paymentChoice.waitingText());
     this.telemetry.startTrackingEvent(TelemetryEventName.OrderCreateResponseTime);
     this.telemetry.startTrackingEvent(TelemetryEventName.OrderCreateFullResponseTime);
     // Else the order would carry the warnings about an earlier one.

@@ -49,6 +49,13 @@ export class PaymentChoice {
     return this.options().find(({ method, obstacle }) => method.code === code && !obstacle)?.method ?? null;
   });
 
+  /** Stands below the glass while the order is placed, for those whom something else awaits afterwards. */
+  readonly waitingText = computed(() => {
+    const code = this.chosen()?.code;
+    if (code === PaymentCode.Gateway) return 'payments.placing-for-gateway';
+    return code === PaymentCode.Cash ? 'payments.placing-for-cash' : 'shared.loader.create-order';
+  });
+
   choose(method: PaymentMethod): void {
     this.isMissing.set(false);
     this.store.dispatch(cartSetPaymentMethod(method));

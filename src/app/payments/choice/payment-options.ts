@@ -5,7 +5,7 @@ import { FallbackSrcDirective } from '#app/ui/fallback-src/fallback-src';
 import { Icon } from '#app/ui/icon/icon';
 import { SvgPathPipe } from '#app/ui/pipes/asset-paths';
 import { uniqueId } from '#app/ui/unique-id';
-import { PaymentCode } from '../payment-methods';
+import { isPaidWhileOrdering } from '../payment-methods';
 
 export interface PaymentOption {
   method: PaymentMethod;
@@ -32,8 +32,8 @@ export class PaymentOptions {
   protected readonly group = uniqueId('payment');
   private readonly radios = viewChildren<ElementRef<HTMLInputElement>>('radio');
 
-  protected readonly iconOf = ({ code }: PaymentMethod) =>
-    code === PaymentCode.Cash ? 'check-cash-order' : 'pay-default';
+  protected readonly iconOf = (method: PaymentMethod) =>
+    isPaidWhileOrdering(method) ? 'pay-default' : 'check-cash-order';
 
   /** The browser has ticked it already, but whether it is chosen is decided elsewhere. */
   protected pick(method: PaymentMethod): void {

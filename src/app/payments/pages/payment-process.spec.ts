@@ -1,0 +1,59 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute, convertToParamMap, Router } from '@angular/router';
+import { provideEffects } from '@ngrx/effects';
+import { provideTranslateService } from '@ngx-translate/core';
+import type { Order } from '#app/api/orders/types';
+import { cartReducer } from '#app/cart/store/reducer';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { modalsReducer } from '#app/ui/modals/store/reducer';
+import { startStore } from '../../../testing/store-test-bed';
+import { PaymentProcess } from './payment-process';
+
+const orders = '/storefrontapi/kav/orders';
+const hasPaidPart: Partial<Order> = { payments: [{ status: 'Paid' }] };
+
+describe('the page that starts a payment', () => {
+  let http: HttpTestingController;
+  let navigate: ReturnType<typeof vi.spyOn>;
+
+  const open = async (order: Partial<Order> | 404, amount?: string) => {
+    const paramMap = convertToParamMap({ orderNumber: 'CO1', ...(amount && { amount }) });
+    TestBed.overrideComponent(PaymentProcess, { set: { imports: [], template: '{{ error() }}' } });
+    ({ http } = startStore(
+      { cart: cartReducer, modals: modalsReducer, settings: settingsReducer },
+      provideEffects(),
+      provideTranslateService(),
+      { provide: ActivatedRoute, useValue: { snapshot: { paramMap } } },
+    ));
+    navigate = vi.spyOn(TestBed.inject(Router), 'navigate').mockResolvedValue(true);
+    const fixture = TestBed.createComponent(PaymentProcess);
+    const request = http.expectOne(`${orders}/CO1`);
+    if (order === 404) request.flush(null, { status: 404, statusText: 'Unknown' });
+    else request.flush({ number: 'CO1', ...order });
+    await fixture.whenStable();
+    return (text: string) =>
+      vi.waitFor(() => expect((fixture.nativeElement as HTMLElement).textContent).toContain(text));
+  };
+
+  it.each([[{ isPaid: true }], [hasPaidPart]])('never pays an order twice: %j', async (order) => {
+    await open(order);
+    expect(navigate).toHaveBeenCalledWith(['/thank-you', 'CO1']);
+    http.verify();
+  });
+
+  it('pays the next part of an order that is paid in parts, and tells when the server refuses', async () => {
+    const expectError = await open(hasPaidPart, '50.5');
+    http.expectOne(`${orders}/payments/process?orderNumber=CO1&amount=50.5`).flush({ isSuccess: false });
+    await expectError('400-error-text');
+  });
+
+  it.each<[Partial<Order> | 404, string]>([
+    [404, '404-error-text'],
+    [{ hasUnfinishedPayments: true }, '400-error-text'],
+  ])('starts nothing for %j and says why', async (order, text) => {
+    const expectError = await open(order);
+    await expectError(text);
+    http.verify();
+  });
+});
