@@ -5,9 +5,9 @@ import type { SavedCard } from '#app/api/payment-provider/types';
 import { paymentProviderOperations } from '#app/api/payment-provider/operations';
 import { Deployment } from '#app/core/config/deployment';
 import { StorageKey } from '#app/core/config/storage-key';
+import { webAddress } from '#app/core/navigation/web-address';
 import { Icon } from '#app/ui/icon/icon';
 import { readStored } from '../payment-methods';
-import { webAddress } from '#app/core/navigation/web-address';
 
 /** The provider's own page takes the card, so its number never reaches this client. */
 @Component({

@@ -1,11 +1,8 @@
 import { Component, DOCUMENT, inject, signal } from '@angular/core';
 import { ActivatedRoute, ParamMap, Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { firstValueFrom } from 'rxjs';
-import { PopService } from '#app/api/payment-provider/client';
-import { StorageKey } from '#app/core/config/storage-key';
 import { Session } from '#app/core/session/session';
-import { readStored } from '../payment-methods';
+import { EnteredCard } from '../cards/entered-card';
 
 /**
  * Ends the entry of a card. The provider leads here inside the frame of the card dialog, and the page around it
@@ -17,7 +14,7 @@ import { readStored } from '../payment-methods';
   template: `<p role="status">{{ message() ?? ('cart.summary-page.redirector-text' | translate) }}</p>`,
 })
 export class NewCard {
-  private readonly popService = inject(PopService);
+  private readonly enteredCard = inject(EnteredCard);
   private readonly session = inject(Session);
   private readonly view = inject(DOCUMENT).defaultView;
 
@@ -44,27 +41,11 @@ export class NewCard {
   }
 
   private async keep(cardId: string, answers: ParamMap, holder: Window): Promise<void> {
-    localStorage.setItem(StorageKey.cardToken, cardId);
-    localStorage.removeItem(StorageKey.defaultTokenId);
-    localStorage.setItem(StorageKey.cardSelect, 'true');
-    if (answers.get('save_card') === 'True' || answers.get('is_default') === 'True') {
-      const isDefault = answers.get('is_default')?.toLowerCase() === 'true';
-      const refusal = await this.save(cardId, isDefault);
-      if (refusal !== null) {
-        this.message.set(refusal);
-        return;
-      }
-    }
-    holder.location.reload();
-  }
-
-  /** The card can be used once even when nobody would save it. */
-  private async save(cardId: string, isDefault: boolean): Promise<string | null> {
-    const customerId = readStored<string>(StorageKey.customerId) ?? '';
-    const body = { source: cardId };
-    const request = this.popService.createCustomerToken({ customerId, isDefault, body });
-    const answer = await firstValueFrom(request).catch(() => null);
-    if (answer?.token?.id) localStorage.setItem(StorageKey.defaultTokenId, answer.token.id);
-    return answer?.token ? null : (answer?.message ?? null);
+    const isWanted = (answer: string) => answers.get(answer) === 'True';
+    const isDefault = answers.get('is_default')?.toLowerCase() === 'true';
+    const isToBeSaved = isWanted('save_card') || isWanted('is_default');
+    const refusal = await this.enteredCard.keep(cardId, isToBeSaved ? { isDefault } : null);
+    if (refusal === null) holder.location.reload();
+    else this.message.set(refusal);
   }
 }
