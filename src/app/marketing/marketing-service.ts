@@ -1,7 +1,8 @@
 import { inject, Service } from '@angular/core';
-import { map, Observable, of, switchMap } from 'rxjs';
+import { map, MonoTypeOperatorFunction, Observable, of, switchMap, tap } from 'rxjs';
 import { KavApiMarketingService } from '#app/api/marketing/client';
 import type { Promotion } from '#app/api/marketing/types';
+import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import type { InsightSlot } from './insights/state';
 import type { PromotionSlot } from './promotions/state';
@@ -13,6 +14,7 @@ export class MarketingService {
   private readonly currentCenter = inject(CurrentCenter);
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiMarketingService = inject(KavApiMarketingService);
+  private readonly telemetry = inject(AppInsightsService);
 
   getPromotionsFromCenter(centerId?: string): Observable<PromotionSlot> {
     return this.pickCenter(centerId).pipe(
@@ -22,7 +24,10 @@ export class MarketingService {
             includeInvisiblePromotions: this.featuresService.PromotionSuggestions,
             fulfillmentCenterId: id || null,
           })
-          .pipe(map((promotions) => ({ id, promotions }))),
+          .pipe(
+            map((promotions) => ({ id, promotions })),
+            this.timed(TelemetryEventName.PromotionsLoadingTime),
+          ),
       ),
     );
   }
@@ -30,9 +35,10 @@ export class MarketingService {
   getInsightsFromCenter(centerId?: string): Observable<InsightSlot> {
     return this.pickCenter(centerId).pipe(
       switchMap((id) =>
-        this.kavApiMarketingService
-          .getInsights({ fulfillmentCenterId: id || null })
-          .pipe(map((insights) => ({ id, insights }))),
+        this.kavApiMarketingService.getInsights({ fulfillmentCenterId: id || null }).pipe(
+          map((insights) => ({ id, insights })),
+          this.timed(TelemetryEventName.InsightsLoadingTime),
+        ),
       ),
     );
   }
@@ -47,5 +53,13 @@ export class MarketingService {
     if (wanted) return of(wanted);
     if (this.featuresService.StoreIsRequiredForOutlet) return of('');
     return this.currentCenter.center().pipe(map((center) => center?.id ?? ''));
+  }
+
+  /** A load that fails has no time. */
+  private timed<T>(name: TelemetryEventName): MonoTypeOperatorFunction<T> {
+    return tap<T>({
+      subscribe: () => this.telemetry.startTrackingEvent(name),
+      next: () => this.telemetry.endTrackingEvent(name),
+    });
   }
 }
