@@ -81,6 +81,21 @@ test('a ready order is offered once, and goes into the basket once', async ({ pa
   await expect(offer).toBeHidden();
 });
 
+test('a failed payment leads to the next try, until the notice is closed', async ({ page, sandbox }) => {
+  await sandbox.control('PATCH users/customer', { isPopPilotUser: true });
+  await sandbox.answer('orders/failed-payment', { status: 200, body: [{ number: 'CO1099' }], times: 3 });
+  await page.goto('/home');
+  const notice = page.getByRole('alert').filter({ hasText: 'CO1099' });
+  await expect(notice.getByRole('link', { name: 'Try again' })).toHaveAttribute(
+    'href',
+    '/retry-payment/CO1099',
+  );
+  await notice.getByRole('button', { name: 'Close' }).click();
+  await page.reload();
+  await expect(page.getByRole('button', { name: 'Order again' })).toBeVisible();
+  await expect(notice).toBeHidden();
+});
+
 test('parts of the home page that fail leave no trace, and the rest works', async ({ page, sandbox }) => {
   for (const path of ['marketing/carousel-banners', 'cms/home-page-widgets']) {
     await sandbox.answer(path, { status: 500 });
