@@ -48,6 +48,11 @@ export class MarketingService {
     return this.kavApiMarketingService.getPromotionsHistory(includeInvisiblePromotions);
   }
 
+  /** Opens the protected documents of articles. */
+  getDocumentKey(): Observable<string> {
+    return this.kavApiMarketingService.getToken();
+  }
+
   /** Empty where an outlet orders from one store only. */
   private pickCenter(wanted?: string): Observable<string> {
     if (wanted) return of(wanted);

@@ -17,6 +17,7 @@ export {
   orderSimulationReset,
   orderSimulationSuccessfulResponse,
   orderSimulationTaxcalculation,
+  ordersLastFetched,
   ordersLastPending,
   ordersNextPage,
   ordersPreviousPending,

@@ -1,8 +1,8 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
-import { KavApiMarketingService } from '#app/api/marketing/client';
 import { Deployment } from '#app/core/config/deployment';
+import { MarketingService } from '#app/marketing/index';
 import { DocumentLinks } from './document-links';
 
 @Component({
@@ -20,10 +20,10 @@ it.each([
   ['http://docs.example.test/a.html?', undefined],
   ['javascript:alert(1)', undefined],
 ])('opens %s as %s, and asks for a key only then', async (address, opened) => {
-  const getToken = vi.fn(() => of('sig=abc'));
+  const getDocumentKey = vi.fn(() => of('sig=abc'));
   TestBed.configureTestingModule({
     providers: [
-      { provide: KavApiMarketingService, useValue: { getToken } },
+      { provide: MarketingService, useValue: { getDocumentKey } },
       {
         provide: Deployment,
         useValue: { read: () => Promise.resolve({ documentHosts: ['https://docs.example.test'] }) },
@@ -37,5 +37,5 @@ it.each([
   await Promise.resolve();
   await Promise.resolve();
   expect(fixture.componentInstance.opened).toBe(opened);
-  expect(getToken).toHaveBeenCalledTimes(opened ? 1 : 0);
+  expect(getDocumentKey).toHaveBeenCalledTimes(opened ? 1 : 0);
 });

@@ -1,13 +1,13 @@
 import { Directive, inject, output } from '@angular/core';
 import { catchError, EMPTY, from, map, Observable, switchMap } from 'rxjs';
-import { KavApiMarketingService } from '#app/api/marketing/client';
 import { Deployment } from '#app/core/config/deployment';
+import { MarketingService } from '#app/marketing/index';
 
 /** Opens the protected documents that an article links to; the article may come and change at any time. */
 @Directive({ selector: '[kavDocumentLinks]', host: { '(click)': 'follow($event)' } })
 export class DocumentLinks {
   private readonly deployment = inject(Deployment);
-  private readonly kavApiMarketingService = inject(KavApiMarketingService);
+  private readonly marketingService = inject(MarketingService);
 
   /** The address of the document, with the key to it. */
   readonly openDocument = output<string>();
@@ -24,7 +24,7 @@ export class DocumentLinks {
     return from(this.deployment.read()).pipe(
       switchMap(({ documentHosts = [] }) =>
         URL.canParse(address) && documentHosts.includes(new URL(address).origin)
-          ? this.kavApiMarketingService.getToken().pipe(map((key) => address + key))
+          ? this.marketingService.getDocumentKey().pipe(map((key) => address + key))
           : EMPTY,
       ),
       catchError(() => EMPTY),

@@ -13,7 +13,6 @@ import {
 import { initialSettingsState } from '#app/core/settings/state';
 import { LoyaltyService } from '#app/rewards/index';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { initialCartState } from '#app/cart/store/state';
 import { ThemeSettingsService } from '../../theme-settings-service';
 import { MainTiles } from './main-tiles';
 
@@ -30,14 +29,13 @@ async function follow(target: string, circumstances: Circumstances): Promise<str
   const toggleModal = vi.fn();
   if (hasOrdered) localStorage.setItem('fulfillment_center', '{}');
   const items = hasOrdered ? [{ productId: 'a', quantity: 1 }] : [];
-  const { data: cart } = initialCartState;
   TestBed.configureTestingModule({
     providers: [
       provideTranslateService(),
       provideMockStore({
         initialState: {
           auth: { ...initialAuthState, data: { user: { contact: { outlet: { isLoyaltyDisabled: true } } } } },
-          cart: { ...initialCartState, data: { ...cart, cart: { ...cart.cart, items } } },
+          cart: { data: { cart: { items } } },
           loyalty: { data: {} },
           settings: {
             ...initialSettingsState,
