@@ -5,6 +5,7 @@ interface CardPayments {
 }
 
 test('a customer pays a part of an older order, and never more than he sees', async ({
+  noSeriousViolations,
   page,
   sandbox,
   signIn,
@@ -23,6 +24,7 @@ test('a customer pays a part of an older order, and never more than he sees', as
   await amount.fill('50');
   await page.getByRole('button', { name: 'Go on to payment' }).click();
   await expect(amount).toHaveAttribute('aria-invalid', 'true');
+  await noSeriousViolations();
   expect(await sandbox.requests('orders/payments/process')).toEqual([]);
   await page.keyboard.press('Escape');
 
@@ -39,6 +41,7 @@ test('a customer pays a part of an older order, and never more than he sees', as
 });
 
 test('a pilot enters a card, orders with it and finds it forgotten after the sign-out', async ({
+  noSeriousViolations,
   page,
   sandbox,
   signIn,
@@ -53,6 +56,10 @@ test('a pilot enters a card, orders with it and finds it forgotten after the sig
   await frame.getByRole('button', { name: 'Confirm' }).click();
   await reloaded;
   await expect(page.getByRole('radio', { name: 'Visa *4242' })).toBeChecked();
+  await page.getByRole('button', { name: 'Choose another card' }).click();
+  await expect(page.getByRole('dialog', { name: 'Your cards' })).toBeVisible();
+  await noSeriousViolations();
+  await page.keyboard.press('Escape');
   const kept = () =>
     page.evaluate(() =>
       ['card-token', 'default-token-id', 'card_select'].map((key) => localStorage[key] as unknown),
