@@ -25,7 +25,7 @@ test('one press places one order, with what the customer wrote last', async ({ p
 
   await expect(page).toHaveURL(/\/thank-you\/\w+$/);
   const number = page.url().split('/').at(-1) ?? '';
-  await expect(page.getByText(number)).toBeVisible();
+  await expect(page.getByText(number).first()).toBeVisible();
   const orders = await sandbox.requests('cart/order');
   expect(orders.map(({ body }) => body as CreateOrderRequest)).toEqual([
     expect.objectContaining({

@@ -19,9 +19,11 @@ export interface Fact {
   template: `
     <dl class="facts">
       @for (fact of facts(); track fact.title) {
-        <kav-icon [name]="fact.icon" />
-        <div>
-          <dt>{{ fact.title | translate }}</dt>
+        <div class="facts__fact">
+          <dt>
+            <span class="facts__icon"><kav-icon [name]="fact.icon" /></span>
+            {{ fact.title | translate }}
+          </dt>
           @for (line of fact.lines; track $index) {
             @if (line) {
               <dd>{{ line }}</dd>
@@ -41,9 +43,18 @@ export interface Fact {
   styles: `
     .facts {
       display: grid;
-      grid-template-columns: auto minmax(0, 1fr);
       gap: var(--space-3);
       margin: 0;
+    }
+    .facts__fact {
+      position: relative;
+      min-inline-size: 0;
+      padding-inline-start: calc(var(--icon-m) + var(--space-3));
+    }
+    .facts__icon {
+      position: absolute;
+      inset-inline-start: 0;
+      color: var(--color-text);
     }
     dt {
       font-size: var(--text-s);
