@@ -6,6 +6,7 @@ import { setTimeout } from 'node:timers/promises';
 import { parseArgs } from 'node:util';
 import { findBrowser } from './browser.ts';
 import { checkBudget } from './budget.ts';
+import { checkBorders } from './check-borders.ts';
 import { checkTexts } from './check-texts.ts';
 import { addEarlyRequests } from './early-requests.ts';
 import { printHeaders } from './headers.ts';
@@ -40,7 +41,7 @@ function check(): void {
   run('prettier', '--check', '--log-level', 'warn', '.');
   lint();
   run('tsc', '-p', 'tsconfig.node.json');
-  report(checkTexts());
+  report([...checkTexts(), ...checkBorders()]);
 }
 
 function unit(...options: string[]): void {

@@ -3,9 +3,10 @@ import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { provideTranslateService } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
-import { cartReducer } from '#app/cart/store/reducer';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { modalsReducer } from '#app/ui/modals/store/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { cartFeatures } from '#app/cart/features';
 import { shownAlert } from '../../testing/shown-alert';
 import { startStore } from '../../testing/store-test-bed';
 import { PaymentRollbackService } from './payment-rollback-service';
@@ -21,7 +22,7 @@ describe('taking back an order whose payment has failed', () => {
 
   beforeEach(() => {
     ({ http } = startStore(
-      { cart: cartReducer, modals: modalsReducer, settings: settingsReducer },
+      { ...slicesOf(cartFeatures), modals: modalsReducer, settings: settingsReducer },
       provideEffects(),
       provideTranslateService(),
     ));

@@ -1,15 +1,14 @@
+import { cachedPaths } from '#app/api/paths';
 import type { CachedFamily } from '#app/core/cache/clear-cache-service';
-
-const api = '/storefrontapi/kav/';
 
 /** Cached replies that differ from outlet to outlet. */
 export const outletReplies: CachedFamily[] = [
-  { dataGroupName: 'performance', url: `${api}security/user` },
-  { dataGroupName: 'performance8h', url: `${api}fulfillment-centers` },
-  { dataGroupName: 'performance8h', url: `${api}marketing/suggestions/v2` },
-  { dataGroupName: 'performance2', url: `${api}order-templates` },
-  { dataGroupName: 'performance3', url: `${api}cms/home-page-widgets` },
-  { dataGroupName: 'performance', url: `${api}marketing/promotions` },
-  { dataGroupName: 'performance', url: `${api}marketing/insights` },
-  { dataGroupName: 'performance8h', url: `${api}marketing/carousel-banners` },
+  { dataGroupName: 'performance', url: cachedPaths.currentUser },
+  { dataGroupName: 'performance8h', url: cachedPaths.centers },
+  { dataGroupName: 'performance8h', url: cachedPaths.orderSuggestion },
+  { dataGroupName: 'performance2', url: cachedPaths.orderTemplates },
+  { dataGroupName: 'performance3', url: cachedPaths.widgets },
+  { dataGroupName: 'performance', url: cachedPaths.promotions },
+  { dataGroupName: 'performance', url: cachedPaths.insights },
+  { dataGroupName: 'performance8h', url: cachedPaths.carouselBanners },
 ];

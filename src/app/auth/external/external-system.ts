@@ -2,14 +2,13 @@ import { Component, inject, signal } from '@angular/core';
 import { DomSanitizer, SafeResourceUrl } from '@angular/platform-browser';
 import { Router, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { catchError, firstValueFrom, map, of } from 'rxjs';
-import { KavCustomerAccessTokenService } from '#app/api/customer-access-token/client';
 import { Deployment } from '#app/core/config/deployment';
 import { coverPage } from '#app/core/loader/cover-page';
 import { pageAfterSignIn } from '#app/core/routing/sign-in-page';
 import { Icon } from '#app/ui/icon/icon';
 import { DeadLink } from './dead-link';
 import { lowerCaseQuery } from './query';
+import { SignedAddress } from './signed-address';
 import { isTrustedSystem } from './trusted-system';
 
 /** Shows another system inside the client. The customer's access token signs him in there. */
@@ -21,9 +20,9 @@ import { isTrustedSystem } from './trusted-system';
 })
 export class ExternalSystem {
   private readonly deployment = inject(Deployment);
-  private readonly kavCustomerAccessTokenService = inject(KavCustomerAccessTokenService);
   private readonly router = inject(Router);
   private readonly sanitizer = inject(DomSanitizer);
+  private readonly signedAddress = inject(SignedAddress);
   private readonly uncoverPage = coverPage();
 
   protected readonly iframeUrl = signal<SafeResourceUrl | null>(null);
@@ -38,20 +37,13 @@ export class ExternalSystem {
 
   private async open(redirectUrl: unknown): Promise<void> {
     const { outsideSystems } = await this.deployment.read();
-    const address = isTrustedSystem(redirectUrl, outsideSystems) ? await this.withToken(redirectUrl) : null;
+    const address = isTrustedSystem(redirectUrl, outsideSystems)
+      ? await this.signedAddress.of(redirectUrl)
+      : null;
     this.uncoverPage();
     if (isTrustedSystem(address, outsideSystems))
       this.iframeUrl.set(this.sanitizer.bypassSecurityTrustResourceUrl(address));
     else this.isNotFound.set(true);
-  }
-
-  private withToken(redirectUrl: string): Promise<string | null> {
-    return firstValueFrom(
-      this.kavCustomerAccessTokenService.getRedirectUrlWithToken({ redirectUrl }).pipe(
-        map((reply) => reply.redirectUrl),
-        catchError(() => of(null)),
-      ),
-    );
   }
 }
 

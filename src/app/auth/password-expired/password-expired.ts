@@ -2,7 +2,6 @@ import { Component, DestroyRef, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { Subscription } from 'rxjs';
-import { KavApiSecurityService } from '#app/api/security/client';
 import type { UserToken } from '#app/api/security/types';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ClosingContent } from '#app/ui/modals/modal-definition';
@@ -34,7 +33,6 @@ import { SignInService } from '../session/sign-in-service';
 export class PasswordResetModalComponent implements ClosingContent {
   private readonly authenticationService = inject(AuthenticationService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly kavApiSecurityService = inject(KavApiSecurityService);
   private readonly modalService = inject(ModalService);
   private readonly passwordResetService = inject(PasswordResetService);
   private readonly router = inject(Router);
@@ -54,8 +52,8 @@ export class PasswordResetModalComponent implements ClosingContent {
   protected onChangePasswordClick(): void {
     this.hasFailed.set(false);
     this.tokenRequest?.unsubscribe();
-    this.tokenRequest = this.kavApiSecurityService
-      .requestPasswordResetToken()
+    this.tokenRequest = this.passwordResetService
+      .requestToken()
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({ next: (reply) => this.leadOn(reply), error: () => this.hasFailed.set(true) });
   }

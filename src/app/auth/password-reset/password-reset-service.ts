@@ -1,8 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, Observable } from 'rxjs';
 import { KavApiSecurityService } from '#app/api/security/client';
-import type { OtpGenerationResponse } from '#app/api/security/types';
+import type { OtpGenerationResponse, UserToken } from '#app/api/security/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { PasswordTimerService } from '../password-timer/password-timer-service';
@@ -23,6 +23,11 @@ export class PasswordResetService {
   private readonly passwordTimerService = inject(PasswordTimerService);
   private readonly router = inject(Router);
   private readonly userService = inject(UserService);
+
+  /** For a user whose password the server no longer takes. */
+  requestToken(): Observable<UserToken> {
+    return this.kavApiSecurityService.requestPasswordResetToken();
+  }
 
   /** A refusal is told in the alert strip. `pageName` says where the flow began. */
   async sendResetPassword(userName: string, pageName: string): Promise<void> {

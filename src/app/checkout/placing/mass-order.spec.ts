@@ -4,8 +4,9 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import type { Cart, CreateOrderRequest } from '#app/api/carts/types';
 import { cartFetched } from '#app/cart/index';
-import { cartReducer } from '#app/cart/store/reducer';
 import { settingsReducer } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { cartFeatures } from '#app/cart/features';
 import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
 import { MassOrder } from './mass-order';
@@ -32,7 +33,10 @@ describe('MassOrder', () => {
   };
 
   beforeEach(() => {
-    const started = startStore({ cart: cartReducer, settings: settingsReducer }, provideTranslateService());
+    const started = startStore(
+      { ...slicesOf(cartFeatures), settings: settingsReducer },
+      provideTranslateService(),
+    );
     ({ http } = started);
     const items = ['A', 'A', 'B', 'C'].map((purchaseOrderNumber, index) => ({
       id: `l-${index}`,

@@ -3,7 +3,6 @@ import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { provideTranslateService } from '@ngx-translate/core';
 import type { CartValidationResult } from '#app/api/carts/types';
-import { cartReducer } from '#app/cart/store/reducer';
 import {
   type ConfigurationName,
   OPCO_CONFIGURATION,
@@ -13,10 +12,12 @@ import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { OrderFollowUpEffects } from '#app/order-history/store/follow-up-effects';
-import { ordersReducer } from '#app/order-history/store/reducer';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { modalsReducer } from '#app/ui/modals/store/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { cartFeatures } from '#app/cart/features';
+import { orderHistoryFeatures } from '#app/order-history/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { OrderSimulation } from './order-simulation';
@@ -37,7 +38,7 @@ describe('OrderSimulation', () => {
 
   function start(currentConfigurationName: ConfigurationName, ...features: FeatureName[]): OrderSimulation {
     const started = startStore(
-      { cart: cartReducer, modals: modalsReducer, orders: ordersReducer, settings: settingsReducer },
+      { ...slicesOf(cartFeatures, orderHistoryFeatures), modals: modalsReducer, settings: settingsReducer },
       { provide: OPCO_CONFIGURATION, useValue: { ...opcoConfiguration, currentConfigurationName } },
       provideEffects(OrderFollowUpEffects),
       provideTranslateService(),

@@ -1,4 +1,5 @@
 import { HttpInterceptorFn } from '@angular/common/http';
+import { apiRoot } from '#app/api/paths';
 
 /** Families whose replies the background worker or the browser may keep. */
 const cachedFamilies = [
@@ -30,7 +31,7 @@ const noCache = {
 export const noCacheInterceptor: HttpInterceptorFn = (request, next) => {
   const isFresh =
     request.method === 'GET' &&
-    request.url.includes('/storefrontapi/kav/') &&
+    request.url.includes(apiRoot) &&
     !cachedFamilies.some((family) => request.url.includes(family));
   return next(isFresh ? request.clone({ setHeaders: noCache }) : request);
 };

@@ -3,6 +3,7 @@ import { inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { Action, Store } from '@ngrx/store';
 import { tap } from 'rxjs';
+import { watchedPaths } from '#app/api/paths';
 import * as serverError from '#app/core/server-error/actions';
 import { selectServerError } from '#app/core/server-error/selectors';
 import { ServerErrorState } from '#app/core/server-error/state';
@@ -20,17 +21,17 @@ const serverParts: ServerPart[] = [
   { flag: 'isApiFailed', answers: () => true, failed: serverError.serverErrorApi },
   {
     flag: 'isFfcApiFailed',
-    answers: (url) => url.includes('storefrontapi/kav/fulfillment-centers'),
+    answers: (url) => url.includes(watchedPaths.centers),
     failed: serverError.serverErrorFulfillmentApi,
   },
   {
     flag: 'isCartApiFailed',
-    answers: (url) => url.endsWith('storefrontapi/kav/cart'),
+    answers: (url) => url.endsWith(watchedPaths.cart),
     failed: serverError.serverErrorCartApi,
   },
   {
     flag: 'isPrApiFailed',
-    answers: (url) => url.includes('storefrontapi/kav/productrecommendation/evaluate/'),
+    answers: (url) => url.includes(watchedPaths.recommendations),
     failed: serverError.serverErrorPrApi,
   },
 ];

@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { cachedPaths } from '#app/api/paths';
 import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 
 /** The topics of the feedback form come in the user's language and are kept for hours. */
@@ -8,7 +9,7 @@ export class FeedbackTopicCacheService {
 
   deleteTopicCache(): Promise<void> {
     return this.clearCacheService.deleteCacheByAPIUrl([
-      { dataGroupName: 'performance8h', url: '/storefrontapi/kav/feedback/topics' },
+      { dataGroupName: 'performance8h', url: cachedPaths.feedbackTopics },
     ]);
   }
 }

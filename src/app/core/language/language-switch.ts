@@ -1,5 +1,6 @@
 import { DOCUMENT, inject, Service } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
+import { cachedPaths } from '#app/api/paths';
 import type { Language } from '#app/api/settings/types';
 import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
 import { CachedFamily, ClearCacheService } from '#app/core/cache/clear-cache-service';
@@ -12,9 +13,9 @@ import { FeedbackTopicCacheService } from './feedback-topic-cache-service';
 import { TranslateManager } from './translate-manager';
 
 const repliesInUsersLanguage: CachedFamily[] = [
-  { dataGroupName: 'performance', url: '/storefrontapi/kav/security/user' },
-  { dataGroupName: 'performance', url: '/storefrontapi/kav/marketing/insights' },
-  { dataGroupName: 'performance8h', url: '/storefrontapi/kav/marketing/carousel-banners' },
+  { dataGroupName: 'performance', url: cachedPaths.currentUser },
+  { dataGroupName: 'performance', url: cachedPaths.insights },
+  { dataGroupName: 'performance8h', url: cachedPaths.carouselBanners },
 ];
 
 /** Loads whose replies the server words. The areas behind the last three listen for these types. */

@@ -17,10 +17,8 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, NavigationEnd, Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { filter, finalize, map, startWith } from 'rxjs';
-import { KavApiSecurityService } from '#app/api/security/client';
+import { filter, map, startWith } from 'rxjs';
 import type { Tutorial, TutorialStep } from '#app/api/tutorials/types';
-import { authUserUpdateTutorialhideFlag } from '#app/core/auth-state/actions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { focusHeading } from '#app/core/pages/page-heading';
 import { withModifiers } from '#app/ui/bem';
@@ -29,6 +27,7 @@ import { Icon } from '#app/ui/icon/icon';
 import { isOutletUser } from '#app/core/session/sides';
 import * as actions from '../tutorials/actions';
 import { selectCurrentStep, selectShowTutorialWithId, selectTutorials } from '../tutorials/selectors';
+import { TutorialOffers } from '../tutorials/tutorial-offers';
 import { TutorialRecord } from '../tutorials/tutorial-record';
 import { DemoData } from './demo-data';
 import { Placement, placeBeside } from './placement';
@@ -45,10 +44,10 @@ import { Placement, placeBeside } from './placement';
 export class TutorialComponent {
   private readonly document = inject(DOCUMENT);
   private readonly demoData = inject(DemoData);
-  private readonly kavApiSecurityService = inject(KavApiSecurityService);
   private readonly record = inject(TutorialRecord);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
+  private readonly tutorialOffers = inject(TutorialOffers);
   private readonly dialog = viewChild<ElementRef<HTMLElement>>('dialog');
 
   private readonly tutorials = this.store.selectSignal(selectTutorials);
@@ -113,13 +112,7 @@ export class TutorialComponent {
     this.complete();
     this.end();
     focusHeading(this.document);
-    this.kavApiSecurityService
-      .updateTutorialPopup()
-      .pipe(finalize(() => this.store.dispatch(actions.clearTutorialWithId())))
-      .subscribe({
-        next: (isHidden) => this.store.dispatch(authUserUpdateTutorialhideFlag(isHidden)),
-        error: (error: unknown) => console.warn('Tutorials stay on offer', error),
-      });
+    this.tutorialOffers.end();
   }
 
   protected place(): void {

@@ -1,13 +1,12 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { finalize, switchMap } from 'rxjs';
-import { KavApiOrdersService } from '#app/api/orders/client';
+import { finalize } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
-import { FileDownloadUtil } from '#app/core/files/file-download-util';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { tellFailure } from '#app/ui/alert/tell-failure';
 import { ButtonComponent } from '#app/ui/button/button';
+import { OrderDocument } from './order-document';
 
 /** Saves an order as a document. It stays open, for those who want both kinds. */
 @Component({
@@ -35,8 +34,7 @@ import { ButtonComponent } from '#app/ui/button/button';
 })
 export class OrderExportModal {
   private readonly alertService = inject(AlertService);
-  private readonly fileDownloadUtil = inject(FileDownloadUtil);
-  private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly orderDocument = inject(OrderDocument);
 
   readonly order = input.required<Order>();
 
@@ -44,12 +42,10 @@ export class OrderExportModal {
   protected readonly isWaiting = signal(false);
 
   protected save(format: string): void {
-    const { id } = this.order();
     this.isWaiting.set(true);
-    this.kavApiOrdersService
-      .exportOrder({ orderId: id, format })
+    this.orderDocument
+      .save(this.order().id, format)
       .pipe(
-        switchMap((file) => this.fileDownloadUtil.fileDownload(file, `Order_${id}.${format}`)),
         tellFailure(this.alertService),
         finalize(() => this.isWaiting.set(false)),
       )

@@ -4,10 +4,11 @@ import { provideMockActions } from '@ngrx/effects/testing';
 import { EMPTY } from 'rxjs';
 import type { Category } from '#app/api/catalog/types';
 import { offlineCatalogFetched } from '#app/catalog/store/actions';
-import { catalogReducer } from '#app/catalog/store/reducer';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { catalogFeatures } from '#app/catalog/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { AdvanceFilterService } from '../filters/advance-filter-service';
@@ -35,7 +36,7 @@ function enter(query: Record<string, string>, defaultCategoryCode = '') {
     queryParams: query,
   };
   const { store } = startStore(
-    { catalog: catalogReducer, settings: settingsReducer },
+    { ...slicesOf(catalogFeatures), settings: settingsReducer },
     AdvanceFilterService,
     ListingAddress,
     ListingCategories,

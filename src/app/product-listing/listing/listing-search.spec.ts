@@ -7,14 +7,15 @@ import type { Cart } from '#app/api/carts/types';
 import type { Catalog, Product, ProductSearchCriteria } from '#app/api/catalog/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { cartFetched, cartPending } from '#app/cart/index';
-import { cartReducer } from '#app/cart/store/reducer';
 import { CatalogEffects } from '#app/catalog/store/effects';
-import { catalogReducer } from '#app/catalog/store/reducer';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { warehousesFetched } from '#app/depots/actions';
-import { warehousesReducer } from '#app/depots/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { cartFeatures } from '#app/cart/features';
+import { catalogFeatures } from '#app/catalog/features';
+import { depotsFeatures } from '#app/depots/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { AdvanceFilterService } from '../filters/advance-filter-service';
@@ -38,10 +39,8 @@ describe('ListingSearch', () => {
     const snapshot = { url: [], paramMap: convertToParamMap({}), queryParamMap: convertToParamMap({}) };
     ({ http, store } = startStore(
       {
-        cart: cartReducer,
-        catalog: catalogReducer,
+        ...slicesOf(cartFeatures, catalogFeatures, depotsFeatures),
         settings: settingsReducer,
-        warehouses: warehousesReducer,
       },
       provideEffects(CatalogEffects),
       AdvanceFilterService,

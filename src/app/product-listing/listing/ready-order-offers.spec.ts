@@ -2,13 +2,14 @@ import { TestBed } from '@angular/core/testing';
 import type { Product } from '#app/api/catalog/types';
 import type { AppSettings } from '#app/api/settings/types';
 import { cartRecommendedProductsSuccess } from '#app/cart/index';
-import { cartReducer } from '#app/cart/store/reducer';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { promotionsGetOrderSuggestionsSuccess } from '#app/marketing/promotions/actions';
-import { promotionsReducer } from '#app/marketing/promotions/reducer';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { slicesOf } from '#app/core/store/area-features';
+import { cartFeatures } from '#app/cart/features';
+import { marketingFeatures } from '#app/marketing/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { offerReadyOrder } from './ready-order-offers';
@@ -22,7 +23,7 @@ describe('ready orders on the listing', () => {
   function enter(settings: Partial<AppSettings>): unknown[] {
     toggleModal.mockClear();
     const { store } = startStore(
-      { cart: cartReducer, promotions: promotionsReducer, settings: settingsReducer },
+      { ...slicesOf(cartFeatures, marketingFeatures), settings: settingsReducer },
       { provide: ModalService, useValue: { toggleModal } },
     );
     const features = settingsWith(FeatureName.OrderSuggestions, FeatureName.EnableProductRecommendation);

@@ -1,8 +1,7 @@
 import { Component, computed, inject, input, output, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { finalize, switchMap } from 'rxjs';
-import { KavApiCatalogService } from '#app/api/catalog/client';
+import { finalize } from 'rxjs';
 import type { Product } from '#app/api/catalog/types';
 import {
   cartOfflineAddItem,
@@ -17,7 +16,6 @@ import {
   type RemoveFromCartEvent,
 } from '#app/catalog/index';
 import { PageName } from '#app/core/config/page-name';
-import { FileDownloadUtil } from '#app/core/files/file-download-util';
 import { mergeCartLinesIntoProducts, withQuantityOfLine } from '#app/core/quantity/merge-cart-lines';
 import { ButtonComponent } from '#app/ui/button/button';
 import { ImageCarousel } from '../product-image/image-carousel';
@@ -27,6 +25,7 @@ import { ProductUnits } from '../product-tile/units/product-units';
 import { QuantityInput } from '../quantity-input/quantity-input';
 import { FactsList } from './facts-list';
 import { productFacts } from './product-facts';
+import { ProductSheet } from './product-sheet';
 
 /**
  * Everything about one product. The page that opens it gives the frame and takes the quantities to the cart;
@@ -39,9 +38,8 @@ import { productFacts } from './product-facts';
   styleUrl: './product-details-modal.css',
 })
 export class ProductDetailsModal {
-  private readonly apiCatalogService = inject(KavApiCatalogService);
-  private readonly fileDownloadUtil = inject(FileDownloadUtil);
   private readonly productService = inject(ProductService);
+  private readonly productSheet = inject(ProductSheet);
   private readonly store = inject(Store);
   private readonly units = inject(ProductUnits);
   private readonly cartItems = this.store.selectSignal(selectCartItems);
@@ -88,12 +86,9 @@ export class ProductDetailsModal {
 
   protected download(product: Product): void {
     this.isDownloading.set(true);
-    this.apiCatalogService
-      .exportSingleProduct(product.id)
-      .pipe(
-        switchMap((sheet) => this.fileDownloadUtil.fileDownload(sheet, `${product.sku}.pdf`)),
-        finalize(() => this.isDownloading.set(false)),
-      )
+    this.productSheet
+      .save(product)
+      .pipe(finalize(() => this.isDownloading.set(false)))
       // The request pipeline has told the user of a failure.
       .subscribe({ error: () => undefined });
   }

@@ -2,15 +2,16 @@ import { TestBed } from '@angular/core/testing';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { cartFetched } from '#app/cart/index';
-import { cartReducer } from '#app/cart/store/reducer';
 import { ProductService } from '#app/catalog/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { warehousesFetched } from '#app/depots/actions';
 import { WarehouseService } from '#app/depots/index';
-import { warehousesReducer } from '#app/depots/reducer';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { slicesOf } from '#app/core/store/area-features';
+import { cartFeatures } from '#app/cart/features';
+import { depotsFeatures } from '#app/depots/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import type { ListedItem } from './line-quantity';
@@ -20,9 +21,8 @@ const ale = { id: 'ale', sku: 'A', quantity: 5, packageSize: 24 } as ListedItem;
 
 it('asks before a product comes from another supplier, and then adds a package of it', async () => {
   const { store } = startStore({
-    cart: cartReducer,
+    ...slicesOf(cartFeatures, depotsFeatures),
     settings: settingsReducer,
-    warehouses: warehousesReducer,
   });
   store.dispatch(settingsFetched(settingsWith(FeatureName.SplitOrdersBySuppliersWhenCheckout)));
   store.dispatch(warehousesFetched([{ id: 'east', storeId: 'B' } as FulfillmentCenter]));

@@ -2,11 +2,11 @@ import { booleanAttribute, Component, computed, DestroyRef, inject, input, signa
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { KavApiFaqService } from '#app/api/faq/client';
 import type { FaqItem } from '#app/api/faq/types';
 import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
 import { AccordionComponent } from '#app/ui/accordion/accordion';
 import { ButtonComponent } from '#app/ui/button/button';
+import { Questions } from './questions';
 
 /** Frequently asked questions in the user's language. */
 @Component({
@@ -16,7 +16,7 @@ import { ButtonComponent } from '#app/ui/button/button';
 })
 export class Faq {
   private readonly destroyRef = inject(DestroyRef);
-  private readonly kavApiFaqService = inject(KavApiFaqService);
+  private readonly questions = inject(Questions);
   private readonly language = inject(Store).selectSignal(selectCurrentLanguageCode);
   private readonly faqItems = signal<FaqItem[] | null>(null);
 
@@ -35,8 +35,8 @@ export class Faq {
 
   protected load(): void {
     this.hasFailed.set(false);
-    this.kavApiFaqService
-      .getFaqItems()
+    this.questions
+      .load()
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({ next: (items) => this.faqItems.set(items), error: () => this.hasFailed.set(true) });
   }

@@ -2,9 +2,8 @@ import { Component, computed, inject, ViewEncapsulation } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { catchError, map, of } from 'rxjs';
-import { KavApiMarketingService } from '#app/api/marketing/client';
 import { SisterProductLink } from '#app/core/device/sister-product-link';
+import { SisterProductPage } from '#app/core/device/sister-product-page';
 import { Session } from '#app/core/session/session';
 import { selectSupportPhone } from '#app/core/settings/selectors';
 import { trackingData } from '#app/ui/bem';
@@ -25,15 +24,7 @@ export class OvaroMigration {
 
   private readonly sisterProductLink = inject(SisterProductLink);
   private readonly supportPhone = inject(Store).selectSignal(selectSupportPhone);
-  private readonly webLink = toSignal(
-    inject(KavApiMarketingService)
-      .getCarouselBanners()
-      .pipe(
-        map((banners) => banners.map((banner) => banner.buttonTwoLink ?? '')),
-        map((links) => links.find((link) => /^https?:\/\//.test(link))),
-        catchError(() => of(undefined)),
-      ),
-  );
+  private readonly webLink = toSignal(inject(SisterProductPage).find());
 
   /** Without a link there is no button: one that opens nothing helps nobody. */
   protected readonly link = computed(() => this.sisterProductLink.get(this.webLink()));

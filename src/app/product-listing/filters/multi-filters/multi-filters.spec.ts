@@ -8,7 +8,8 @@ import {
   type MultiFilter,
   selectMultiFilter,
 } from '#app/catalog/index';
-import { catalogReducer } from '#app/catalog/store/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { catalogFeatures } from '#app/catalog/features';
 import { read, startStore } from '../../../../testing/store-test-bed';
 import { MultiFilters } from './multi-filters';
 
@@ -44,7 +45,7 @@ describe('MultiFilters', () => {
     }
   }
   async function open(applied?: MultiFilter): Promise<void> {
-    const { store } = startStore({ catalog: catalogReducer }, provideTranslateService(), {
+    const { store } = startStore({ ...slicesOf(catalogFeatures) }, provideTranslateService(), {
       provide: CatalogService,
       useValue: { getCategoryTree, getProductTypesByCategoryId },
     });

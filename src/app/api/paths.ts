@@ -1,0 +1,68 @@
+const all = (paths: readonly string[]): string[] => paths.map((path) => `/storefrontapi/kav/${path}`);
+const one = (path: string): string => `/storefrontapi/kav/${path}`;
+
+/** Every operation's path begins with it. */
+export const apiRoot = one('');
+
+/** Parts of the addresses of replies that the background worker keeps. */
+export const cachedPaths = {
+  carouselBanners: one('marketing/carousel-banners'),
+  centers: one('fulfillment-centers'),
+  currentUser: one('security/user'),
+  feedbackTopics: one('feedback/topics'),
+  insights: one('marketing/insights'),
+  orderSuggestion: one('marketing/suggestions/v2'),
+  orderTemplates: one('order-templates'),
+  promotions: one('marketing/promotions'),
+  widgets: one('cms/home-page-widgets'),
+} as const;
+
+/** Fetched by the clock, also while nobody is there. */
+export const automaticPath = one('notifications/latest');
+
+/** Their failures are noted apart from those of the rest. */
+export const watchedPaths = {
+  cart: one('cart'),
+  centers: cachedPaths.centers,
+  recommendations: one('productrecommendation/evaluate/'),
+} as const;
+
+/** What runs beside a page and never covers it. */
+export const quietPaths = all([
+  'catalog/suggestions',
+  'cart/items',
+  'notifications/latest',
+  'arbitrary-notifications',
+  'catalog/categories/tree',
+  'catalog/products/types',
+  'cart/items/offline',
+  'catalog/offline',
+  'orders/statistics/delivered',
+  'cart',
+  'loyalty/statement',
+  'cart/delivery-dates',
+  'account/settings',
+  'marketing/promotions',
+  'tutorials',
+  'fulfillment-centers/search-unavailable',
+  'marketing/insights',
+  'catalog/products/search-by-sku',
+  'marketing/carousel-banners',
+  'marketing/coupons',
+  'cms/distributor/get-tiles-counts',
+  'cms/home-page-widgets',
+  'orders/close-information-banner',
+]);
+export const quietAddresses = all(['orders/latest?pageSize=100', 'orders/latest?pageSize=1']);
+export const quietParts = all([
+  'productrecommendation/evaluate/',
+  'dynamicassociations/',
+  // Footers load these beside a page, and the dialogs that show them have a waiting picture of their own.
+  'legal-agreements/',
+]);
+/** Loaded in the background after a start or a sign-in; a later request was asked for by a person. */
+export const quietTheFirstTime = [
+  ...all(['catalog/products/search/v2', 'loyalty/status', 'cms/loyalty-banners', 'faq/items']),
+  '/GetReminderPopupState',
+  one('catalog'),
+];

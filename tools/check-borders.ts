@@ -1,0 +1,116 @@
+import { globSync, readFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+
+const foundation = ['api', 'core', 'ui'];
+/** These know all areas; nobody knows them. */
+const root = ['', 'start'];
+
+interface Import {
+  file: string;
+  target: string;
+}
+
+const areaOf = (path: string): string => (path.includes('/') ? (path.split('/')[0] ?? '') : '');
+
+/** Paths below `src/app`, without their ending. */
+function importsOf(file: string, code: string): Import[] {
+  const targets = code.matchAll(/(?:\bfrom|\bimport)\s*\(?\s*'((?:#app|\.{1,2})\/[^']+)'/g);
+  return [...targets].map(([, path = '']) => ({
+    file,
+    target: path.startsWith('#app/') ? path.slice('#app/'.length) : join(dirname(file), path),
+  }));
+}
+
+/** Why this file may not import that one. */
+function breachOf({ file, target }: Import): string | undefined {
+  const [from, to] = [areaOf(file), areaOf(target)];
+  if (from === to || root.includes(from) || target.startsWith('..')) return undefined;
+  if (root.includes(to)) return 'nobody imports what starts the client';
+  if (foundation.includes(to)) return undefined;
+  if (foundation.includes(from)) return 'api, core and ui know no feature area';
+  // Tests set up what stands in the store, and so need what happens there.
+  const isSetUp = file.endsWith('.spec.ts') && /(features|actions|effects|state)$/.test(target);
+  const isOffered = target === `${to}/index` || isSetUp;
+  return isOffered ? undefined : 'import from the index file of the other area';
+}
+
+function breachesOfCode(file: string, code: string): (string | undefined)[] {
+  if (file.endsWith('.spec.ts')) return [];
+  const callsServer = /^@Component\(/m.test(code) && /'#app\/api\/[\w-]+\/client'/.test(code);
+  const isSharedStyle = foundation.includes(areaOf(file)) || areaOf(file) === 'layout';
+  return [
+    callsServer && areaOf(file) !== 'api' ? 'a screen leaves calls of the server to its area' : undefined,
+    /storefrontapi\//.test(code) && areaOf(file) !== 'api' ? 'paths of the server stand in api' : undefined,
+    /ViewEncapsulation\.None/.test(code) && !isSharedStyle ? 'an area keeps its styles to itself' : undefined,
+  ];
+}
+
+/** The areas that import each other in a circle, one after another. */
+function circleIn(imports: readonly Import[]): string[] {
+  const uses = new Map<string, Set<string>>();
+  for (const { file, target } of imports) {
+    const [from, to] = [areaOf(file), areaOf(target)];
+    const isCounted = from !== to && ![...foundation, ...root].includes(to) && !file.endsWith('.spec.ts');
+    if (isCounted) uses.set(from, (uses.get(from) ?? new Set()).add(to));
+  }
+  const done = new Set<string>();
+  const follow = (area: string, way: string[]): string[] => {
+    if (way.includes(area)) return [...way.slice(way.indexOf(area)), area];
+    if (done.has(area)) return [];
+    for (const next of uses.get(area) ?? []) {
+      const circle = follow(next, [...way, area]);
+      if (circle.length) return circle;
+    }
+    done.add(area);
+    return [];
+  };
+  for (const area of uses.keys()) {
+    const circle = follow(area, []);
+    if (circle.length) return circle;
+  }
+  return [];
+}
+
+function findBreaches(files: Record<string, string>): string[] {
+  const imports = Object.entries(files).flatMap(([file, code]) => importsOf(file, code));
+  const circle = circleIn(imports);
+  return [
+    ...imports.flatMap((one) => {
+      const breach = breachOf(one);
+      return breach ? [`src/app/${one.file}: ${one.target}: ${breach}`] : [];
+    }),
+    ...Object.entries(files).flatMap(([file, code]) =>
+      breachesOfCode(file, code).flatMap((breach) => (breach ? [`src/app/${file}: ${breach}`] : [])),
+    ),
+    ...(circle.length ? [`areas import each other in a circle: ${circle.join(' > ')}`] : []),
+  ];
+}
+
+/** Each must be refused; else a rule has stopped working. */
+const probes: Record<string, string>[] = [
+  { 'ui/a.ts': "import { b } from '#app/cart/index';" },
+  { 'cart/a.ts': "import { b } from '#app/orders/list/b';" },
+  { 'cart/deep/a.ts': "import { b } from '../../orders/list/b';" },
+  { 'cart/a.ts': "const b = () => import('#app/orders/list/b');" },
+  { 'cart/a.ts': "import { b } from '#app/start/b';" },
+  {
+    'cart/a.ts': "import { b } from '#app/orders/index';",
+    'orders/b.ts': "import { a } from '#app/cart/index';",
+  },
+  { 'cart/a.ts': "import { B } from '#app/api/carts/client';\n@Component({})" },
+  { 'cart/a.ts': "const path = '/storefrontapi/kav/cart';" },
+  { 'cart/a.ts': 'encapsulation: ViewEncapsulation.None' },
+];
+
+/** The rules of docs/architecture.md about who may know whom. */
+export function checkBorders(): string[] {
+  const deaf = probes.filter((files) => !findBreaches(files).length);
+  const files = globSync('src/app/**/*.ts').map((path) => [
+    path.slice('src/app/'.length),
+    readFileSync(path, 'utf8'),
+  ]);
+  return [
+    ...deaf.map((files) => `the border check no longer refuses ${JSON.stringify(files)}`),
+    ...findBreaches(Object.fromEntries(files) as Record<string, string>),
+  ];
+}
