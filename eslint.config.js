@@ -1,13 +1,6 @@
 import ngrx from '@ngrx/eslint-plugin';
 import angular from 'angular-eslint';
-import { readdirSync } from 'node:fs';
 import tseslint from 'typescript-eslint';
-
-const foundation = ['api', 'core', 'ui'];
-const areas = readdirSync(new URL('src/app', import.meta.url), { withFileTypes: true })
-  .filter((entry) => entry.isDirectory())
-  .map((entry) => entry.name);
-const features = areas.filter((area) => !foundation.includes(area) && area !== 'start');
 
 /** Used on any page, they would join the first load: the bundler splits by file, and theirs is in it. */
 const heavyPipes = {
@@ -15,10 +8,6 @@ const heavyPipes = {
   importNames: ['CurrencyPipe', 'DatePipe', 'DecimalPipe', 'PercentPipe', 'formatDate', 'formatNumber'],
   message: 'Use the pipes of ui/pipes.',
 };
-const forbid = (files, group, message) => ({
-  files,
-  rules: { 'no-restricted-imports': ['error', { paths: [heavyPipes], patterns: [{ group, message }] }] },
-});
 
 export default tseslint.config(
   {
@@ -66,21 +55,5 @@ export default tseslint.config(
     files: ['src/**/*.html'],
     extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
   },
-  // The foundation knows no feature area.
-  forbid(
-    foundation.map((area) => `src/app/${area}/**`),
-    [...features, 'start'].map((area) => `#app/${area}/**`).concat('#app/app*'),
-    'api, core and ui know no feature area.',
-  ),
-  // A feature area uses of another one only what that area offers in its index file.
-  ...features.map((area) =>
-    forbid(
-      [`src/app/${area}/**`],
-      features
-        .filter((other) => other !== area)
-        .flatMap((other) => [`#app/${other}/**`, `!#app/${other}/index`])
-        .concat('#app/app*', '#app/start/**'),
-      'Import from the index file of the other area.',
-    ),
-  ),
+  { files: ['src/app/**'], rules: { 'no-restricted-imports': ['error', { paths: [heavyPipes] }] } },
 );

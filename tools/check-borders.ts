@@ -37,7 +37,7 @@ function breachOf({ file, target }: Import): string | undefined {
 function breachesOfCode(file: string, code: string): (string | undefined)[] {
   if (file.endsWith('.spec.ts')) return [];
   const callsServer = /^@Component\(/m.test(code) && /'#app\/api\/[\w-]+\/client'/.test(code);
-  const isSharedStyle = foundation.includes(areaOf(file)) || areaOf(file) === 'layout';
+  const isSharedStyle = [...foundation, 'layout'].includes(areaOf(file)) || file.startsWith('auth/frame/');
   return [
     callsServer && areaOf(file) !== 'api' ? 'a screen leaves calls of the server to its area' : undefined,
     /storefrontapi\//.test(code) && areaOf(file) !== 'api' ? 'paths of the server stand in api' : undefined,

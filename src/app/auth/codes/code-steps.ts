@@ -1,4 +1,4 @@
-import { Component, inject, ViewEncapsulation } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { CodeSignIn } from './code-sign-in';
 import { LoginWithOtp } from './phone-step/login-with-otp';
 import { PhoneFormatIncorrect } from './phone-format-incorrect';
@@ -22,8 +22,6 @@ export { TwoFactorFlow } from './two-factor-flow';
       }
     }
   `,
-  styleUrl: './code-steps.css',
-  encapsulation: ViewEncapsulation.None,
 })
 export class CodeSteps {
   protected readonly codeSignIn = inject(CodeSignIn);

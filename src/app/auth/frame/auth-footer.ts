@@ -1,4 +1,4 @@
-import { Component, computed, inject, ViewEncapsulation } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -19,7 +19,6 @@ import { guestDocuments } from './guest-documents';
   imports: [Icon, RouterLink, TranslatePipe],
   templateUrl: './auth-footer.html',
   styleUrl: './auth-footer.css',
-  encapsulation: ViewEncapsulation.None,
 })
 export class AuthFooter {
   private readonly modalService = inject(ModalService);

@@ -1,6 +1,6 @@
 import { Location, NgComponentOutlet } from '@angular/common';
 import { HttpErrorResponse } from '@angular/common/http';
-import { Component, computed, effect, inject, signal, Type, ViewEncapsulation } from '@angular/core';
+import { Component, computed, effect, inject, signal, Type } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, ValidatorFn } from '@angular/forms';
 import { ActivatedRoute, Router, RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
@@ -48,8 +48,6 @@ const filledIn: ValidatorFn = ({ value, pristine }) => (!value && pristine ? { r
   ],
   providers: [CodeSignIn],
   templateUrl: './login.html',
-  styleUrl: './login.css',
-  encapsulation: ViewEncapsulation.None,
 })
 export class Login {
   private readonly alertService = inject(AlertService);

@@ -2,12 +2,13 @@ import { TestBed } from '@angular/core/testing';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import { cartFetched } from '#app/cart/index';
-import { cartReducer } from '#app/cart/store/reducer';
 import { initialCartState } from '#app/cart/store/state';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { cartFeatures } from '#app/cart/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { CART_VIEW, CartChecks } from './cart-checks';
@@ -36,7 +37,7 @@ function judge({
   view = 'page',
 }: Situation) {
   const { store } = startStore(
-    { cart: cartReducer, settings: settingsReducer },
+    { ...slicesOf(cartFeatures), settings: settingsReducer },
     { provide: CART_VIEW, useValue: view },
     CartChecks,
   );

@@ -9,7 +9,7 @@ import { InitDataManagerService } from '#app/core/session/init-data-manager';
 import { StoreService } from '#app/core/store/store-service';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { trackingData } from '#app/ui/bem';
-import { ContextPicker, PickerChoice } from '../context-picker/context-picker';
+import { ContextPicker, PickerChoice } from '#app/ui/context-picker/context-picker';
 
 export interface UserOutlets {
   currentOutlet?: Outlet;

@@ -42,6 +42,12 @@ import { UnavailableDistributorsService } from './unavailable-distributors-servi
       </details>
     }
   `,
+  styles: `
+    .distributors__unavailable {
+      columns: 12rem;
+      margin-block: var(--space-3) var(--space-4);
+    }
+  `,
 })
 export class UnavailableDistributors {
   protected readonly distributors = inject(UnavailableDistributorsService);

@@ -13,6 +13,7 @@ import { Icon } from '#app/ui/icon/icon';
   selector: 'kav-warehouse-entry',
   imports: [Icon, TranslateFallbackPipe, TranslatePipe],
   templateUrl: './warehouse-entry.html',
+  styleUrl: './warehouse-entry.css',
 })
 export class WarehouseEntry {
   private readonly hasRatings = inject(FeaturesService).EnableRating;

@@ -42,6 +42,14 @@ import { Icon } from '#app/ui/icon/icon';
       </datalist>
     </form>
   `,
+  styles: `
+    .distributors__search {
+      margin-block-end: var(--space-4);
+    }
+    .distributors__search ::-webkit-calendar-picker-indicator {
+      display: none !important;
+    }
+  `,
 })
 export class WarehouseSearch {
   readonly names = input.required<readonly string[]>();

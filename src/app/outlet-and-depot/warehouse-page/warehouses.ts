@@ -1,13 +1,4 @@
-import {
-  Component,
-  computed,
-  effect,
-  inject,
-  OnDestroy,
-  signal,
-  untracked,
-  ViewEncapsulation,
-} from '@angular/core';
+import { Component, computed, effect, inject, OnDestroy, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -44,7 +35,6 @@ import { WarehouseSearch } from './warehouse-search';
   ],
   templateUrl: './warehouses.html',
   styleUrl: './warehouses.css',
-  encapsulation: ViewEncapsulation.None,
 })
 export class Warehouses implements OnDestroy {
   private readonly store = inject(Store);

@@ -8,7 +8,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { StorageService } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
-import { ContextPicker, PickerChoice } from '../context-picker/context-picker';
+import { ContextPicker, PickerChoice } from '#app/ui/context-picker/context-picker';
 import { DistributorChangeService } from '../distributor-change/distributor-change-service';
 import { centerName, selectWarehouses, WarehouseService } from '#app/depots/index';
 

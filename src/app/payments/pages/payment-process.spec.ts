@@ -4,9 +4,10 @@ import { ActivatedRoute, convertToParamMap, Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { provideTranslateService } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
-import { cartReducer } from '#app/cart/store/reducer';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { modalsReducer } from '#app/ui/modals/store/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { cartFeatures } from '#app/cart/features';
 import { startStore } from '../../../testing/store-test-bed';
 import { PaymentProcess } from './payment-process';
 
@@ -21,7 +22,7 @@ describe('the page that starts a payment', () => {
     const paramMap = convertToParamMap({ orderNumber: 'CO1', ...(amount && { amount }) });
     TestBed.overrideComponent(PaymentProcess, { set: { imports: [], template: '{{ error() }}' } });
     ({ http } = startStore(
-      { cart: cartReducer, modals: modalsReducer, settings: settingsReducer },
+      { ...slicesOf(cartFeatures), modals: modalsReducer, settings: settingsReducer },
       provideEffects(),
       provideTranslateService(),
       { provide: ActivatedRoute, useValue: { snapshot: { paramMap } } },
