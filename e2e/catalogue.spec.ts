@@ -54,16 +54,81 @@ test('a search suggests while somebody types, and outlives a reload', async ({ p
   await expect(products).toHaveCount(count);
 });
 
-test('what is ordered in the list is in the cart beside it', async ({ page, sandbox }) => {
+test('what is ordered in the list is in the cart beside it, and reported press by press', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.control('PATCH features', { GoogleAnalytics: true });
+  const call = await sandbox.signIn('customer-one');
+  await call('cart/items', { method: 'DELETE', headers: { Cookie: 'KAV-Current-Store=store-1' } });
+  const reports: string[] = [];
+  await page.exposeFunction('report', (text: string) => reports.push(text));
+  await page.addInitScript(() => {
+    const target = window as unknown as Record<string, unknown>;
+    target['callBootstrapperTrigger'] = (name: string) => {
+      const { ecommerce } = target['digitalData'] as { ecommerce?: Record<string, { products: object[] }> };
+      const [product] = ecommerce?.['add']?.products ?? ecommerce?.['remove']?.products ?? [];
+      const report = target['report'] as (text: string) => void;
+      if (name.startsWith('eec')) report(`${name}: ${(product as { item_location?: string }).item_location}`);
+    };
+  });
   await page.goto('/brands/all');
-  const product = page
-    .locator('kav-listing-results kav-product')
-    .filter({ hasText: 'Saltmark Lager' })
-    .first();
-  const plus = product.getByRole('button', { name: 'One more' });
-  await plus.click();
-  await plus.click();
-  const line = page.locator('kav-cart-sidebar kav-product').filter({ hasText: 'Saltmark Lager' });
-  await expect(line.getByRole('textbox')).toHaveValue('2');
-  await expect.poll(async () => (await sandbox.requests('cart/items')).length).toBe(1);
+  const stamps = () =>
+    page.evaluate(() => [sessionStorage, localStorage].map((one) => one['kav-tab-timestamp']));
+  const lager = (place: string) => page.locator(place).filter({ hasText: 'Saltmark Lager' }).first();
+  const product = lager('kav-listing-results kav-product');
+  await expect(product).toBeVisible();
+  const [before] = await stamps();
+
+  await product.getByRole('button', { name: 'One more' }).dblclick();
+  const sidebar = page.locator('kav-cart-sidebar');
+  await expect(lager('kav-cart-sidebar kav-product').getByRole('textbox')).toHaveValue('2');
+  const changes = async () => (await sandbox.requests('cart/items')).filter(({ method }) => method === 'PUT');
+  await expect.poll(async () => (await changes()).length).toBe(1);
+  expect((await changes())[0]?.body).toEqual([
+    expect.objectContaining({ productId: 'p-4', quantity: 48, storeId: 'store-1' }),
+  ]);
+  await expect(sidebar).toContainText('1 product');
+  expect(reports).toEqual(['eecAddToCart: brand page', 'eecAddToCart: brand page']);
+  const [inSession, inAllTabs] = await stamps();
+  expect(inSession).toBe(inAllTabs);
+  expect(Number(inSession)).toBeGreaterThan(Number(before));
+
+  await product.getByRole('textbox').fill('0');
+  await product.getByRole('textbox').press('Enter');
+  await expect(sidebar).toContainText('Nothing in your basket yet');
+  await expect.poll(async () => (await changes()).at(-1)?.body).toEqual([]);
+});
+
+test('category and type narrow the list, and cards stay where they were chosen', async ({
+  noSeriousViolations,
+  page,
+  sandbox,
+}) => {
+  await sandbox.control('PATCH store-settings', {
+    enableCategoryFiltersInCatalog: true,
+    enableGridViewInCatalog: true,
+  });
+  await page.goto('/brands/Marren');
+  const further = page.getByRole('button', { name: 'More filters' });
+  await further.click();
+  const dialog = page.getByRole('dialog');
+  for (const name of ['Beer', 'Bottles']) await dialog.getByRole('button', { name, exact: true }).click();
+  await dialog.getByText('Pale ale').click();
+  await noSeriousViolations();
+  await dialog.getByRole('button', { name: 'Apply' }).click();
+  await expect(page).toHaveURL('/brands/all');
+  await expect
+    .poll(async () => (await searches(sandbox)).at(-1))
+    .toMatchObject({
+      brandGroup: null,
+      categoryId: 'bottles',
+      terms: [{ name: 'Type', value: 'Pale ale' }],
+    });
+
+  await expect(page.getByRole('radio', { name: 'Cards' })).toBeChecked();
+  await noSeriousViolations();
+  await page.getByRole('radio', { name: 'List' }).check();
+  await page.reload();
+  await expect(page.getByRole('radio', { name: 'List' })).toBeChecked();
 });

@@ -97,7 +97,7 @@ describe('MultiFilters', () => {
     await click('beer', 'kegs', 'cans');
     slow.next(types('kegs 1'));
     await fixture.whenStable();
-    expect(page().querySelector('h2')?.textContent).toBe('cans');
+    expect(page().querySelector('h2')?.textContent.trim()).toBe('cans');
     expect(page().textContent).not.toContain('kegs 1');
   });
 
