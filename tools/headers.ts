@@ -9,6 +9,7 @@ interface Origins {
   paymentPages?: string[];
   pageScripts?: string[];
   documentHosts?: string[];
+  trackingPages?: string[];
 }
 
 /** With these headers the web server answers every page of the client. They also hold in the browser tests. */
@@ -19,6 +20,7 @@ export function pageHeaders(page: string, origins: Origins): Record<string, stri
     paymentPages = [],
     pageScripts = [],
     documentHosts = [],
+    trackingPages = [],
   } = origins;
   const policy: Record<string, string[]> = {
     'default-src': ["'self'"],
@@ -38,6 +40,7 @@ export function pageHeaders(page: string, origins: Origins): Record<string, stri
       ...identityProviders,
       ...paymentPages,
       ...pageScripts,
+      ...trackingPages,
     ],
     'form-action': ["'self'", ...paymentPages],
     'frame-ancestors': ["'self'"],

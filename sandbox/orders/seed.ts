@@ -80,15 +80,17 @@ function linesOf({ items }: PastOrder, storeId: string): StoredLine[] {
 /** The first outlet orders often, the second has only begun, the third never stops. */
 export function seedPastOrders(): Order[] {
   const [center] = seedFulfillmentCenters().fulfillmentCenters;
-  const user = seedSecurity().accounts.find(({ user }) => user.userName === 'customer-busy')?.user;
-  const [busy, first, second] = user?.contact?.outlets ?? [];
-  if (!center || !user || !busy || !first || !second) return [];
+  const { accounts } = seedSecurity();
+  const userOf = (name: string) => accounts.find(({ user }) => user.userName === name)?.user;
+  const [customer, busyCustomer] = [userOf('customer'), userOf('customer-busy')];
+  const [busy, first, second] = busyCustomer?.contact?.outlets ?? [];
+  if (!center || !customer || !busyCustomer || !busy || !first || !second) return [];
   const write = (outlet: Outlet, serial: number, past: PastOrder): Order =>
     advance(
       writeOrder({
         serial,
         outlet,
-        user,
+        user: outlet === busy ? busyCustomer : customer,
         center,
         contents: writeContents(linesOf(past, center.storeId), undefined, [], shop),
         remarks: {},

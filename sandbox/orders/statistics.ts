@@ -69,7 +69,7 @@ export function extendedStatistics(orders: Order[]): ExtendedOrderStatistics {
 }
 
 export function statisticsByDay(orders: Order[]): GroupAccountStatisticsRow[] {
-  const days = [...new Set(orders.map(({ createdDate }) => createdDate.slice(0, 10)))];
+  const days = [...new Set(orders.map(({ createdDate }) => createdDate.slice(0, 10)))].sort().reverse();
   return days.map((day) => {
     const placed = orders.filter(({ createdDate }) => createdDate.startsWith(day));
     return {

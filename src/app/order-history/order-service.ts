@@ -78,10 +78,10 @@ export class OrderService {
     return this.kavApiOrdersService.cancelOrder({ orderId, cancelReason });
   }
 
-  getDefaultSearchCriteria(): OrderSearchCriteria {
-    return getDefaultOrderSearchCriteria(
-      this.configurationService.getCurrentConfiguration() === 'QEL' ? 3 : 1,
-    );
+  getDefaultSearchCriteria(
+    months = this.configurationService.getCurrentConfiguration() === 'QEL' ? 3 : 1,
+  ): OrderSearchCriteria {
+    return getDefaultOrderSearchCriteria(months);
   }
 
   withTotals(order: Order): Order {

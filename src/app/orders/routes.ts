@@ -1,11 +1,23 @@
+import { inject } from '@angular/core';
 import { Routes } from '@angular/router';
-import { orderingGuards, signedInGuards } from '#app/core/guards/guards';
-import { notBuilt } from '#app/core/pages/not-built/not-built';
+import { MultiOutletContactGuard, orderingGuards, signedInGuards } from '#app/core/guards/guards';
+import { FeaturesService } from '#app/core/features/features-service';
+import { trackedOrder } from './track-order/tracked-order';
 
 const ordersPage = () => import('./page/orders-page').then((m) => m.OrdersPage);
 
+/** Without the feature the address leads nowhere. */
+const hasTracking = () => inject(FeaturesService).EnableGPSTracking;
+
 export const orderPageRoutes: Routes = [
-  { path: ':orderNumber/track-order', children: notBuilt(...orderingGuards) },
+  {
+    path: ':orderNumber/track-order',
+    loadComponent: () => import('./track-order/track-order-page').then((m) => m.TrackOrderPage),
+    canActivate: [...orderingGuards, MultiOutletContactGuard],
+    canMatch: [hasTracking],
+    resolve: { order: trackedOrder },
+    data: { analytics: { pageType: 'order details', primaryCategory: 'order details' } },
+  },
   {
     path: '',
     loadComponent: ordersPage,
@@ -30,5 +42,20 @@ export const payOnDeliveryOrdersRoutes: Routes = [
     children: [{ path: ':orderNumber', children: [] }],
   },
 ];
-export const groupAccountOrdersRoutes = notBuilt(...signedInGuards);
-export const orderSummaryRoutes = notBuilt(...signedInGuards);
+export const groupAccountOrdersRoutes: Routes = [
+  {
+    path: '',
+    loadComponent: () =>
+      import('./group-account/group-account-orders-page').then((m) => m.GroupAccountOrdersPage),
+    canActivate: [...signedInGuards, MultiOutletContactGuard],
+    data: { analytics: { pageType: 'group account orders', primaryCategory: 'group account orders' } },
+  },
+];
+export const orderSummaryRoutes: Routes = [
+  {
+    path: '',
+    loadComponent: () => import('./order-summary/order-summary-page').then((m) => m.OrderSummaryPage),
+    canActivate: [...signedInGuards, MultiOutletContactGuard],
+    data: { analytics: { pageType: 'order summary', primaryCategory: 'order summary' } },
+  },
+];

@@ -138,6 +138,18 @@ describe('route guards', () => {
     },
   );
 
+  it.each([
+    ['one outlet', { outlets: [{ id: '1' }] }, '/'],
+    ['two outlets', { outlets: [{ id: '1' }, { id: '2' }] }, true],
+    ['outlets that others look after', { outlets: [{ id: '1' }, { id: '2' }], isParentContact: true }, '/'],
+  ])('opens the pages of group accounts to contacts with %s', async (_, contact, answer) => {
+    start();
+    const early = ask(guards.MultiOutletContactGuard, '/order-summary');
+    const user = { userType: UserType.Customer, contact } as CurrentUser;
+    store.dispatch(authUserLoginSuccess({ user, homePageUrl: '/' }));
+    expect(await early).toBe(answer);
+  });
+
   it('follows the mode of a sub-distributor and the country of a sales representative', async () => {
     start({ currentConfigurationName: 'NG' });
     const early = ask(DistributorRouteGuard, '/orders');

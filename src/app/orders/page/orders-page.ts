@@ -1,13 +1,4 @@
-import {
-  afterRenderEffect,
-  Component,
-  computed,
-  effect,
-  ElementRef,
-  inject,
-  untracked,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, effect, inject, untracked } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { ActivatedRoute, RouterLink } from '@angular/router';
@@ -46,6 +37,7 @@ import { isUsual } from '../filters/filter-choice';
 import { FilterReport } from '../filters/filter-report';
 import { OrderChoices } from '../filters/order-choices';
 import { OrderFilters } from '../filters/order-filters';
+import { EndOfList } from '../list/end-of-list';
 import { OrderList } from '../list/order-list';
 import { PurchaseOrderList } from '../purchase-orders/purchase-order-list';
 import { OpenedOrder } from './opened-order';
@@ -72,6 +64,7 @@ const selectOffers = createSelector(
     BasePage,
     ButtonComponent,
     EmptyState,
+    EndOfList,
     Icon,
     InputComponent,
     OrderDelivered,
@@ -92,7 +85,6 @@ export class OrdersPage {
   private readonly filterReport = inject(FilterReport);
   private readonly orderService = inject(OrderService);
   private readonly store = inject(Store);
-  private readonly end = viewChild<ElementRef<HTMLElement>>('end');
   protected readonly openedOrder = inject(OpenedOrder);
   protected readonly ordersExport = inject(OrdersExport);
 
@@ -179,16 +171,10 @@ export class OrdersPage {
       if (this.isOnline()) untracked(() => this.store.dispatch(ordersSetDefaultSearchCriteria()));
     });
     this.openedOrder.follow(this.orders);
-    afterRenderEffect((onCleanup) => {
-      const end = this.end()?.nativeElement;
-      if (!end) return;
-      const observer = new IntersectionObserver(
-        ([entry]) => entry?.isIntersecting && this.store.dispatch(ordersNextPage()),
-        { rootMargin: '600px' },
-      );
-      observer.observe(end);
-      onCleanup(() => observer.disconnect());
-    });
+  }
+
+  protected loadNextPage(): void {
+    this.store.dispatch(ordersNextPage());
   }
 
   protected filter(criteria: OrderSearchCriteria): void {

@@ -1,0 +1,67 @@
+import { Component, computed, inject, input, output, TemplateRef, viewChild } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { Order } from '#app/api/orders/types';
+import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
+import { writeLocal } from '#app/core/dates/date-reading';
+import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
+import { OrderStatusBadge } from '#app/order-history/index';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { Column, Table } from '#app/ui/table/table';
+
+const title = 'order.group-order-page.group-order-list.';
+
+@Component({
+  selector: 'kav-group-account-order-list',
+  imports: [OrderStatusBadge, Table, TranslatePipe],
+  template: `
+    <ng-template #number let-order>
+      <button class="button button--link" type="button" (click)="openModal.emit(order)">
+        {{ 'shared.order-list.order-number-title' | translate }} {{ order.number }}
+      </button>
+    </ng-template>
+    <ng-template #status let-listed><kav-order-status [orderStatus]="listed.extendedStatus" /></ng-template>
+    @if (orders().length) {
+      <kav-table
+        [columns]="columns()"
+        [label]="'order.group-order-page.title' | translate"
+        [rows]="orders()"
+      />
+    }
+  `,
+})
+export class GroupAccountOrderList {
+  private readonly currencyFormat = inject(CurrencyFormatPipe);
+  private readonly dateFormats = inject(DateFormatParserService);
+  private readonly settings = inject(Store).selectSignal(selectSettingsData);
+  private readonly storeSettings = inject(Store).selectSignal(selectStoreSettings);
+  private readonly number = viewChild.required<TemplateRef<{ $implicit: Order }>>('number');
+  private readonly status = viewChild.required<TemplateRef<{ $implicit: Order }>>('status');
+
+  readonly orders = input.required<readonly Order[]>();
+  readonly openModal = output<Order>();
+
+  protected readonly columns = computed((): Column<Order>[] => {
+    const { dateFormat, showOrderCreatorName } = this.settings();
+    const pattern = this.dateFormats.parseDateFormatForDatePipe(dateFormat);
+    return [
+      { title: `${title}order-number`, cell: this.number() },
+      { title: `${title}date-received`, text: ({ createdDate }) => writeLocal(createdDate, pattern) },
+      ...(showOrderCreatorName
+        ? [{ title: `${title}order-creator`, text: (order: Order) => order.customerFullName ?? '' }]
+        : []),
+      { title: `${title}status`, cell: this.status() },
+      { title: `${title}outlet-name`, text: ({ outletName }) => outletName },
+      { title: `${title}qty`, text: ({ itemsQuantity }) => String(itemsQuantity), isNumber: true },
+      { title: `${title}total`, text: (order) => this.amountOf(order), isNumber: true },
+    ];
+  });
+
+  private amountOf({ displayedTotalAmount, isBonusPointsOrder }: Order): string {
+    const { currencyFormat, loyaltyCurrencyFormat } = this.storeSettings() ?? {};
+    return this.currencyFormat.transform(
+      displayedTotalAmount ?? 0,
+      isBonusPointsOrder ? loyaltyCurrencyFormat : currencyFormat,
+    );
+  }
+}

@@ -1,0 +1,109 @@
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { map, tap } from 'rxjs';
+import type { GroupAccountOrderSearchCriteria } from '#app/api/orders/requests';
+import type { Order } from '#app/api/orders/types';
+import type { Outlet } from '#app/api/security/types';
+import { selectUserContact } from '#app/core/auth-state/selectors';
+import { BasePage, PageContent } from '#app/layout/index';
+import { OrderService } from '#app/order-history/index';
+import { OutletSelector } from '#app/outlet-and-depot/index';
+import { BackButton } from '#app/ui/back-button/back-button';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { OrderFilters } from '../filters/order-filters';
+import { ListEnd } from '../list/list-end';
+import { PagedList } from '../list/paged-list';
+import { GroupAccountOrderList } from './group-account-order-list';
+import { GroupChoices } from './group-choices';
+
+/** The orders of all outlets of a contact, to look at. */
+@Component({
+  selector: 'kav-group-account-orders-page',
+  imports: [
+    BackButton,
+    BasePage,
+    GroupAccountOrderList,
+    ListEnd,
+    OrderFilters,
+    OutletSelector,
+    PageContent,
+    TranslatePipe,
+  ],
+  template: `
+    <kav-base-page>
+      <kav-back-button />
+      <kav-content>
+        <header class="page__title-row">
+          <h1>{{ 'order.group-order-page.title' | translate }}</h1>
+        </header>
+        <div class="toolbar">
+          <kav-outlet-selector
+            mode="filter"
+            [selectView]="true"
+            [userOutlets]="userOutlets()"
+            (setSelectedOutlet)="chooseOutlet($event)"
+          />
+          <kav-order-filters
+            pageName="Group Account Orders"
+            [choices]="choices()"
+            [criteria]="criteria()"
+            [defaults]="defaults()"
+            (changed)="search($event)"
+          />
+        </div>
+        <kav-group-account-order-list [orders]="list.rows()" (openModal)="open($event)" />
+        <kav-list-end [list]="list" />
+      </kav-content>
+    </kav-base-page>
+  `,
+  styleUrl: '../toolbar.css',
+})
+export class GroupAccountOrdersPage {
+  private readonly groupChoices = inject(GroupChoices);
+  private readonly modalService = inject(ModalService);
+  private readonly orderService = inject(OrderService);
+  private readonly contact = inject(Store).selectSignal(selectUserContact);
+
+  protected readonly choices = this.groupChoices.choices;
+  protected readonly userOutlets = computed(() => ({ outlets: this.contact()?.outlets ?? [] }));
+  protected readonly criteria = signal(this.firstCriteria());
+  /** The outlet has a field of its own, which no filter resets. */
+  protected readonly defaults = computed(() => ({
+    ...this.firstCriteria(),
+    outletIds: this.criteria().outletIds,
+  }));
+  protected readonly list = new PagedList<Order>(this.criteria().pageSize, (pageNumber) =>
+    this.orderService.getGroupAccountOrders({ ...this.criteria(), pageNumber }).pipe(
+      tap(({ statuses }) => this.groupChoices.statuses.set(statuses)),
+      map(({ orders, totalCount }) => ({ rows: orders, totalCount: totalCount ?? 0 })),
+    ),
+  );
+
+  constructor() {
+    this.list.restart();
+    inject(DestroyRef).onDestroy(() => {
+      this.list.stop();
+      this.modalService.toggleModal(ModalId.groupOrder, false);
+    });
+  }
+
+  protected chooseOutlet({ id }: Outlet): void {
+    this.search({ ...this.criteria(), outletIds: id === 'all' ? [] : [id] });
+  }
+
+  protected search(criteria: GroupAccountOrderSearchCriteria): void {
+    this.criteria.set(criteria);
+    this.list.restart();
+  }
+
+  protected open(order: Order): void {
+    this.modalService.toggleModal(ModalId.groupOrder, true, { order });
+  }
+
+  private firstCriteria(): GroupAccountOrderSearchCriteria {
+    const { startDate, endDate, sort, pageNumber, pageSize } = this.orderService.getDefaultSearchCriteria(1);
+    return { outletIds: [], statuses: [], startDate, endDate, sort, pageNumber, pageSize };
+  }
+}

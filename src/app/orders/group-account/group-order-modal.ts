@@ -1,0 +1,122 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { createSelector, Store } from '@ngrx/store';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { type Order, OrderStatus } from '#app/api/orders/types';
+import { countLines } from '#app/cart/index';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
+import { isDateSet, OrderDates, OrderStatusBadge } from '#app/order-history/index';
+import { ProductList } from '#app/products/index';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { Fact, FactList } from '#app/ui/fact-list/fact-list';
+
+const selectShown = createSelector(selectSettingsData, selectStoreSettings, (appSettings, settings = {}) => ({
+  appSettings,
+  settings,
+}));
+
+const withDeliveries: readonly OrderStatus[] = [
+  OrderStatus.Delivered,
+  OrderStatus.ConfirmedDelivery,
+  OrderStatus.Confirmed,
+  OrderStatus.OnTheWay,
+];
+
+/** An order of another outlet of the same contact. Nothing can be done with it from here. */
+@Component({
+  selector: 'kav-group-order-modal',
+  imports: [FactList, OrderStatusBadge, ProductList, TranslatePipe],
+  templateUrl: './group-order-modal.html',
+  styles: `
+    .state {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      justify-content: space-between;
+      gap: var(--space-2) var(--space-4);
+    }
+  `,
+})
+export class GroupOrderModal {
+  private readonly currencyFormat = inject(CurrencyFormatPipe);
+  private readonly dates = inject(OrderDates);
+  private readonly features = inject(FeaturesService);
+  private readonly translateService = inject(TranslateService);
+  private readonly shown = inject(Store).selectSignal(selectShown);
+
+  readonly order = input.required<Order>();
+
+  protected readonly amount = computed(() => {
+    const { displayedTotalAmount, isBonusPointsOrder } = this.order();
+    const { currencyFormat, loyaltyCurrencyFormat } = this.shown().settings;
+    return this.currencyFormat.transform(
+      displayedTotalAmount ?? 0,
+      isBonusPointsOrder ? loyaltyCurrencyFormat : currencyFormat,
+    );
+  });
+  /** The usual reasons have texts in the user's language. */
+  protected readonly rejection = computed(() => {
+    const reason = this.order().distributorRejectionReason;
+    if (!reason) return null;
+    const key = `order.group-order-page.rejection-reason.${reason.toLowerCase().replaceAll(' ', '-')}`;
+    const text = this.translateService.instant(key) as string;
+    return text === key ? reason : text;
+  });
+  protected readonly count = computed(() => countLines(this.order().items, this.shown().settings));
+  protected readonly showsDelivered = computed(() => {
+    const { hasInvoice, status } = this.order();
+    const isWanted =
+      this.shown().appSettings.isShowDeliveredQuantityColumnInOrderDetailUnderGroupAccountOrdersTab;
+    return Boolean(isWanted && hasInvoice && withDeliveries.includes(status));
+  });
+
+  protected readonly facts = computed(() => {
+    const order = this.order();
+    const { showOrderCreatorName, showDeliveriedDateInOrderDetail } = this.shown().appSettings;
+    const { SelectDeliveryDate, EstimatedDeliveryDate } = this.features;
+    const { deliveryDate, preferredDeliveryDate, estimatedDeliveryDate, deliveredDate } = order;
+    const orderedBy = order.isOfflineOrder
+      ? order.offlineStoreName
+      : showOrderCreatorName && order.customerFullName;
+    const day = (title: string, date: string): Fact => ({
+      icon: 'calendar',
+      title: `shared.modals.group-account-order-modal.${title}`,
+      lines: [this.dates.deliveredOn(date)],
+    });
+    return [
+      {
+        icon: 'customer-portal',
+        title: 'shared.delivery.outlet-name',
+        lines: [order.outletName, order.outletAddress],
+        phone: order.customerPhone,
+      },
+      orderedBy && { icon: 'profile', title: 'shared.modals.order.ordered-by', lines: [orderedBy] },
+      day('date-received', order.createdDate),
+      SelectDeliveryDate &&
+        isDateSet(preferredDeliveryDate) &&
+        !isDateSet(deliveryDate) &&
+        day('preferred-delivery-date', preferredDeliveryDate.value),
+      SelectDeliveryDate && isDateSet(deliveryDate) && day('requested-delivery', deliveryDate.value),
+      EstimatedDeliveryDate &&
+        isDateSet(estimatedDeliveryDate) &&
+        !isDateSet(deliveryDate) &&
+        day('estimated-delivery-date', estimatedDeliveryDate.value),
+      showDeliveriedDateInOrderDetail &&
+        order.status === OrderStatus.Delivered &&
+        isDateSet(deliveredDate) && {
+          ...day('actual-delivery-date', deliveredDate.value),
+          lines: [this.dates.placedOn(deliveredDate.value)],
+        },
+      order.purchaseOrderNumber && {
+        icon: 'orders',
+        title: 'distributor.distributor-order-modal.po-number',
+        lines: [order.purchaseOrderNumber],
+      },
+      order.comment && {
+        icon: 'edit',
+        title: 'distributor.distributor-order-modal.remarks',
+        lines: [order.comment],
+      },
+    ].filter((fact): fact is Fact => Boolean(fact));
+  });
+}

@@ -1,0 +1,95 @@
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { map } from 'rxjs';
+import type { GroupAccountStatisticsRow } from '#app/api/orders/statistics';
+import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
+import { writeLocal } from '#app/core/dates/date-reading';
+import { selectCurrencyFormat, selectSettingsData } from '#app/core/settings/selectors';
+import { BasePage, PageContent } from '#app/layout/index';
+import { OrderService } from '#app/order-history/index';
+import { BackButton } from '#app/ui/back-button/back-button';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { Column, Table } from '#app/ui/table/table';
+import type { PeriodCriteria } from '../filters/filter-choice';
+import { OrderFilters } from '../filters/order-filters';
+import { ListEnd } from '../list/list-end';
+import { PagedList } from '../list/paged-list';
+
+const pageSize = 20;
+const title = 'order.order-summary-page.';
+
+/** What all outlets of a contact have ordered, day by day. */
+@Component({
+  selector: 'kav-order-summary-page',
+  imports: [BackButton, BasePage, ListEnd, OrderFilters, PageContent, Table, TranslatePipe],
+  template: `
+    <kav-base-page>
+      <kav-back-button />
+      <kav-content>
+        <header class="page__title-row">
+          <h1>{{ 'order.order-summary-page.title' | translate }}</h1>
+        </header>
+        <div class="toolbar">
+          <kav-order-filters
+            pageName="Order summary"
+            [choices]="[]"
+            [criteria]="period()"
+            [defaults]="defaults"
+            (changed)="show($event)"
+          />
+        </div>
+        @if (list.rows().length) {
+          <kav-table label="order-summary-list" [columns]="columns()" [rows]="list.rows()" />
+        }
+        <kav-list-end [list]="list" />
+      </kav-content>
+    </kav-base-page>
+  `,
+  styleUrl: '../toolbar.css',
+})
+export class OrderSummaryPage {
+  private readonly currencyFormat = inject(CurrencyFormatPipe);
+  private readonly dateFormats = inject(DateFormatParserService);
+  private readonly orderService = inject(OrderService);
+  private readonly format = inject(Store).selectSignal(selectCurrencyFormat);
+  private readonly settings = inject(Store).selectSignal(selectSettingsData);
+
+  protected readonly defaults: PeriodCriteria = this.orderService.getDefaultSearchCriteria(1);
+  protected readonly period = signal(this.defaults);
+  protected readonly list = new PagedList<GroupAccountStatisticsRow>(pageSize, (page) =>
+    this.orderService
+      .getGroupAccountStatistics({
+        startDate: this.period().startDate,
+        endDate: this.period().endDate,
+        skip: (page - 1) * pageSize,
+        take: pageSize,
+      })
+      .pipe(map(({ statistics, totalCount }) => ({ rows: statistics, totalCount }))),
+  );
+
+  protected readonly columns = computed((): Column<GroupAccountStatisticsRow>[] => {
+    const pattern = this.dateFormats.parseDateFormatForDatePipe(this.settings().dateFormat);
+    return [
+      { title: `${title}date`, text: ({ date }) => writeLocal(date, pattern) },
+      { title: `${title}orders`, text: ({ ordersCount }) => String(ordersCount), isNumber: true },
+      { title: `${title}outlets`, text: ({ outletsCount }) => String(outletsCount), isNumber: true },
+      { title: `${title}qty`, text: ({ itemsQuantity }) => String(itemsQuantity), isNumber: true },
+      {
+        title: `${title}subtotal`,
+        text: ({ netTotal }) => this.currencyFormat.transform(netTotal, this.format()),
+        isNumber: true,
+      },
+    ];
+  });
+
+  constructor() {
+    this.list.restart();
+    inject(DestroyRef).onDestroy(() => this.list.stop());
+  }
+
+  protected show(period: PeriodCriteria): void {
+    this.period.set(period);
+    this.list.restart();
+  }
+}
