@@ -51,3 +51,115 @@ test('a refused order says why, keeps the cart and can be tried again', async ({
   await expect(page).toHaveURL(/\/thank-you\//);
   expect(await sandbox.requests('cart/order')).toHaveLength(2);
 });
+
+test('an order whose answer is lost is found again and counts once', async ({ page, sandbox }) => {
+  await sandbox.answer('cart/order', { method: 'POST', drop: 'answer' });
+  await page.goto('/checkout');
+  await page.getByRole('button', { name: 'Place order' }).click();
+  await expect(page).toHaveURL(/\/thank-you\//, { timeout: 30_000 });
+  const number = page.url().split('/').at(-1) ?? '';
+  await expect(page.getByText(`Your order arrived: ${number}`)).toBeVisible();
+  const { placedOrders } = await sandbox.control<{ placedOrders: number }>('GET state');
+  expect(number).toContain(String(placedOrders));
+  await page.reload();
+  await expect(page.getByRole('link', { name: 'Basket, 0' })).toBeVisible();
+});
+
+test('warnings of the distributor leave the choice, errors do not, and nobody is checked twice', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.control('PATCH features', { ExternalCartValidation: true });
+  const refuse = (hasError: boolean) => {
+    const newErrors = [{ hasError, description: 'Low stock' }];
+    const body = { succeeded: false, errorCodes: ['CartValidationError'], errors: ['Low stock'], newErrors };
+    return sandbox.answer('cart/validate', { method: 'POST', status: 200, body });
+  };
+  await refuse(true);
+  await page.goto('/checkout');
+  const press = page.getByRole('button', { name: 'Place order' });
+  await press.click();
+  const dialog = page.getByRole('dialog', { name: 'Before you order' });
+  await expect(dialog).toContainText('Low stock');
+  await expect(dialog.getByRole('button', { name: 'Order all the same' })).toHaveCount(0);
+  await page.keyboard.press('Escape');
+
+  await refuse(false);
+  await press.click();
+  await dialog.getByRole('button', { name: 'Order all the same' }).click();
+  await expect(page).toHaveURL(/\/thank-you\//);
+  expect(await sandbox.requests('cart/validate')).toHaveLength(2);
+  const [order] = await sandbox.requests('cart/order');
+  expect((order?.body as CreateOrderRequest).cartValidationMessages).toEqual(['Low stock']);
+});
+
+test('of an uploaded cart, what can be had is ordered and the rest says why', async ({ page, sandbox }) => {
+  await sandbox.control('PATCH features', { ExternalCartValidation: true, EnableMassOrderUpload: true });
+  await sandbox.control('PATCH store-settings', { preferredDeliveryDateAsWeekOnCheckoutPage: true });
+  const call = await sandbox.signIn('customer');
+  const lines = ['A', 'A', 'B', 'C'].map((purchaseOrderNumber, index) => ({
+    productId: ['p-1', 'p-2', 'p-2', 'p-3'][index],
+    quantity: 1,
+    purchaseOrderNumber,
+  }));
+  await call('cart/items', {
+    method: 'PUT',
+    body: JSON.stringify(lines),
+    headers: { 'Content-Type': 'application/json', Cookie: 'KAV-Current-Store=store-1' },
+  });
+  const late = '<img src=x onerror=alert(1)> Too late';
+  const body = ['A', 'B', 'C'].map((purchaseOrderNumber) => ({
+    purchaseOrderNumber,
+    succeeded: purchaseOrderNumber !== 'B',
+    newErrors: purchaseOrderNumber === 'B' ? [{ hasError: true, description: late }] : [],
+  }));
+  await sandbox.answer('v2/cart/validate', { method: 'POST', status: 200, body });
+
+  await page.goto('/checkout');
+  await page.getByRole('button', { name: 'Place 3 orders' }).click();
+  const failures = page.getByRole('alert').filter({ hasText: 'Not ordered' });
+  await expect(failures).toContainText(late);
+  await expect(
+    page.getByRole('status').filter({ hasText: 'Your distributor has these orders' }).getByRole('link'),
+  ).toHaveCount(2);
+  await expect(page.getByRole('button', { name: 'Place 1 order' })).toBeEnabled();
+  const [placement] = await sandbox.requests('cart/orders');
+  expect((placement?.body as CreateOrderRequest).purchaseOrders?.map((entry) => entry.orderStatus)).toEqual([
+    true,
+    false,
+    true,
+  ]);
+
+  await page.getByRole('link', { name: 'Edit' }).click();
+  await expect(page.getByRole('link', { name: 'Basket, 1' })).toBeVisible();
+});
+
+test.describe('on a phone', () => {
+  test.use({ viewport: { width: 375, height: 740 } });
+
+  test('the bar leads from the products to the order, and keeps the choice when the window widens', async ({
+    page,
+    sandbox,
+  }) => {
+    await sandbox.control('PATCH features', { EnableCustomerPickUp: true, ReturnEmpties: true });
+    await page.goto('/brands/all');
+    await page.getByRole('button', { name: 'To basket' }).click();
+    await page.getByRole('button', { name: 'Checkout' }).click();
+    await page
+      .getByRole('dialog', { name: 'Any empties to return?' })
+      .getByRole('button', { name: 'To the checkout' })
+      .click();
+    const press = page.getByRole('button', { name: 'Place order' });
+    await press.click();
+    await expect(page.getByText('Choose delivery or pick up.')).toBeInViewport();
+    await page.getByRole('radio', { name: 'Pick up' }).check();
+    await page.setViewportSize({ width: 1000, height: 740 });
+    await expect(page.getByRole('radio', { name: 'Pick up' })).toBeChecked();
+    await press.click();
+    await expect(page).toHaveURL(/\/thank-you\//);
+    const orders = await sandbox.requests('cart/order');
+    expect(orders.map(({ body }) => (body as CreateOrderRequest).shipmentMethodCode)).toEqual([
+      'CustomerPickUp',
+    ]);
+  });
+});
