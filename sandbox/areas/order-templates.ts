@@ -1,6 +1,6 @@
 import { cartOperations } from '#app/api/carts/operations';
 import type { CartLineUpdate } from '#app/api/carts/types';
-import { orderTemplateOperations } from '#app/api/order-templates/operations';
+import { orderSuggestionOperations, orderTemplateOperations } from '#app/api/order-templates/operations';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import { orderOperations } from '#app/api/orders/operations';
 import { cartOf, shopOf } from '../cart/answer.ts';
@@ -34,8 +34,19 @@ export const seedOrderTemplates = (): OrderTemplatesState => ({
         { productId: 'p-6', quantity: 20 },
       ],
     },
+    {
+      id: 't-2',
+      outletId: 'out-1',
+      name: 'Half a crate',
+      lines: [
+        { productId: 'p-4', quantity: 12 },
+        { productId: 'p-20', quantity: 48 },
+        // Not in stock.
+        { productId: 'p-21', quantity: 24 },
+      ],
+    },
   ],
-  savedTemplates: 1,
+  savedTemplates: 2,
 });
 
 /** Templates keep no prices: their lines cost what they cost today. */
@@ -72,7 +83,26 @@ function findTemplate(request: ApiRequest<unknown>): StoredTemplate {
   return template;
 }
 
+/** What the outlet usually orders, once more. The amounts of these lines are right; their quantities are packages. */
+const suggestions = [
+  { name: 'Week 11', lines: { 'p-2': 40, 'p-3': 2 } },
+  { name: 'Week 12', lines: { 'p-2': 60, 'p-6': 20, 'p-9': 24 } },
+];
+
 export const orderTemplateRoutes: ApiRoute[] = [
+  on(orderSuggestionOperations.getOrderSuggestions, (request) =>
+    suggestions.map(({ name, lines }, index) => {
+      const wanted = Object.entries(lines).map(([productId, quantity]) => ({ productId, quantity }));
+      const stored = { id: `suggestion-${index + 1}`, name, outletId: '', lines: wanted };
+      const suggestion = writeTemplate(request, stored);
+      const { countsPackages } = shopOf(request);
+      const items = suggestion.items.map((line) => ({
+        ...line,
+        quantity: countsPackages ? line.quantity : line.quantity / line.packageSize,
+      }));
+      return { ...suggestion, items };
+    }),
+  ),
   on(orderTemplateOperations.getOrderTemplates, (request) => {
     const { id } = currentOutlet(request);
     return request.state.templates

@@ -129,8 +129,8 @@ export const orderRoutes: ApiRoute[] = [
   }),
   on(orderOperations.confirmOrderDelivery, (request) => {
     const order = findOrder(request);
-    deliver(order, request.body.isDeliveredInFull ?? true);
-    order.isDeliveredOnTime = request.body.isDeliveredOnTime;
+    deliver(order, request.body.isDeliveredInFull === 'true');
+    order.isDeliveredOnTime = request.body.isDeliveredOnTime === 'true';
     return { succeeded: true };
   }),
   on(orderOperations.addRatingReason, (request) => {

@@ -78,6 +78,7 @@ export function writeOrder(ordered: Ordered): Order {
     hasInvoice: false,
     isPaid: false,
     hasPaymentProvider: center?.isOnlinePaymentAvailable ?? false,
+    isOnlinePaymentAvailable: center?.isOnlinePaymentAvailable ?? false,
     payments: [],
     hasUnfinishedPayments: false,
     isBonusPointsOrder: false,

@@ -11,12 +11,12 @@ import {
   mergeMap,
   Observable,
   of,
-  Subject,
   switchMap,
   tap,
   throwError,
 } from 'rxjs';
-import type { Cart } from '#app/api/carts/types';
+import { KavApiCartsService } from '#app/api/carts/client';
+import type { Cart, CartLineAddition } from '#app/api/carts/types';
 import { KavApiSecurityService } from '#app/api/security/client';
 import { securityOperations } from '#app/api/security/operations';
 import { ClearCacheService } from '#app/core/cache/clear-cache-service';
@@ -34,7 +34,7 @@ import { CartQueue } from './cart-queue';
 import { sendableLines } from './products-buffer/cart-lines';
 import { CartLinesService } from './products-buffer/cart-lines-service';
 import { ProductsBuffer } from './products-buffer/products-buffer';
-import { cartPending } from './store/actions';
+import { cartFetched, cartPending } from './store/actions';
 import { selectCart } from './store/selectors';
 import type { CartItemChange } from './store/state';
 
@@ -46,6 +46,7 @@ export class CartService {
   private readonly cartLines = inject(CartLinesService);
   private readonly cartQueue = inject(CartQueue);
   private readonly clearCacheService = inject(ClearCacheService);
+  private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiSecurityService = inject(KavApiSecurityService);
   private readonly outletChoice = inject(OutletChoice);
   private readonly productsBuffer = inject(ProductsBuffer);
@@ -53,8 +54,6 @@ export class CartService {
   private readonly storeService = inject(StoreService);
   private readonly unsentWork = inject(UnsentWork);
 
-  /** An order has been kept as a template. */
-  readonly orderSaved = new Subject<boolean>();
   /** False asks the page to show why the cart cannot be ordered. */
   readonly cartIsValid$ = new BehaviorSubject(true);
 
@@ -111,6 +110,20 @@ export class CartService {
       mergeMap(toActions),
       tellFailure(this.alertService),
       failureTo(() => cartPending()),
+    );
+  }
+
+  /** Puts lines into the cart, beside its own or in their place. */
+  takeLines(lines: readonly CartLineAddition[], replacesCart: boolean): Observable<Cart> {
+    const request = replacesCart
+      ? this.kavApiCartsService.replaceLineItems({ body: [...lines] })
+      : this.cartLines.add(lines);
+    return this.afterPendingChanges(request).pipe(
+      tap({
+        next: (cart) => this.store.dispatch(cartFetched(cart)),
+        // The server may have done it all the same.
+        error: () => this.store.dispatch(cartPending()),
+      }),
     );
   }
 

@@ -28,8 +28,12 @@ const cancelModal = () => import('./cancel/order-cancel-modal').then((m) => m.Or
 export const orderDetailsModals: ModalDefinitions = {
   ...followUpModals,
   [ModalId.order]: modal(() => import('./dialog/order-modal').then((m) => m.OrderModal), {
-    frame: { modifier: 'wide' },
-    inputs: ({ order }: OrderData) => ({ order }),
+    // The content asks first when there are changes that nobody has saved.
+    frame: { modifier: 'wide', closable: false },
+    inputs: ({ order, showsDocuments = false }: OrderData) => ({
+      order,
+      beginsWithDocuments: showsDocuments,
+    }),
   }),
   [ModalId.orderCancelModal]: modal(cancelModal, {
     inputs: ({ order, orderNumber }: OrderData) => ({ order, orderNumber, asksWhy: true }),

@@ -1,14 +1,15 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { catchError, Observable, of, tap } from 'rxjs';
+import { catchError, map, Observable, of, tap } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type {
+  DeliveryConfirmation,
   LowRatingReason,
   OrderStatusReasonSet,
   ReportOrderIssueRequest,
 } from '#app/api/orders/requests';
-import type { Order } from '#app/api/orders/types';
-import { ordersChangeRating } from '#app/order-history/index';
+import { type Order, OrderStatus } from '#app/api/orders/types';
+import { ordersChangeRating, ordersChangeStatus } from '#app/order-history/index';
 
 /** What customers tell about an order that has reached them. */
 @Service()
@@ -45,5 +46,19 @@ export class OrderAnswers {
 
   reportIssues(request: ReportOrderIssueRequest): Observable<unknown> {
     return this.kavApiOrdersService.reportOrderIssue(request);
+  }
+
+  /** Tells whether the server has taken it. */
+  confirmDelivery({ id }: Order, body: DeliveryConfirmation): Observable<boolean> {
+    return this.kavApiOrdersService.confirmOrderDelivery({ orderId: id, body }).pipe(
+      map(({ succeeded }) => succeeded),
+      tap((isConfirmed) => {
+        if (!isConfirmed) return;
+        const extendedStatus = 'confirmed-delivery.distributor.default';
+        this.store.dispatch(
+          ordersChangeStatus({ orderId: id, status: OrderStatus.ConfirmedDelivery, extendedStatus }),
+        );
+      }),
+    );
   }
 }

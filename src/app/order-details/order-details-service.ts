@@ -1,20 +1,24 @@
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
-import { Action, Store } from '@ngrx/store';
+import { Store } from '@ngrx/store';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import {
+  cartAddPreviousOrder,
+  cartAddPreviousOrderOffline,
   cartCreateReorder,
   cartOfflineClear,
   cartOfflineCreateReorder,
-  selectCartItems,
+  selectCartIsEmpty,
 } from '#app/cart/index';
+import { OfflineCartLines } from '#app/catalog/index';
 import { AnalyticService } from '#app/core/analytics/index';
+import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { LoaderService } from '#app/core/loader/loader-service';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-import { ordersChangeStatus, orderSynchronize } from '#app/order-history/index';
+import { orderSimulationReset, ordersChangeStatus, orderSynchronize } from '#app/order-history/index';
 import { selectWarehouses, WarehouseService } from '#app/depots/index';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -25,9 +29,11 @@ import { ModalService } from '#app/ui/modals/modal-service';
 export class OrderDetailsService {
   private readonly alertService = inject(AlertService);
   private readonly analyticService = inject(AnalyticService);
+  private readonly configurationService = inject(ConfigurationService);
   private readonly featuresService = inject(FeaturesService);
   private readonly loaderService = inject(LoaderService);
   private readonly modalService = inject(ModalService);
+  private readonly offlineCartLines = inject(OfflineCartLines);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
@@ -45,7 +51,7 @@ export class OrderDetailsService {
       .find(({ id }) => id === order.fulfillmentCenterId);
     if (!center) {
       this.alertService.error(null, false, 'order-details.reorder.unknown-center');
-    } else if (this.storeService.getSelector(selectCartItems).length) {
+    } else if (!this.storeService.getSelector(selectCartIsEmpty)) {
       this.modalService.toggleModal(ModalId.reorderConfirmation, true, { order, ffc: center });
     } else {
       this.replaceCart(order, center);
@@ -53,17 +59,33 @@ export class OrderDetailsService {
   }
 
   replaceCart(order: Order, center: FulfillmentCenter): void {
-    const items = order.items.filter((line) => !line.isGift && (line.quantity ?? 0) > 0);
-    this.analyticService.sendAddCartEventInfo(items, 'reorder modal');
+    this.analyticService.sendAddCartEventInfo(orderedLines(order), 'reorder modal');
     this.warehouseService.changeTo(center);
-    const isOnline = this.storeService.getSelector(selectOnline);
-    if (isOnline) this.loaderService.show();
-    const actions: Action[] = isOnline
-      ? [cartCreateReorder(order.id, items)]
-      : [cartOfflineClear(), cartOfflineCreateReorder(items)];
-    for (const action of actions) this.store.dispatch(action);
+    if (this.storeService.getSelector(selectOnline)) {
+      this.loaderService.show();
+      this.store.dispatch(cartCreateReorder(order.id, asCartsCount(order)));
+    } else {
+      for (const action of [cartOfflineClear(), cartOfflineCreateReorder(asCartsCount(order))]) {
+        this.store.dispatch(action);
+      }
+      this.offlineCartLines.keepOfflineCartLineItems();
+    }
     this.modalService.toggleModal(ModalId.order, false);
     void this.router.navigateByUrl('/cart');
+  }
+
+  /** Puts the products of an order beside those in the cart. */
+  addToCart(order: Order): void {
+    if (this.configurationService.getCurrentConfiguration() === 'RE') {
+      this.store.dispatch(orderSimulationReset());
+    }
+    if (this.storeService.getSelector(selectOnline)) {
+      this.store.dispatch(cartAddPreviousOrder({ id: order.id, route: '/cart' }, asCartsCount(order)));
+    } else {
+      this.store.dispatch(cartAddPreviousOrderOffline(asCartsCount(order)));
+      this.offlineCartLines.keepOfflineCartLineItems();
+    }
+    this.modalService.toggleModal(ModalId.order, false);
   }
 
   cancelOrder(order: Order): void {
@@ -88,3 +110,12 @@ export class OrderDetailsService {
     this.modalService.toggleModal(ModalId.order, false);
   }
 }
+
+const orderedLines = ({ items }: Order) => items.filter(({ isGift, quantity }) => !isGift && quantity > 0);
+
+/** Orders on screen count packages. */
+const asCartsCount = (order: Order) =>
+  orderedLines(order).map(({ quantity, storedQuantity = quantity, ...line }) => ({
+    ...line,
+    quantity: storedQuantity,
+  }));

@@ -28,6 +28,7 @@ export {
   ordersUpdateSearchCriteria,
   orderSynchronize,
   rejectOrderByCustomer,
+  updateOrder,
 } from './store/actions';
 export {
   selectCustomerOrderRejectReasons,

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { map, Observable, Subject, tap } from 'rxjs';
 import { KavApiGroupAccountService, KavApiOrdersService } from '#app/api/orders/client';
-import type { GroupAccountOrderSearchCriteria, OrderCancellation } from '#app/api/orders/requests';
+import type { GroupAccountOrderSearchCriteria, OrderCancellation, OrderEdit } from '#app/api/orders/requests';
 import type { GroupAccountStatistics, GroupAccountStatisticsRequest } from '#app/api/orders/statistics';
 import type {
   Order,
@@ -76,6 +76,22 @@ export class OrderService {
 
   cancelOrder(orderId: string, cancelReason?: string): Observable<OrderCancellation> {
     return this.kavApiOrdersService.cancelOrder({ orderId, cancelReason });
+  }
+
+  /** What an edit makes of an order. The reply says nothing about its payment, which stays as it is. */
+  editOrder(order: Order, body: OrderEdit): Observable<Order> {
+    return this.kavApiOrdersService.editOrder({ orderId: order.id, body }).pipe(
+      map((edited) => ({
+        ...this.withTotals(edited),
+        brands: getOrderBrands(edited.items),
+        cancellable: order.cancellable,
+        isPaymentCanPay: order.isPaymentCanPay,
+        isPaymentPaid: order.isPaymentPaid,
+        isPaymentPaidByCash: order.isPaymentPaidByCash,
+        isPaymentPaidByInvoice: order.isPaymentPaidByInvoice,
+        isPaymentPending: order.isPaymentPending,
+      })),
+    );
   }
 
   getDefaultSearchCriteria(

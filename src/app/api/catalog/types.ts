@@ -105,6 +105,8 @@ export interface ProductRecord extends Packaging {
   /** Translation keys. */
   promoCatalogDescriptions?: string[];
   validationErrors?: CartValidationError[];
+  /** As the server counts it, beside a `quantity` in packages; added by the client. */
+  storedQuantity?: number;
   /** How the quantity was changed last; added by the client for the analytics. */
   addMethod?: string;
 }

@@ -31,3 +31,8 @@ export const orderTemplateOperations = {
   addItemsToCart: post<Cart, string>(`${template}/cart`),
   replaceItemsInCart: put<Cart, string>(`${template}/cart`),
 };
+
+/** Orders that the server proposes, usually one a week. Their quantities count packages, also where carts do not. */
+export const orderSuggestionOperations = {
+  getOrderSuggestions: get<OrderTemplate[]>('/storefrontapi/kav/order-suggestions'),
+};

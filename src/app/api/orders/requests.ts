@@ -38,10 +38,11 @@ export interface ConfirmOrderDeliveryRequest {
   reason?: string;
 }
 
+/** The server takes both answers as words. */
 export interface DeliveryConfirmation {
-  deliveryComments?: string;
-  isDeliveredOnTime?: boolean;
-  isDeliveredInFull?: boolean;
+  deliveryComments: string;
+  isDeliveredOnTime: 'true' | 'false';
+  isDeliveredInFull: 'true' | 'false';
 }
 
 /** A refusal says why, in the server's own words. */

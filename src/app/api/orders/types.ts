@@ -61,6 +61,7 @@ export interface OrderLineItem extends ProductRecord {
 export interface OrderDelivery {
   id: string;
   number: string;
+  plannedShipmentStart?: string;
   plannedShipmentEnd?: string;
   itemsQuantity: number;
   containerNumber?: string;
@@ -97,6 +98,10 @@ export interface Order {
   status: OrderStatus;
   /** Says who set the status, for example "received.distributor.default". */
   extendedStatus: string;
+  /** "BCS" orders keep the quantities that they have. */
+  orderType?: string;
+  /** "standard order", "credit note" or "debit note". */
+  documentType?: string;
   createdDate: string;
   preferredDeliveryDate?: DateValue;
   estimatedDeliveryDate?: DateValue;
@@ -120,6 +125,9 @@ export interface Order {
   fulfillmentCenterId?: string;
   fulfillmentCenterName?: string;
   storeId?: string;
+  /** Of the back office. */
+  plant?: string;
+  deliveryMethod?: string;
   purchaseOrderNumber?: string;
   comment?: string;
   receiverPhoneNumber?: string;
@@ -135,6 +143,13 @@ export interface Order {
   couponDiscountAmount?: number;
   fixedDeliveryCharge?: number;
   exciseTotal?: number;
+  /** The amounts of an order simulation, in major units. */
+  totalWithTax?: number;
+  subtotalWithoutDiscounts?: number;
+  subTotalWithoutTax?: number;
+  totalDiscountsAmount?: number;
+  externalVAT_1_TaxInEuro?: number;
+  externalVAT_2_TaxInEuro?: number;
   /** Paid through a payment provider. */
   paidTotal?: number;
   currencyCode?: string;
@@ -152,12 +167,16 @@ export interface Order {
   invoiceStatus?: string;
   /** Several numbers are joined by ", ". */
   invoiceNumber?: string;
+  /** Joined by commas. */
+  cancelledInvoiceNumber?: string;
   isPaid?: boolean;
   hasPaymentProvider?: boolean;
   coupons?: string[];
   rewardTypes?: string[];
   payments?: OrderPayment[];
   paymentMethod?: string;
+  paymentTerms?: string;
+  isOnlinePaymentAvailable?: boolean;
   hasUnfinishedPayments?: boolean;
   /** "Checkout" when the payment began while ordering. */
   paymentHandlingOrderPhase?: string;
@@ -166,8 +185,13 @@ export interface Order {
   isDeliveredInFull?: boolean;
   isDeliveredOnTime?: boolean;
   distributorRejectionReason?: string;
-  /** May end in a comma and a code. */
+  /** May end in a comma and a code; so may the next. */
   cancelReason?: string;
+  kavOrderRejectionReason?: string[];
+  /** Why the distributor has changed it, joined by "|". */
+  distributorAdjustmentReason?: string;
+  /** Why only a part of it was delivered. */
+  reasons?: string[];
   rating?: number;
   isOrderRated?: boolean;
   items: OrderLineItem[];

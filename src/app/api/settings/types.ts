@@ -88,8 +88,10 @@ type AppSwitch =
   | 'showDistributorNameOnMultiSupplierSections'
   | 'showDistributorOrderEditOption'
   | 'showOrderCreatorName'
+  | 'showOrderStatusforRewardOrders'
   | 'showOrderTypeInMyOrdersPage'
   | 'showPlatfromDropdown'
+  | 'showPreferredDeliveryDate'
   | 'showPrivacyLinkOnSignInFooter'
   | 'showTermsAndConditionOnSignInFooter'
   | 'showTotalNumberOfPalletsAndHectoliterPerOrder'
@@ -300,6 +302,7 @@ export interface StoreSettings extends Partial<Record<StoreSwitch, boolean>> {
   restrictOrderPaymentsByChannel?: string[];
   defaultMonthsForDatabaseArchival?: number;
   distributorDeliveryIntervalDays?: number;
+  distributorPhoneNumber?: string;
   distributorPortalOrderStatusesForDisplayingDeliveryDate?: string[];
   dlocalMerchantAPI?: string;
   newOrdersAgeThresholdForDistributorPortal?: number;

@@ -50,8 +50,9 @@ function subtotals(context: TotalsContext): TotalsLine[] {
       }),
     ],
     [putsSavingsFirst && showsSavings, () => savingsLine(context)],
+    // Templates have none.
     [
-      !settings.hideCartExtendedPriceTotal,
+      !settings.hideCartExtendedPriceTotal && cart.extendedPriceTotal !== undefined,
       () => ({
         // Two rows of one name would leave the reader to guess.
         title:

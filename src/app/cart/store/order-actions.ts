@@ -26,6 +26,7 @@ export const cartSaveTemplateSuccess = createAction(
   'CART_SAVE_TEMPLATE_SUCCESS',
   (payload: OrderTemplate) => ({ payload }),
 );
+export const cartSaveTemplateError = createAction('CART_SAVE_TEMPLATE_ERROR');
 
 export const cartSetCoupon = createAction('CART_SET_COUPON', (payload: string) => ({ payload }));
 export const cartDeleteCoupon = createAction('CART_DELETE_COUPON');

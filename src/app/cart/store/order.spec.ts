@@ -13,7 +13,6 @@ import { slicesOf } from '#app/core/store/area-features';
 import { orderToolsFeatures } from '#app/order-tools/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { read, startStore } from '../../../testing/store-test-bed';
-import { CartService } from '../cart-service';
 import { cartFetched } from './actions';
 import { ProductsBufferEffects } from './buffer-effects';
 import * as order from './order-actions';
@@ -85,8 +84,6 @@ describe('earlier orders and templates', () => {
   });
 
   it('keeps the cart and earlier orders as templates', async () => {
-    const saved: boolean[] = [];
-    TestBed.inject(CartService).orderSaved.subscribe((isSaved) => saved.push(isSaved));
     store.dispatch(order.cartSaveTemplate('Weekend'));
     http.expectOne(`${cartPath}/template?name=Weekend`).flush({ id: 't-1', name: 'Weekend', items: [] });
     store.dispatch(order.cartSavePreviousOrder({ orderId: 'o-1', name: 'Monday' }));
@@ -96,7 +93,5 @@ describe('earlier orders and templates', () => {
     await vi.waitFor(() =>
       expect(read(selectOrderTemplates).map(({ name }) => name)).toEqual(['Monday', 'Weekend']),
     );
-    expect(read(selectCartPending)).toBe(false);
-    expect(saved).toEqual([true]);
   });
 });

@@ -41,7 +41,6 @@ export const cartReducer = createReducer(
     takeCart(state, { ...state.data.cart, ...payload }),
   ),
   on(cartUpdate, (state, { payload }): CartState => ({ ...takeCart(state, payload), error: null })),
-  on(order.cartSaveTemplateSuccess, (state): CartState => loaded(state, state.data)),
   // After a failed read nobody knows which cart the server has open. Without its id, ours is never sent there.
   on(cart.cartError, (state, { payload }): CartState =>
     failed(payload === true ? withCart(state, { id: '' }) : state, payload),
@@ -60,7 +59,6 @@ export const cartReducer = createReducer(
     checkout.cartCreateOrder,
     order.cartAddPreviousOrder,
     order.cartDeleteCoupon,
-    order.cartSaveTemplate,
     order.cartSetCoupon,
     (state): CartState => waiting(state),
   ),

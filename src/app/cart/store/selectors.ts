@@ -52,6 +52,13 @@ export const selectCartExtendedPriceTotal = field('extendedPriceTotal');
 export const selectCartItemsCount = createSelector(selectCart, ({ items }) => items.length);
 export const selectCartHasItems = createSelector(selectCartItemsCount, (count) => count > 0);
 
+/** False also while nobody knows, so that nothing replaces what the cart may hold. */
+export const selectCartIsEmpty = createSelector(
+  selectCartFetched,
+  selectCartHasItems,
+  (isKnown, hasItems) => isKnown && !hasItems,
+);
+
 // One list for all answers, so that an empty one does not look new each time.
 const none: never[] = [];
 

@@ -1,14 +1,20 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { catchError, EMPTY, mergeMap, tap } from 'rxjs';
+import { Action } from '@ngrx/store';
+import { map, mergeMap, Observable } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
-import { payload } from '#app/core/store/operators';
+import { failureTo, payload } from '#app/core/store/operators';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { tellFailure } from '#app/ui/alert/tell-failure';
 import { CartService } from '../cart-service';
-import { cartSavePreviousOrder, cartSaveTemplate, cartSaveTemplateSuccess } from './order-actions';
+import {
+  cartSavePreviousOrder,
+  cartSaveTemplate,
+  cartSaveTemplateError,
+  cartSaveTemplateSuccess,
+} from './order-actions';
 
 /** Keeps the cart or an earlier order as a template for later ones. */
 @Service()
@@ -24,7 +30,7 @@ export class SaveTemplateEffects {
       ofType(cartSaveTemplate),
       payload(),
       mergeMap((name) =>
-        this.cartService.changeCart(this.kavApiCartsService.saveCartAsTemplate(name), saved),
+        this.report(this.cartService.afterPendingChanges(this.kavApiCartsService.saveCartAsTemplate(name))),
       ),
     ),
   );
@@ -33,16 +39,15 @@ export class SaveTemplateEffects {
     this.actions$.pipe(
       ofType(cartSavePreviousOrder),
       payload(),
-      mergeMap((order) =>
-        this.kavApiOrdersService.saveOrderAsTemplate(order).pipe(
-          tap(() => this.cartService.orderSaved.next(true)),
-          mergeMap(saved),
-          tellFailure(this.alertService),
-          catchError(() => EMPTY),
-        ),
-      ),
+      mergeMap((order) => this.report(this.kavApiOrdersService.saveOrderAsTemplate(order))),
     ),
   );
-}
 
-const saved = (template: OrderTemplate) => [cartSaveTemplateSuccess(template)];
+  private report(saving: Observable<OrderTemplate>): Observable<Action> {
+    return saving.pipe(
+      map((template) => cartSaveTemplateSuccess(template)),
+      tellFailure(this.alertService),
+      failureTo(() => cartSaveTemplateError()),
+    );
+  }
+}

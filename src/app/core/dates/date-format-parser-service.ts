@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
-import { DateInput, writeDay, writeLocal, writeUtc } from './date-reading';
+import { DateInput, writeDay, writeLocal, writeUtc, writeWeek } from './date-reading';
 import { toLocalIsoString } from './month-range-helpers';
 
 /** The date texts of orders, deliveries, loyalty and promotions: one fixed form for each use. */
@@ -27,6 +27,10 @@ export class DateFormatParserService {
 
   weekDays(date: DateInput): string {
     return this.weekLabel(date, writeUtc);
+  }
+
+  weekSpan(date: DateInput): string {
+    return writeWeek(date, 'dd/MM/yyyy');
   }
 
   exportWeekDays(date: DateInput): string {

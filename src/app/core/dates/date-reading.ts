@@ -1,4 +1,4 @@
-import { format, isValid, parseISO } from 'date-fns';
+import { endOfISOWeek, format, isValid, parseISO, startOfISOWeek } from 'date-fns';
 
 export type DateInput = Date | string | null | undefined;
 
@@ -7,10 +7,20 @@ export const writeLocal = (date: DateInput, pattern: string): string =>
   write(typeof date === 'string' ? parseISO(date) : date, pattern);
 
 /** Read and printed as universal time; a text without a zone counts as universal. */
-export function writeUtc(date: DateInput, pattern: string): string {
+export const writeUtc = (date: DateInput, pattern: string): string => write(readUtc(date), pattern);
+
+/** The first and the last day of the week in which a date lies, in universal time. */
+export function writeWeek(date: DateInput, pattern: string): string {
+  const read = readUtc(date);
+  return read && isValid(read)
+    ? [startOfISOWeek(read), endOfISOWeek(read)].map((day) => format(day, pattern)).join(' – ')
+    : '';
+}
+
+function readUtc(date: DateInput): Date | null | undefined {
   const isZoned = typeof date !== 'string' || /T.*(Z|[+-]\d\d(:?\d\d)?)$/i.test(date);
   const read = typeof date === 'string' ? parseISO(date) : date;
-  return write(read && isZoned ? universalClock(read) : read, pattern);
+  return read && isZoned ? universalClock(read) : read;
 }
 
 /** The server marks a day without a time as midnight in universal time; elsewhere it would be another day. */

@@ -9,6 +9,7 @@ it.each([
   ['invoice', pdf, 'invoice.pdf'],
   ['invoice.PDF', pdf, 'invoice.PDF'],
   ['orders', new Blob([], { type: 'application/x-unknown' }), 'orders.xlsx'],
+  ['../../secret/invoice.pdf', pdf, 'invoice.pdf'],
 ])('gives the file %s an ending', (name, data, result) =>
   expect(ensureFileExtension(name, data)).toBe(result),
 );

@@ -52,6 +52,8 @@ export class FileDownloadUtil {
   }
 }
 
-/** Phones choose the viewer by the name's ending. */
-export const ensureFileExtension = (name: string, { type }: Blob): string =>
-  /\.\w+$/.test(name) ? name : name + (extensions[type] ?? '.xlsx');
+/** Phones choose the viewer by the name's ending. The name may come from a server: it never leads to another folder. */
+export function ensureFileExtension(name: string, { type }: Blob): string {
+  const fileName = name.split(/[\\/]/).at(-1) ?? '';
+  return /\.\w+$/.test(fileName) ? fileName : fileName + (extensions[type] ?? '.xlsx');
+}

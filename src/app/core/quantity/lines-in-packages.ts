@@ -18,11 +18,16 @@ export const linesInPackages = <Line extends AsTheServerCounts>(
   lines.map((line) => ({
     ...line,
     ...stepsOf(line.product),
-    quantity:
-      serverCountsPackages || !line.packageSize
-        ? line.quantity
-        : calculateFractionalPart(line.quantity, line.packageSize),
+    storedQuantity: line.quantity,
+    quantity: asScreensCount(line.quantity, line.packageSize, serverCountsPackages),
   })) as InPackages<Line>[];
+
+export const asScreensCount = (
+  quantity: number,
+  packageSize: number | undefined,
+  serverCountsPackages: boolean,
+): number =>
+  serverCountsPackages || !packageSize ? quantity : calculateFractionalPart(quantity, packageSize);
 
 /** The way back: what the server is asked for when the user wants so many packages. */
 export const asServerCounts = (

@@ -1,141 +1,78 @@
-import { Component, computed, DestroyRef, effect, inject, input, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { createSelector, Store } from '@ngrx/store';
+import { Component, computed, effect, forwardRef, inject, input, untracked } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { type Order, OrderStatus } from '#app/api/orders/types';
-import { CustomerPermission, PermissionsService } from '#app/auth/index';
-import { selectAuthUser } from '#app/core/auth-state/selectors';
-import { ConfigurationService } from '#app/core/config/configuration-service';
-import { FeaturesService } from '#app/core/features/features-service';
-import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
-import {
-  OrderStatusBadge,
-  selectLatestOrder,
-  selectOrders,
-  selectPreviousOrders,
-} from '#app/order-history/index';
-import { ProductList } from '#app/products/index';
-import { OrderPayment } from '#app/payments/index';
-import { ButtonComponent } from '#app/ui/button/button';
+import { OrderStatus } from '#app/api/orders/types';
+import { OrderInformer } from '#app/order-history/index';
+import { AlertComponent } from '#app/ui/alert/alert';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
-import { ModalService } from '#app/ui/modals/modal-service';
-import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { Totals } from '#app/ui/totals/totals';
-import { OrderDetailsService } from '../order-details-service';
-import { getOrderTotals } from '../totals/order-totals';
+import { DeliveryConfirmation } from '../delivery/delivery-confirmation';
+import { OrderDocuments } from '../documents/order-documents';
+import { OrderEdit } from '../edit/order-edit';
+import { OrderTotals } from '../totals/order-totals';
+import { IssueReport } from './issue-report';
+import { OpenOrder } from './open-order';
 import { OrderFacts } from './order-facts';
-
-const selectKnownOrders = createSelector(
-  selectOrders,
-  selectPreviousOrders,
-  selectLatestOrder,
-  (found, previous, latest) => [...found, ...previous, ...latest],
-);
+import { OrderFoot } from './order-foot';
+import { OrderLines } from './order-lines';
+import { OrderSummary } from './order-summary';
 
 /** One order: what it holds, where it stands, and what can still be done with it. */
 @Component({
   selector: 'kav-order-modal',
-  imports: [ButtonComponent, OrderStatusBadge, ProductList, Totals, TranslatePipe],
+  imports: [
+    AlertComponent,
+    DeliveryConfirmation,
+    OrderDocuments,
+    OrderFoot,
+    OrderInformer,
+    OrderLines,
+    OrderSummary,
+    OrderTotals,
+    TranslatePipe,
+  ],
+  providers: [OrderEdit, IssueReport, { provide: OpenOrder, useExisting: forwardRef(() => OrderModal) }],
   templateUrl: './order-modal.html',
   styleUrl: './order-modal.css',
 })
-export class OrderModal {
-  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
-  private readonly currencyFormat = inject(CurrencyFormatPipe);
-  private readonly features = inject(FeaturesService);
-  private readonly modalService = inject(ModalService);
+export class OrderModal extends OpenOrder implements ClosingContent {
+  private readonly alertService = inject(AlertService);
   private readonly orderFacts = inject(OrderFacts);
-  private readonly store = inject(Store);
-  private readonly known = this.store.selectSignal(selectKnownOrders);
-  private readonly user = this.store.selectSignal(selectAuthUser);
-  private readonly appSettings = this.store.selectSignal(selectSettingsData);
-  private readonly storeSettings = this.store.selectSignal(selectStoreSettings);
-  protected readonly orderDetailsService = inject(OrderDetailsService);
-  protected readonly orderPayment = inject(OrderPayment);
 
-  readonly order = input.required<Order>();
+  /** Opens at once with the papers. */
+  readonly beginsWithDocuments = input(false);
 
-  protected readonly isOnline = this.store.selectSignal(selectOnline);
-  protected readonly settings = computed(() => this.storeSettings() ?? {});
-  protected readonly maySeePrices = toSignal(
-    inject(PermissionsService).checkPermission(CustomerPermission.PricingRead),
-    { initialValue: false },
-  );
-  /** As the lists have it now: its status may change while it is open. */
-  protected readonly shownOrder = computed(
-    () => this.known().find(({ id }) => id === this.order().id) ?? this.order(),
-  );
-  protected readonly lines = computed(() =>
-    this.shownOrder()
-      .items.filter((line) => !line.isReturnableEmpty)
-      .map((line) => ({ ...line, isOrderItem: true, orderStatus: this.shownOrder().status })),
-  );
-  protected readonly facts = computed(() => this.orderFacts.datesOf(this.shownOrder()));
-  protected readonly notes = computed(() => this.orderFacts.notesOf(this.shownOrder()));
-  /** A code follows the text where the server keeps codes. */
-  protected readonly cancelReason = computed(() => {
-    const { status, distributorRejectionReason, cancelReason } = this.shownOrder();
-    const reason = cancelReason ?? (status === OrderStatus.Cancelled && distributorRejectionReason);
-    return reason ? reason.split(',')[0] : '';
+  protected readonly notes = computed(() => this.orderFacts.notesOf(this.shown()));
+  protected readonly asksAboutDelivery = computed(() => {
+    const { status } = this.shown();
+    const hasLeft = status === OrderStatus.OnTheWay || status === OrderStatus.ConfirmedDelivery;
+    return this.features.ConfirmDelivery && hasLeft;
   });
-  protected readonly totals = computed(() =>
-    getOrderTotals(this.shownOrder(), {
-      settings: this.settings(),
-      configuration: this.configuration,
-      addsDelivery: Boolean(this.appSettings().addFixedDeliveryChargeToOrderTotal),
-      returnsEmpties: this.features.ReturnEmpties,
-      ignoresOfflineDiscounts: this.features.EnableVRXIntegration,
-      write: (amount) => this.write(amount),
-    }),
-  );
-
-  private readonly isTimeUp = signal(false);
-  protected readonly canCancel = computed(() => {
-    const { cancellable, isPaymentPaid, isOfflineOrder, status } = this.shownOrder();
-    const isOver = status === OrderStatus.Cancelled || status === OrderStatus.ConfirmedDelivery;
-    return (
-      this.features.CancelOrder &&
-      cancellable &&
-      !this.isTimeUp() &&
-      !isPaymentPaid &&
-      !isOfflineOrder &&
-      !isOver
-    );
-  });
-  protected readonly canPay = computed(() => {
-    const { isPaymentCanPay, status } = this.shownOrder();
-    return (
-      this.features.OrderPaymentsProcessing &&
-      isPaymentCanPay &&
-      status !== OrderStatus.Cancelled &&
-      !this.settings().hidePayNowButton &&
-      !this.user()?.isPopPilotUser
-    );
-  });
-  protected readonly canReorder = computed(() => this.orderDetailsService.canReorder(this.shownOrder()));
-
   constructor() {
-    // The offer to cancel goes the moment it ends, not at the next visit.
-    let timer: ReturnType<typeof setTimeout> | undefined;
+    super();
+    effect(() => this.showsDocuments.set(this.beginsWithDocuments()));
     effect(() => {
-      clearTimeout(timer);
-      if (this.settings().cancelOrderByCustomerWhenOrderStatusIsSentToDistributor)
-        return this.isTimeUp.set(false);
-      const left = Date.parse(this.shownOrder().cancelEndDate ?? '') - Date.now();
-      this.isTimeUp.set(!(left > 0));
-      // Timers hold no more than 24 days.
-      if (left > 0 && left < 2 ** 31) timer = setTimeout(() => this.isTimeUp.set(true), left);
+      if (!this.isEditOver() || !this.edit.isOn() || this.edit.isSaving()) return;
+      this.edit.end();
+      this.alertService.error(null, false, 'order-details.edit.time-up');
     });
-    inject(DestroyRef).onDestroy(() => clearTimeout(timer));
+    // Once for each order: whoever does not want to rate it is not asked again.
+    const prompt = effect(() => {
+      const { orderRatingStatus } = this.surroundings().settings;
+      if (!orderRatingStatus) return;
+      prompt.destroy();
+      const order = untracked(this.stored);
+      const isDue = order.status === orderRatingStatus && !order.rating && order.isOrderRated === undefined;
+      if (this.features.EnableRating && isDue)
+        this.modalService.toggleModal(ModalId.orderRating, true, { order });
+    });
   }
 
-  protected write(amount: number): string {
-    const { currencyFormat, loyaltyCurrencyFormat } = this.settings();
-    const format = this.shownOrder().isBonusPointsOrder ? loyaltyCurrencyFormat : currencyFormat;
-    return this.currencyFormat.transform(amount, format);
-  }
-
-  protected export(): void {
-    this.modalService.toggleModal(ModalId.orderExport, true, { order: this.shownOrder() });
+  async closeRequested(): Promise<void> {
+    if (this.edit.hasChanges()) {
+      const answer = await this.modalService.ask(ModalId.confirmationModal);
+      if (!answer || (answer.closeWithSave && !(await this.edit.save()))) return;
+    }
+    this.close();
   }
 }

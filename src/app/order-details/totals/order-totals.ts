@@ -1,134 +1,102 @@
-import type { Order } from '#app/api/orders/types';
-import type { StoreSettings } from '#app/api/settings/types';
-import type { TotalsLine } from '#app/ui/totals/totals';
+import { Component, computed, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { createSelector, Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { type Order, OrderStatus } from '#app/api/orders/types';
+import { CustomerPermission, PermissionsService } from '#app/auth/index';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { toMinorUnits } from '#app/ui/pipes/currency-format-order-simulation';
+import { Totals } from '#app/ui/totals/totals';
+import { totalsRows } from './totals-rows';
 
-interface Surroundings {
-  settings: StoreSettings;
-  configuration: string;
-  addsDelivery: boolean;
-  returnsEmpties: boolean;
-  /** Orders that were placed elsewhere come without the discounts that led to their total. */
-  ignoresOfflineDiscounts: boolean;
-  write: (amount: number) => string;
+const selectSurroundings = createSelector(
+  selectSettingsData,
+  selectStoreSettings,
+  selectAuthUser,
+  selectOnline,
+  (appSettings, settings = {}, user, isOnline) => ({ appSettings, settings, user, isOnline }),
+);
+
+/** What a placed order comes to. Who may not see prices sees none of it. */
+@Component({
+  selector: 'kav-order-totals',
+  imports: [Totals, TranslatePipe],
+  template: `
+    @if (maySeePrices()) {
+      <kav-totals label="order-totals-table" [lines]="rows()" />
+      @if (deposit(); as sum) {
+        <p class="totals__note">
+          @if (order().status === delivered) {
+            {{ 'shared.totals.note-empties-deposit-delivered' | translate }}
+          } @else {
+            {{ 'shared.totals.note-empties-deposit' | translate: { sum } }}
+            <button class="button button--link" type="button" (click)="showTerms()">
+              {{ 'shared.totals.note-empties-deposit-terms-of-use' | translate }}
+            </button>
+          }
+        </p>
+      }
+    }
+  `,
+})
+export class OrderTotals {
+  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly currencyFormat = inject(CurrencyFormatPipe);
+  private readonly features = inject(FeaturesService);
+  private readonly modalService = inject(ModalService);
+  private readonly surroundings = inject(Store).selectSignal(selectSurroundings);
+
+  readonly order = input.required<Order>();
+  readonly showPalletTotal = input(false);
+
+  protected readonly delivered = OrderStatus.Delivered;
+  protected readonly maySeePrices = toSignal(
+    inject(PermissionsService).checkPermission(CustomerPermission.PricingRead),
+    { initialValue: false },
+  );
+  /** Orders that were paid with points count those. */
+  private readonly format = computed(() => {
+    const { currencyFormat, loyaltyCurrencyFormat } = this.surroundings().settings;
+    return this.order().isBonusPointsOrder ? loyaltyCurrencyFormat : currencyFormat;
+  });
+  protected readonly deposit = computed(() => {
+    const { emptiesDepositTotal } = this.order();
+    const isExplained = this.surroundings().settings.showEmptiesDepositInformationNote;
+    return emptiesDepositTotal && isExplained ? this.write(emptiesDepositTotal) : null;
+  });
+  protected readonly rows = computed(() => {
+    const { appSettings, isOnline, settings, user } = this.surroundings();
+    return totalsRows(this.order(), {
+      settings,
+      isOnline,
+      country: this.configuration,
+      addsDelivery: Boolean(appSettings.addFixedDeliveryChargeToOrderTotal),
+      returnsEmpties: this.features.ReturnEmpties,
+      ignoresOfflineDiscounts: this.features.EnableVRXIntegration,
+      countsPallets:
+        this.configuration === 'QEL' &&
+        this.showPalletTotal() &&
+        Boolean(user?.contact?.outlet?.showCalculatedPackageValue) &&
+        settings.calculatedPackageValueSource !== 'None',
+      write: (amount) => this.write(amount),
+      writeMajor: (amount) => {
+        const format = this.format();
+        return this.write(format ? toMinorUnits(amount, format) : amount);
+      },
+    });
+  });
+
+  protected showTerms(): void {
+    this.modalService.toggleModal(ModalId.termsAndConditions, true);
+  }
+
+  private write(amount: number): string {
+    return this.currencyFormat.transform(amount, this.format());
+  }
 }
-
-interface Row {
-  title: string;
-  amount?: number | null;
-  isShown?: boolean;
-  look?: TotalsLine['look'];
-  oldAmount?: number;
-  note?: string;
-  /** Nought is worth a line too. */
-  showsNought?: boolean;
-}
-
-const amounts = 'shared.totals.';
-
-/** What an order comes to, line by line: as it was placed, and as it was invoiced. */
-export function getOrderTotals(order: Order, surroundings: Surroundings): TotalsLine[] {
-  const { settings, write } = surroundings;
-  const isPlacedShown = !(order.hasInvoice && settings.showOnlyInvoiceTotals);
-  const rows = [
-    ...(isPlacedShown ? placed(order, surroundings) : []),
-    ...invoiced(order, settings),
-    ...(isPlacedShown ? sum(order, surroundings) : []),
-    {
-      title: 'amount-paid-online',
-      amount: order.isPaid ? order.paidTotal : null,
-      isShown: surroundings.configuration !== 'RE',
-    },
-  ] satisfies Row[];
-  return rows
-    .filter(({ amount, isShown = true, showsNought }: Row) => isShown && (amount || showsNought))
-    .map(({ title, amount, look, oldAmount, note }: Row) => ({
-      title: amounts + title,
-      value: write(amount ?? 0),
-      look,
-      note: note && amounts + note,
-      oldValue: oldAmount === undefined ? undefined : write(oldAmount),
-    }));
-}
-
-function placed(order: Order, { settings, configuration, addsDelivery, ...more }: Surroundings): Row[] {
-  const namesDeposits = configuration === 'GR' || configuration === 'IT';
-  const deposit = order.emptiesDepositTotal - (order.emptiesReturnTotal ?? 0);
-  const getsBack = more.returnsEmpties && deposit <= 0;
-  const depositTitle = namesDeposits ? 'deposits' : getsBack ? 'empties-returned' : 'deposit';
-  const note = settings.showOrderTaxLabel ? 'incl-excl-tax' : undefined;
-  return [
-    {
-      title: configuration === 'IT' ? 'subtotal-sconti' : 'subtotal',
-      amount: order.subTotal,
-      isShown: !settings.hideOrderSubtotal,
-      note,
-    },
-    {
-      title: 'total-after-discounts',
-      amount: order.extendedPriceTotal,
-      isShown: !settings.hideOrderExtendedPriceTotal && order.extendedPriceTotal !== order.subTotal,
-      note,
-    },
-    { title: 'tax', amount: order.taxTotal, isShown: !settings.hideOrderTaxTotal },
-    {
-      title: depositTitle,
-      amount: more.returnsEmpties ? Math.abs(deposit) : order.emptiesDepositTotal,
-      isShown: !settings.hideOrderEmptiesDepositTotal,
-      showsNought: more.returnsEmpties,
-    },
-    { title: 'shippingFee', amount: order.fixedDeliveryCharge, isShown: addsDelivery },
-    {
-      title: 'promotionalDiscount',
-      amount: order.discountTotal - (order.couponDiscountAmount ?? 0),
-      isShown: !settings.hideOrderDiscountTotal && !(more.ignoresOfflineDiscounts && order.isOfflineOrder),
-      look: 'discount',
-    },
-    {
-      title: 'couponDiscount',
-      amount: order.couponDiscountAmount,
-      isShown: settings.showOrderCouponDiscount,
-      look: 'discount',
-    },
-  ];
-}
-
-const invoiced = (order: Order, settings: StoreSettings): Row[] => [
-  { title: 'net-total', amount: order.invoiceNetTotal, isShown: !settings.hideInvoiceTotalNetAmount },
-  {
-    title: 'invoice-total-discount',
-    amount: order.invoiceTotalDiscount,
-    isShown: !settings.hideInvoiceTotalDiscount,
-  },
-  {
-    title: 'invoiceEmptiesDeposit',
-    amount: order.invoiceEmptiesDeposit,
-    isShown: !settings.hideInvoiceEmptiesReturned,
-  },
-  { title: 'invoice-total-price', amount: order.invoiceTotalPrice, isShown: !settings.hideInvoiceTotalPrice },
-  { title: 'invoice-total-tax', amount: order.invoiceTotalTax, isShown: !settings.hideInvoiceTaxTotal },
-  {
-    title: 'invoice-total-surcharge',
-    amount: order.invoiceTotalSurcharge,
-    isShown: !settings.hideInvoiceTotalSurcharge,
-  },
-  {
-    title: 'invoice-total-amount',
-    amount: order.invoiceTotalAmount,
-    isShown: !settings.hideInvoiceTotalAmount,
-  },
-];
-
-const sum = (order: Order, { settings, ignoresOfflineDiscounts }: Surroundings): Row[] => [
-  {
-    title: 'total',
-    amount: order.total,
-    isShown: !settings.hideOrderTotal,
-    look: 'total',
-    oldAmount:
-      order.discountTotal &&
-      !settings.hideOrderDiscountTotal &&
-      !(ignoresOfflineDiscounts && order.isOfflineOrder)
-        ? order.total + order.discountTotal
-        : undefined,
-  },
-];

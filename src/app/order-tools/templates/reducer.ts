@@ -4,6 +4,7 @@ import { cartSaveTemplateSuccess } from '#app/cart/index';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import * as templates from './actions';
 import { initialOrderTemplatesState, OrderTemplatesData, OrderTemplatesState } from './state';
+import { lineKey } from './template-lines';
 
 const withData = (state: OrderTemplatesState, data: Partial<OrderTemplatesData>): OrderTemplatesState => ({
   ...state,
@@ -16,15 +17,26 @@ function withTemplate(list: OrderTemplate[], template: OrderTemplate): OrderTemp
   return others.length < list.length ? [template, ...others] : [...list, template];
 }
 
+/** A suggestion is no template, so the list does not know it. */
+const renewed = (selected: OrderTemplate | null, list: OrderTemplate[]): OrderTemplate | null =>
+  list.find(({ id }) => id === selected?.id) ?? selected;
+
 export const orderTemplatesReducer = createReducer(
   initialOrderTemplatesState,
   on(templates.ordersTemplatesPending, (state): OrderTemplatesState => loading(state)),
   on(templates.ordersTemplatesFetched, (state, { payload }): OrderTemplatesState =>
-    loaded(state, { ...state.data, templates: payload }),
+    loaded(state, {
+      ...state.data,
+      templates: payload,
+      selectedTemplate: renewed(state.data.selectedTemplate, payload),
+    }),
   ),
   on(templates.ordersTemplatesError, (state, { payload }): OrderTemplatesState => failed(state, payload)),
   on(templates.ordersTemplateUpdate, (state, { payload }): OrderTemplatesState =>
-    withData(state, { templates: withTemplate(state.data.templates, payload) }),
+    withData(state, {
+      templates: withTemplate(state.data.templates, payload),
+      selectedTemplate: renewed(state.data.selectedTemplate, [payload]),
+    }),
   ),
   on(templates.ordersTemplateDelete, (state, { payload }): OrderTemplatesState =>
     withData(state, {
@@ -33,7 +45,12 @@ export const orderTemplatesReducer = createReducer(
     }),
   ),
   on(templates.ordersTemplateSelect, (state, { payload }): OrderTemplatesState =>
-    withData(state, { selectedTemplate: payload }),
+    withData(state, { selectedTemplate: payload, changedQuantities: {} }),
+  ),
+  on(templates.ordersTemplateChangeLine, (state, { payload: { line, quantity } }): OrderTemplatesState =>
+    withData(state, {
+      changedQuantities: { ...state.data.changedQuantities, [lineKey(line)]: quantity },
+    }),
   ),
   on(cartSaveTemplateSuccess, (state, { payload }): OrderTemplatesState =>
     withData(state, { templates: [payload, ...state.data.templates] }),

@@ -1,15 +1,21 @@
 import { createSelector } from '@ngrx/store';
+import type { ProductRecord } from '#app/api/catalog/types';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import { selectCountsPackages, selectDistributorsControlSettings } from '#app/core/features/feature-selector';
 import { linesInPackages } from '#app/core/quantity/lines-in-packages';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { getOrderBrands } from '#app/order-history/index';
 import { templatesFeature } from './reducer';
+import { lineKey, orderableLines, totalsOf, withQuantity } from './template-lines';
 
 const selectTemplatesState = templatesFeature.selectTemplatesState;
 const selectTemplatesData = createSelector(selectTemplatesState, (state) => state.data);
 
-export const selectTemplatesFetched = createSelector(selectTemplatesState, (state) => state.fetched);
+export const selectTemplatesStatus = createSelector(
+  selectTemplatesState,
+  ({ error, fetched }): 'loading' | 'loaded' | 'failed' =>
+    fetched ? 'loaded' : error === null ? 'loading' : 'failed',
+);
 
 /** Whether customers may order what is out of stock. */
 const selectShowsOutOfStock = createSelector(
@@ -38,16 +44,40 @@ export const selectTemplateNameExists = (name: string) =>
     templates.some((template) => template.name === name),
   );
 
-/** The selected template counted in packages. Changes go to the selection itself, which keeps the server's units. */
-export const selectSelectedTemplateView = createSelector(
+/** With the quantities that the user has chosen, as the server counts them. */
+const selectSelectedTemplate = createSelector(
   selectTemplatesData,
-  selectCountsPackages,
-  ({ selectedTemplate }, countsPackages) =>
+  ({ changedQuantities, selectedTemplate }) =>
     selectedTemplate?.items
       ? {
           ...selectedTemplate,
-          discountTotal: selectedTemplate.items.reduce((sum, line) => sum + line.discountTotal, 0),
-          items: linesInPackages(selectedTemplate.items, countsPackages),
+          items: selectedTemplate.items.map((line) =>
+            withQuantity(line, changedQuantities[lineKey(line)] ?? line.quantity),
+          ),
         }
       : null,
+);
+
+/** The same for screens, which count packages. What is sent never comes from here: parts of a package are cut. */
+export const selectSelectedTemplateView = createSelector(
+  selectSelectedTemplate,
+  selectCountsPackages,
+  (template, countsPackages) =>
+    template && {
+      ...template,
+      ...totalsOf(template.items),
+      items: linesInPackages(template.items, countsPackages).map(inPresentUnit),
+    },
+);
+
+const inPresentUnit = <Line extends ProductRecord>(line: Line): Line => ({
+  ...line,
+  unitCurrent: line.unitCurrent && { ...line.unitCurrent, quantity: line.quantity },
+});
+
+/** What a cart takes of the selected template. */
+export const selectOrderableTemplateLines = createSelector(
+  selectSelectedTemplate,
+  selectShowsOutOfStock,
+  (template, showsOutOfStock) => orderableLines(template?.items ?? [], showsOutOfStock),
 );

@@ -3,8 +3,10 @@ import { DataSlice, initialSlice } from '#app/core/store/data-slice';
 
 export interface OrderTemplatesData {
   templates: OrderTemplate[];
-  /** A template or a suggestion that is being viewed and edited, with quantities as the server counts them. */
+  /** A template or a suggestion that is being viewed, with quantities as the server counts them. */
   selectedTemplate: OrderTemplate | null;
+  /** What the user wants of its lines instead, by their keys. */
+  changedQuantities: Readonly<Record<string, number>>;
 }
 
 export type OrderTemplatesState = DataSlice<OrderTemplatesData>;
@@ -12,4 +14,5 @@ export type OrderTemplatesState = DataSlice<OrderTemplatesData>;
 export const initialOrderTemplatesState: OrderTemplatesState = initialSlice<OrderTemplatesData>({
   templates: [],
   selectedTemplate: null,
+  changedQuantities: {},
 });

@@ -59,22 +59,87 @@ describe('order templates', () => {
   it('end loading where the country has none', () => {
     const { store } = startTemplates();
     store.dispatch(templates.ordersTemplatesPending());
-    expect(read(selectors.selectTemplatesFetched)).toBe(true);
+    expect(read(selectors.selectTemplatesStatus)).toBe('loaded');
   });
 
+  it('end loading also when the server fails, and can be asked for again', () => {
+    const { store, http } = startTemplates(FeatureName.OrderTemplates);
+    const status = () => read(selectors.selectTemplatesStatus);
+    store.dispatch(templates.ordersTemplatesPending());
+    expect(status()).toBe('loading');
+    http.expectOne('/storefrontapi/kav/order-templates').flush(null, { status: 500, statusText: 'No' });
+    expect(status()).toBe('failed');
+    store.dispatch(templates.ordersTemplatesPending());
+    expect(status()).toBe('loading');
+  });
+});
+
+describe('the selected template', () => {
+  const line = (sku: string, quantity: number, packageSize: number, more: Partial<LineItem> = {}) => ({
+    productId: sku,
+    sku,
+    quantity,
+    packageSize,
+    isInStock: true,
+    extendedPrice: 10 * quantity,
+    discountTotal: 2 * quantity,
+    emptiesDepositTotal: quantity,
+    taxPercentRate: 0.2,
+    ...more,
+  });
+  const shown = () => read(selectors.selectSelectedTemplateView)?.items.map(({ quantity }) => quantity);
+  const ordered = () =>
+    read(selectors.selectOrderableTemplateLines).map(({ productId, quantity }) => `${productId}:${quantity}`);
+
   it.each<[FeatureName[], number[]]>([
-    [[], [0.5, 0.33, 36]],
-    [[FeatureName.UsePackagesWithCartsAndOrders], [12, 1, 36]],
-  ])('show with the features %j the quantities %j', (features, quantities) => {
+    [[], [0.5, 0.33, 0, 36]],
+    [[FeatureName.UsePackagesWithCartsAndOrders], [12, 1, 1, 36]],
+  ])('shows with the features %j the quantities %j, and sends all it holds', (features, quantities) => {
     const { store } = startTemplates(...features);
+    const lines = [line('half', 12, 24), line('third', 1, 3), line('bit', 1, 200), line('loose', 36, 0)];
+    store.dispatch(templates.ordersTemplateSelect(template('a', ...lines)));
+    expect(shown()).toEqual(quantities);
+    expect(ordered()).toEqual(['half:12', 'third:1', 'bit:1', 'loose:36']);
+  });
+
+  it('takes other quantities for one order, with the amounts that follow from them', () => {
+    const { store, ids } = startTemplates();
+    const lines = [line('a', 24, 24, { storeId: 'north' }), line('a', 24, 24, { storeId: 'south' })];
+    store.dispatch(templates.ordersTemplatesFetched([template('t', ...lines)]));
+    store.dispatch(templates.ordersTemplateSelect(template('t', ...lines)));
+    const change = (quantity: number) =>
+      store.dispatch(templates.ordersTemplateChangeLine({ line: { sku: 'a', storeId: 'north' }, quantity }));
+    change(0);
+    expect([shown(), ordered()]).toEqual([[0, 1], ['a:24']]);
+    change(48);
+    expect([shown(), ordered()]).toEqual([
+      [2, 1],
+      ['a:48', 'a:24'],
+    ]);
+    // 72 pieces: 12 each before discounts, a deposit of 1, and a fifth of the 10 that are left to pay.
+    expect(read(selectors.selectSelectedTemplateView)).toMatchObject({
+      subTotal: 864,
+      emptiesDepositTotal: 72,
+      taxTotal: 144,
+      total: 1080,
+    });
+    store.dispatch(templates.ordersTemplateUpdate({ ...template('t', ...lines), name: 'Monday' }));
+    expect([ids(), shown()]).toEqual([['t'], [2, 1]]);
+    expect(read(selectors.selectSelectedTemplateView)?.name).toBe('Monday');
+  });
+
+  it('leaves out gifts and what nobody can deliver', () => {
+    const { store } = startTemplates(FeatureName.AllowDistributorsToControlStoreSettings);
     const lines = [
-      { quantity: 12, packageSize: 24, discountTotal: 5 },
-      { quantity: 1, packageSize: 3, discountTotal: 2 },
-      { quantity: 36, packageSize: 0, discountTotal: 0 },
+      line('beer', 24, 24),
+      line('glass', 1, 1, { isGift: true }),
+      line('sold out', 24, 24, { isInStock: false }),
+      line('not yours', 24, 24, { isUnavailableForCustomers: true }),
     ];
     store.dispatch(templates.ordersTemplateSelect(template('a', ...lines)));
-    const view = read(selectors.selectSelectedTemplateView);
-    expect(view?.items.map(({ quantity }) => quantity)).toEqual(quantities);
-    expect(view?.discountTotal).toBe(7);
+    expect(ordered()).toEqual(['beer:24']);
+    const settings = { displayOutOfStockProductsInCustomersCatalog: true };
+    store.dispatch(settingsStoreFetched([{ id: '', settings }]));
+    expect(ordered()).toEqual(['beer:24', 'sold out:24']);
   });
 });

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { ProductService } from '#app/catalog/index';
 import { ItemListLocation } from '#app/core/analytics/index';
+import { PageName } from '#app/core/config/page-name';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { LineRemoval, RemovableLine } from '../remove-line/line-removal';
@@ -26,7 +27,9 @@ export class TileRemoval {
     };
     if (this.tile.isBasketOverlay()) this.lineRemoval.remove(line);
     else if (this.tile.isVanSalesMan()) this.tile.removeFromCartVsm.emit();
-    else if (this.tile.isDistributor()) this.productService.removedProduct.next(product);
+    // An order that is being edited asks once, when it is saved.
+    else if (this.tile.isDistributor() || this.tile.pageName() === PageName.ORDERMODAL)
+      this.productService.removedProduct.next(product);
     else this.ask(line);
   }
 

@@ -1,0 +1,65 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { finalize } from 'rxjs';
+import { OrderStatus } from '#app/api/orders/types';
+import { UserType } from '#app/api/security/types';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { tellFailure } from '#app/ui/alert/tell-failure';
+import { ButtonComponent } from '#app/ui/button/button';
+import { Icon } from '#app/ui/icon/icon';
+import { OpenOrder } from '../dialog/open-order';
+import { OrderAnswers } from '../order-answers';
+import { OwnWords } from '../own-words';
+
+type Answer = 'true' | 'false';
+
+/** Asks whether an order on its way has come in time and in full. */
+@Component({
+  selector: 'kav-delivery-confirmation',
+  imports: [ButtonComponent, Icon, OwnWords, TranslatePipe],
+  templateUrl: './delivery-confirmation.html',
+  styleUrl: './delivery-confirmation.css',
+})
+export class DeliveryConfirmation {
+  private readonly alertService = inject(AlertService);
+  private readonly answers = inject(OrderAnswers);
+  private readonly open = inject(OpenOrder);
+  private readonly isOnTime = signal<Answer | null>(null);
+  private readonly isInFull = signal<Answer | null>(null);
+  private readonly isWaiting = signal(false);
+
+  protected readonly questions = [
+    { name: 'on-time', answer: this.isOnTime },
+    { name: 'in-full', answer: this.isInFull },
+  ];
+  protected readonly possible: Answer[] = ['true', 'false'];
+  protected readonly words = signal('');
+  protected readonly isConfirmed = computed(() => this.open.shown().status === OrderStatus.ConfirmedDelivery);
+  protected readonly canSend = computed(() => {
+    const { isOnline, user } = this.open.surroundings();
+    const mayConfirm = user?.userType === UserType.Customer || user?.userType === UserType.SubDistributor;
+    return mayConfirm && isOnline && Boolean(this.isOnTime() && this.isInFull()) && !this.isWaiting();
+  });
+
+  protected confirm(): void {
+    const [isDeliveredOnTime, isDeliveredInFull] = [this.isOnTime(), this.isInFull()];
+    if (!isDeliveredOnTime || !isDeliveredInFull || !this.canSend()) return;
+    this.isWaiting.set(true);
+    this.answers
+      .confirmDelivery(this.open.shown(), {
+        deliveryComments: this.words(),
+        isDeliveredOnTime,
+        isDeliveredInFull,
+      })
+      .pipe(
+        tellFailure(this.alertService),
+        finalize(() => this.isWaiting.set(false)),
+      )
+      .subscribe({
+        next: (isTaken) => {
+          if (!isTaken) this.alertService.error(null, false, 'shared.errors.request-failed');
+        },
+        error: () => undefined,
+      });
+  }
+}

@@ -1,0 +1,98 @@
+import { computed, Directive, inject, input, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { createSelector, Store } from '@ngrx/store';
+import type { Order } from '#app/api/orders/types';
+import { CustomerPermission, PermissionsService } from '#app/auth/index';
+import { ProductService } from '#app/catalog/index';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { PageName } from '#app/core/config/page-name';
+import { isPast } from '#app/core/dates/is-past';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
+import { selectKnownOrders, selectSearchOrdersCriteria } from '#app/order-history/index';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { OrderEdit } from '../edit/order-edit';
+import { IssueReport } from './issue-report';
+import { goodsOf } from './order-goods';
+import { rightsOf } from './order-rights';
+
+const selectSurroundings = createSelector(
+  selectSettingsData,
+  selectStoreSettings,
+  selectAuthUser,
+  selectOnline,
+  selectSearchOrdersCriteria,
+  (appSettings, settings = {}, user, isOnline, criteria) => ({
+    appSettings,
+    settings,
+    user,
+    isOnline,
+    /** These come from another system, which keeps their papers. */
+    isExternal: Boolean(criteria?.isExternalOrders),
+  }),
+);
+
+/** What all parts of the dialog know about the order that it shows. They inject it. */
+@Directive()
+export abstract class OpenOrder {
+  private readonly currencyFormat = inject(CurrencyFormatPipe);
+  protected readonly modalService = inject(ModalService);
+  private readonly productService = inject(ProductService);
+  private readonly store = inject(Store);
+  private readonly known = this.store.selectSignal(selectKnownOrders);
+
+  /** As its opener had it. */
+  readonly order = input.required<Order>();
+
+  readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  readonly features = inject(FeaturesService);
+  readonly edit = inject(OrderEdit);
+  readonly report = inject(IssueReport);
+  readonly surroundings = this.store.selectSignal(selectSurroundings);
+  readonly maySeePrices = toSignal(
+    inject(PermissionsService).checkPermission(CustomerPermission.PricingRead),
+    { initialValue: false },
+  );
+  /** Shows the papers of the order in place of its products. */
+  readonly showsDocuments = signal(false);
+
+  /** As the lists have it now: its status may change while it is open. */
+  readonly stored = computed(() => this.known().find(({ id }) => id === this.order().id) ?? this.order());
+  readonly shown = computed(() => this.edit.order() ?? this.stored());
+
+  readonly goods = computed(() =>
+    goodsOf(
+      this.shown(),
+      this.surroundings().appSettings.orderTypeFilterByCreditDebitNote
+        ? (line) => this.productService.setProductPrice(line, PageName.ORDERMODAL).actualPrice
+        : undefined,
+    ),
+  );
+
+  protected readonly isEditOver = isPast(() => this.stored().editEndDate);
+  private readonly isCancelOver = isPast(() => this.stored().cancelEndDate);
+  readonly rights = computed(() => {
+    const { user, ...surroundings } = this.surroundings();
+    return rightsOf(this.shown(), {
+      ...surroundings,
+      features: this.features,
+      isPopPilotUser: Boolean(user?.isPopPilotUser),
+      isCancelOver: this.isCancelOver(),
+      isEditOver: this.isEditOver(),
+    });
+  });
+
+  close(): void {
+    this.modalService.toggleModal(ModalId.order, false);
+  }
+
+  /** Points look otherwise than money. */
+  write(amount: number): string {
+    const { currencyFormat, loyaltyCurrencyFormat } = this.surroundings().settings;
+    const format = this.order().isBonusPointsOrder ? loyaltyCurrencyFormat : currencyFormat;
+    return this.currencyFormat.transform(amount, format);
+  }
+}

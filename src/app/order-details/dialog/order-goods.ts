@@ -1,0 +1,22 @@
+import type { Order, OrderLineItem } from '#app/api/orders/types';
+
+/**
+ * The lines of an order without its empties; what was free comes last, as in every list of an order. With
+ * `priceOf`, for countries that list notes with the orders, what is to pay comes first and then the larger amounts.
+ */
+export function goodsOf(
+  { hasInvoice, items }: Order,
+  priceOf?: (line: OrderLineItem) => number,
+): OrderLineItem[] {
+  const goods = items.filter(({ isReturnableEmpty }) => !isReturnableEmpty);
+  const isFree = ({ isGift }: OrderLineItem) => Boolean(isGift);
+  const inList = [...goods.filter((line) => !isFree(line)), ...goods.filter(isFree)];
+  if (!priceOf) return inList;
+  const amountOf = (line: OrderLineItem) =>
+    hasInvoice ? (line.invoiceExtendedPrice ?? 0) - (line.invoiceDiscountTotal ?? 0) : priceOf(line);
+  const isToPay = (line: OrderLineItem) => amountOf(line) > 0;
+  return [
+    ...inList.filter(isToPay),
+    ...inList.filter((line) => !isToPay(line)).toSorted((a, b) => amountOf(b) - amountOf(a)),
+  ];
+}

@@ -1,0 +1,99 @@
+import { Component, computed, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { TranslatePipe } from '@ngx-translate/core';
+import { filter } from 'rxjs';
+import { OrderStatus } from '#app/api/orders/types';
+import { countLines } from '#app/cart/index';
+import { ProductService } from '#app/catalog/index';
+import { ProductList } from '#app/products/index';
+import { ButtonComponent } from '#app/ui/button/button';
+import { DividerComponent } from '#app/ui/divider/divider';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { AddProduct } from '../edit/add-product';
+import { OpenOrder } from './open-order';
+
+const invoiced: string[] = [
+  OrderStatus.Delivered,
+  OrderStatus.ConfirmedDelivery,
+  OrderStatus.Confirmed,
+  OrderStatus.OnTheWay,
+];
+
+/** The products of an order, and what can be done with the list: get its papers, change it, report a problem. */
+@Component({
+  selector: 'kav-order-lines',
+  imports: [AddProduct, ButtonComponent, DividerComponent, ProductList, TranslatePipe],
+  templateUrl: './order-lines.html',
+  styleUrl: './order-lines.css',
+})
+export class OrderLines {
+  private readonly modalService = inject(ModalService);
+  protected readonly open = inject(OpenOrder);
+
+  protected readonly count = computed(() => {
+    const { isOnline, settings } = this.open.surroundings();
+    const { items } = this.open.shown();
+    return countLines(isOnline ? items : items.filter(({ isGift }) => !isGift), settings);
+  });
+  protected readonly kind = computed(() => {
+    const { appSettings, settings } = this.open.surroundings();
+    const { documentType = 'standard order', isOfflineOrder } = this.open.shown();
+    if (!settings.showOfflineOrdersFilter) return null;
+    const isNote = appSettings.orderTypeFilterByCreditDebitNote && documentType !== 'standard order';
+    if (isNote) return isOfflineOrder ? documentType.replace(' ', '-') : null;
+    return isOfflineOrder ? 'offline-order' : 'online-order';
+  });
+  protected readonly hasDocuments = computed(() => {
+    const { appSettings, isExternal } = this.open.surroundings();
+    const { deliveries = [], orderRelatedDocuments = [] } = this.open.shown();
+    if (isExternal) return false;
+    return this.open.configuration === 'QEL'
+      ? this.open.maySeePrices() && (orderRelatedDocuments.length > 0 || deliveries.length === 1)
+      : Boolean(appSettings.allowToDownloadInvoicesDocument) && orderRelatedDocuments.length > 0;
+  });
+  protected readonly canExport = computed(() => {
+    const { isExternal, isOnline, settings } = this.open.surroundings();
+    return Boolean(settings.exportSingleOrder) && isOnline && !isExternal;
+  });
+  protected readonly canTrack = computed(
+    () =>
+      Boolean(this.open.surroundings().appSettings.enableTrackAndTraceOrderView) &&
+      Boolean(this.open.shown().deliveries?.length),
+  );
+  protected readonly columns = computed(() => {
+    const { hasInvoice, items, status } = this.open.shown();
+    return {
+      hasDelivered: Boolean(hasInvoice) && invoiced.includes(status),
+      hasConfirmed:
+        status === OrderStatus.Confirmed && items.some(({ originalQuantity }) => originalQuantity),
+    };
+  });
+  protected readonly empties = computed(() =>
+    this.open.shown().items.filter(({ isReturnableEmpty }) => isReturnableEmpty),
+  );
+  /** The last product stays: an order of nothing is a cancelled one. */
+  protected readonly canRemove = computed(
+    () => this.open.shown().items.filter(({ isGift }) => !isGift).length !== 1,
+  );
+
+  constructor() {
+    inject(ProductService)
+      .removedProduct.pipe(filter(Boolean), takeUntilDestroyed())
+      .subscribe((line) => {
+        if (line.productId) this.open.edit.changeLine(line.productId, 0);
+      });
+  }
+
+  protected change({ productId, quantity }: { productId?: string; quantity: number }): void {
+    if (productId) this.open.edit.changeLine(productId, quantity);
+  }
+
+  protected export(): void {
+    this.modalService.toggleModal(ModalId.orderExport, true, { order: this.open.shown() });
+  }
+
+  protected track(): void {
+    this.modalService.toggleModal(ModalId.trackAndTraceModal, true, { order: this.open.shown() });
+  }
+}

@@ -1,0 +1,74 @@
+import { type Order, OrderStatus } from '#app/api/orders/types';
+import type { AppSettings, StoreSettings } from '#app/api/settings/types';
+import type { FeaturesService } from '#app/core/features/features-service';
+
+/** What decides, besides the order itself, about what a customer can do with it. */
+export interface Circumstances {
+  features: Pick<
+    FeaturesService,
+    | 'AddReasonsByCustomerWhenCancelOrder'
+    | 'CancelOrder'
+    | 'EditOrder'
+    | 'ExtendedOrderDeliveryConfirmationFlow'
+    | 'OrderPaymentsProcessing'
+    | 'OrderTemplates'
+    | 'ReportOrderIssue'
+    | 'StoreIsRequiredForOutlet'
+  >;
+  appSettings: Partial<AppSettings>;
+  settings: StoreSettings;
+  isOnline: boolean;
+  isPopPilotUser: boolean;
+  /** The windows that each order names. */
+  isCancelOver: boolean;
+  isEditOver: boolean;
+}
+
+/** Some distributors also let go of an order that waits for its approval, however old it is. */
+const waiting = ['Pending approval', 'Pending'];
+
+function canBeCancelled(order: Order, circumstances: Circumstances): boolean {
+  const { appSettings, features, isCancelOver, settings } = circumstances;
+  const { cancellable, isOfflineOrder, isPaymentPaid } = order;
+  const status: string = order.status;
+  const isTooLate = !settings.cancelOrderByCustomerWhenOrderStatusIsSentToDistributor && isCancelOver;
+  const isOpen =
+    (cancellable && !isTooLate) ||
+    (appSettings.allowCancellationOnOrderDetails &&
+      !features.StoreIsRequiredForOutlet &&
+      waiting.includes(status));
+  const isOver = status === OrderStatus.Cancelled || status === OrderStatus.ConfirmedDelivery;
+  return Boolean(isOpen) && features.CancelOrder && !isPaymentPaid && !isOfflineOrder && !isOver;
+}
+
+/** What the dialog of an order offers now. */
+export function rightsOf(order: Order, circumstances: Circumstances) {
+  const { features, isEditOver, isOnline, isPopPilotUser, settings } = circumstances;
+  const { isOfflineOrder, isPaymentCanPay, orderType, status } = order;
+  const canCancel = canBeCancelled(order, circumstances);
+  return {
+    canCancel,
+    canEdit:
+      features.EditOrder &&
+      isOnline &&
+      !isEditOver &&
+      status === OrderStatus.Received &&
+      Boolean(isPaymentCanPay) &&
+      orderType !== 'BCS',
+    /** What can still be taken back is not kept for later. */
+    canBecomeTemplate: features.OrderTemplates && !canCancel && !isOfflineOrder,
+    canReportIssue:
+      features.ReportOrderIssue && (status === OrderStatus.Delivered || status === OrderStatus.OnTheWay),
+    /** The customer answers for the delivery at the door. */
+    canConfirm:
+      features.AddReasonsByCustomerWhenCancelOrder &&
+      features.ExtendedOrderDeliveryConfirmationFlow &&
+      status === OrderStatus.OnTheWay,
+    canPay:
+      features.OrderPaymentsProcessing &&
+      Boolean(isPaymentCanPay) &&
+      status !== OrderStatus.Cancelled &&
+      !settings.hidePayNowButton &&
+      !isPopPilotUser,
+  };
+}

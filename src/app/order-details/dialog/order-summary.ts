@@ -1,0 +1,85 @@
+import { Component, computed, inject } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { OrderStatus } from '#app/api/orders/types';
+import { AnalyticService } from '#app/core/analytics/index';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
+import { getPaymentTexts, OrderStatusBadge } from '#app/order-history/index';
+import { OrderPayment } from '#app/payments/index';
+import { ButtonComponent } from '#app/ui/button/button';
+import { Icon } from '#app/ui/icon/icon';
+import { OpenOrder } from './open-order';
+import { OrderFacts } from './order-facts';
+import { reasonsOf } from './order-reasons';
+
+const withoutNote = ['RE', 'MY', 'SA'];
+
+/** Where an order stands, why, when it comes, and what is to pay. */
+@Component({
+  selector: 'kav-order-summary',
+  imports: [ButtonComponent, Icon, OrderStatusBadge, RouterLink, TranslateFallbackPipe, TranslatePipe],
+  templateUrl: './order-summary.html',
+  styleUrl: './order-summary.css',
+})
+export class OrderSummary {
+  private readonly analyticService = inject(AnalyticService);
+  private readonly columns = inject(ConfigurationService).getPreviousOrdersColumn().desktop;
+  protected readonly open = inject(OpenOrder);
+  protected readonly orderFacts = inject(OrderFacts);
+  protected readonly orderPayment = inject(OrderPayment);
+
+  protected readonly facts = computed(() => this.orderFacts.datesOf(this.open.shown()));
+  protected readonly reasons = computed(() => reasonsOf(this.open.shown()));
+  protected readonly showsStatus = computed(
+    () =>
+      !this.open.shown().isBonusPointsOrder ||
+      Boolean(this.open.surroundings().appSettings.showOrderStatusforRewardOrders),
+  );
+  protected readonly amount = computed(() => {
+    const { displayedTotalAmount, invoiceTotalAmount } = this.open.shown();
+    const invoiced = this.open.configuration === 'VN' && invoiceTotalAmount;
+    return invoiced || (displayedTotalAmount ?? 0);
+  });
+  /** Where the country lists orders by the state of their invoice. */
+  protected readonly invoiceStatus = computed(() => {
+    if (!this.open.features.DoderIvizeCheckout || !this.columns.includes('invoiceStatus')) return null;
+    const status = this.open.shown().invoiceStatus?.toLowerCase();
+    return status === 'paid' || status === 'cancelled' ? status : 'open';
+  });
+  protected readonly paymentTexts = computed(() => {
+    const order = this.open.shown();
+    if (!this.open.features.OrderPaymentsProcessing) return [];
+    const { configuration } = this.open;
+    const hidesPaid = Boolean(this.open.surroundings().appSettings.orderHiddenLabelPaid);
+    const isCashOnly =
+      !order.isPaid &&
+      !order.isOnlinePaymentAvailable &&
+      !this.open.rights().canPay &&
+      !order.isBonusPointsOrder &&
+      !withoutNote.includes(configuration);
+    return [
+      ...(order.status === OrderStatus.Cancelled ? [] : getPaymentTexts(order, configuration, hidesPaid)),
+      ...(isCashOnly ? ['shared.order-list.only-cash-distributor'] : []),
+    ];
+  });
+  protected readonly driver = computed(() => {
+    const { driverName, driverPhoneNumber, status } = this.open.shown();
+    const isOnTheWay = this.open.features.DisplayDriverDetails && status === OrderStatus.OnTheWay;
+    return isOnTheWay && driverPhoneNumber ? { name: driverName, phone: driverPhoneNumber } : null;
+  });
+  /** Only who has ordered may see where the truck is. */
+  protected readonly trackingAddress = computed(() => {
+    const { customerId, deliveryTrackingLink, invoiceStatus, number } = this.open.shown();
+    const { user } = this.open.surroundings();
+    const isOwn = Boolean(customerId) && [user?.id, user?.contactId].includes(customerId);
+    const isRevised = invoiceStatus?.toLowerCase() === 'revised';
+    const canTrack = this.open.features.EnableGPSTracking && deliveryTrackingLink && isOwn && !isRevised;
+    return canTrack ? ['/orders', number, 'track-order'] : null;
+  });
+
+  protected follow(): void {
+    this.analyticService.gpsTracking('order detail page');
+    this.open.close();
+  }
+}

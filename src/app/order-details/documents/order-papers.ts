@@ -1,0 +1,69 @@
+import { inject, Service } from '@angular/core';
+import { firstValueFrom, Observable } from 'rxjs';
+import { KavApiDeliveriesService, KavApiOrdersService } from '#app/api/orders/client';
+import type { Order } from '#app/api/orders/types';
+import { FileDownloadUtil } from '#app/core/files/file-download-util';
+import { OrderService } from '#app/order-history/index';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { tellFailure } from '#app/ui/alert/tell-failure';
+
+/** A document that the server keeps for an order, or the list of what one delivery brought. */
+export interface Paper {
+  name: string;
+  url?: string;
+  deliveryId?: string;
+}
+
+/** For so long the server finds its documents under the addresses that came with an order. */
+const addressesHold = 300_000;
+
+export const fileTypeOf = (name: string): string => name.split('.').at(-1) ?? '';
+
+export function papersOf(
+  { deliveries = [], orderRelatedDocuments = [] }: Order,
+  listsDeliveries: boolean,
+): Paper[] {
+  const [delivery, ...others] = deliveries;
+  const papers: Paper[] = orderRelatedDocuments.map(({ name, url }) => ({ name, url }));
+  if (!listsDeliveries || !delivery || others.length) return papers;
+  const name = `${delivery.number}.xlsx`;
+  return papers.some((paper) => paper.name === name)
+    ? papers
+    : [...papers, { name, deliveryId: delivery.id }];
+}
+
+/** Saves the papers of an order on the device. */
+@Service()
+export class OrderPapers {
+  private readonly alertService = inject(AlertService);
+  private readonly fileDownloadUtil = inject(FileDownloadUtil);
+  private readonly kavApiDeliveriesService = inject(KavApiDeliveriesService);
+  private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly orderService = inject(OrderService);
+
+  /** One that does not arrive keeps none of the others back. */
+  async save(order: Order, papers: readonly Paper[], listedAt: number): Promise<void> {
+    const current = Date.now() - listedAt < addressesHold ? papers : await this.renewed(order, papers);
+    for (const paper of current) {
+      const file = await this.read(this.fetch(paper));
+      if (file) await this.fileDownloadUtil.fileDownload(file, paper.name);
+    }
+  }
+
+  private async renewed({ number }: Order, papers: readonly Paper[]): Promise<readonly Paper[]> {
+    const order = await this.read(this.orderService.getOrder(number));
+    if (!order) return [];
+    const addresses = new Map(order.orderRelatedDocuments?.map(({ name, url }) => [name, url]));
+    return papers.map((paper) => ({ ...paper, url: addresses.get(paper.name) ?? paper.url }));
+  }
+
+  private fetch({ deliveryId, name, url = '' }: Paper): Observable<Blob> {
+    return deliveryId
+      ? this.kavApiDeliveriesService.exportDelivery(deliveryId)
+      : this.kavApiOrdersService.exportFile([{ FilePathUrl: url, FileType: fileTypeOf(name) }]);
+  }
+
+  private read<T>(request: Observable<T>): Promise<T | null> {
+    return firstValueFrom(request.pipe(tellFailure(this.alertService))).catch(() => null);
+  }
+}

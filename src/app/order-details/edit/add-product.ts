@@ -1,0 +1,73 @@
+import { Component, inject, input, signal } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { Product } from '#app/api/catalog/types';
+import { FeaturesService } from '#app/core/features/features-service';
+import { asServerCounts } from '#app/core/quantity/lines-in-packages';
+import { LightSearch } from '#app/order-history/index';
+import { QuantityInput } from '#app/products/index';
+import { ButtonComponent } from '#app/ui/button/button';
+import { OrderEdit } from './order-edit';
+
+/** Puts another product of the same distributor into the order. */
+@Component({
+  selector: 'kav-add-product',
+  imports: [ButtonComponent, LightSearch, QuantityInput, TranslatePipe],
+  template: `
+    <kav-search-distr
+      [ffcId]="centerId()"
+      [model]="product()?.name ?? ''"
+      (selectItem)="product.set($event)"
+    />
+    <kav-quantity-input
+      [id]="product()?.productId"
+      [productId]="product()?.productId"
+      [quantity]="packages()"
+      [sku]="product()?.sku"
+      (addToCart)="packages.set($event.quantity)"
+      (removeFromCart)="packages.set(0)"
+      (sendChangeQuantity)="packages.set($event.quantity)"
+    />
+    <kav-button
+      buttonType="button"
+      modifier="rounded bordered"
+      pageName="Orders"
+      [caption]="'shared.modals.order.add' | translate"
+      [disabled]="!product() || !packages()"
+      (kavClick)="add()"
+    />
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr) auto auto;
+      align-items: center;
+      gap: var(--space-3);
+      padding-block: var(--space-4);
+      border-block-end: 1px solid var(--color-line);
+    }
+    @media (max-width: 575.98px) {
+      kav-search-distr {
+        grid-column: 1 / -1;
+      }
+    }
+  `,
+})
+export class AddProduct {
+  private readonly countsPackages = inject(FeaturesService).UsePackagesWithCartsAndOrders;
+  private readonly edit = inject(OrderEdit);
+
+  readonly centerId = input<string>();
+
+  protected readonly product = signal<Product | null>(null);
+  protected readonly packages = signal(0);
+
+  protected add(): void {
+    const product = this.product();
+    if (!product) return;
+    const { id, packageSize, productId = id } = product;
+    const inUnits = (packages: number) => asServerCounts(packages, packageSize, this.countsPackages);
+    this.edit.addProduct(productId, inUnits(this.packages()), inUnits(1));
+    this.product.set(null);
+    this.packages.set(0);
+  }
+}

@@ -1,0 +1,136 @@
+import { TestBed } from '@angular/core/testing';
+import type { Order, OrderLineItem } from '#app/api/orders/types';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { orderHistoryFeatures } from '#app/order-history/features';
+import { OrderService } from '#app/order-history/index';
+import { startStore } from '../../../testing/store-test-bed';
+import { shownAlert } from '../../../testing/shown-alert';
+import { OrderEdit } from './order-edit';
+
+type Line = [productId: string, quantity: number, more?: Partial<OrderLineItem>];
+
+/** As the server sends it. */
+const orderOf = (...lines: Line[]) =>
+  ({
+    id: 'o1',
+    status: 'Received',
+    total: lines.length,
+    items: lines.map(([productId, quantity, more], index) => ({
+      id: `line-${Math.random()}-${index}`,
+      productId,
+      quantity,
+      packageSize: 24,
+      ...more,
+    })),
+  }) as unknown as Order;
+
+function start(...lines: Line[]) {
+  const { http } = startStore({ ...slicesOf(orderHistoryFeatures), settings: settingsReducer }, OrderEdit);
+  const edit = TestBed.inject(OrderEdit);
+  edit.start({ ...TestBed.inject(OrderService).withTotals(orderOf(...lines)), isPaymentCanPay: true });
+  const url = '/storefrontapi/kav/orders/o1/edit';
+  /** The next request: what it holds, and the server's answer to it. */
+  const next = async () => {
+    const { request, flush } = await vi.waitFor(() => {
+      const found = http.expectOne(url);
+      return { request: found.request, flush: found.flush.bind(found) };
+    });
+    const { items, saveOrder } = request.body as {
+      items: { productId: string; quantity: number }[];
+      saveOrder: boolean;
+    };
+    return {
+      saveOrder,
+      sent: items.map(({ productId, quantity }) => `${productId}:${quantity}`),
+      answer: async (...answered: Line[]) => {
+        flush(orderOf(...answered));
+        await Promise.resolve();
+      },
+      fail: () => flush(null, { status: 500, statusText: 'No' }),
+    };
+  };
+  const shown = () => edit.order()?.items.map(({ productId, quantity }) => `${productId}:${quantity}`);
+  return { edit, http, next, shown, expectNothing: () => http.expectNone(url) };
+}
+
+describe('an order that is edited', () => {
+  it('sends one change after the other, each with those before it', async () => {
+    const { edit, next, shown, expectNothing } = start(['lager', 48], ['stout', 24]);
+    edit.changeLine('lager', 72);
+    const first = await next();
+    expect(first).toMatchObject({ saveOrder: false, sent: ['lager:72', 'stout:24'] });
+    edit.changeLine('stout', 96);
+    edit.changeLine('stout', 120);
+    expectNothing();
+    expect([shown(), edit.canSave()]).toEqual([['lager:3', 'stout:5'], false]);
+    await first.answer(['lager', 72], ['stout', 24]);
+    const second = await next();
+    expect(second.sent).toEqual(['lager:72', 'stout:120']);
+    await second.answer(['lager', 72], ['stout', 120]);
+    await vi.waitFor(() => expect(edit.canSave()).toBe(true));
+    expect(shown()).toEqual(['lager:3', 'stout:5']);
+  });
+
+  it('keeps parts of packages to the piece, and sends no gifts', async () => {
+    const { edit, next } = start(
+      ['crate', 7, { packageSize: 72 }],
+      ['bottle', 1, { packageSize: 200 }],
+      ['beer', 24],
+      ['glass', 1, { isGift: true }],
+    );
+    edit.changeLine('beer', 48);
+    expect((await next()).sent).toEqual(['crate:7', 'bottle:1', 'beer:48']);
+  });
+
+  it('asks nothing when nothing changes', () => {
+    const { edit, expectNothing } = start(['beer', 24]);
+    edit.changeLine('beer', 24);
+    edit.changeLine('unknown', 24);
+    expectNothing();
+  });
+
+  it('forgets an answer that comes after the customer has thought better of it', async () => {
+    const { edit, next, shown } = start(['beer', 24]);
+    edit.changeLine('beer', 48);
+    const late = await next();
+    edit.end();
+    await late.answer(['beer', 48]);
+    expect(shown()).toBeUndefined();
+  });
+
+  it('takes a change back that the server refuses', async () => {
+    const { edit, next, shown } = start(['beer', 24], ['stout', 24]);
+    edit.changeLine('beer', 0);
+    const request = await next();
+    expect([request.sent, shown()]).toEqual([['stout:24'], ['stout:1']]);
+    request.fail();
+    await vi.waitFor(() => expect(shown()).toEqual(['beer:1', 'stout:1']));
+    expect([edit.hasChanges(), shownAlert()?.type]).toEqual([false, 'error']);
+  });
+
+  it.each<[string, number, string[]]>([
+    ['beside packages that are there', 48, ['beer:48', 'beer:24']],
+    ['in place of less than one', 12, ['beer:24']],
+  ])('puts more of a product %s', async (_, quantity, sent) => {
+    const { edit, next } = start(['beer', quantity]);
+    edit.addProduct('beer', 24, 24);
+    expect((await next()).sent).toEqual(sent);
+  });
+
+  it('stays open with its changes when saving fails, and ends once it is saved', async () => {
+    const { edit, next, shown } = start(['beer', 24]);
+    edit.changeLine('beer', 48);
+    await (await next()).answer(['beer', 48]);
+    await vi.waitFor(() => expect(edit.canSave()).toBe(true));
+    const refused = edit.save();
+    (await next()).fail();
+    expect([await refused, edit.isOn(), shown()]).toEqual([false, true, ['beer:2']]);
+    const saved = edit.save();
+    const request = await next();
+    expect(request).toMatchObject({ saveOrder: true, sent: ['beer:48'] });
+    expect(edit.order()?.isPaymentCanPay).toBe(true);
+    await request.answer(['beer', 48]);
+    expect([await saved, edit.isOn()]).toEqual([true, false]);
+  });
+});

@@ -1,0 +1,112 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
+import { ofType } from '@ngrx/effects';
+import { ActionsSubject, Store } from '@ngrx/store';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { finalize, Observable } from 'rxjs';
+import {
+  cartSavePreviousOrder,
+  cartSaveTemplate,
+  cartSaveTemplateError,
+  cartSaveTemplateSuccess,
+} from '#app/cart/index';
+import { StoreService } from '#app/core/store/store-service';
+import { ButtonComponent } from '#app/ui/button/button';
+import { controlErrors } from '#app/ui/forms/control-errors';
+import { InputComponent } from '#app/ui/input/input';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { Question } from '#app/ui/modals/question/question';
+import { StringLengthInformerComponent } from '#app/ui/string-length-informer/string-length-informer';
+import { OrderTemplateService } from '../templates/order-template-service';
+import {
+  selectOrderTemplates,
+  selectSelectedTemplateView,
+  selectTemplateNameExists,
+} from '../templates/selectors';
+import { TemplateOrdering } from '../templates/template-ordering';
+
+const longestName = 20;
+
+/** Names, renames and deletes templates, and asks what becomes of a cart that a template meets. */
+@Component({
+  selector: 'kav-order-templates-modal',
+  imports: [
+    ButtonComponent,
+    InputComponent,
+    Question,
+    ReactiveFormsModule,
+    StringLengthInformerComponent,
+    TranslatePipe,
+  ],
+  templateUrl: './order-templates-modal.html',
+})
+export class OrderTemplatesModal {
+  private readonly modalService = inject(ModalService);
+  private readonly store = inject(Store);
+  private readonly storeService = inject(StoreService);
+  private readonly templateService = inject(OrderTemplateService);
+  private readonly translateService = inject(TranslateService);
+  private readonly selectedId = this.storeService.getSelector(selectSelectedTemplateView)?.id;
+  private readonly template = this.storeService
+    .getSelector(selectOrderTemplates)
+    .find(({ id }) => id === this.selectedId);
+
+  readonly modalType = input.required<'create' | 'edit' | 'delete' | 'addToCart'>();
+  /** The order that becomes the template; without it the cart does. */
+  readonly orderId = input<string>();
+
+  protected readonly longestName = longestName;
+  protected readonly name = new FormControl('', { nonNullable: true, validators: Validators.required });
+  protected readonly written = toSignal(this.name.valueChanges, { initialValue: '' });
+  protected readonly errors = controlErrors(signal(this.name));
+  protected readonly isWaiting = signal(false);
+  protected readonly isSaved = signal(false);
+  protected readonly view = computed(() => (this.isSaved() ? 'createSuccess' : this.modalType()));
+
+  protected readonly ordering = inject(TemplateOrdering);
+
+  constructor() {
+    if (this.template) this.name.setValue(this.template.name);
+    const saving = inject(ActionsSubject).pipe(takeUntilDestroyed());
+    saving.pipe(ofType(cartSaveTemplateSuccess)).subscribe(() => this.isSaved.set(true));
+    saving.pipe(ofType(cartSaveTemplateError)).subscribe(() => this.isWaiting.set(false));
+  }
+
+  protected close(): void {
+    this.modalService.toggleModal(ModalId.orderTemplates, false);
+  }
+
+  protected save(): void {
+    const name = this.name.value;
+    if (this.isWaiting() || !this.isFree(name)) return;
+    if (this.modalType() === 'edit') {
+      if (this.template) this.closeAfter(this.templateService.rename(this.template, name));
+      return;
+    }
+    this.isWaiting.set(true);
+    const orderId = this.orderId();
+    this.store.dispatch(orderId ? cartSavePreviousOrder({ orderId, name }) : cartSaveTemplate(name));
+  }
+
+  protected delete(isAgreed: boolean): void {
+    if (!isAgreed || !this.template) this.close();
+    else if (!this.isWaiting()) this.closeAfter(this.templateService.delete(this.template));
+  }
+
+  private isFree(name: string): boolean {
+    if (!this.storeService.getSelector(selectTemplateNameExists(name))) return true;
+    const custom = this.translateService.instant('shared.modals.order-template.error-double-name') as string;
+    this.name.setErrors({ custom });
+    return false;
+  }
+
+  private closeAfter(change: Observable<unknown>): void {
+    this.isWaiting.set(true);
+    change.pipe(finalize(() => this.isWaiting.set(false))).subscribe({
+      next: () => this.close(),
+      error: () => undefined,
+    });
+  }
+}

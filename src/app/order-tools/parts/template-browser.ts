@@ -1,0 +1,69 @@
+import { Component, computed, DestroyRef, inject, input, output } from '@angular/core';
+import { Router, RouterLink } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { OrderTemplate } from '#app/api/order-templates/types';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectOnline } from '#app/core/settings/selectors';
+import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
+import { BackButton } from '#app/ui/back-button/back-button';
+import { ButtonComponent } from '#app/ui/button/button';
+import { EmptyState } from '#app/ui/empty-state/empty-state';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { ordersTemplateSelect } from '../templates/actions';
+import { selectSelectedTemplateView } from '../templates/selectors';
+import { TemplateDetails } from './template-details';
+import { TemplateList } from './template-list';
+
+/**
+ * The page of the templates, and that of the suggestions. Wide screens show the selected one beside the list,
+ * phones in its place. What can be done with it besides ordering stands between the tags.
+ */
+@Component({
+  selector: 'kav-template-browser',
+  imports: [
+    BackButton,
+    BasePage,
+    ButtonComponent,
+    EmptyState,
+    PageContent,
+    PageSidebar,
+    RouterLink,
+    TemplateDetails,
+    TemplateList,
+    TranslatePipe,
+  ],
+  templateUrl: './template-browser.html',
+})
+export class TemplateBrowser {
+  private readonly router = inject(Router);
+  private readonly store = inject(Store);
+  private readonly homeUrl = inject(FeaturesService).DashboardHomePage ? '/ordering' : '/';
+  private readonly isWide = inject(ScreenDimensionService).upLg;
+
+  readonly templates = input.required<readonly OrderTemplate[]>();
+  readonly status = input.required<'loading' | 'loaded' | 'failed'>();
+  readonly pageName = input.required<'OrderTemplates' | 'OrderSuggestions'>();
+  /** Translation keys. */
+  readonly title = input.required<string>();
+  readonly emptyTitle = input.required<string>();
+  readonly emptyText = input.required<string>();
+  readonly retry = output();
+
+  protected readonly isOnline = this.store.selectSignal(selectOnline);
+  protected readonly selected = this.store.selectSignal(selectSelectedTemplateView);
+  protected readonly showsList = computed(() => this.isWide() || !this.selected());
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.select(null));
+  }
+
+  protected select(template: OrderTemplate | null): void {
+    this.store.dispatch(ordersTemplateSelect(template));
+  }
+
+  protected goBack(): void {
+    if (this.showsList()) void this.router.navigateByUrl(this.homeUrl);
+    else this.select(null);
+  }
+}

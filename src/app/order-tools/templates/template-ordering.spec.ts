@@ -1,0 +1,76 @@
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { provideEffects } from '@ngrx/effects';
+import { vi } from 'vitest';
+import type { Cart, LineItem } from '#app/api/carts/types';
+import type { OrderTemplate } from '#app/api/order-templates/types';
+import { cartFetched } from '#app/cart/index';
+import { cartFeatures } from '#app/cart/features';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { modalsReducer } from '#app/ui/modals/store/reducer';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { selectModalEntry } from '#app/ui/modals/store/index';
+import { read, startStore } from '../../../testing/store-test-bed';
+import { ordersTemplateSelect } from './actions';
+import { orderTemplatesReducer } from './reducer';
+import { TemplateOrdering } from './template-ordering';
+
+const cartOf = (...items: Partial<LineItem>[]) => ({ id: 'c', items }) as Cart;
+const beer = { productId: 'beer', sku: 'beer', quantity: 24, isInStock: true } as LineItem;
+const put = { method: 'PUT', url: '/storefrontapi/kav/cart/items' };
+
+function start(...lines: LineItem[]) {
+  const { http, store } = startStore(
+    {
+      ...slicesOf(cartFeatures),
+      modals: modalsReducer,
+      settings: settingsReducer,
+      templates: orderTemplatesReducer,
+    },
+    provideEffects(),
+  );
+  store.dispatch(ordersTemplateSelect({ id: 't', items: lines } as OrderTemplate));
+  const navigate = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
+  const isAsking = () => read(selectModalEntry(ModalId.orderTemplates))?.isOpened;
+  return { http, store, navigate, isAsking, ordering: TestBed.inject(TemplateOrdering) };
+}
+
+describe('ordering from a template', () => {
+  it('fills an empty cart once, however often it is pressed, and leads to the checkout', () => {
+    const { http, store, navigate, ordering } = start(beer);
+    store.dispatch(cartFetched(cartOf()));
+    ordering.order();
+    ordering.order();
+    const request = http.expectOne(put);
+    expect(request.request.body).toMatchObject([{ productId: 'beer', quantity: 24 }]);
+    request.flush(cartOf(beer));
+    expect(navigate).toHaveBeenCalledWith('/checkout');
+  });
+
+  it.each([
+    ['holds something', cartOf(beer)],
+    ['has not been read', null],
+  ])('asks before it replaces a cart that %s', (_, cart) => {
+    const { http, store, ordering, isAsking } = start(beer);
+    if (cart) store.dispatch(cartFetched(cart));
+    ordering.order();
+    http.expectNone(put);
+    expect(isAsking()).toBe(true);
+  });
+
+  it('never replaces a cart by nothing', () => {
+    const { http, store, ordering } = start({ ...beer, isInStock: false });
+    store.dispatch(cartFetched(cartOf(beer)));
+    ordering.send(true);
+    http.expectNone(put);
+  });
+
+  it('stays where it is after a failure, and can be pressed again', () => {
+    const { http, store, navigate, ordering } = start(beer);
+    store.dispatch(cartFetched(cartOf()));
+    ordering.order();
+    http.expectOne(put).flush(null, { status: 500, statusText: 'No' });
+    expect([navigate.mock.calls.length, ordering.isUnderWay()]).toEqual([0, false]);
+  });
+});

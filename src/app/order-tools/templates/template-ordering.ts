@@ -1,0 +1,54 @@
+import { inject, Service, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { finalize } from 'rxjs';
+import { CartService, selectCartIsEmpty } from '#app/cart/index';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { orderSimulationReset } from '#app/order-history/index';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { tellFailure } from '#app/ui/alert/tell-failure';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { selectOrderableTemplateLines } from './selectors';
+
+/** Takes the selected template, or suggestion, to the checkout. */
+@Service()
+export class TemplateOrdering {
+  private readonly alertService = inject(AlertService);
+  private readonly cartService = inject(CartService);
+  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly modalService = inject(ModalService);
+  private readonly router = inject(Router);
+  private readonly store = inject(Store);
+  private readonly lines = this.store.selectSignal(selectOrderableTemplateLines);
+  private readonly isCartEmpty = this.store.selectSignal(selectCartIsEmpty);
+  private readonly underWay = signal(false);
+
+  readonly isUnderWay = this.underWay.asReadonly();
+
+  /** What to do with a cart that holds something is for the user to say. */
+  order(): void {
+    if (this.isCartEmpty()) this.send(true);
+    else this.modalService.toggleModal(ModalId.orderTemplates, true, { modalType: 'addToCart' });
+  }
+
+  send(replacesCart: boolean): void {
+    // An empty list in place of the cart would only delete it.
+    if (this.underWay() || !this.lines().length) return;
+    this.underWay.set(true);
+    if (replacesCart && this.configuration === 'RE') this.store.dispatch(orderSimulationReset());
+    this.cartService
+      .takeLines(this.lines(), replacesCart)
+      .pipe(
+        tellFailure(this.alertService),
+        finalize(() => this.underWay.set(false)),
+      )
+      .subscribe({
+        next: () => {
+          this.modalService.toggleModal(ModalId.orderTemplates, false);
+          void this.router.navigateByUrl('/checkout');
+        },
+        error: () => undefined,
+      });
+  }
+}

@@ -1,0 +1,108 @@
+import { provideEffects } from '@ngrx/effects';
+import { TestBed } from '@angular/core/testing';
+import { readSheet } from 'read-excel-file/universal';
+import { vi } from 'vitest';
+import writeSheet from 'write-excel-file/universal';
+import type { Cart } from '#app/api/carts/types';
+import { cartFeatures } from '#app/cart/features';
+import { FileDownloadUtil } from '#app/core/files/file-download-util';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { depotsFeatures } from '#app/depots/features';
+import { startStore } from '../../../testing/store-test-bed';
+import { OrderUpload } from './order-upload';
+
+const header = ['Quantity', 'SKUCode', 'PoNumber', 'ProductName', 'Note'];
+
+async function fileOf(rows: (string | number | null)[][], name = 'order.xlsx'): Promise<File> {
+  const blob = await writeSheet(rows).toBlob();
+  return new File([await blob.arrayBuffer()], name);
+}
+
+function start() {
+  const { http } = startStore(
+    { ...slicesOf(cartFeatures, depotsFeatures), settings: settingsReducer },
+    provideEffects(),
+    OrderUpload,
+  );
+  const upload = TestBed.inject(OrderUpload);
+  const wait = <T>(check: () => T) => vi.waitFor(check, 5000);
+  return { http, upload, wait };
+}
+
+const search = '/storefrontapi/kav/catalog/products/search-by-sku';
+const items = '/storefrontapi/kav/cart/items?isConsignment=false';
+
+describe('an uploaded order', () => {
+  it('brings what is known into the cart, and names every row that is not there', async () => {
+    const { http, upload, wait } = start();
+    const rows = [
+      [2.1, 1001, 'PO-1', 'Lager', null],
+      [5, '1002', 'PO-2', null, null],
+      [1, '1001', 'PO-1', null, null],
+      [1, '9999', 'PO-3', 'No beer', null],
+      [null, '1003', 'PO-4', null, null],
+      [1, '1002', 'PO-9', null, null],
+    ];
+    void upload.take(await fileOf([header, ...rows]));
+    const asked = await wait(() => http.expectOne(search));
+    expect(asked.request.body).toMatchObject({
+      skus: ['1001', '1002', '1001', '9999', '1002'],
+      skusWithPurchaseOrderNumber: [
+        { sku: '1001', purchaseOrderNumber: 'PO-1' },
+        { sku: '1002', purchaseOrderNumber: 'PO-2' },
+        { sku: '1001', purchaseOrderNumber: 'PO-1' },
+        { sku: '9999', purchaseOrderNumber: 'PO-3' },
+        { sku: '1002', purchaseOrderNumber: 'PO-9' },
+      ],
+    });
+    asked.flush([
+      { id: 'lager', sku: '1001', purchaseOrderNumber: 'PO-1' },
+      { id: 'stout', sku: '1002', purchaseOrderNumber: 'PO-2' },
+    ]);
+    await wait(() =>
+      http.expectOne('/storefrontapi/kav/cart').flush({ id: 'c', items: [] } as unknown as Cart),
+    );
+    const added = await wait(() => http.expectOne(items));
+    expect(added.request.body).toEqual([
+      { productId: 'lager', quantity: 4, purchaseOrderNumber: 'PO-1', updatePurchaseOrderNumber: '' },
+      { productId: 'stout', quantity: 5, purchaseOrderNumber: 'PO-2', updatePurchaseOrderNumber: '' },
+    ]);
+    added.flush({ id: 'c', items: [] });
+    await wait(() => expect(upload.current()?.status).toBe('partial'));
+
+    const save = vi.spyOn(TestBed.inject(FileDownloadUtil), 'fileDownload').mockResolvedValue();
+    await upload.saveLog();
+    const [log, name] = save.mock.calls[0] ?? [];
+    expect(name).toBe('DownloadErrorLog.xlsx');
+    const written = await readSheet(await (log as Blob).arrayBuffer());
+    expect(written.slice(1).map((row) => [row[0], row[4]])).toEqual([
+      ['1001', 'Success'],
+      ['1002', 'Success'],
+      ['1001', 'Success'],
+      ['9999', 'Invalid SKU or quantity'],
+      ['1003', 'Invalid SKU or quantity'],
+      ['1002', 'Invalid SKU or quantity'],
+    ]);
+  });
+
+  it.each<[string, () => Promise<File> | File, string]>([
+    ['no spreadsheet', () => new File(['beer'], 'order.xlsx'), 'data'],
+    ['a sheet without the columns', () => fileOf([['SKU'], ['1001']]), 'data'],
+    ['a sheet without an order', () => fileOf([header, [0, '1001', 'PO-1', null, null]]), 'data'],
+    ['100 kB', () => new File([new Uint8Array(100 * 1024)], 'order.xlsx'), 'file-size'],
+  ])('asks the server nothing about %s', async (_, file, problem) => {
+    const { http, upload } = start();
+    await upload.take(await file());
+    expect(upload.current()).toMatchObject({ status: 'failed', problem });
+    http.expectNone(search);
+  });
+
+  it('says so when the server does not answer', async () => {
+    const { http, upload, wait } = start();
+    void upload.take(await fileOf([header, [1, '1001', 'PO-1', null, null]], ' <my> order.xlsx '));
+    await wait(() => http.expectOne(search).flush(null, { status: 500, statusText: 'No' }));
+    await wait(() => expect(upload.current()).toMatchObject({ status: 'failed', problem: 'request' }));
+    expect(upload.current()?.name).toBe('_my_ order.xlsx');
+  });
+});

@@ -1,0 +1,124 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { catchError, firstValueFrom, map, Observable, of } from 'rxjs';
+import type { CartLineAddition } from '#app/api/carts/types';
+import { KavApiCatalogService } from '#app/api/catalog/client';
+import type { Product } from '#app/api/catalog/types';
+import { KavApiOrdersService } from '#app/api/orders/client';
+import { CartService } from '#app/cart/index';
+import { FileDownloadUtil } from '#app/core/files/file-download-util';
+import { webAddress } from '#app/core/navigation/web-address';
+import { StoreService } from '#app/core/store/store-service';
+import { selectWarehouses } from '#app/depots/index';
+import { isOrderable, OrderRow, readOrderSheet } from './order-sheet';
+
+type Problem = 'file-size' | 'data' | 'request';
+
+interface Upload {
+  status: 'reading' | 'uploaded' | 'partial' | 'failed';
+  name: string;
+  size: string;
+  problem?: Problem;
+  /** One entry for each row of the file. */
+  log: readonly { row: OrderRow; isInCart: boolean }[];
+}
+
+const largestSize = 100 * 1024;
+
+/** Brings the rows of a spreadsheet into the cart, each under its purchase order. */
+@Injectable()
+export class OrderUpload {
+  private readonly cartService = inject(CartService);
+  private readonly fileDownloadUtil = inject(FileDownloadUtil);
+  private readonly kavApiCatalogService = inject(KavApiCatalogService);
+  private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly storeService = inject(StoreService);
+  private readonly upload = signal<Upload | null>(null);
+
+  /** The last file; null before the first one and once its result has been closed. */
+  readonly current = this.upload.asReadonly();
+
+  /** Of the workbook to fill in; null where the server has none. */
+  getTemplateUrl(): Observable<string | null> {
+    return this.kavApiOrdersService.getTemplate().pipe(
+      map(({ templateUrl }) => webAddress(templateUrl)),
+      catchError(() => of(null)),
+    );
+  }
+
+  async take(file: File): Promise<void> {
+    const name = file.name.trim().replace(/[<>]/g, '_');
+    const upload = { name, size: `${Math.round(file.size / 1024)}kb`, log: [] };
+    const fail = (problem: Problem) => this.upload.set({ ...upload, status: 'failed', problem });
+    if (file.size >= largestSize) return fail('file-size');
+    this.upload.set({ ...upload, status: 'reading' });
+    try {
+      const rows = await readOrderSheet(file);
+      if (!rows?.some(isOrderable)) return fail('data');
+      const log = await this.order(rows);
+      this.upload.set({
+        ...upload,
+        log,
+        status: log.every(({ isInCart }) => isInCart) ? 'uploaded' : 'partial',
+      });
+    } catch {
+      fail('request');
+    }
+  }
+
+  close(): void {
+    this.upload.set(null);
+  }
+
+  async saveLog(): Promise<void> {
+    const { default: writeSheet } = await import('write-excel-file/universal');
+    const titles = ['SKUCode', 'ProductName', 'Quantity', 'PoNumber', 'Status'];
+    const rows = (this.upload()?.log ?? []).map(({ row, isInCart }) => [
+      row.sku,
+      row.name,
+      String(row.quantity || ''),
+      row.purchaseOrderNumber,
+      isInCart ? 'Success' : 'Invalid SKU or quantity',
+    ]);
+    // All cells are texts: whatever a file held, it is never a formula here.
+    const cells = [titles, ...rows].map((row) => row.map((value) => ({ value, type: String })));
+    const workbook = writeSheet(cells, { sheet: 'All Ind. Searched Data Export' });
+    await this.fileDownloadUtil.fileDownload(await workbook.toBlob(), 'DownloadErrorLog.xlsx');
+  }
+
+  private async order(rows: readonly OrderRow[]): Promise<Upload['log']> {
+    const wanted = rows.filter(isOrderable);
+    const products = await firstValueFrom(
+      this.kavApiCatalogService.searchProductbySku({
+        skus: wanted.map(({ sku }) => sku),
+        skusWithPurchaseOrderNumber: wanted.map(({ sku, purchaseOrderNumber }) => ({
+          sku,
+          purchaseOrderNumber,
+        })),
+        fulfillmentCenterId: this.storeService.getSelector(selectWarehouses)[0]?.id,
+      }),
+    );
+    const found = rows.map((row) => ({
+      row,
+      product: isOrderable(row) ? products.find((product) => isProductOf(row, product)) : undefined,
+    }));
+    const lines = toLines(found);
+    if (lines.length) await firstValueFrom(this.cartService.takeLines(lines, false));
+    return found.map(({ row, product }) => ({ row, isInCart: product !== undefined }));
+  }
+}
+
+const isProductOf = (row: OrderRow, { sku, purchaseOrderNumber }: Product): boolean =>
+  sku === row.sku && String(purchaseOrderNumber) === row.purchaseOrderNumber;
+
+/** The server sets the quantity of a line, so rows that ask for the same become one. */
+function toLines(found: readonly { row: OrderRow; product?: Product }[]): CartLineAddition[] {
+  const lines = new Map<string, CartLineAddition>();
+  for (const { row, product } of found) {
+    if (!product) continue;
+    const { purchaseOrderNumber } = row;
+    const key = JSON.stringify([product.id, purchaseOrderNumber]);
+    const quantity = (lines.get(key)?.quantity ?? 0) + row.quantity;
+    lines.set(key, { productId: product.id, quantity, purchaseOrderNumber, updatePurchaseOrderNumber: '' });
+  }
+  return [...lines.values()];
+}
