@@ -9,7 +9,6 @@ export { sendableLines } from './products-buffer/cart-lines';
 export { OrderPlacement } from './order-placement';
 export { RecommendedProductService } from './recommended-product-service';
 export { CartQuantityService } from './cart-quantity-service';
-export { ShownUnits } from './products-buffer/shown-units';
 export { countLines, LineItemsCountService } from './line-items-count-service';
 export { CartIcon } from './cart-icon/cart-icon';
 export { latestCartChange, TabActivity } from './tab-activity';

@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import { map, merge } from 'rxjs';
 import type { LineItem } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
-import { selectCartItems, ShownUnits } from '#app/cart/index';
+import { selectCartItems } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectFfcId } from '#app/core/settings/selectors';
@@ -12,7 +12,6 @@ import { readJson } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
 import { productsSynchronizedSuccess } from './products/actions';
 import * as catalog from './store/actions';
-import { selectCatalogProducts } from './store/selectors';
 
 /** Keeps the quantities that products show in step with the cart. */
 @Service()
@@ -21,12 +20,6 @@ export class CartSyncEffects {
   private readonly featuresService = inject(FeaturesService);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
-
-  constructor() {
-    inject(ShownUnits).packageTypeOf = (productId) =>
-      this.storeService.getSelector(selectCatalogProducts).find(({ id }) => id === productId)?.unitCurrent
-        ?.packageType;
-  }
 
   readonly synchronizedCatalog$ = createEffect(() =>
     merge(

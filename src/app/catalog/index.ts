@@ -11,7 +11,6 @@ export { ProductService } from './product-service/product-service';
 export { productsItemUpdate } from './products/actions';
 export {
   cartDataGetPending,
-  catalogApplyAdvanceFilter,
   catalogApplyMultiFilter,
   catalogCategoriesSearch,
   catalogCategoriesSearchSuccess,

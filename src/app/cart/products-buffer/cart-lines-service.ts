@@ -4,7 +4,6 @@ import { defer, Observable, of, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, CartLineAddition, CartLineUpdate } from '#app/api/carts/types';
 import { SharedDataService } from '../shared-data-service';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { CookieName } from '#app/core/config/cookie-name';
 import { FeaturesService } from '#app/core/features/features-service';
 import { CookiesService } from '#app/core/storage/cookies-service';
@@ -23,18 +22,15 @@ import {
   sendableLines,
   withoutRepetition,
 } from './cart-lines';
-import { ShownUnits } from './shown-units';
 
 /** Changes lines of the server's cart, which it takes only as a new list of all lines. */
 @Service()
 export class CartLinesService {
   private readonly cartCopy = inject(CartCopy);
   private readonly cookiesService = inject(CookiesService);
-  private readonly configurationService = inject(ConfigurationService);
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly sharedData = inject(SharedDataService);
-  private readonly shownUnits = inject(ShownUnits);
   private readonly storeService = inject(StoreService);
 
   private readonly changedNumber = toSignal(this.sharedData.dataPoNumber$, { requireSync: true });
@@ -85,7 +81,7 @@ export class CartLinesService {
   }
 
   change({ items }: Cart, changes: readonly CartItemChange[], isConsignment?: boolean): Observable<Cart> {
-    const body = changeLines(this.withPackageTypes(sendableLines(items)), changes, this.isSameLine);
+    const body = changeLines(sendableLines(items), changes, this.isSameLine);
     return this.cartCopy.changing(this.kavApiCartsService.replaceLineItems({ isConsignment, body }));
   }
 
@@ -125,14 +121,5 @@ export class CartLinesService {
   /** The server goes by it when it opens a cart. */
   private get chosenStoreId(): string | undefined {
     return this.cookiesService.getCookie(CookieName.CURRENT_STORE);
-  }
-
-  /** In this country the unit that a tile shows also holds for the line. */
-  private withPackageTypes(lines: CartLineUpdate[]): CartLineUpdate[] {
-    if (this.configurationService.getCurrentConfiguration() !== 'QEL') return lines;
-    return lines.map((line) => ({
-      ...line,
-      packageTypeQel: this.shownUnits.packageTypeOf(line.productId) ?? line.packageTypeQel,
-    }));
   }
 }

@@ -2,7 +2,7 @@ import { createAction } from '@ngrx/store';
 import type { LineItem } from '#app/api/carts/types';
 import type { Catalog, Category, ProductSearchCriteria } from '#app/api/catalog/types';
 import type { InPackages } from '#app/core/quantity/lines-in-packages';
-import type { CatalogData, MultiFilter } from './state';
+import type { MultiFilter } from './state';
 
 export interface CatalogSearch {
   criteria: ProductSearchCriteria;
@@ -76,10 +76,6 @@ export const catalogApplyMultiFilter = createAction('CATALOG_APPLY_MULTI_FILTER'
   payload,
 }));
 export const catalogClearMultiFilter = createAction('CATALOG_CLEAR_MULTI_FILTER');
-export const catalogApplyAdvanceFilter = createAction(
-  'CATALOG_APPLY_ADVANCE_FILTER',
-  (payload: CatalogData['advanceFilter']) => ({ payload }),
-);
 
 /** Reads the cart for the first time after a sign-in. */
 export const cartDataGetPending = createAction('CART_DATA_GET_PENDING');

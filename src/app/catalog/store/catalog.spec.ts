@@ -62,7 +62,7 @@ describe('catalogue', () => {
       .expectOne(searchPath)
       .flush({ products: [product('b', { name: 'B' }), product('c')], totalCount: 3 });
     expect(listed()).toEqual(['a', 'b', 'c']);
-    expect(read(selectors.selectCatalogProductById('b'))?.name).toBe('B');
+    expect(read(selectors.selectCatalogProducts)[1]?.name).toBe('B');
     expect(read(selectors.selectCatalogProductsCount)).toBe(3);
   });
 
@@ -165,7 +165,7 @@ describe('catalogue', () => {
       .expectOne(searchPath)
       .flush({ products: [product('c'), product('a', { unitsOfMeasure: [dearer] })], totalCount: 2 });
     expect(listed()).toEqual(['a', 'b']);
-    expect(read(selectors.selectCatalogProductById('a'))?.unitCurrent?.salePrice).toBe(2);
+    expect(read(selectors.selectCatalogProducts)[0]?.unitCurrent?.salePrice).toBe(2);
   });
 
   it('marks a product that the user waits for, and not one with a longer id', () => {

@@ -127,9 +127,6 @@ export const catalogReducer = createReducer(
   on(catalog.catalogClearMultiFilter, (state): CatalogState =>
     withData(state, { multiFilter: initialCatalogState.data.multiFilter }),
   ),
-  on(catalog.catalogApplyAdvanceFilter, (state, { payload }): CatalogState =>
-    withData(state, { advanceFilter: payload }),
-  ),
 );
 
 /** The id may be that of the product or of one of its units. */

@@ -78,13 +78,9 @@ export const selectOfflineProductNames = createSelector(selectOfflineProducts, (
   products.map(productLabel),
 );
 
-export const selectCatalogProductById = (id: string) =>
-  createSelector(selectCatalogProducts, (products) => products.find((product) => product.id === id));
-
 export const selectMultiFilter = createSelector(selectCatalogData, (data) => data.multiFilter);
 export const selectIsMultiFilterActive = createSelector(
   selectMultiFilter,
   ({ categoryId, isSoldByBrevanto, selectedTypes }) =>
     Boolean(categoryId) || isSoldByBrevanto || selectedTypes.length > 0,
 );
-export const selectAdvanceFilter = createSelector(selectCatalogData, (data) => data.advanceFilter);

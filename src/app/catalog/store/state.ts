@@ -40,8 +40,6 @@ export interface CatalogData {
   /** Returnable containers. */
   emptiesCatalogs: Catalog[];
   multiFilter: MultiFilter;
-  /** Kept for the listing, which alone knows its form. */
-  advanceFilter: readonly unknown[];
 }
 
 export interface CatalogState extends DataSlice<CatalogData> {
@@ -54,7 +52,6 @@ export const initialCatalogState: CatalogState = {
     offlineCatalogs: [],
     emptiesCatalogs: [],
     multiFilter: { categoryId: null, selectedTypes: [], isSoldByBrevanto: false },
-    advanceFilter: [],
   }),
   offlineCatalogFetched: false,
 };

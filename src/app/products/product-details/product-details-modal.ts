@@ -46,8 +46,6 @@ export class ProductDetailsModal {
   protected readonly context = inject(TileContext);
 
   readonly product = input.required<Product>();
-  /** For callers that still name it; every quantity comes from the cart. */
-  readonly isSetPromoProduct = input(false);
   /** Only the pictures. */
   readonly isReturn = input(false);
 

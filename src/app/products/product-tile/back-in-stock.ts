@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import { finalize } from 'rxjs';
 import type { ProductRecord } from '#app/api/catalog/types';
 import { cartProductUpdate } from '#app/cart/index';
-import { catalogItemChangeSubscription, ProductService } from '#app/catalog/index';
+import { catalogItemChangeSubscription, ProductService, productsItemUpdate } from '#app/catalog/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -53,7 +53,11 @@ export class BackInStock {
   note(record: ProductRecord): void {
     const { productId, sku } = record;
     const id = productId ?? record.id;
-    const changes = [cartProductUpdate({ id, isSubscribed: true }), catalogItemChangeSubscription(id)];
+    const changes = [
+      catalogItemChangeSubscription(id),
+      productsItemUpdate({ productId: id, isSubscribed: true }),
+      cartProductUpdate({ id, isSubscribed: true }),
+    ];
     for (const change of changes) this.store.dispatch(change);
     this.productService.inStockSubscription$.next({ sku, isSubscribed: true });
   }
