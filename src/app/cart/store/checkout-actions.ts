@@ -27,8 +27,6 @@ export const cartValidateShipmentMethod = createAction(
 export const cartSetPaymentMethod = createAction('CART_SET_PAYMENT_METHOD', (payload: PaymentMethod) => ({
   payload,
 }));
-/** The page of the payment provider to which the user goes next. */
-export const getRedirectUrl = createAction('GET_REDIRECT_URL', (payload: string) => ({ payload }));
 export const getCustomerTokens = createAction('GET_CUSTOMER_TOKENS', (payload: SavedCardTokens) => ({
   payload,
 }));

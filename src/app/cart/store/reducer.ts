@@ -117,10 +117,6 @@ export const cartReducer = createReducer(
   on(checkout.cartSetPaymentMethod, (state, { payload }): CartState =>
     withCart(state, { selectedPaymentMethod: payload }),
   ),
-  on(checkout.getRedirectUrl, (state, { payload }): CartState => ({
-    ...state,
-    payment: { rediretURL: payload },
-  })),
   on(checkout.getCustomerTokens, (state, { payload }): CartState => ({
     ...state,
     popCustomerTokens: { popCustomerTokens: payload },

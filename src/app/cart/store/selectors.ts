@@ -97,10 +97,6 @@ export const selectCartRecommendationsLoading = createSelector(
   selectCartState,
   (state) => state.isProductRecommederIsLoading,
 );
-export const selectCartPaymentRedirectUrl = createSelector(
-  selectCartState,
-  (state) => state.payment.rediretURL,
-);
 export const selectCartSavedCardTokens = createSelector(
   selectCartState,
   (state) => state.popCustomerTokens.popCustomerTokens,

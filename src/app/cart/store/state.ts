@@ -39,7 +39,6 @@ export interface CartState extends DataSlice<CartData, CartError> {
   readonly promoError: CreateOrderResponse | readonly string[] | null;
   readonly shipmentMethod: { readonly validateDeliveryMethod: boolean };
   readonly isProductRecommederIsLoading: boolean;
-  readonly payment: { readonly rediretURL: string };
   readonly popCustomerTokens: { readonly popCustomerTokens: SavedCardTokens };
 }
 
@@ -90,6 +89,5 @@ export const initialCartState: CartState = {
   promoError: null,
   shipmentMethod: { validateDeliveryMethod: false },
   isProductRecommederIsLoading: false,
-  payment: { rediretURL: '' },
   popCustomerTokens: { popCustomerTokens: { count: 0, tokens: [] } },
 };

@@ -4,10 +4,10 @@ import { ActivatedRoute, convertToParamMap, Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { provideTranslateService } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { modalsReducer } from '#app/ui/modals/store/reducer';
-import { slicesOf } from '#app/core/store/area-features';
 import { cartFeatures } from '#app/cart/features';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { startStore } from '../../../testing/store-test-bed';
 import { PaymentProcess } from './payment-process';
 
@@ -39,7 +39,7 @@ describe('the page that starts a payment', () => {
 
   it.each([[{ isPaid: true }], [hasPaidPart]])('never pays an order twice: %j', async (order) => {
     await open(order);
-    expect(navigate).toHaveBeenCalledWith(['/thank-you', 'CO1']);
+    expect(navigate).toHaveBeenCalledWith(['/thank-you', 'CO1'], undefined);
     http.verify();
   });
 

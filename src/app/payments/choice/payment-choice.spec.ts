@@ -1,0 +1,75 @@
+import { TestBed } from '@angular/core/testing';
+import { Store } from '@ngrx/store';
+import type { CurrentUser } from '#app/api/security/types';
+import type { PaymentMethod, StoreSettings } from '#app/api/settings/types';
+import { cartSetPaymentMethod } from '#app/cart/index';
+import { cartFeatures } from '#app/cart/features';
+import { authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { modalsReducer } from '#app/ui/modals/store/reducer';
+import { settingsWith } from '../../../testing/settings-with';
+import { startStore } from '../../../testing/store-test-bed';
+import { PaymentChoice } from './payment-choice';
+
+const cash: PaymentMethod = { code: '02' };
+const credit: PaymentMethod = { code: '01' };
+const online: PaymentMethod = { code: 'ONLINE', paymentHandlingOrderPhase: 'Checkout' };
+
+describe('PaymentChoice', () => {
+  let store: Store;
+  const start = (settings: StoreSettings, user: Partial<CurrentUser> = {}): PaymentChoice => {
+    ({ store } = startStore({
+      ...slicesOf(cartFeatures),
+      auth: authReducer,
+      modals: modalsReducer,
+      settings: settingsReducer,
+    }));
+    store.dispatch(settingsFetched(settingsWith('ShowCreditValidationWhenCheckout')));
+    store.dispatch(settingsStoreFetched([{ id: '', settings }]));
+    store.dispatch(authUserLoginSuccess({ user: { id: 'u-1', ...user } as CurrentUser, homePageUrl: '/' }));
+    return TestBed.inject(PaymentChoice);
+  };
+  const offers = (...paymentMethods: PaymentMethod[]): StoreSettings => ({
+    paymentMethods,
+    paymentMethodSelectionEnabled: true,
+  });
+
+  it('lets no order go with a method that only another distributor takes', async () => {
+    const choice = start(offers(cash, online));
+    store.dispatch(cartSetPaymentMethod({ code: 'CHEQUE' }));
+    expect(await choice.confirm()).toBe(false);
+    expect(choice.isMissing()).toBe(true);
+    choice.choose(cash);
+    expect(choice.isMissing()).toBe(false);
+    expect(await choice.confirm()).toBe(true);
+  });
+
+  it('asks nothing where the distributor leaves no choice', async () => {
+    expect(await start({ paymentMethods: [cash] }).confirm()).toBe(true);
+  });
+
+  it('proposes what the customer used the last time, unless he may not pay that way', () => {
+    localStorage.setItem('last_used_payment_method', JSON.stringify(online));
+    const tester = start(offers(cash, online), { userGroups: ['BETATESTERS'] });
+    tester.propose();
+    expect(tester.chosen()).toBeNull();
+    TestBed.resetTestingModule();
+    const customer = start(offers(cash, online));
+    customer.propose();
+    expect(customer.chosen()).toEqual(online);
+  });
+
+  it.each([[{ isConfirmed: true }], [{ isConfirmed: false }], [null]])(
+    'lets a check of the credit go ahead only when the customer agrees: %j',
+    async (answer) => {
+      const choice = start(offers(credit));
+      choice.choose(credit);
+      vi.spyOn(TestBed.inject(ModalService), 'ask').mockResolvedValue(answer as never);
+      expect(await choice.confirm()).toBe(answer?.isConfirmed ?? false);
+    },
+  );
+});
