@@ -21,7 +21,8 @@ export class DeliveryDay {
   private readonly dateFormatParserService = inject(DateFormatParserService);
   private readonly features = inject(FeaturesService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
-  private readonly simulated = inject(OrderSimulation).deliveryDate;
+  private readonly simulation = inject(OrderSimulation);
+  private readonly simulated = this.simulation.deliveryDate;
   private readonly store = inject(Store);
   private readonly appSettings = this.store.selectSignal(selectSettingsData);
   private readonly cart = this.store.selectSignal(selectCart);
@@ -31,8 +32,10 @@ export class DeliveryDay {
 
   readonly center = toSignal(inject(CurrentCenter).center());
   /** Only the simulation of the order finds out when it can come. */
-  private readonly comesFromSimulation = computed(() =>
-    Boolean(this.appSettings().hidePreferredDeliveryDateUntilOrderSimulation),
+  private readonly comesFromSimulation = computed(
+    () =>
+      this.simulation.worksOut !== null &&
+      Boolean(this.appSettings().hidePreferredDeliveryDateUntilOrderSimulation),
   );
   /** The day alone: its time would make it another day west of Greenwich. */
   readonly estimated = computed(() => {
@@ -70,11 +73,10 @@ export class DeliveryDay {
       if (date && this.comesFromSimulation()) localStorage.setItem(StorageKey.EstimatedDeliveryDate, date);
     });
     if (!this.features.SelectDeliveryDate) return;
-    const wanted = computed(() =>
-      this.hasLines() && !this.isWeek()
-        ? { isOnline: this.isOnline(), from: (this.comesFromSimulation() && this.simulated()) || '' }
-        : null,
-    );
+    const wanted = computed(() => {
+      const from = this.comesFromSimulation() ? this.simulated() : '';
+      return this.hasLines() && !this.isWeek() && from !== null ? { isOnline: this.isOnline(), from } : null;
+    });
     toObservable(wanted)
       .pipe(
         filter((query) => query !== null),

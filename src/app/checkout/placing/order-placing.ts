@@ -7,9 +7,10 @@ import { cartCreateOrder, cartCreateOrders, cartErrorClear, selectCart } from '#
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
-import { selectSettingsData } from '#app/core/settings/selectors';
 import { LoaderService } from '#app/core/loader/loader-service';
+import { selectSettingsData } from '#app/core/settings/selectors';
 import { PaymentChoice } from '#app/payments/index';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { CartValidation } from './cart-validation';
 import { MassOrder, mostPurchaseOrders } from './mass-order';
 import { findObstacle, isMassOrder, selectOrderSituation } from './obstacles';
@@ -18,6 +19,7 @@ import { findObstacle, isMassOrder, selectOrderSituation } from './obstacles';
 @Service()
 export class OrderPlacing {
   private readonly cartValidation = inject(CartValidation);
+  private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly features = inject(FeaturesService);
   private readonly loaderService = inject(LoaderService);
   private readonly massOrder = inject(MassOrder);
@@ -61,6 +63,11 @@ export class OrderPlacing {
     this.loaderService.setLoadingText(this.paymentChoice.waitingText());
     this.telemetry.startTrackingEvent(TelemetryEventName.OrderCreateResponseTime);
     this.telemetry.startTrackingEvent(TelemetryEventName.OrderCreateFullResponseTime);
+    const total = this.currencyFormat.transformToFloat(
+      this.cart().total,
+      this.situation().settings?.currencyFormat,
+    );
+    this.telemetry.trackEvent(TelemetryEventName.CartTotal, { total });
     // Else the order would carry the warnings about an earlier one.
     if (!acceptsWarnings) this.store.dispatch(cartErrorClear());
     this.check(acceptsWarnings).subscribe((isAccepted) => {
