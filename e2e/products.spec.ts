@@ -80,7 +80,7 @@ test('an email and a star hold only what the server has taken', async ({ page, s
   await notice.getByRole('button', { name: 'Done' }).click();
   await expect(notice).toBeHidden();
   await expect(page).toHaveURL('/brands/all');
-  const sent = lemon.getByRole('button', { name: 'We’ll email you' });
+  const sent = lemon.getByRole('button', { name: 'Email set' });
   await expect(sent).toBeDisabled();
   await page.reload();
   await expect(sent).toBeDisabled();

@@ -73,11 +73,12 @@ export const tierPrice = (price: number, { tier }: Shelf, packages: number): num
 export function volumePrices(product: StockedProduct): VolumePricingResult {
   const { shelf } = product;
   const units = shelf.unitCode ? unitsOf(product) : [product];
+  const [{ basePackagesRatio: ofBase = 1 } = product] = units;
   const tiers = [1, ...(shelf.tier ? [shelf.tier.from] : [])];
   return {
     products: units.map(({ packageType = '', basePackagesRatio = 1 }) => ({
       packageType,
-      basePackagesRatio,
+      basePackagesRatio: basePackagesRatio / ofBase,
     })),
     priceLists: tiers.map((packages) => ({
       tierPrice: packages,

@@ -23,7 +23,7 @@ import { QuantityInput } from '../quantity-input/quantity-input';
       <header class="modal__head">
         <h2 class="modal__title">{{ 'shared.product.notify-me-modal-title' | translate }}</h2>
       </header>
-      <div class="modal__content">
+      <div class="modal__content stack">
         <p>{{ 'shared.product.notify-me-modal-description' | translate }}</p>
         <kav-quantity-input
           [quantity]="quantity()"

@@ -24,7 +24,7 @@ const units = 'shared.product.package-types.';
         </summary>
         @if (result.products.length) {
           @let base = 'shared.product.unit-types.' + lower(result.products[0]?.packageType) | translate;
-          <table class="table">
+          <table>
             <thead>
               <tr>
                 @for (product of result.products.slice(1); track $index) {
@@ -45,7 +45,7 @@ const units = 'shared.product.package-types.';
           </table>
         }
         @if (result.priceLists.length) {
-          <table class="table">
+          <table>
             <thead>
               <tr>
                 <th>{{ 'shared.product.volume-pricing.unit-price' | translate }}</th>
@@ -71,6 +71,27 @@ const units = 'shared.product.package-types.';
           </table>
         }
       </details>
+    }
+  `,
+  styles: `
+    table {
+      margin-block-end: var(--space-3);
+      border-collapse: collapse;
+      font-size: var(--text-s);
+    }
+    th,
+    td {
+      padding-block: var(--space-1);
+      padding-inline-end: var(--space-4);
+      border-block-end: 1px solid var(--color-line);
+      text-align: start;
+    }
+    th {
+      color: var(--color-text-quiet);
+      font-weight: var(--weight-text);
+    }
+    th::first-letter {
+      text-transform: uppercase;
     }
   `,
 })

@@ -23,7 +23,7 @@ import type { ProductFact } from './product-facts';
     </dl>
     @if (description(); as description) {
       <h3>{{ 'shared.modals.product-details.description' | translate }}</h3>
-      <div [innerHTML]="description"></div>
+      <div dir="auto" [innerHTML]="description"></div>
     }
   `,
   styles: `

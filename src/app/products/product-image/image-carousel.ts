@@ -28,22 +28,35 @@ import { picturesOf } from './pictures';
         <kav-detail-picture [address]="picture" [isImport]="!!product().isForeign" (opened)="enlarge()" />
       }
     </kav-carousel>
-    @if (pictures().length > 1) {
-      <kav-picture-strip
-        [pictures]="pictures()"
-        [selected]="selected()"
-        (selectedChange)="carousel.goTo($event)"
-      />
-    }
+    <kav-picture-strip
+      [pictures]="pictures()"
+      [selected]="selected()"
+      (selectedChange)="carousel.goTo($event)"
+    />
     @if (!screen.upLg()) {
       <button
-        class="button button--icon-only"
+        class="button button--icon-only enlarge"
         type="button"
         [attr.aria-label]="'shared.product.enlarge' | translate"
         (click)="enlarge()"
       >
         <kav-icon name="expand-full-screen" />
       </button>
+    }
+  `,
+  styles: `
+    :host {
+      position: relative;
+      display: block;
+    }
+    .tag,
+    .enlarge {
+      position: absolute;
+      z-index: var(--layer-raised);
+      inset-block-start: 0;
+    }
+    .enlarge {
+      inset-inline-end: 0;
     }
   `,
 })

@@ -3,12 +3,12 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { ThumbPipe } from '#app/ui/pipes/asset-paths';
 import { ProductImage } from './product-image';
 
-/** The small pictures below a large one; each leads to its own. */
+/** The small pictures below a large one; each leads to its own. A single one needs none. */
 @Component({
   selector: 'kav-picture-strip',
   imports: [ProductImage, ThumbPipe, TranslatePipe],
   template: `
-    @for (picture of pictures(); track $index) {
+    @for (picture of pictures().length > 1 ? pictures() : []; track $index) {
       <button
         class="picture-strip__picture"
         type="button"
@@ -24,6 +24,7 @@ import { ProductImage } from './product-image';
     :host {
       display: flex;
       justify-content: center;
+      margin-block-start: var(--space-2);
       gap: var(--space-2);
     }
     .picture-strip__picture {

@@ -5,6 +5,7 @@ import { Store } from '@ngrx/store';
 import { provideTranslateService } from '@ngx-translate/core';
 import type { Cart, CartValidationResult, LineItem } from '#app/api/carts/types';
 import type { Product, UnitOfMeasure } from '#app/api/catalog/types';
+import type { Promotion } from '#app/api/marketing/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import { cartInProgress } from '#app/cart/index';
 import type { ProductPageName } from '#app/catalog/index';
@@ -22,6 +23,7 @@ import { orderSimulationSuccessfulResponse } from '#app/order-history/index';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { slicesOf } from '#app/core/store/area-features';
 import { marketingFeatures } from '#app/marketing/features';
+import { promotionsFetched } from '#app/marketing/promotions/actions';
 import { orderHistoryFeatures } from '#app/order-history/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
@@ -126,6 +128,19 @@ describe('ProductTile', () => {
     expect(find('.price__new')?.textContent).toContain('42000');
     find('button.product__title')?.click();
     expect(fixture.componentInstance.opened).toBe('p-1');
+  });
+
+  it('counts down the offer that a product belongs to, in the catalogue only', async () => {
+    const endDate = new Date(Date.now() + 90 * 60_000).toISOString();
+    const offer = { showOnStorefront: true, showTimer: true, endDate, products: [{ sku: '100001' }] };
+    await start({});
+    expect(find('kav-countdown')).toBeNull();
+    store.dispatch(promotionsFetched([{ id: '', promotions: [offer as Promotion] }]));
+    await fixture.whenStable();
+    expect(find('kav-countdown')?.textContent).toContain('01');
+    fixture.componentInstance.page.set('Insight');
+    await fixture.whenStable();
+    expect(find('kav-countdown')).toBeNull();
   });
 
   it('shows a line of the cart at the price of the order simulation, which comes in major units', async () => {
