@@ -4,7 +4,6 @@ import { provideRouter, Router } from '@angular/router';
 import { provideStore } from '@ngrx/store';
 import { provideTranslateService } from '@ngx-translate/core';
 import { NEVER, Observable, of, throwError } from 'rxjs';
-import { KavApiSecurityService } from '#app/api/security/client';
 import type { UserToken } from '#app/api/security/types';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { PasswordResetService } from '../password-reset/password-reset-service';
@@ -33,8 +32,7 @@ describe('dialog of the expired password', () => {
         provideStore(),
         provideTranslateService(),
         { provide: AuthenticationService, useValue: { logout, logoutWithoutRedirection } },
-        { provide: KavApiSecurityService, useValue: { requestPasswordResetToken: () => reply } },
-        { provide: PasswordResetService, useValue: { sendResetPassword } },
+        { provide: PasswordResetService, useValue: { requestToken: () => reply, sendResetPassword } },
         { provide: SignInService, useValue: { isAuthenticated: () => isSignedIn, lastUserName } },
       ],
     });
