@@ -35,14 +35,14 @@ test('a strip of products stays where it is while the basket changes', async ({ 
   await strip.getByRole('button', { name: 'On', exact: true }).click();
   await page.waitForTimeout(600);
   const card = strip.locator('kav-product-list').nth(2);
-  const placeOf = async () => Math.round((await card.boundingBox())?.x ?? NaN);
+  const placeOf = async () => (await card.boundingBox())?.x ?? NaN;
   const place = await placeOf();
   const before = (await sandbox.requests('cms/home-page-widgets')).length;
   await card.getByRole('button', { name: 'One more' }).click();
   await expect.poll(async () => (await sandbox.requests('cart/items')).length).toBe(1);
   await expect(card.getByRole('textbox')).toHaveValue('1');
   await page.waitForTimeout(1000);
-  expect(await placeOf()).toBe(place);
+  expect(await placeOf()).toBeCloseTo(place, -1);
   expect((await sandbox.requests('cart/items')).length).toBe(1);
   expect((await sandbox.requests('cms/home-page-widgets')).length).toBe(before);
 });

@@ -18,9 +18,9 @@ test('sets of promotions reach the basket together, and a link leads to one of t
   const sets = page.locator('#terrace-set .sets');
   await sets.getByRole('button', { name: 'One more' }).click();
   await sets.getByRole('button', { name: 'One more' }).click();
-  await expect.poll(async () => (await sandbox.requests('cart/items')).length).toBe(1);
-  const [{ body } = { body: [] }] = await sandbox.requests('cart/items');
-  expect(body).toEqual(expect.arrayContaining([expect.objectContaining({ productId: 'p-5', quantity: 48 })]));
+  await expect
+    .poll(async () => (await sandbox.requests('cart/items')).at(-1)?.body)
+    .toEqual(expect.arrayContaining([expect.objectContaining({ productId: 'p-5', quantity: 48 })]));
   await expect(sets.getByRole('textbox')).toHaveValue('2');
 
   await page.getByRole('link', { name: 'Past promotions' }).click();

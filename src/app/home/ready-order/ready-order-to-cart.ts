@@ -1,13 +1,14 @@
 import { inject, Service } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { first } from 'rxjs';
+import { asapScheduler, first, observeOn } from 'rxjs';
 import type { Product } from '#app/api/catalog/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
-import { cartFetched, cartItemsAdd, cartPending } from '#app/cart/index';
+import { cartFetched, cartItemsAdd, cartPending, selectCartFetched } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { readJson } from '#app/core/storage/storage-service';
+import { firstTruthy } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { selectWarehouses, WarehouseService } from '#app/depots/index';
 import { HeaderNotificationsService } from '#app/ui/toast/notifications-service';
@@ -40,19 +41,26 @@ export class ReadyOrderToCart {
 
   add(products: readonly Product[], storeId?: string): void {
     if (!products.length) return;
-    // After a failure the cart is read again, and the user has been told.
+    const lines = products.map((product) => ({
+      productId: product.id,
+      quantity: product.quantity,
+      storeId: storeId ?? product.storeId,
+      isReturnableEmpty: product.isReturnableEmpty,
+    }));
+    // Another distributor has another cart, which is read first, and all have to hear of it.
+    this.store
+      .select(selectCartFetched)
+      .pipe(firstTruthy(), observeOn(asapScheduler))
+      .subscribe(() => {
+        this.tellWhenAdded();
+        this.store.dispatch(cartItemsAdd(lines));
+      });
+  }
+
+  /** After a failure the cart is read again, and the user has been told. */
+  private tellWhenAdded(): void {
     this.actions$
       .pipe(ofType(cartFetched, cartPending), first())
       .subscribe(({ type }) => type === cartFetched.type && this.notifications.showNotification(added));
-    this.store.dispatch(
-      cartItemsAdd(
-        products.map((product) => ({
-          productId: product.id,
-          quantity: product.quantity,
-          storeId: storeId ?? product.storeId,
-          isReturnableEmpty: product.isReturnableEmpty,
-        })),
-      ),
-    );
   }
 }
