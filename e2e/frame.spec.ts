@@ -97,7 +97,7 @@ test('whoever declines new terms twice is signed out', async ({ page, sandbox })
   await page.goto('/home');
   await termsDialog(page).getByRole('button', { name: 'Close' }).click();
   await expect(page.getByText('If you decline once more, you will be signed out.')).toBeVisible();
-  await page.getByRole('button', { name: 'Back', exact: true }).click();
+  await page.locator('#decline-notification').getByRole('button', { name: 'Back', exact: true }).click();
   await expect(termsDialog(page)).toHaveCount(1);
   await termsDialog(page).getByRole('button', { name: 'Close' }).click();
   await expect(page).toHaveURL('/account/sign-in');

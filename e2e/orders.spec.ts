@@ -9,7 +9,7 @@ test('a customer finds an order, looks into it and takes it back', async ({
 }) => {
   test.slow();
   await page.goto('/orders');
-  const rows = page.locator('.order-list__row');
+  const rows = page.locator('kav-order-list li');
   await expect(rows.first()).toBeVisible({ timeout: 20_000 });
   const [search] = await sandbox.requests('orders/search');
   expect(search?.body).toMatchObject({ pageNumber: 1, pageSize: 50, sort: 'CreatedDate:desc' });
