@@ -40,7 +40,7 @@ test('an order is ordered again once the customer agrees to replace the basket',
   page,
   sandbox,
 }) => {
-  await page.goto('/orders/CO1099');
+  await page.goto('/orders/CO1100');
   await page.getByRole('button', { name: 'Order again' }).click({ timeout: 20_000 });
   await page.getByRole('button', { name: 'Replace it' }).click();
   await expect(page).toHaveURL(/\/cart$/);
