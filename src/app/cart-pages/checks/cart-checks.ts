@@ -13,8 +13,10 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 
+export type CartViewName = 'page' | 'sidebar' | 'overlay';
+
 /** Which view of the cart asks. They differ in small rules. */
-export const CART_VIEW = new InjectionToken<'page' | 'sidebar' | 'overlay'>('cart view');
+export const CART_VIEW = new InjectionToken<CartViewName>('cart view');
 
 /** What keeps the cart from being ordered, for the whole cart. */
 export interface CartProblems extends CartErrorToolbarData {

@@ -14,14 +14,14 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { Totals, TotalsLine } from '#app/ui/totals/totals';
-import { CART_VIEW, CartChecks } from '../checks/cart-checks';
+import { CartChecks } from '../checks/cart-checks';
 import { CartErrors } from '../checks/cart-errors';
 import { CheckoutRoad } from '../checks/checkout-road';
 import { CartLines } from '../lines/cart-lines';
-import { LineChanges } from '../lines/line-changes';
 import { CartPalletCounter } from '../parts/cart-pallet-counter';
 import { CartViewState } from '../parts/cart-view';
 import { EmptyCart } from '../parts/empty-cart';
+import { provideCartView } from '../parts/provide-cart-view';
 import { savingsOf } from '../totals/totals-record';
 
 /** The cart as a sheet over the page, on phones. */
@@ -39,13 +39,7 @@ import { savingsOf } from '../totals/totals-record';
     TranslatePipe,
   ],
   templateUrl: './basket-overlay.html',
-  providers: [
-    { provide: CART_VIEW, useValue: 'overlay' },
-    CartChecks,
-    CheckoutRoad,
-    LineChanges,
-    CartViewState,
-  ],
+  providers: provideCartView('overlay'),
 })
 export class BasketOverlay {
   private readonly currencyFormat = inject(CurrencyFormatPipe);

@@ -13,16 +13,16 @@ import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
-import { CART_VIEW, CartChecks } from '../checks/cart-checks';
+import { CartChecks } from '../checks/cart-checks';
 import { CartErrors } from '../checks/cart-errors';
 import { CheckoutRoad, showCartErrors } from '../checks/checkout-road';
 import { CartLines } from '../lines/cart-lines';
-import { LineChanges } from '../lines/line-changes';
 import { CartInformer } from '../parts/cart-informer';
 import { CartPalletCounter } from '../parts/cart-pallet-counter';
 import { CartViewState } from '../parts/cart-view';
 import { CartWeight } from '../parts/cart-weight';
 import { EmptyCart } from '../parts/empty-cart';
+import { provideCartView } from '../parts/provide-cart-view';
 import { MassOrderTotals } from '../parts/mass-order-totals';
 import { PromotionOffer } from '../promotions/promotion-offer';
 import { RecommendedProducts } from '../recommended/recommended-products';
@@ -53,7 +53,7 @@ import { CartTotals } from '../totals/cart-totals';
   ],
   templateUrl: './cart-page.html',
   styleUrl: './cart-page.css',
-  providers: [{ provide: CART_VIEW, useValue: 'page' }, CartChecks, CheckoutRoad, LineChanges, CartViewState],
+  providers: provideCartView('page'),
 })
 export class CartPage {
   private readonly cartService = inject(CartService);

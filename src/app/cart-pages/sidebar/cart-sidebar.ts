@@ -9,16 +9,16 @@ import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
-import { CART_VIEW, CartChecks } from '../checks/cart-checks';
+import { CartChecks } from '../checks/cart-checks';
 import { CartErrors } from '../checks/cart-errors';
 import { CheckoutRoad } from '../checks/checkout-road';
 import { CartLines } from '../lines/cart-lines';
-import { LineChanges } from '../lines/line-changes';
 import { CartInformer } from '../parts/cart-informer';
 import { CartPalletCounter } from '../parts/cart-pallet-counter';
 import { CartViewState } from '../parts/cart-view';
 import { CartWeight } from '../parts/cart-weight';
 import { EmptyCart } from '../parts/empty-cart';
+import { provideCartView } from '../parts/provide-cart-view';
 import { MassOrderTotals } from '../parts/mass-order-totals';
 import { PromotionOffer } from '../promotions/promotion-offer';
 import { CartTotals } from '../totals/cart-totals';
@@ -40,13 +40,7 @@ import { CartTotals } from '../totals/cart-totals';
   ],
   templateUrl: './cart-sidebar.html',
   styleUrl: './cart-sidebar.css',
-  providers: [
-    { provide: CART_VIEW, useValue: 'sidebar' },
-    CartChecks,
-    CheckoutRoad,
-    LineChanges,
-    CartViewState,
-  ],
+  providers: provideCartView('sidebar'),
 })
 export class CartSidebar {
   private readonly analyticService = inject(AnalyticService);
