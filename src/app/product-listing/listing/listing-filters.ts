@@ -21,10 +21,11 @@ export class ListingFilters {
   private readonly store = inject(Store);
   private readonly storeSettings = this.store.selectSignal(selectStoreSettings);
 
+  /** Looks through everything, as the address then says. */
   searchFor(keyword: string): void {
     this.advanceFilterService.forgetBrand();
     this.address.openSearch(keyword);
-    this.change({ brand: everyBrand, keyword, types: [] });
+    this.change({ brand: everyBrand, keyword, types: [], category: null, subCategory: null });
   }
 
   /** Gives up everything that narrows the list. */

@@ -17,6 +17,7 @@ import { revealChosen } from './reveal-chosen';
         class="brand"
         data-brand-name="all"
         type="button"
+        [attr.aria-disabled]="!isClickable() || null"
         [attr.aria-pressed]="active() === allBrands.id"
         [attr.data-tracking]="tracking('All Brands')"
         [class.brand--active]="active() === allBrands.id"
@@ -28,6 +29,7 @@ import { revealChosen } from './reveal-chosen';
         <button
           class="brand"
           type="button"
+          [attr.aria-disabled]="!isClickable() || null"
           [attr.aria-pressed]="active() === brand.name"
           [attr.data-brand-name]="brand.name"
           [attr.data-tracking]="tracking(brand.name)"
@@ -49,6 +51,7 @@ export class BrandCarousel {
 
   readonly carouselTileItems = input.required<readonly BrandGroup[]>();
   readonly active = input.required<string>();
+  /** Some countries only show what there is. */
   readonly isClickable = input(false);
   readonly elOnClick = output<string>();
 

@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import type { Category } from '#app/api/catalog/types';
@@ -14,13 +15,17 @@ import { SubCategoryCarousel } from './sub-category-carousel';
 /** Two rows to narrow the list by: brands and types of product, or categories and what they are made of. */
 @Component({
   selector: 'kav-listing-strips',
-  imports: [BrandCarousel, CategoryCarousel, FiltersCarouselComponent, SubCategoryCarousel],
+  imports: [BrandCarousel, CategoryCarousel, FiltersCarouselComponent, NgTemplateOutlet, SubCategoryCarousel],
   templateUrl: './listing-strips.html',
   styles: `
     :host {
       display: grid;
       gap: var(--space-2);
       min-inline-size: 0;
+    }
+    .placeholder {
+      display: flex;
+      gap: var(--space-2);
     }
   `,
 })

@@ -7,6 +7,7 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { ListingSearch } from '../../listing/listing-search';
 import { AdvanceFilterService } from '../advance-filter-service';
 import { BrandStrip } from '../brand-strip/brand-strip';
 import { CategoryTabs } from '../category-tabs/category-tabs';
@@ -16,7 +17,7 @@ import { allProducts, CategoryChoice, FilterOptionList, FilterSelection } from '
 
 const selectionModals: readonly string[] = [ModalId.filterSelectionModal, ModalId.pillSelectionModal];
 
-/** All filters of the advanced mode. The page around it provides their service and searches when that asks. */
+/** All filters of the advanced mode. The page around it provides their services and searches when they ask. */
 @Component({
   selector: 'kav-advanced-filters',
   imports: [AdvanceFilterPanel, BrandStrip, CategoryTabs, ModalComponent, QuickFilters],
@@ -27,6 +28,7 @@ export class AdvancedFilters {
   private readonly modalService = inject(ModalService);
   private readonly screenDimensionService = inject(ScreenDimensionService);
   protected readonly filters = inject(AdvanceFilterService);
+  protected readonly search = inject(ListingSearch);
 
   protected readonly allProducts = allProducts;
   protected readonly isOnline = inject(Store).selectSignal(selectOnline);
