@@ -61,11 +61,13 @@ async function handle(
     } else if (received.path.startsWith('/storefrontapi/')) {
       controls.log(received);
       const forced = controls.forcedAnswer(received);
+      // A late request of one test must not change what the next one finds.
+      const { state } = controls;
       if (forced?.delay) await setTimeout(forced.delay);
-      if (forced?.drop === 'answer') answerApi(controls.state, received, cookieWriter(response));
+      if (forced?.drop === 'answer') answerApi(state, received, cookieWriter(response));
       if (forced?.drop) request.socket.destroy();
       else if (forced?.status) await send(response, forced.status, forced.body ?? {});
-      else await send(response, 200, answerApi(controls.state, received, cookieWriter(response)));
+      else await send(response, 200, answerApi(state, received, cookieWriter(response)));
     } else {
       await serveFile(received.path, request, response, client);
     }
