@@ -1,0 +1,100 @@
+import { readFile } from 'node:fs/promises';
+import { expect, test } from './fixtures.ts';
+
+test.beforeEach(({ signIn }) => signIn('customer-busy'));
+
+test('a long history comes page by page, is filtered by the server and searched at once', async ({
+  page,
+  sandbox,
+}) => {
+  test.slow();
+  const searches = async () =>
+    (await sandbox.requests('orders/search')).map(({ body }) => body as Record<string, unknown>);
+  await page.goto('/orders');
+  const rows = page.locator('kav-order-list li');
+  await expect(rows).toHaveCount(50, { timeout: 20_000 });
+  await rows.last().scrollIntoViewIfNeeded();
+  await expect.poll(() => rows.count()).toBeGreaterThanOrEqual(100);
+  const numbers = await rows.locator('.number').allInnerTexts();
+  expect(new Set(numbers).size).toBe(numbers.length);
+
+  await page.getByRole('combobox', { name: 'Status' }).click();
+  await page.getByRole('option', { name: 'Delivered', exact: true }).click();
+  await expect
+    .poll(async () => (await searches()).at(-1))
+    .toMatchObject({
+      pageNumber: 1,
+      statuses: ['delivered.distributor.default'],
+    });
+  const sent = (await searches()).length;
+  await page.getByPlaceholder('Order number').fill('994');
+  await expect(rows).toHaveCount(1);
+  const [file] = await Promise.all([
+    page.waitForEvent('download'),
+    page.getByRole('button', { name: 'Export all' }).click(),
+  ]);
+  expect(file.suggestedFilename()).toBe('Orders.csv');
+  const lines = (await readFile(await file.path(), 'utf8')).trim().split('\n');
+  expect(lines.slice(1).every((line) => line.startsWith('Grand Hall,'))).toBe(true);
+  expect(await searches()).toHaveLength(sent);
+});
+
+test('on a phone the way back closes an order and keeps the list', async ({ page }) => {
+  await page.setViewportSize({ width: 375, height: 740 });
+  await page.goto('/orders');
+  await page.getByRole('button', { name: 'Order CO998' }).click({ timeout: 20_000 });
+  const details = page.getByRole('dialog', { name: 'Order CO998' });
+  await expect(details).toBeVisible();
+  await expect(page).toHaveURL(/\/orders\/CO998$/);
+  await page.goBack();
+  await expect(details).toBeHidden();
+  await expect(page).toHaveURL(/\/orders$/);
+  await expect(page.locator('kav-order-list li')).toHaveCount(50);
+});
+
+test('a fresh order is taken back where it is confirmed, unless the distributor was faster', async ({
+  page,
+  sandbox,
+  noSeriousViolations,
+}) => {
+  test.slow();
+  const cancel = async () => {
+    await page.goto('/thank-you/CO1000');
+    await page.getByRole('button', { name: 'Cancel the order' }).click({ timeout: 20_000 });
+    const question = page.getByRole('dialog');
+    await question.getByRole('combobox', { name: 'Reason' }).click();
+    await question.getByRole('option', { name: 'Wrong address' }).click();
+    await question.getByRole('button', { name: 'Cancel the order' }).click();
+  };
+  const errors = ['Order delivery cannot be confirmed in current order status'];
+  await sandbox.answer('orders/o-1000/canceled', { status: 200, body: { succeeded: false, errors } });
+  await cancel();
+  await expect(page.getByRole('dialog')).toContainText('already moved on with it');
+  await expect(page).toHaveURL(/\/thank-you\/CO1000$/);
+  await noSeriousViolations();
+
+  await cancel();
+  await expect(page).toHaveURL(/\/orders\/CO1000$/);
+  await expect(page.getByRole('dialog', { name: 'Order CO1000' })).toContainText('Cancelled');
+});
+
+test('several orders of one press are all confirmed', async ({ page, sandbox }) => {
+  await page.goto('/thank-you/CO1000#CO1000,CO999');
+  await expect(page.getByRole('main').getByRole('link', { name: 'See the order' })).toHaveCount(2, {
+    timeout: 20_000,
+  });
+  expect((await sandbox.requests('orders/search-by-number'))[0]?.body).toEqual(['CO1000', 'CO999']);
+  expect(await sandbox.requests('orders/CO1000')).toEqual([]);
+});
+
+test('the truck is followed by a link from outside, but only by the customer who has ordered', async ({
+  page,
+}) => {
+  await page.goto('/orders/CO999/track-order');
+  await expect(page.frameLocator('#trackMap').getByRole('heading')).toContainText('Your truck', {
+    timeout: 20_000,
+  });
+  await expect(page.getByRole('link', { name: /Call/ })).toHaveAttribute('href', 'tel:+420777000222');
+  await page.goto('/orders/CO1099/track-order');
+  await expect(page).toHaveURL(/\/orders$/);
+});
