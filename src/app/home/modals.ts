@@ -1,8 +1,8 @@
 import type { Product } from '#app/api/catalog/types';
 import type { OrderSuggestion } from '#app/api/marketing/types';
+import type { OfferingPage } from '#app/marketing/index';
 import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
-import type { OfferingPage } from './ready-order/ready-order';
 
 interface SuggestedOrder {
   orderSuggestion: OrderSuggestion;

@@ -3,6 +3,7 @@ import { CarouselsEffects } from './carousels/effects';
 import { carouselsFeature } from './carousels/reducer';
 import { InsightsEffects } from './insights/effects';
 import { insightsFeature } from './insights/reducer';
+import { LanguageEffects } from './language-effects';
 import { PromotionsEffects } from './promotions/effects';
 import { promotionsFeature } from './promotions/reducer';
 import { WidgetsEffects } from './widgets/effects';
@@ -10,5 +11,5 @@ import { widgetsFeature } from './widgets/reducer';
 
 export const marketingFeatures: AreaFeatures = {
   slices: [carouselsFeature, insightsFeature, promotionsFeature, widgetsFeature],
-  effects: [CarouselsEffects, InsightsEffects, PromotionsEffects, WidgetsEffects],
+  effects: [CarouselsEffects, InsightsEffects, LanguageEffects, PromotionsEffects, WidgetsEffects],
 };

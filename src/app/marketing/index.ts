@@ -1,7 +1,7 @@
 export { MarketingService } from './marketing-service';
 export { Countdown } from './countdown/countdown';
 export { carouselsPending } from './carousels/actions';
-export { selectCarouselBanners, selectCarouselsFetched, selectCarouselsPending } from './carousels/selectors';
+export { selectCarouselBanners, selectCarouselsPending } from './carousels/selectors';
 export { insightsPending, insightsPendingFromCenter } from './insights/actions';
 export {
   selectInsightByCode,
@@ -9,19 +9,14 @@ export {
   selectInsights,
   selectInsightsPending,
 } from './insights/selectors';
-export {
-  promotionsFetched,
-  promotionsGetOrderSuggestions,
-  promotionsPending,
-  promotionsPendingFromCenter,
-} from './promotions/actions';
+export { promotionsFetched, promotionsPending, promotionsPendingFromCenter } from './promotions/actions';
 export {
   selectCenterPromotions,
-  selectOrderSuggestionToShow,
   selectPromotionsPending,
   selectStorefrontPromotions,
   selectSuggestedPromotions,
 } from './promotions/selectors';
+export { offerReadyOrder, type OfferingPage } from './ready-orders/ready-order-offers';
 export { type SuggestedPromotion, suggestionFor } from './promotions/suggestions';
 export { widgetsPending } from './widgets/actions';
 export {

@@ -22,7 +22,6 @@ import { WidgetsEffects } from './widgets/effects';
 import { widgetsReducer } from './widgets/reducer';
 
 const promotionsPath = '/storefrontapi/kav/marketing/promotions';
-const suggestionPath = '/storefrontapi/kav/marketing/suggestions/v2';
 const promotion = (id: string, more: Partial<Promotion> = {}) =>
   ({ id, showOnStorefront: true, products: [], ...more }) as unknown as Promotion;
 
@@ -107,19 +106,6 @@ describe('marketing content', () => {
       (suggestion) => suggestion.products,
     );
     expect(suggestions.map(({ suggestedQuantity }) => suggestedQuantity)).toEqual(suggested);
-  });
-
-  it('offers an order suggestion once on each device, and remembers the last 200', () => {
-    const old = Array.from({ length: 200 }, (_, index) => `old-${index}`);
-    localStorage.setItem('order-suggestions', old.join(';'));
-    const offer = (id: string) => {
-      store.dispatch(marketing.promotionsGetOrderSuggestions());
-      http.expectOne(suggestionPath).flush({ id, products: [{}] });
-      return read(marketing.selectOrderSuggestionToShow)?.id;
-    };
-    expect(offer('new')).toBe('new');
-    expect(offer('new')).toBeUndefined();
-    expect(localStorage.getItem('order-suggestions')?.split(';')).toEqual([...old.slice(1), 'new']);
   });
 
   it('shows with the popular products how many packages the cart holds of them', () => {

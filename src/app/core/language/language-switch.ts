@@ -5,7 +5,7 @@ import type { Language } from '#app/api/settings/types';
 import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
 import { CachedFamily, ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { StorageKey } from '#app/core/config/storage-key';
-import { settingsStorePending } from '#app/core/settings/actions';
+import { settingsLanguageSaved, settingsStorePending } from '#app/core/settings/actions';
 import { selectCurrentLanguage } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { AlertService } from '#app/ui/alert/alert-service';
@@ -15,15 +15,15 @@ import { TranslateManager } from './translate-manager';
 const repliesInUsersLanguage: CachedFamily[] = [
   { dataGroupName: 'performance', url: cachedPaths.currentUser },
   { dataGroupName: 'performance', url: cachedPaths.insights },
+  { dataGroupName: 'performance', url: cachedPaths.promotions },
   { dataGroupName: 'performance8h', url: cachedPaths.carouselBanners },
 ];
 
-/** Loads whose replies the server words. The areas behind the last three listen for these types. */
+/** Loads whose replies the server words. The areas behind the three in the middle listen for these types. */
 const loadsInUsersLanguage: Action[] = [
   settingsStorePending(),
-  { type: 'TUTORIALS_PENDING' },
-  { type: 'LOYALTY_BANNERS_PENDING' },
-  { type: 'FEEDBACK_TOPICS_PENDING' },
+  ...['TUTORIALS_PENDING', 'LOYALTY_BANNERS_PENDING', 'FEEDBACK_TOPICS_PENDING'].map((type) => ({ type })),
+  settingsLanguageSaved(),
 ];
 
 /** Changes the language because the user asks for it. */

@@ -123,6 +123,7 @@ describe('language', () => {
       expect(forgotten.map(({ url }) => url?.split('/').at(-1))).toEqual([
         'user',
         'insights',
+        'promotions',
         'carousel-banners',
         'topics',
       ]);
@@ -137,6 +138,7 @@ describe('language', () => {
           'TUTORIALS_PENDING',
           'LOYALTY_BANNERS_PENDING',
           'FEEDBACK_TOPICS_PENDING',
+          'SETTINGS_LANGUAGE_SAVED',
         ]),
       );
     });

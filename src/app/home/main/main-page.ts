@@ -3,14 +3,13 @@ import { RouterLink } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FeaturesService } from '#app/core/features/features-service';
-import { selectWidgetSet, selectWidgetsPending } from '#app/marketing/index';
+import { offerReadyOrder, selectWidgetSet, selectWidgetsPending } from '#app/marketing/index';
 import {
   ordersLastPending,
   selectLatestOrder,
   selectLatestOrdersFetchStatus,
 } from '#app/order-history/index';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
-import { offerOrderSuggestion } from '../ready-order/offer-order-suggestion';
 import { BannerCarousel } from './banner-carousel';
 import { chooseDepotForRecommendations } from './depot-for-recommendations';
 import { HeroBanners } from './hero-banners';
@@ -72,7 +71,7 @@ export class MainPage {
   protected readonly hasOrderBanner = inject(FeaturesService).EnableHomePageActiveBanner;
 
   constructor() {
-    offerOrderSuggestion();
+    offerReadyOrder('Home');
     chooseDepotForRecommendations();
     this.store.dispatch(ordersLastPending());
   }

@@ -1,9 +1,10 @@
 import { Component, inject, input } from '@angular/core';
 import type { Product } from '#app/api/catalog/types';
 import type { OrderSuggestion } from '#app/api/marketing/types';
+import type { OfferingPage } from '#app/marketing/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { OfferingPage, ReadyOrder } from './ready-order';
+import { ReadyOrder } from './ready-order';
 import { ReadyOrderToCart } from './ready-order-to-cart';
 
 /** What the server suggests for the next order, from the distributor that it names. */

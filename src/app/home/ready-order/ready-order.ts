@@ -6,11 +6,9 @@ import type { Product } from '#app/api/catalog/types';
 import { ProductService } from '#app/catalog/index';
 import { AnalyticRouteService, AnalyticService } from '#app/core/analytics/index';
 import { selectCountsPackages } from '#app/core/features/feature-selector';
+import type { OfferingPage } from '#app/marketing/index';
 import { ProductTile, QuantityInput } from '#app/products/index';
 import { ButtonComponent } from '#app/ui/button/button';
-
-/** The page that offers the order, as reports name it. */
-export type OfferingPage = 'Home' | 'plp';
 
 const reportName = 'fast-order';
 

@@ -3,9 +3,10 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { catchError, of } from 'rxjs';
 import type { Product } from '#app/api/catalog/types';
 import { RecommendedProductService } from '#app/cart/index';
+import type { OfferingPage } from '#app/marketing/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { OfferingPage, ReadyOrder } from './ready-order';
+import { ReadyOrder } from './ready-order';
 import { ReadyOrderToCart } from './ready-order-to-cart';
 
 /** What the brewer's own system recommends to this outlet. */

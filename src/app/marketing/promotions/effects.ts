@@ -6,7 +6,7 @@ import { centerChosen, centerTakenFromCart } from '#app/depots/index';
 import { failureTo } from '#app/core/store/operators';
 import { MarketingService } from '../marketing-service';
 import * as promotions from './actions';
-import { offerOnce } from './offered-suggestions';
+import { ifNew } from '../ready-orders/offered-suggestions';
 
 @Service()
 export class PromotionsEffects {
@@ -43,7 +43,7 @@ export class PromotionsEffects {
       ofType(promotions.promotionsGetOrderSuggestions),
       switchMap(() =>
         this.kavApiMarketingService.getOrderSuggestionV2().pipe(
-          map((suggestion) => promotions.promotionsGetOrderSuggestionsSuccess(offerOnce(suggestion))),
+          map((suggestion) => promotions.promotionsGetOrderSuggestionsSuccess(ifNew(suggestion))),
           // Nobody has asked for a suggestion.
           catchError(() => EMPTY),
         ),

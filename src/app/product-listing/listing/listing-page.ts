@@ -11,6 +11,7 @@ import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/inde
 import { FeaturesService } from '#app/core/features/features-service';
 import { WarehouseService } from '#app/depots/index';
 import { BasePage, CatalogView, PageContent, PageSidebar } from '#app/layout/index';
+import { offerReadyOrder } from '#app/marketing/index';
 import { WarehouseSelector } from '#app/outlet-and-depot/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { lazyComponent } from '#app/ui/lazy-component';
@@ -28,7 +29,6 @@ import { ListingSearch } from './listing-search';
 import { ListingToolbar } from './listing-toolbar';
 import { MassOrderNotice } from './mass-order-notice';
 import { ListingProductDetails } from './product-details';
-import { offerReadyOrder } from './ready-order-offers';
 import { StickyFilters } from './sticky-filters';
 
 const selectIsMassOrder = createSelector(selectCartItems, (lines) =>
@@ -100,7 +100,7 @@ export class ListingPage implements OnDestroy {
 
   constructor() {
     this.begin();
-    offerReadyOrder();
+    offerReadyOrder('plp');
     inject(WarehouseService)
       .reloadWarehouseFromCatalogEvent$.pipe(takeUntilDestroyed())
       .subscribe(() => this.filters.showAll());

@@ -12,7 +12,6 @@ import { selectFfcId } from '#app/core/settings/selectors';
 import { centerName, selectWarehouses } from '#app/depots/index';
 import { RecommendedStrip } from '#app/products/index';
 import { TooltipComponent } from '#app/ui/tooltip/tooltip';
-import { RecommendedOrderOffer } from '../../ready-order/recommended-order-offer';
 
 /** What the brewer recommends to this outlet, from the distributor that its next order comes from. */
 @Component({
@@ -42,7 +41,6 @@ import { RecommendedOrderOffer } from '../../ready-order/recommended-order-offer
 })
 export class Recommendations {
   private readonly analyticService = inject(AnalyticService);
-  private readonly recommendedOrderOffer = inject(RecommendedOrderOffer);
   private readonly store = inject(Store);
   private readonly cartIsRead = this.store.selectSignal(selectCartFetched);
   private readonly centerId = this.store.selectSignal(selectFfcId);
@@ -71,7 +69,6 @@ export class Recommendations {
       if (!products.length) return;
       firstOnes.destroy();
       this.analyticService.sendPRLoadEvent(products);
-      untracked(() => this.recommendedOrderOffer.offer(products));
     });
   }
 }

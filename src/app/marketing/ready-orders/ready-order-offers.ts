@@ -1,4 +1,4 @@
-import { DestroyRef, inject } from '@angular/core';
+import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { filter, take } from 'rxjs';
@@ -7,45 +7,53 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { firstTruthy } from '#app/core/store/operators';
-import { promotionsGetOrderSuggestions, selectOrderSuggestionToShow } from '#app/marketing/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { promotionsGetOrderSuggestions } from '../promotions/actions';
+import { selectOrderSuggestionToShow } from '../promotions/selectors';
+import { rememberOffer } from './offered-suggestions';
+
+/** The pages that offer a ready order, as reports name them. */
+export type OfferingPage = 'Home' | 'plp';
 
 const day = 24 * 3600 * 1000;
-const location = 'plp';
 
-/** Offers an order that is ready to go into the cart when the listing opens, unless the home page does that. */
-export function offerReadyOrder(): void {
+/**
+ * For a page that opens: offers an order that is ready to go into the cart. A country has chosen which of the two
+ * pages does it, and whether the brewer's own system recommends the products or the marketing suggests an order.
+ */
+export function offerReadyOrder(location: OfferingPage): void {
   const { EnableProductRecommendation, OrderSuggestions } = inject(FeaturesService);
   const settings = inject(Store).selectSignal(selectSettingsData)();
-  if (settings.displayOrderSuggestionPopupOnHomePage) return;
-  if (settings.sourceToDisplaySuggestionProductsOnPopup === 'OKTRA') {
-    if (EnableProductRecommendation && isDue()) offerRecommended(settings.productRecommendationInterval);
-  } else if (OrderSuggestions) {
-    offerSuggested();
+  if (Boolean(settings.displayOrderSuggestionPopupOnHomePage) !== (location === 'Home')) return;
+  if (settings.sourceToDisplaySuggestionProductsOnPopup !== 'OKTRA') {
+    if (OrderSuggestions) offerSuggested(location);
+  } else if (EnableProductRecommendation && isDue(location)) {
+    offerRecommended(location, settings.productRecommendationInterval);
   }
 }
 
-function offerSuggested(): void {
+function offerSuggested(location: OfferingPage): void {
   const modalService = inject(ModalService);
   const store = inject(Store);
   store.dispatch(promotionsGetOrderSuggestions());
   store
     .select(selectOrderSuggestionToShow)
     .pipe(firstTruthy(), takeUntilDestroyed())
-    .subscribe((orderSuggestion) =>
-      modalService.toggleModal(ModalId.fastOrder, true, { orderSuggestion, location }),
-    );
+    .subscribe((orderSuggestion) => {
+      rememberOffer(orderSuggestion);
+      modalService.toggleModal(ModalId.fastOrder, true, { orderSuggestion, location });
+    });
 }
 
-function offerRecommended(days: number): void {
+function offerRecommended(location: OfferingPage, days: number): void {
   const modalService = inject(ModalService);
   inject(Store)
     .select(selectCartRecommendedProducts)
     .pipe(
       filter((products) => products.length > 0),
       take(1),
-      takeUntilDestroyed(inject(DestroyRef)),
+      takeUntilDestroyed(),
     )
     .subscribe((recommended) => {
       wait(days);
@@ -57,11 +65,13 @@ function offerRecommended(days: number): void {
 /** Each outlet has a date of its own, from which on the next offer may come. */
 const dateKey = () => `recommended-product_${localStorage.getItem(StorageKey.outletExternalId)}`;
 
-/** The visit that finds the date passed only forgets it; the offer comes with the next one. */
-function isDue(): boolean {
+/** The listing only forgets a date that has passed; its offer comes with the next visit. */
+function isDue(location: OfferingPage): boolean {
   const date = localStorage.getItem(dateKey());
-  if (date && Date.now() >= Date.parse(date)) localStorage.removeItem(dateKey());
-  return !date;
+  if (!date) return true;
+  if (Date.now() < Date.parse(date)) return false;
+  localStorage.removeItem(dateKey());
+  return location === 'Home';
 }
 
 function wait(days: number): void {
