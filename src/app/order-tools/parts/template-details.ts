@@ -1,11 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { filter } from 'rxjs';
 import type { ProductRecord } from '#app/api/catalog/types';
 import { CartTotals } from '#app/cart-pages/index';
-import { ProductService } from '#app/catalog/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
@@ -60,12 +57,6 @@ export class TemplateDetails {
       settings.hideTotal
     );
   });
-
-  constructor() {
-    inject(ProductService)
-      .removedProduct.pipe(filter(Boolean), takeUntilDestroyed())
-      .subscribe((line) => this.change(line, 0));
-  }
 
   protected change(line: ProductRecord, quantity: number): void {
     this.store.dispatch(ordersTemplateChangeLine({ line, quantity }));
