@@ -9,13 +9,13 @@ import {
   selectLatestOrder,
   selectLatestOrdersFetchStatus,
 } from '#app/order-history/index';
+import { FailedPaymentNotice } from '#app/payments/index';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { BannerCarousel } from './banner-carousel';
 import { chooseDepotForRecommendations } from './depot-for-recommendations';
 import { HeroBanners } from './hero-banners';
 import { LastOrder } from './last-order';
 import { OrderBanner } from './order-banner';
-import { RetryPayment } from './retry-payment';
 import { WidgetManager } from './widgets/widget-manager';
 
 const selectIsEmpty = createSelector(
@@ -32,10 +32,10 @@ const selectIsEmpty = createSelector(
   imports: [
     BannerCarousel,
     EmptyState,
+    FailedPaymentNotice,
     HeroBanners,
     LastOrder,
     OrderBanner,
-    RetryPayment,
     RouterLink,
     TranslatePipe,
     WidgetManager,

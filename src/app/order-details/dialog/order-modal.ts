@@ -2,6 +2,7 @@ import { Component, computed, effect, forwardRef, inject, input, untracked } fro
 import { TranslatePipe } from '@ngx-translate/core';
 import { OrderStatus } from '#app/api/orders/types';
 import { OrderInformer } from '#app/order-history/index';
+import { FailedPaymentNotice } from '#app/payments/index';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { ClosingContent } from '#app/ui/modals/modal-definition';
@@ -23,6 +24,7 @@ import { OrderSummary } from './order-summary';
   imports: [
     AlertComponent,
     DeliveryConfirmation,
+    FailedPaymentNotice,
     OrderDocuments,
     OrderFoot,
     OrderInformer,

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
-import { firstValueFrom } from 'rxjs';
+import { catchError, firstValueFrom, map, Observable, of } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -32,6 +32,14 @@ export class OrderPayment {
     if (!way) return;
     this.modalService.toggleModal(ModalId.order, false);
     await this.router.navigate(way.page, way.extras);
+  }
+
+  /** The number of an order whose payment has failed. Nobody has asked for it, so it fails without a word. */
+  findFailedNumber(): Observable<string | undefined> {
+    return this.kavApiOrdersService.getLatestOrdersByStatus().pipe(
+      map((orders) => orders?.[0]?.number),
+      catchError(() => of(undefined)),
+    );
   }
 
   /** Nothing when the customer has thought better of it, or has been told what went wrong. */

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, output, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
@@ -8,9 +8,9 @@ import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { firstTruthy } from '#app/core/store/operators';
 import { Icon } from '#app/ui/icon/icon';
-import { HomeOrders } from './home-orders';
+import { OrderPayment } from './order-payment';
 
-/** Tells those who pay by card that a payment has failed, and leads to the next try. */
+/** Tells those who try out payments by card that one has failed, and leads to the next attempt. */
 @Component({
   selector: 'pop-retry-payment',
   imports: [Icon, RouterLink, TranslatePipe],
@@ -23,14 +23,18 @@ import { HomeOrders } from './home-orders';
           <p
             [innerHTML]="'shared.header.retry-payment-notification-description' | translate: { orderNumber }"
           ></p>
-          <a class="retry-payment__link" [routerLink]="['/retry-payment', orderNumber]">
+          <a
+            class="retry-payment__link"
+            [routerLink]="['/retry-payment', orderNumber]"
+            (click)="followed.emit()"
+          >
             {{ 'shared.header.retry-button' | translate }}
           </a>
         </div>
         <button
           class="button button--no-border button--icon-only"
           type="button"
-          [attr.aria-label]="'home.close' | translate"
+          [attr.aria-label]="'ui.modal.close' | translate"
           (click)="close()"
         >
           <kav-icon name="close" />
@@ -38,26 +42,28 @@ import { HomeOrders } from './home-orders';
       </section>
     }
   `,
-  styleUrl: './retry-payment.css',
+  styleUrl: './failed-payment-notice.css',
 })
-export class RetryPayment {
-  /** For as long as the tab lives; the details of an order ask for it too. */
-  private readonly isClosed = signal(sessionStorage.getItem(StorageKey.captureBannerClose) === 'true');
-  private readonly unpaid = toSignal(this.findUnpaid(inject(HomeOrders)));
+export class FailedPaymentNotice {
+  readonly followed = output();
 
-  protected readonly number = computed(() => (this.isClosed() ? null : this.unpaid()));
+  /** For as long as the tab lives, on every page that shows the notice. */
+  private readonly isClosed = signal(sessionStorage.getItem(StorageKey.captureBannerClose) === 'true');
+  private readonly found = toSignal(this.findNumber(inject(OrderPayment)));
+
+  protected readonly number = computed(() => (this.isClosed() ? null : this.found()));
 
   protected close(): void {
     sessionStorage.setItem(StorageKey.captureBannerClose, 'true');
     this.isClosed.set(true);
   }
 
-  private findUnpaid(homeOrders: HomeOrders) {
+  private findNumber(orderPayment: OrderPayment) {
     return inject(Store)
       .select(selectAuthUser)
       .pipe(
         firstTruthy(),
-        switchMap((user) => (user.isPopPilotUser ? homeOrders.unpaidNumber() : [])),
+        switchMap((user) => (user.isPopPilotUser ? orderPayment.findFailedNumber() : [])),
       );
   }
 }
