@@ -1,5 +1,8 @@
 import type { CreateOrderRequest } from '#app/api/carts/types';
-import { expect, test } from './fixtures.ts';
+import { expect, type Sandbox, test } from './fixtures.ts';
+
+const countOrders = async (sandbox: Sandbox): Promise<number> =>
+  (await sandbox.control<{ placedOrders: number }>('GET state')).placedOrders;
 
 test.beforeEach(async ({ signIn, sandbox }) => {
   await sandbox.control('PATCH features', { SelectDeliveryDate: true });
@@ -53,16 +56,42 @@ test('a refused order says why, keeps the cart and can be tried again', async ({
 });
 
 test('an order whose answer is lost is found again and counts once', async ({ page, sandbox }) => {
-  await sandbox.answer('cart/order', { method: 'POST', drop: 'answer' });
+  const before = await countOrders(sandbox);
+  await page.route(
+    '**/cart/order',
+    async (route) => {
+      await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
   await page.goto('/checkout');
   await page.getByRole('button', { name: 'Place order' }).click();
   await expect(page).toHaveURL(/\/thank-you\//, { timeout: 30_000 });
   const number = page.url().split('/').at(-1) ?? '';
   await expect(page.getByText(`Your order arrived: ${number}`)).toBeVisible();
-  const { placedOrders } = await sandbox.control<{ placedOrders: number }>('GET state');
+  const placedOrders = await countOrders(sandbox);
   expect(number).toContain(String(placedOrders));
+  expect(placedOrders).toBe(before + 1);
   await page.reload();
   await expect(page.getByRole('link', { name: 'Basket, 0' })).toBeVisible();
+});
+
+test('a reload while the order is on its way leads to that order, not to a second one', async ({
+  page,
+  sandbox,
+}) => {
+  const before = await countOrders(sandbox);
+  await sandbox.answer('cart/order', { method: 'POST', delay: 2000 });
+  await page.goto('/checkout');
+  const sent = page.waitForRequest('**/cart/order');
+  await page.getByRole('button', { name: 'Place order' }).click();
+  await sent;
+  await page.reload();
+  await expect(page.getByRole('button', { name: 'Placing your order' })).toBeDisabled();
+  await expect(page).toHaveURL(`/thank-you/CO${before + 1}`, { timeout: 15_000 });
+  await expect(page.getByRole('link', { name: 'Basket, 0' })).toBeVisible();
+  expect(await countOrders(sandbox)).toBe(before + 1);
 });
 
 test('warnings of the distributor leave the choice, errors do not, and nobody is checked twice', async ({

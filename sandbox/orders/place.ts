@@ -69,7 +69,7 @@ function groupLines(request: Asked, lines: StoredLine[], remarks: CreateOrderReq
   return [...groups.values()];
 }
 
-/** Orders what the cart holds and takes it out of the cart. */
+/** Orders what the cart holds. Only several orders take their lines out of it; after a single one the client does. */
 export function orderCart(
   request: Asked,
   remarks: CreateOrderRequest,
@@ -98,7 +98,9 @@ export function orderCart(
     });
   });
   for (const order of orders) order.originalNumber = orders.length > 1 ? orders[0]?.number : undefined;
-  cart.lines = cart.lines.filter((line) => !lines.includes(line));
-  cart.couponCode = undefined;
+  if (canSplit) {
+    cart.lines = cart.lines.filter((line) => !lines.includes(line));
+    cart.couponCode = undefined;
+  }
   return { succeeded: true, order: orders[0], orders, errorCodes: [], errors: [] };
 }

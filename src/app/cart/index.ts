@@ -6,7 +6,7 @@ export * from './store/selectors';
 export type { CartChangesBuffer, CartError, CartItemChange } from './store/state';
 export { CartService } from './cart-service';
 export { sendableLines } from './products-buffer/cart-lines';
-export { OrderPlacement } from './order-placement';
+export { OrderPlacement, type PlacedOrders } from './order-placement';
 export { RecommendedProductService } from './recommended-product-service';
 export { CartQuantityService } from './cart-quantity-service';
 export { countLines, LineItemsCountService } from './line-items-count-service';

@@ -14,11 +14,11 @@ import { cartReducer } from './store/reducer';
 const path = '/storefrontapi/kav/cart';
 const lager = { id: 'l-1', productId: 'lager', quantity: 24 } as LineItem;
 const cartOf = (...items: LineItem[]) => ({ id: 'cart-1', items }) as Cart;
-const orderOf = (productId: string, minutesAgo: number) =>
+const orderOf = (productId: string, minutesAgo: number, quantity = 12) =>
   ({
     number: '5001',
     createdDate: new Date(Date.now() - minutesAgo * 60_000).toISOString(),
-    items: [{ productId }],
+    items: [{ productId, quantity }],
   }) as Order;
 
 describe('placing an order', () => {
@@ -28,6 +28,7 @@ describe('placing an order', () => {
 
   beforeEach(() => {
     vi.clearAllMocks();
+    localStorage.clear();
     const started = startStore({ cart: cartReducer, settings: settingsReducer }, provideTranslateService());
     http = started.http;
     started.store.dispatch(cartFetched(cartOf(lager)));
@@ -44,19 +45,20 @@ describe('placing an order', () => {
 
   it.each([
     ['whose answer was lost', loseAnswer],
+    ['whose lines are still in the cart', loseAnswer, cartOf(lager), orderOf('lager', 1, 24)],
     [
       'that was tried twice',
       () => http.expectOne(`${path}/order`).flush({ succeeded: false, errorCodes: ['NoLineItems'] }),
     ],
-  ])('finds the one %s', (_, answer) => {
+  ])('finds the one %s', (_, answer, cart = cartOf(), latest = orderOf('lager', 1)) => {
     answer();
-    lookAgain(cartOf(), orderOf('lager', 1));
+    lookAgain(cart, latest);
     expect(answers.mock.lastCall?.[0]).toMatchObject({ succeeded: true, order: { number: '5001' } });
     expect(shownAlert()?.type).toBe('success');
   });
 
   it.each([
-    ['the cart still holds its lines', cartOf(lager), orderOf('lager', 1)],
+    ['the cart still holds its lines and the latest order has fewer', cartOf(lager), orderOf('lager', 1)],
     ['the latest order is an old one', cartOf(), orderOf('lager', 60)],
     ['the latest order holds something else', cartOf(), orderOf('porter', 1)],
   ])('has failed when %s', (_, cart, latest) => {

@@ -27,6 +27,7 @@ const userKeys = [
   StorageKey.APMGateWayCode,
   StorageKey.userId,
   'purchaseOrderNumberList',
+  'order-attempt',
   ...Object.values(limitKeys),
 ];
 

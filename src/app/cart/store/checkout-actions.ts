@@ -32,6 +32,8 @@ export const getCustomerTokens = createAction('GET_CUSTOMER_TOKENS', (payload: S
 }));
 
 export const cartCreateOrder = createAction('CART_CREATE_ORDER');
+/** One may be on its way from before the page was loaded anew, or from another tab. */
+export const cartFindOrder = createAction('CART_FIND_ORDER');
 export const cartCreateOrderSuccess = createAction('CART_CREATE_ORDER_SUCCESS', (payload: Order) => ({
   payload,
 }));

@@ -85,6 +85,7 @@ export class CheckoutState implements OnDestroy {
     this.orderPlacing.isSeparateOrder.set(this.features.SplitOrderByMaximumWeightOnCheckout);
     if (!this.asksForInvoice) this.orderPlacing.invoiceType.set(null);
     else this.orderPlacing.invoiceType.update((type) => type ?? 'commercial');
+    this.orderPlacing.resume();
     productService.removeOutOfStockFromCart();
     productService.updateItemPrices();
   }

@@ -15,4 +15,11 @@ export class AfterOrder {
     await this.router.navigate(page, extras);
     return !keepsCart;
   }
+
+  /** For orders that were found again, with the same answer. */
+  async resume(orders: readonly Order[]): Promise<boolean> {
+    const { page, extras } = this.paymentHandOff.resume(orders);
+    await this.router.navigate(page, extras);
+    return true;
+  }
 }

@@ -133,6 +133,7 @@ export class MassOrder {
       number: orders.find((order) => order.purchaseOrderNumber === purchaseOrderNumber)?.number ?? '',
       reasons: succeeded ? errors : newErrors.map(({ description = '' }) => description),
     }));
+    this.orderPlacement.end();
     this.results.set([...this.placed(), ...results]);
     this.sharedData.setData(this.placed());
     keepPurchaseOrders(this.refused().map(({ purchaseOrderNumber }) => purchaseOrderNumber));

@@ -3,7 +3,14 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { Observable, of } from 'rxjs';
 import { CustomerPermission, PermissionsService } from '#app/auth/index';
-import { cartCreateOrder, cartCreateOrders, cartErrorClear, selectCart } from '#app/cart/index';
+import {
+  cartCreateOrder,
+  cartCreateOrders,
+  cartErrorClear,
+  cartFindOrder,
+  OrderPlacement,
+  selectCart,
+} from '#app/cart/index';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -23,6 +30,7 @@ export class OrderPlacing {
   private readonly features = inject(FeaturesService);
   private readonly loaderService = inject(LoaderService);
   private readonly massOrder = inject(MassOrder);
+  private readonly orderPlacement = inject(OrderPlacement);
   private readonly paymentChoice = inject(PaymentChoice);
   private readonly store = inject(Store);
   private readonly telemetry = inject(AppInsightsService);
@@ -74,6 +82,13 @@ export class OrderPlacing {
       if (isAccepted) this.send();
       else this.end();
     });
+  }
+
+  /** An order that is on its way already, and its end unseen, must not be offered a second time. */
+  resume(): void {
+    if (this.underWay() || !this.orderPlacement.hasEarlier()) return;
+    this.underWay.set(true);
+    this.store.dispatch(cartFindOrder());
   }
 
   end(): void {

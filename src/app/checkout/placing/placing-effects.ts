@@ -2,7 +2,20 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
-import { catchError, defer, exhaustMap, finalize, from, map, mergeMap, Observable, of } from 'rxjs';
+import {
+  catchError,
+  defer,
+  EMPTY,
+  exhaustMap,
+  finalize,
+  from,
+  map,
+  mergeMap,
+  Observable,
+  of,
+  tap,
+  TimeoutError,
+} from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CreateOrderRequest, CreateOrderResponse } from '#app/api/carts/types';
 import {
@@ -11,11 +24,13 @@ import {
   cartCreateOrders,
   cartCreateOrdersSuccess,
   cartCreateOrderSuccess,
+  cartFindOrder,
   cartOrderPlacementError,
   cartPending,
   cartPromoErrorClear,
   cartUpdateItems,
   OrderPlacement,
+  PlacedOrders,
   selectCart,
   selectCartError,
   selectCartRemarks,
@@ -55,13 +70,25 @@ export class PlacingEffects {
           mergeMap((answer) => (answer.succeeded ? this.goOn(answer, isSeveral) : this.refuse(answer))),
           catchError((error: unknown) => {
             // Without a request, the basket's last changes have not arrived, and the order has stayed here.
-            const wasSent = error instanceof HttpErrorResponse;
+            const wasSent = error instanceof HttpErrorResponse || error instanceof TimeoutError;
             this.alertService.error(null, false, `checkout.refused.${wasSent ? 'unanswered' : 'not-sent'}`);
             return of(cartOrderPlacementError());
           }),
           finalize(() => this.orderPlacing.end()),
         );
       }),
+    ),
+  );
+
+  readonly findOrder$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(cartFindOrder),
+      exhaustMap(() =>
+        this.orderPlacement.findEarlier().pipe(
+          mergeMap((answer) => (answer ? this.goOn(answer, true) : EMPTY)),
+          finalize(() => this.orderPlacing.end()),
+        ),
+      ),
     ),
   );
 
@@ -96,23 +123,27 @@ export class PlacingEffects {
   }
 
   /** The cart is emptied once the user has left the checkout, which would look lost without its lines. */
-  private goOn({ order, orders = [] }: CreateOrderResponse, isSeveral: boolean): Observable<Action> {
+  private goOn(answer: PlacedOrders, isSeveral: boolean): Observable<Action> {
     this.telemetry.endTrackingEvent(TelemetryEventName.OrderCreateResponseTime);
+    const { order, orders = [], earlier } = answer;
     const placed = orders.length ? orders : order ? [order] : [];
     const [first] = placed;
-    return from(this.afterOrder.goOn(isSeveral ? placed : placed.slice(0, 1))).pipe(
+    const ended = isSeveral ? placed : placed.slice(0, 1);
+    return from(earlier ? this.afterOrder.resume(ended) : this.afterOrder.goOn(ended)).pipe(
+      tap(() => this.orderPlacement.end()),
       mergeMap((emptiesCart) => [
         ...(isSeveral || !first
           ? [cartCreateOrdersSuccess(placed.map(({ number }) => number))]
           : [cartCreateOrderSuccess(first)]),
-        ...(emptiesCart ? [this.emptyCart()] : []),
+        ...(emptiesCart ? [this.emptyCart(earlier?.isCartChanged)] : []),
       ]),
     );
   }
 
-  /** What other suppliers deliver is still to be ordered. */
-  private emptyCart(): Action {
-    return this.features.SplitOrdersBySuppliersWhenCheckout ? cartPending() : cartClearWithApiRequest();
+  /** What other suppliers deliver is still to be ordered, and so is what came into the cart after the order. */
+  private emptyCart(isChanged = false): Action {
+    const keepsLines = isChanged || this.features.SplitOrdersBySuppliersWhenCheckout;
+    return keepsLines ? cartPending() : cartClearWithApiRequest();
   }
 
   private refuse(answer: CreateOrderResponse): Observable<Action> {

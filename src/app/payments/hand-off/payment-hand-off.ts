@@ -14,10 +14,12 @@ import { StoreService } from '#app/core/store/store-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { isPaidWhileOrdering, lastUsedMethod, PaymentCode } from '../payment-methods';
-import { PaymentRollbackService } from '../payment-rollback-service';
+import { isPaid, PaymentRollbackService } from '../payment-rollback-service';
 import type { WayOn } from '../way-on';
 import { CardCharge } from './card-charge';
 import { choosePaymentRoad } from './road';
+
+const numbersOf = (orders: readonly Order[]): string => orders.map(({ number }) => number).join(',');
 
 /** Leads from a placed order to its payment. Who has placed it goes where the answer says. */
 @Service()
@@ -41,19 +43,29 @@ export class PaymentHandOff {
     return orders.length > 1 ? this.startAll(orders, order, chosen) : this.pay(order, chosen);
   }
 
+  /** For orders that were found again. Their payment may have begun, so only the customer starts it anew. */
+  resume(orders: readonly Order[]): WayOn {
+    const [order] = orders;
+    if (!order) return { page: ['/orders'] };
+    if (orders.length > 1) {
+      return { page: ['/thank-you', order.number], extras: { fragment: numbersOf(orders) } };
+    }
+    const isToBePaid = order.paymentHandlingOrderPhase === 'Checkout' && !isPaid(order);
+    return { page: [isToBePaid ? '/retry-payment' : '/thank-you', order.number] };
+  }
+
   /** For an order that is there already and whose payment is tried again. Its cart is long gone. */
   payAgain(order: Order, chosen: PaymentMethod): Promise<WayOn> {
     return this.pay(order, chosen, true);
   }
 
   private startAll(orders: readonly Order[], first: Order, chosen: PaymentMethod | null): WayOn {
-    const numbers = orders.map(({ number }) => number).join(',');
     this.recordPurchase(first);
     const { DoderIvizeCheckout, OrderPaymentsProcessing } = this.features;
     // Elsewhere a payment is for one order, so these are paid one by one from the list.
     return DoderIvizeCheckout && OrderPaymentsProcessing && isPaidWhileOrdering(chosen)
-      ? { page: ['/payment-process', numbers] }
-      : { page: ['/thank-you', first.number], extras: { fragment: numbers } };
+      ? { page: ['/payment-process', numbersOf(orders)] }
+      : { page: ['/thank-you', first.number], extras: { fragment: numbersOf(orders) } };
   }
 
   private async pay(order: Order, chosen: PaymentMethod | null, isRetry = false): Promise<WayOn> {
