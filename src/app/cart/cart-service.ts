@@ -69,8 +69,8 @@ export class CartService {
 
   /** Removes all lines but these. */
   removeSelectedItemsCart(kept: readonly CartItemChange[]): void {
-    const isKept = ({ productId, storeId }: CartItemChange) =>
-      kept.some((line) => line.productId === productId && (line.storeId ?? storeId) === storeId);
+    const { isSameLine } = this.cartLines;
+    const isKept = (line: CartItemChange) => kept.some((other) => isSameLine(other, line));
     const lines = sendableLines(this.storeService.getSelector(selectCart).items);
     this.processProducts(lines.filter((line) => !isKept(line)).map((line) => ({ ...line, quantity: 0 })));
   }

@@ -16,4 +16,4 @@ export { CartErrorService } from './errors/cart-error-service';
 export { CartValidationErrorId } from './errors/cart-validation-error-id';
 export type { CartErrorToolbarData, MoqErrorGroups, ProductLimit } from './errors/cart-errors';
 export { OrderCreationService } from './order-creation-service';
-export { SharedDataService } from './shared-data-service';
+export { PurchaseOrderNews } from './purchase-order-news';

@@ -4,7 +4,7 @@ import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { LineItem } from '#app/api/carts/types';
-import { SharedDataService } from '#app/cart/index';
+import { PurchaseOrderNews } from '#app/cart/index';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { CalendarHelperService } from '#app/core/language/calendar-helper-service';
@@ -17,6 +17,7 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { Totals } from '#app/ui/totals/totals';
+import { DeliveryWeekExchange } from '#app/ui/week-calendar/delivery-week-exchange';
 import { WeekCalendarComponent } from '#app/ui/week-calendar/week-calendar';
 import { LineChanges } from '../lines/line-changes';
 import { groupByPurchaseOrder } from './purchase-order-groups';
@@ -37,7 +38,7 @@ export class PurchaseOrders {
   private readonly dateFormats = inject(DateFormatParserService);
   private readonly days = inject(PurchaseOrderDays);
   private readonly modalService = inject(ModalService);
-  private readonly sharedData = inject(SharedDataService);
+  private readonly news = inject(PurchaseOrderNews);
   private readonly store = inject(Store);
   private readonly currencyFormat = this.store.selectSignal(selectCurrencyFormat);
 
@@ -52,19 +53,17 @@ export class PurchaseOrders {
   protected readonly settings = this.store.selectSignal(selectStoreSettings);
   protected readonly tracking = trackingData('link_click', 'View Order Details', 'Thank You Page');
 
-  private readonly placed = toSignal(this.sharedData.data$, { requireSync: true });
-  private readonly judged = toSignal(this.sharedData.dataMsg$, { requireSync: true });
-  private readonly usualWeek = toSignal(this.sharedData.dataDate$, { requireSync: true });
+  private readonly usualWeek = toSignal(inject(DeliveryWeekExchange).dataDate$, { requireSync: true });
 
   protected readonly groups = computed(() =>
     groupByPurchaseOrder(this.products()).map((group) => {
       const isOf = (other: { purchaseOrderNumber?: string }) =>
         other.purchaseOrderNumber === group.purchaseOrderNumber;
-      const errors = this.judged()?.find(isOf)?.newErrors ?? [];
+      const errors = this.news.validated().find(isOf)?.newErrors ?? [];
       const day = this.days.dayOf(group.purchaseOrderNumber);
       return {
         ...group,
-        orderNumber: this.isCheckout() ? this.placed()?.find(isOf)?.number : undefined,
+        orderNumber: this.isCheckout() ? this.news.placed().find(isOf)?.number : undefined,
         reasons: errors.filter(({ hasError }) => hasError).map(({ description }) => description),
         day,
         week: day ? this.dateFormats.weekFormat(day) : '',

@@ -1,9 +1,8 @@
 import { inject, Service } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { defer, Observable, of, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, CartLineAddition, CartLineUpdate } from '#app/api/carts/types';
-import { SharedDataService } from '../shared-data-service';
+import { PurchaseOrderNews } from '../purchase-order-news';
 import { CookieName } from '#app/core/config/cookie-name';
 import { FeaturesService } from '#app/core/features/features-service';
 import { CookiesService } from '#app/core/storage/cookies-service';
@@ -30,13 +29,8 @@ export class CartLinesService {
   private readonly cookiesService = inject(CookiesService);
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
-  private readonly sharedData = inject(SharedDataService);
+  private readonly purchaseOrders = inject(PurchaseOrderNews);
   private readonly storeService = inject(StoreService);
-
-  private readonly changedNumber = toSignal(this.sharedData.dataPoNumber$, { requireSync: true });
-  private readonly removedNumber = toSignal(this.sharedData.dataPoNumberFordelete$, { requireSync: true });
-  private readonly placedOrders = toSignal(this.sharedData.data$, { requireSync: true });
-  private readonly lastChange = toSignal(this.sharedData.dataCalFrom$, { requireSync: true });
 
   get isSameLine(): LineComparison {
     return compareLines(this.holdsAllStores);
@@ -46,20 +40,24 @@ export class CartLinesService {
     return this.featuresService.SplitOrdersBySuppliersWhenCheckout;
   }
 
-  /** Fills in what a screen leaves open: the store, and in an uploaded cart the purchase order. */
+  /** Fills in what a screen leaves open. */
   complete(change: CartItemChange): CartItemChange {
     const { storeId = readStoreId() } = change;
     const shown = this.storeService.getSelector(selectCart);
-    const madeFor = { outletId: shown.outletId, storeId: this.chosenStoreId ?? shown.storeId };
-    const completed = { ...change, storeId, madeFor };
-    if (!isMassOrder(shown.items)) return completed;
-    const isRemoval = change.quantity === 0 && this.lastChange() === 'delete';
-    const number = isRemoval ? this.removedNumber() : this.changedNumber();
-    return { ...completed, purchaseOrderNumber: change.purchaseOrderNumber ?? number };
+    return {
+      ...change,
+      storeId,
+      madeFor: { outletId: shown.outletId, storeId: this.chosenStoreId ?? shown.storeId },
+    };
   }
 
   isFor(change: CartItemChange, cart: Cart): boolean {
     return isMadeFor(change, cart, this.holdsAllStores);
+  }
+
+  /** An uploaded cart takes no single products. */
+  isTaken(change: CartItemChange, { items }: Cart): boolean {
+    return !change.quantity || !isMassOrder(items) || items.some((line) => this.isSameLine(line, change));
   }
 
   /** The cart to which changes are made: a list without its lines would delete them. */
@@ -102,20 +100,16 @@ export class CartLinesService {
 
   /** What has become an order already keeps its number. */
   renamePurchaseOrder(number: string, newNumber: string): Observable<Cart> {
-    const placed = this.placedOrders()?.map(({ purchaseOrderNumber }) => purchaseOrderNumber) ?? [];
+    const placed = this.purchaseOrders.placed().map(({ purchaseOrderNumber }) => purchaseOrderNumber);
     const body = sendableLines(this.storeService.getSelector(selectCart).items)
       .filter(({ purchaseOrderNumber }) => !placed.includes(purchaseOrderNumber ?? ''))
       .map((line) => ({
         ...line,
         updatePurchaseOrderNumber: line.purchaseOrderNumber === number ? newNumber : '',
       }));
-    return this.kavApiCartsService.addLineItems({ isConsignment: false, body }).pipe(
-      tap(() => {
-        // What is known of a placement speaks of the old numbers.
-        this.sharedData.setAfterOrdersPlaceData([]);
-        this.sharedData.setDataUpdate(true);
-      }),
-    );
+    return this.kavApiCartsService
+      .addLineItems({ isConsignment: false, body })
+      .pipe(tap(() => this.purchaseOrders.renamed$.next()));
   }
 
   /** The server goes by it when it opens a cart. */

@@ -1,14 +1,15 @@
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
-import { SharedDataService } from '../shared-data-service';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
+import { shownAlert } from '../../../testing/shown-alert';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { CartService } from '../cart-service';
+import { PurchaseOrderNews } from '../purchase-order-news';
 import { cartFetched, cartInProgress } from '../store/actions';
 import { ProductsBufferEffects } from '../store/buffer-effects';
 import { cartReducer } from '../store/reducer';
@@ -18,14 +19,13 @@ it('changes an uploaded cart in the purchase order whose line was changed, and f
     { auth: authReducer, cart: cartReducer, settings: settingsReducer },
     provideEffects(ProductsBufferEffects),
   );
-  const sharedData = TestBed.inject(SharedDataService);
   const line = (purchaseOrderNumber: string) => ({ productId: 'a', quantity: 1, purchaseOrderNumber });
   const items = [line('P-1'), line('P-2')] as LineItem[];
   store.dispatch(settingsFetched(settingsWith()));
   store.dispatch(cartFetched({ id: 'cart-1', items } as Cart));
 
-  const change = (productId: string, quantity: number) =>
-    store.dispatch(cartInProgress({ productId, quantity }));
+  const change = (productId: string, quantity: number, purchaseOrderNumber?: string) =>
+    store.dispatch(cartInProgress({ productId, quantity, purchaseOrderNumber }));
   const sendLines = (): unknown[] => {
     TestBed.inject(CartService).processProducts([]);
     const request = http.expectOne({ method: 'PUT', url: '/storefrontapi/kav/cart/items' });
@@ -37,12 +37,8 @@ it('changes an uploaded cart in the purchase order whose line was changed, and f
     ]);
   };
 
-  sharedData.setPoNumberData('P-2');
-  sharedData.setDataCallFrom('update');
-  change('a', 5);
-  sharedData.setPoNumberForDelete('P-1');
-  sharedData.setDataCallFrom('delete');
-  change('a', 0);
+  change('a', 5, 'P-2');
+  change('a', 0, 'P-1');
   expect(sendLines()).toEqual([
     ['a', 0, 'P-1'],
     ['a', 5, 'P-2'],
@@ -50,9 +46,14 @@ it('changes an uploaded cart in the purchase order whose line was changed, and f
   change('b', 1);
   expect(sendLines()).toEqual([['b', 1, '']]);
 
-  let number: string | null = null;
-  sharedData.dataPoNumber$.subscribe((value) => (number = value));
-  expect(number).toBe('P-2');
+  store.dispatch(cartFetched({ id: 'cart-1', items } as Cart));
+  change('b', 1);
+  TestBed.inject(CartService).processProducts([]);
+  http.expectNone({ method: 'PUT' });
+  expect(shownAlert()?.key).toBe('cart.errors.comes-from-file');
+
+  const { placed } = TestBed.inject(PurchaseOrderNews);
+  placed.set([{ purchaseOrderNumber: 'P-2', number: '5001' }]);
   store.dispatch(authUserLogout());
-  expect(number).toBeNull();
+  expect(placed()).toEqual([]);
 });

@@ -168,8 +168,10 @@ export class ProductsBuffer {
     // Perhaps only since the cart was asked for.
     if (!isAppOnline()) return withoutNetwork();
     const { buffer, isConsignment, unsent } = this;
-    const processing = unsent.filter((change) => this.cartLines.isFor(change, current));
-    if (processing.length < unsent.length) this.tellFailure();
+    const own = unsent.filter((change) => this.cartLines.isFor(change, current));
+    if (own.length < unsent.length) this.tellFailure();
+    const processing = own.filter((change) => this.cartLines.isTaken(change, current));
+    if (processing.length < own.length) this.alertService.error(null, false, 'cart.errors.comes-from-file');
     const changedItems = lastChanges([...buffer.changedItems, ...processing], this.cartLines.isSameLine);
     this.keep({ pending: [], processing, changedItems }, cart.cartMovePendingToProcessChanges);
     // Another tab may have sent them.

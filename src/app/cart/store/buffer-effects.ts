@@ -2,13 +2,13 @@ import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { defer, distinctUntilChanged, filter, map, pairwise, tap } from 'rxjs';
-import { SharedDataService } from '../shared-data-service';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { payload } from '#app/core/store/operators';
 import { UnsentChanges } from '../leaving/unsent-changes';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
+import { PurchaseOrderNews } from '../purchase-order-news';
 import {
   cartAddPendingChanges,
   cartClearProcessChanges,
@@ -28,7 +28,7 @@ import { cartCreateReorder } from './order-actions';
 export class ProductsBufferEffects {
   private readonly actions$ = inject(Actions);
   private readonly productsBuffer = inject(ProductsBuffer);
-  private readonly sharedData = inject(SharedDataService);
+  private readonly purchaseOrders = inject(PurchaseOrderNews);
   private readonly store = inject(Store);
   private readonly telemetry = inject(AppInsightsService);
 
@@ -113,7 +113,7 @@ export class ProductsBufferEffects {
           cartCreateOrdersSuccess,
           authUserLogout,
         ),
-        tap(() => this.sharedData.forgetPurchaseOrders()),
+        tap(() => this.purchaseOrders.placed.set([])),
       ),
     { dispatch: false },
   );

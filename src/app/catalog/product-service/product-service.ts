@@ -227,7 +227,8 @@ export class ProductService {
         purchaseOrderNumber,
       }),
     );
-    this.changeEmpties(record, quantity);
+    // An uploaded cart holds only what was uploaded.
+    if (!purchaseOrderNumber) this.changeEmpties(record, quantity);
   }
 
   private changeEmpties(record: ProductRecord, quantity: number): void {

@@ -6,9 +6,9 @@ import type { CreateOrderResponse, PurchaseOrderValidationResult } from '#app/ap
 import {
   CartService,
   OrderPlacement,
+  PurchaseOrderNews,
   selectCart,
   selectCartRemarks,
-  SharedDataService,
 } from '#app/cart/index';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { keepPurchaseOrders, purchaseOrdersOf } from './order-request';
@@ -32,7 +32,7 @@ export class MassOrder {
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiCartsServiceV2 = inject(KavApiCartsServiceV2);
   private readonly orderPlacement = inject(OrderPlacement);
-  private readonly sharedData = inject(SharedDataService);
+  private readonly news = inject(PurchaseOrderNews);
   private readonly store = inject(Store);
   private readonly cart = this.store.selectSignal(selectCart);
   private readonly remarks = this.store.selectSignal(selectCartRemarks);
@@ -54,7 +54,7 @@ export class MassOrder {
 
   constructor() {
     // Somebody has renamed a purchase order, so nothing is known of them any more.
-    this.sharedData.dataAfterOrderPlace$.subscribe(() => this.forget());
+    this.news.renamed$.subscribe(() => this.forget());
   }
 
   /** True: nothing speaks against any of them, so they can be sent like every order. Else it has done its part. */
@@ -69,7 +69,7 @@ export class MassOrder {
       ),
     );
     return this.cartService.afterPendingChanges(validation).pipe(
-      tap((answers) => this.sharedData.setDataMsg(answers)),
+      tap((answers) => this.news.validated.set(answers)),
       switchMap((answers) =>
         answers.every(({ succeeded }) => succeeded)
           ? of(true)
@@ -84,8 +84,8 @@ export class MassOrder {
 
   forget(): void {
     this.results.set([]);
-    this.sharedData.setData(null);
-    this.sharedData.setDataMsg(null);
+    this.news.placed.set([]);
+    this.news.validated.set([]);
   }
 
   private placeAccepted(answers: readonly PurchaseOrderValidationResult[]): Observable<unknown> {
@@ -135,7 +135,7 @@ export class MassOrder {
     }));
     this.orderPlacement.end();
     this.results.set([...this.placed(), ...results]);
-    this.sharedData.setData(this.placed());
+    this.news.placed.set(this.placed());
     keepPurchaseOrders(this.refused().map(({ purchaseOrderNumber }) => purchaseOrderNumber));
   }
 }

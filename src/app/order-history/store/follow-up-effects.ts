@@ -1,10 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { defer, filter, map, mergeMap, switchMap, tap } from 'rxjs';
+import { defer, filter, map, mergeMap, switchMap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CartValidationRequest } from '#app/api/carts/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
-import { CartService, SharedDataService } from '#app/cart/index';
+import { CartService } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { failureTo, payload } from '#app/core/store/operators';
@@ -24,7 +24,6 @@ export class OrderFollowUpEffects {
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly orderService = inject(OrderService);
-  private readonly sharedData = inject(SharedDataService);
   private readonly storeService = inject(StoreService);
 
   readonly rejectOrderByCustomer$ = createEffect(() =>
@@ -93,10 +92,6 @@ export class OrderFollowUpEffects {
             ),
           )
           .pipe(
-            tap(({ preferredDeliveryDate = null }) => {
-              this.sharedData.setDataPreferredDate(preferredDeliveryDate);
-              this.sharedData.setDataPage('-1');
-            }),
             map((result) =>
               result.errorCodes.length
                 ? orders.orderSimulationFailure(result)

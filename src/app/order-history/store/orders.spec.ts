@@ -1,10 +1,8 @@
 import { HttpTestingController } from '@angular/common/http/testing';
-import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import type { CartValidationResult } from '#app/api/carts/types';
 import { type Order, OrderStatus } from '#app/api/orders/types';
-import { SharedDataService } from '#app/cart/index';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsStoreFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
@@ -115,13 +113,11 @@ describe('orders', () => {
       http.expectOne('/storefrontapi/kav/cart/validate').flush({ errorCodes: [], ...reply });
       return read(selectors.selectOrderSimulationTaxDetails);
     };
-    let proposedDate: string | null = null;
-    TestBed.inject(SharedDataService).dataPreferredDate$.subscribe((date) => (proposedDate = date));
     const preferredDeliveryDate = '2030-01-07';
     expect(simulate({ succeeded: true, totalWithTax: 121, preferredDeliveryDate })).toMatchObject({
       succeeded: true,
+      preferredDeliveryDate,
     });
-    expect(proposedDate).toBe(preferredDeliveryDate);
     expect(
       simulate({ succeeded: false, errorCodes: ['ExternalPriceChange'], totalWithTax: 0 }),
     ).toMatchObject({

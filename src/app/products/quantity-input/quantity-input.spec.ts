@@ -5,7 +5,7 @@ import { provideTranslateService } from '@ngx-translate/core';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
 import type { CurrencyFormat } from '#app/api/settings/types';
-import { cartFetched, cartPending } from '#app/cart/index';
+import { cartAddPendingChanges, cartClearProcessChanges, cartFetched, cartPending } from '#app/cart/index';
 import { cartFeatures } from '#app/cart/features';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { FeatureName } from '#app/core/config/feature-name';
@@ -53,10 +53,12 @@ describe('QuantityInput', () => {
   beforeEach(() => (cart = { id: 'cart-1', items: [] }));
 
   async function start(change: (host: Host) => void = () => undefined, ...features: FeatureName[]) {
+    const reduce = slicesOf(cartFeatures)['cart'];
     const { store } = startStore(
       {
         auth: authReducer,
-        cart: () => slicesOf(cartFeatures)['cart']?.(undefined, cartFetched(cart as Cart)),
+        cart: (state: unknown, action) =>
+          reduce?.(state ?? reduce(undefined, cartFetched(cart as Cart)), action),
         settings: settingsReducer,
       },
       provideTranslateService(),
@@ -145,6 +147,18 @@ describe('QuantityInput', () => {
     await press('plus');
     expect(field().value).toBe('1');
     host.product.set({ ...lager, quantity: 0 });
+    await fixture.whenStable();
+    expect(field().value).toBe('0');
+  });
+
+  it('shows a new quantity until the cart has answered, and then what the cart took', async () => {
+    await start();
+    await press('plus');
+    const buffer = { pending: [{ productId: 'p-1', quantity: 24 }], processing: [], changedItems: [] };
+    TestBed.inject(Store).dispatch(cartAddPendingChanges(buffer));
+    await fixture.whenStable();
+    expect(field().value).toBe('1');
+    TestBed.inject(Store).dispatch(cartClearProcessChanges({ ...buffer, pending: [] }));
     await fixture.whenStable();
     expect(field().value).toBe('0');
   });

@@ -2,7 +2,7 @@ import { Component, computed, inject, input, linkedSignal, output } from '@angul
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { ProductRecord } from '#app/api/catalog/types';
-import { CartErrorService, selectCart, TabActivity } from '#app/cart/index';
+import { CartErrorService, selectCart, selectCartHasPendingChanges, TabActivity } from '#app/cart/index';
 import type {
   AddMethod,
   AddToCartEvent,
@@ -27,6 +27,8 @@ import { QuantityService } from './quantity-service';
 
 interface FieldSource {
   held: string;
+  /** The cart has not answered yet. */
+  isWaiting: boolean;
   reset?: { quantity: number };
   /** A record of which nothing is ordered. */
   emptied?: ProductRecord;
@@ -78,6 +80,7 @@ export class QuantityInput {
   readonly removeFromCart = output<RemoveFromCartEvent>();
 
   private readonly cart = this.store.selectSignal(selectCart);
+  private readonly isWaiting = this.store.selectSignal(selectCartHasPendingChanges);
   private readonly url = this.store.selectSignal(routerUrlSelector);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly separator = computed(() => this.settings()?.currencyFormat?.decimalSeparator);
@@ -104,14 +107,21 @@ export class QuantityInput {
     const product = this.product();
     return product?.quantity === 0 && !product.unitsOfMeasure ? product : undefined;
   });
-  /** What the user wants shows at once; the host's next quantity has the last word. */
+  /** What the user wants shows at once; the cart's answer has the last word, also when it has taken nothing. */
   protected readonly text = linkedSignal<FieldSource, string>({
-    source: () => ({ held: this.heldText(), reset: this.resetCount(), emptied: this.emptied() }),
-    computation: ({ held, reset }, previous) => {
+    source: () => ({
+      held: this.heldText(),
+      isWaiting: this.isWaiting(),
+      reset: this.resetCount(),
+      emptied: this.emptied(),
+    }),
+    computation: ({ held, isWaiting, reset }, previous) => {
       // A late answer must not mix with the digits of a new number.
       if (this.isTyping && previous) return previous.value;
       const isReset = reset?.quantity && previous && reset !== previous.source.reset;
-      return isReset ? this.textOf(this.numberIn(previous.value) - reset.quantity) : held;
+      if (isReset) return this.textOf(this.numberIn(previous.value) - reset.quantity);
+      const isJustSent = isWaiting && previous && !previous.source.isWaiting && previous.source.held === held;
+      return isJustSent ? previous.value : held;
     },
   });
   protected readonly number = computed(() => this.numberIn(this.text()));
