@@ -98,3 +98,17 @@ test('the truck is followed by a link from outside, but only by the customer who
   await page.goto('/orders/CO1099/track-order');
   await expect(page).toHaveURL(/\/orders$/);
 });
+
+test('a group account sees the orders of all its outlets, or of one', async ({ page, sandbox }) => {
+  await page.goto('/group-account-orders');
+  const rows = page.locator('kav-group-account-order-list tbody tr');
+  await expect(rows).toHaveCount(50, { timeout: 20_000 });
+  // The head of the page has another list of outlets.
+  const filters = page.getByRole('main');
+  await filters.getByRole('button', { name: 'All outlets' }).click();
+  await filters.getByRole('button', { name: 'Bar One' }).click();
+  await expect
+    .poll(async () => (await sandbox.requests('group-account/orders/search')).at(-1)?.body)
+    .toMatchObject({ outletIds: ['out-1'], statuses: [], pageNumber: 1 });
+  await expect(rows.first()).toContainText('Bar One');
+});
