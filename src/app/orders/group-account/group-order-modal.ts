@@ -5,6 +5,7 @@ import { type Order, OrderStatus } from '#app/api/orders/types';
 import { countLines } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
+import { OrderTotals } from '#app/order-details/index';
 import { isDateSet, OrderDates, OrderStatusBadge } from '#app/order-history/index';
 import { ProductList } from '#app/products/index';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
@@ -25,7 +26,7 @@ const withDeliveries: readonly OrderStatus[] = [
 /** An order of another outlet of the same contact. Nothing can be done with it from here. */
 @Component({
   selector: 'kav-group-order-modal',
-  imports: [FactList, OrderStatusBadge, ProductList, TranslatePipe],
+  imports: [FactList, OrderStatusBadge, OrderTotals, ProductList, TranslatePipe],
   templateUrl: './group-order-modal.html',
   styles: `
     .state {
