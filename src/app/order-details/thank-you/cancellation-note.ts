@@ -24,6 +24,8 @@ import { PlacedOrders } from './placed-orders';
               | translate: { orderCancellationTimeout: endTime() }
           "
         ></span>
+        <!-- Between two blocks of the template a blank would be lost. -->
+        &ngsp;
         @switch (way()) {
           @case ('dialog') {
             <button class="button button--link" type="button" (click)="cancel()">

@@ -101,7 +101,7 @@ export class OrdersPage {
   private readonly response = this.store.selectSignal(selectOrdersResponse);
   private readonly isPending = this.store.selectSignal(selectOrdersPending);
   private readonly isFetched = this.store.selectSignal(selectOrdersFetched);
-  private readonly hasMore = this.store.selectSignal(selectHasMoreOrders);
+  protected readonly hasMore = this.store.selectSignal(selectHasMoreOrders);
   private readonly previous = this.store.selectSignal(selectPreviousOrders);
   private readonly offers = this.store.selectSignal(selectOffers);
 
