@@ -95,6 +95,16 @@ describe('request chain', () => {
       expect(isShown).toBe(false);
     });
 
+    it('covers a list while it begins, not while it grows', () => {
+      const search = (pageNumber: number) => {
+        client.post(`${api}orders/search`, { pageNumber }).subscribe();
+        const wasShown = isShown;
+        http.expectOne(`${api}orders/search`).flush({});
+        return wasShown;
+      };
+      expect([search(1), search(2)]).toEqual([true, false]);
+    });
+
     it('stays away from a background load after the start and after each sign-in', () => {
       const status = `${api}loyalty/status`;
       expect([shows(status), shows(status)]).toEqual([false, true]);

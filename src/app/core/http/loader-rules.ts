@@ -6,7 +6,9 @@ import { StorageKey } from '#app/core/config/storage-key';
 /** The orders of the last months, kept for the time without the network. */
 const keptOrders = /\/orders\/latest\?.*\bstartDate=/;
 
-const quietPartsAndIcons = ['/assets/static/svg/', ...quietParts];
+/** The user goes on reading while a list grows below. */
+const isNextPage = ({ body }: HttpRequest<unknown>) =>
+  ((body as { pageNumber?: number } | null)?.pageNumber ?? 0) > 1;
 
 /** An address without its parameters and without an id of 32 digits and what follows it. */
 const pathOf = (url: string): string => url.replace(/(\?|\/[0-9a-f]{32}).*$/, '');
@@ -24,7 +26,8 @@ export class LoaderRules {
       quietPaths.includes(path) ||
       quietAddresses.includes(request.urlWithParams) ||
       keptOrders.test(request.urlWithParams) ||
-      quietPartsAndIcons.some((part) => path.includes(part)) ||
+      isNextPage(request) ||
+      quietParts.some((part) => path.includes(part)) ||
       location.href.includes('/brands')
     );
   }

@@ -2,13 +2,14 @@ import { Component, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ButtonComponent } from '#app/ui/button/button';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
+import { ComingPage } from './coming-page';
 import { EndOfList } from './end-of-list';
 import { PagedList } from './paged-list';
 
 /** What stands below a list: its next page, or why there is none. */
 @Component({
   selector: 'kav-list-end',
-  imports: [ButtonComponent, EmptyState, EndOfList, TranslatePipe],
+  imports: [ButtonComponent, ComingPage, EmptyState, EndOfList, TranslatePipe],
   template: `
     @if (list().hasFailed()) {
       <kav-empty-state
@@ -27,6 +28,8 @@ import { PagedList } from './paged-list';
       <kav-empty-state text="shared.order-list.empty.text" title="shared.order-list.empty.title" />
     } @else if (list().hasMore()) {
       <div kavEndOfList (reached)="list().next()"></div>
+    } @else if (list().isGrowing()) {
+      <kav-coming-page />
     }
   `,
 })

@@ -18,6 +18,7 @@ export class PagedList<Row> {
   readonly rows = signal<readonly Row[]>([]);
   readonly hasFailed = signal(false);
   readonly isEmpty = computed(() => this.total() !== null && !this.isPending() && !this.rows().length);
+  readonly isGrowing = computed(() => this.isPending() && this.rows().length > 0);
   readonly hasMore = computed(
     () => !this.isPending() && !this.hasFailed() && (this.total() ?? 0) > this.page * this.pageSize,
   );

@@ -37,6 +37,7 @@ import { isUsual } from '../filters/filter-choice';
 import { FilterReport } from '../filters/filter-report';
 import { OrderChoices } from '../filters/order-choices';
 import { OrderFilters } from '../filters/order-filters';
+import { ComingPage } from '../list/coming-page';
 import { EndOfList } from '../list/end-of-list';
 import { OrderList } from '../list/order-list';
 import { PurchaseOrderList } from '../purchase-orders/purchase-order-list';
@@ -63,6 +64,7 @@ const selectOffers = createSelector(
     BackButton,
     BasePage,
     ButtonComponent,
+    ComingPage,
     EmptyState,
     EndOfList,
     Icon,
@@ -99,7 +101,7 @@ export class OrdersPage {
   protected readonly criteria = this.store.selectSignal(selectSearchOrdersCriteria);
   protected readonly hasFailed = this.store.selectSignal(selectOrdersFailed);
   private readonly response = this.store.selectSignal(selectOrdersResponse);
-  private readonly isPending = this.store.selectSignal(selectOrdersPending);
+  protected readonly isPending = this.store.selectSignal(selectOrdersPending);
   private readonly isFetched = this.store.selectSignal(selectOrdersFetched);
   protected readonly hasMore = this.store.selectSignal(selectHasMoreOrders);
   private readonly previous = this.store.selectSignal(selectPreviousOrders);
