@@ -10,7 +10,7 @@ import { Icon } from '#app/ui/icon/icon';
   template: `
     @if (style(); as style) {
       <span data-kav-tutorial="order-status" [class]="'order-status order-status--' + style.key">
-        <span class="order-status__icon" [style.background]="colorStatus()">
+        <span class="order-status__icon">
           <kav-icon [name]="style.icon" />
         </span>
         @if (showText()) {
@@ -34,7 +34,6 @@ export class OrderStatusBadge {
   /** The status in the user's language, where it is no code. */
   readonly localizationOrderStatus = input<string>();
   readonly showText = input(true);
-  readonly colorStatus = input<string>();
 
   protected readonly isCode = computed(() => this.orderStatus()?.includes('.'));
   protected readonly style = computed(() => {
