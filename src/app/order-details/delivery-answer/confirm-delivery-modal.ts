@@ -36,6 +36,7 @@ export class ConfirmDeliveryModal {
     { isInFull: false, text: 's-part', icon: 'agree' },
   ];
   protected readonly isInFull = signal(true);
+  private readonly isAskingWhy = signal(false);
   protected readonly date = computed(() => {
     const { estimatedDeliveryDate: date } = this.order();
     const isHidden = this.settings()?.hideEstimatedDeliveryDateOnCheckoutPage;
@@ -49,9 +50,10 @@ export class ConfirmDeliveryModal {
     })),
   );
   private readonly received = linkedSignal(() => this.sent());
-  protected readonly hasChanged = computed(() =>
+  private readonly hasChanged = computed(() =>
     this.received().some(({ quantity }, index) => quantity !== this.sent()[index]?.quantity),
   );
+  protected readonly isReady = computed(() => !this.isAskingWhy() && (this.isInFull() || this.hasChanged()));
 
   constructor() {
     // One product may stand in two lines, paid and as a gift.
@@ -78,14 +80,19 @@ export class ConfirmDeliveryModal {
       items: isDeliveredInFull ? null : this.received(),
       orderId: this.order().id,
     };
-    this.close();
-    const completed =
-      isDeliveredInFull || !this.asksWhy
-        ? request
-        : await this.modalService.ask(ModalId.confirmPartialDeliveryModal, { request });
+    const completed = isDeliveredInFull || !this.asksWhy ? request : await this.askWhy(request);
     if (!completed) return;
+    this.close();
     this.store.dispatch(confirmOrderByCustomer(completed));
     this.modalService.toggleModal(ModalId.order, false);
+  }
+
+  /** On top of this dialog: whoever goes back finds the quantities as entered. */
+  private async askWhy(request: ConfirmOrderDeliveryRequest): Promise<ConfirmOrderDeliveryRequest | null> {
+    this.isAskingWhy.set(true);
+    const completed = await this.modalService.ask(ModalId.confirmPartialDeliveryModal, { request });
+    this.isAskingWhy.set(false);
+    return completed;
   }
 
   private close(): void {
