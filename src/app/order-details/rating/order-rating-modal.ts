@@ -78,6 +78,8 @@ export class OrderRatingModal implements ClosingContent {
 
   closeRequested(): void {
     this.modalService.toggleModal(ModalId.orderRating, false);
+    // The answer under way counts.
+    if (this.isWaiting()) return;
     // When it is not kept, the question comes back with the next look at the order.
     this.answers.rate(this.order(), 0, []).subscribe({ error: () => undefined });
   }
