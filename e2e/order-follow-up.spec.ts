@@ -112,3 +112,36 @@ test('a group account sees the orders of all its outlets, or of one', async ({ p
     .toMatchObject({ outletIds: ['out-1'], statuses: [], pageNumber: 1 });
   await expect(rows.first()).toContainText('Bar One');
 });
+
+test('a customer tells which part of an order arrived, and may go back to the quantities', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/orders/CO999');
+  await page.getByRole('button', { name: 'It has arrived' }).click({ timeout: 20_000 });
+  const delivery = page.getByRole('dialog', { name: 'Has the order arrived?' });
+  await delivery.getByText('Only a part').click();
+  const confirm = delivery.getByRole('button', { name: 'Confirm the delivery' });
+  await expect(confirm).toBeDisabled();
+  await delivery.locator('kav-product-list button').first().click();
+  await confirm.click();
+  const reasons = page.getByRole('dialog', { name: 'What was missing?' });
+  await reasons.getByRole('button', { name: 'Go back' }).click();
+  await confirm.click();
+  await reasons.getByText('Some goods damaged').click();
+  await reasons.getByText('Another reason').click();
+  await reasons.getByRole('textbox').fill('one crate fell');
+  await reasons.getByRole('button', { name: 'Confirm' }).click();
+
+  const row = page.locator('kav-order-list li').filter({ hasText: 'CO999' });
+  await expect(row).toContainText('Delivery confirmed');
+  expect((await sandbox.requests('orders/confirm-delivery')).map(({ body }) => body)).toMatchObject([
+    {
+      orderId: 'o-999',
+      isDeliveredInFull: false,
+      items: [{ productId: 'p-2', quantity: 5 }, {}, {}, {}],
+      reason: 'Some goods damaged|Other: one crate fell',
+    },
+  ]);
+  expect(await sandbox.requests('orders/search')).toHaveLength(1);
+});
