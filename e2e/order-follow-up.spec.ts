@@ -13,6 +13,9 @@ test('a long history comes page by page, is filtered by the server and searched 
   await page.goto('/orders');
   const rows = page.locator('kav-order-list li');
   await expect(rows).toHaveCount(50, { timeout: 20_000 });
+  // In columns, also after the styles were minified.
+  const startOf = async (column: string) => (await rows.first().locator(column).boundingBox())?.x ?? 0;
+  expect(await startOf('.status')).toBeGreaterThan((await startOf('.number')) + 100);
   await rows.last().scrollIntoViewIfNeeded();
   await expect.poll(() => rows.count()).toBeGreaterThanOrEqual(100);
   const numbers = await rows.locator('.number').allInnerTexts();
