@@ -56,3 +56,20 @@ test('the key to a document goes to known hosts only', async ({ page, sandbox })
   await expect(page.locator('iframe')).toHaveAttribute('src', /^https:\/\/docs\.example\.test\/.*token$/);
   expect(await sandbox.requests('marketing/insights/getToken')).toHaveLength(1);
 });
+
+test('offers and news that did not arrive say so, and come with the next try', async ({ page, sandbox }) => {
+  for (const [path, address, text] of [
+    ['marketing/promotions', '/promotions', 'Ten crates, the eleventh is free'],
+    ['marketing/insights', '/trends/alcohol-free', 'One guest in five asks for alcohol-free'],
+  ] as const) {
+    await sandbox.answer(path, { status: 500, times: 9 });
+    await page.goto(address);
+    await expect(page.getByRole('alert')).toBeVisible();
+    await sandbox.control('DELETE answers');
+    await page.getByRole('button', { name: 'Try again' }).click();
+    await expect(page.getByRole('heading', { name: text })).toBeVisible();
+  }
+  await page.goto('/trends/withdrawn');
+  await page.getByRole('link', { name: 'All trends' }).click();
+  await expect(page).toHaveURL(/\/trends$/);
+});

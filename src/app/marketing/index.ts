@@ -7,11 +7,14 @@ export {
   selectInsightByCode,
   selectInsightById,
   selectInsights,
+  selectInsightsFetched,
+  selectInsightsHaveFailed,
   selectInsightsPending,
 } from './insights/selectors';
 export { promotionsFetched, promotionsPending, promotionsPendingFromCenter } from './promotions/actions';
 export {
   selectCenterPromotions,
+  selectPromotionsHaveFailed,
   selectPromotionsPending,
   selectStorefrontPromotions,
   selectSuggestedPromotions,

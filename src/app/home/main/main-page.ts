@@ -3,14 +3,16 @@ import { RouterLink } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FeaturesService } from '#app/core/features/features-service';
-import { offerReadyOrder, selectWidgetSet, selectWidgetsPending } from '#app/marketing/index';
+import { offerReadyOrder, selectWidgetSet, selectWidgetsPending, widgetsPending } from '#app/marketing/index';
 import {
   ordersLastPending,
   selectLatestOrder,
   selectLatestOrdersFetchStatus,
+  selectOrdersFailed,
 } from '#app/order-history/index';
 import { FailedPaymentNotice } from '#app/payments/index';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
+import { LoadFailure } from '../load-failure';
 import { BannerCarousel } from './banner-carousel';
 import { chooseDepotForRecommendations } from './depot-for-recommendations';
 import { HeroBanners } from './hero-banners';
@@ -35,6 +37,7 @@ const selectIsEmpty = createSelector(
     FailedPaymentNotice,
     HeroBanners,
     LastOrder,
+    LoadFailure,
     OrderBanner,
     RouterLink,
     TranslatePipe,
@@ -52,7 +55,9 @@ const selectIsEmpty = createSelector(
       <kav-banner-carousel />
     </div>
     <kav-widget-manager class="main__widgets" />
-    @if (isEmpty()) {
+    @if (isEmpty() && hasFailed()) {
+      <kav-home-load-failure (tryAgain)="load()" />
+    } @else if (isEmpty()) {
       <kav-empty-state image="cart-empty.colored.svg" text="home.no-orders.text" title="home.no-orders.title">
         <a class="button button--rounded button--common" routerLink="/brands">
           <span class="button__caption">{{ 'shared.nav.new-order' | translate }}</span>
@@ -68,11 +73,16 @@ export class MainPage {
 
   /** Neither the outlet nor the brewer has put anything here yet. */
   protected readonly isEmpty = this.store.selectSignal(selectIsEmpty);
+  protected readonly hasFailed = this.store.selectSignal(selectOrdersFailed);
   protected readonly hasOrderBanner = inject(FeaturesService).EnableHomePageActiveBanner;
 
   constructor() {
     offerReadyOrder('Home');
     chooseDepotForRecommendations();
     this.store.dispatch(ordersLastPending());
+  }
+
+  protected load(): void {
+    for (const load of [ordersLastPending(), widgetsPending()]) this.store.dispatch(load);
   }
 }

@@ -6,8 +6,7 @@ import type { Promotion } from '#app/api/marketing/types';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { MarketingService } from '#app/marketing/index';
 import { BackButton } from '#app/ui/back-button/back-button';
-import { ButtonComponent } from '#app/ui/button/button';
-import { EmptyState } from '#app/ui/empty-state/empty-state';
+import { LoadFailure } from '../load-failure';
 import { PromotionInfo } from './promotion-info';
 import { PromotionNavigation } from './promotion-navigation';
 
@@ -22,8 +21,7 @@ interface History {
   imports: [
     BackButton,
     BasePage,
-    ButtonComponent,
-    EmptyState,
+    LoadFailure,
     PageContent,
     PageSidebar,
     PromotionInfo,
@@ -43,15 +41,7 @@ interface History {
             <kav-promotion-info isPast [id]="promotion.code" [promotion]="promotion" />
           } @empty {
             @if (history().hasFailed) {
-              <kav-empty-state title="shared.errors.request-failed" [hasFailed]="true">
-                <kav-button
-                  buttonType="button"
-                  modifier="rounded common"
-                  pageName="Promotions"
-                  [caption]="'marketing.promotions.try-again' | translate"
-                  (kavClick)="attempts.next()"
-                />
-              </kav-empty-state>
+              <kav-home-load-failure (tryAgain)="attempts.next()" />
             } @else if (history().promotions) {
               <p>{{ 'marketing.promotions.no-history' | translate }}</p>
             } @else {

@@ -16,6 +16,7 @@ import { OfflineNotice } from '#app/device/index';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import {
   promotionsPendingFromCenter,
+  selectPromotionsHaveFailed,
   selectPromotionsPending,
   selectStorefrontPromotions,
 } from '#app/marketing/index';
@@ -24,6 +25,7 @@ import { ProductDialog } from '#app/products/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
 import { Question } from '#app/ui/modals/question/question';
+import { LoadFailure } from '../load-failure';
 import { OrderingFromPage } from '../ordering-from-page';
 import { PromotionCard } from './promotion-card';
 import { PromotionNavigation } from './promotion-navigation';
@@ -43,6 +45,7 @@ const selectIsConsignment = createSelector(
     BackButton,
     BasePage,
     CartSidebar,
+    LoadFailure,
     ModalComponent,
     OfflineNotice,
     PageContent,
@@ -68,6 +71,7 @@ export class PromotionsPage {
   protected readonly isConsignment = this.store.selectSignal(selectIsConsignment);
   protected readonly isOnline = this.store.selectSignal(selectOnline);
   protected readonly promotions = this.store.selectSignal(selectStorefrontPromotions);
+  protected readonly hasFailed = this.store.selectSignal(selectPromotionsHaveFailed);
   protected readonly isPending = this.store.selectSignal(selectPromotionsPending);
   protected readonly detailsLocation = 'product detail modal';
   protected readonly ordering = inject(OrderingFromPage);
@@ -75,8 +79,7 @@ export class PromotionsPage {
   protected readonly product = signal<Product | null>(null);
 
   constructor() {
-    const centerId = readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter)?.id;
-    this.store.dispatch(promotionsPendingFromCenter(centerId));
+    this.load();
     effect(() => {
       // The reason why nothing can be ordered stands at the top.
       if (this.isConsignment()) this.document.defaultView?.scrollTo({ top: 0 });
@@ -89,5 +92,10 @@ export class PromotionsPage {
       this.document.getElementById(this.code() ?? '')?.scrollIntoView();
       arriving.destroy();
     });
+  }
+
+  protected load(): void {
+    const centerId = readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter)?.id;
+    this.store.dispatch(promotionsPendingFromCenter(centerId));
   }
 }

@@ -1,18 +1,26 @@
 import { Component, computed, effect, inject, input, signal } from '@angular/core';
 import { DomSanitizer } from '@angular/platform-browser';
-import { Router } from '@angular/router';
+import { Router, RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Product } from '#app/api/catalog/types';
 import { selectCartItems } from '#app/cart/index';
 import { CartSidebar } from '#app/cart-pages/index';
+import { FeaturesService } from '#app/core/features/features-service';
 import { mergeCartLinesIntoProducts } from '#app/core/quantity/merge-cart-lines';
 import { selectOnline } from '#app/core/settings/selectors';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
-import { selectInsights } from '#app/marketing/index';
+import {
+  insightsPending,
+  selectInsights,
+  selectInsightsFetched,
+  selectInsightsHaveFailed,
+} from '#app/marketing/index';
 import { ProductDialog, ProductList } from '#app/products/index';
 import { BackButton } from '#app/ui/back-button/back-button';
+import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
+import { LoadFailure } from '../load-failure';
 import { OrderingFromPage } from '../ordering-from-page';
 import { DocumentLinks } from './document-links';
 import { InsightCover } from './insight-cover';
@@ -26,23 +34,28 @@ import { InsightDate } from './insight-date';
     BasePage,
     CartSidebar,
     DocumentLinks,
+    EmptyState,
     InsightCover,
     InsightDate,
+    LoadFailure,
     ModalComponent,
     PageContent,
     PageSidebar,
     ProductDialog,
     ProductList,
+    RouterLink,
     TranslatePipe,
   ],
   templateUrl: './insight-page.html',
   styleUrl: './insight-page.css',
 })
 export class InsightPage {
+  private readonly hasArticles = inject(FeaturesService).Insights;
   private readonly router = inject(Router);
   private readonly sanitizer = inject(DomSanitizer);
   private readonly store = inject(Store);
   private readonly insights = this.store.selectSignal(selectInsights);
+  private readonly isFetched = this.store.selectSignal(selectInsightsFetched);
   private readonly lines = this.store.selectSignal(selectCartItems);
 
   /** From the address. */
@@ -52,6 +65,8 @@ export class InsightPage {
   protected readonly detailsLocation = 'product detail modal';
   protected readonly ordering = inject(OrderingFromPage);
   protected readonly insight = computed(() => this.insights().find(({ code }) => code === this.code()));
+  protected readonly hasFailed = this.store.selectSignal(selectInsightsHaveFailed);
+  protected readonly isAwaited = computed(() => this.hasArticles && !this.isFetched());
   protected readonly products = computed(() =>
     mergeCartLinesIntoProducts(this.insight()?.products ?? [], this.lines()),
   );
@@ -66,5 +81,9 @@ export class InsightPage {
     const isOnline = this.store.selectSignal(selectOnline);
     // The list says why there is no article.
     effect(() => void (isOnline() || this.router.navigateByUrl('/trends', { replaceUrl: true })));
+  }
+
+  protected load(): void {
+    this.store.dispatch(insightsPending());
   }
 }

@@ -5,14 +5,20 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline } from '#app/core/settings/selectors';
 import { OfflineNotice } from '#app/device/index';
 import { BasePage, PageContent } from '#app/layout/index';
-import { insightsPending, selectInsights, selectInsightsPending } from '#app/marketing/index';
+import {
+  insightsPending,
+  selectInsights,
+  selectInsightsHaveFailed,
+  selectInsightsPending,
+} from '#app/marketing/index';
 import { BackButton } from '#app/ui/back-button/back-button';
+import { LoadFailure } from '../load-failure';
 import { InsightCard } from './insight-card';
 
 /** The news of the brewer for this outlet. */
 @Component({
   selector: 'app-insights',
-  imports: [BackButton, BasePage, InsightCard, OfflineNotice, PageContent, TranslatePipe],
+  imports: [BackButton, BasePage, InsightCard, LoadFailure, OfflineNotice, PageContent, TranslatePipe],
   template: `
     <kav-base-page [isNoSideBar]="true">
       <kav-back-button fromHistory="true" />
@@ -27,6 +33,8 @@ import { InsightCard } from './insight-card';
           } @empty {
             @if (isPending()) {
               <div class="skeleton"></div>
+            } @else if (isOnline() && hasFailed()) {
+              <kav-home-load-failure (tryAgain)="load()" />
             } @else if (isOnline()) {
               <p>{{ 'marketing.insights.empty' | translate }}</p>
             }
@@ -48,11 +56,16 @@ import { InsightCard } from './insight-card';
 })
 export class InsightsPage {
   private readonly store = inject(Store);
+  protected readonly hasFailed = this.store.selectSignal(selectInsightsHaveFailed);
   protected readonly isOnline = this.store.selectSignal(selectOnline);
   protected readonly insights = this.store.selectSignal(selectInsights);
   protected readonly isPending = this.store.selectSignal(selectInsightsPending);
 
   constructor() {
-    if (inject(FeaturesService).Insights) this.store.dispatch(insightsPending());
+    if (inject(FeaturesService).Insights) this.load();
+  }
+
+  protected load(): void {
+    this.store.dispatch(insightsPending());
   }
 }

@@ -6,6 +6,9 @@ import { insightsFeature } from './reducer';
 const selectInsightsState = insightsFeature.selectInsightsState;
 
 export const selectInsightsPending = createSelector(selectInsightsState, (state) => state.pending);
+export const selectInsightsFetched = createSelector(selectInsightsState, (state) => state.fetched);
+/** Until the next load. */
+export const selectInsightsHaveFailed = createSelector(selectInsightsState, ({ error }) => error !== null);
 /** Those of the current centre. */
 export const selectInsights = createSelector(
   selectInsightsState,

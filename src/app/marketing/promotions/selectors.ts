@@ -9,6 +9,8 @@ const selectPromotions = promotionsFeature.selectPromotionsState;
 const selectPromotionsData = createSelector(selectPromotions, (state) => state.data);
 
 export const selectPromotionsPending = createSelector(selectPromotions, (state) => state.pending);
+/** Until the next load. */
+export const selectPromotionsHaveFailed = createSelector(selectPromotions, ({ error }) => error !== null);
 
 export const selectCenterPromotions = createSelector(
   selectPromotionsData,
