@@ -1,4 +1,5 @@
 export { LineAlert } from './line-alert/line-alert';
+export { injectPackageNames } from './package-names';
 export { Price } from './price/price';
 export { ProductLimitMessage } from './price/product-limit-message';
 export { DistributorProductDetails } from './product-details/distributor-product-details';

@@ -1,12 +1,11 @@
 import { Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { createSelector, Store } from '@ngrx/store';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { startWith } from 'rxjs';
+import { TranslatePipe } from '@ngx-translate/core';
 import { selectCartPickUpOnly } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectMinimumOrderQuantity } from '#app/core/settings/selectors';
+import { injectPackageNames } from '#app/products/index';
 import { Icon } from '#app/ui/icon/icon';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { CartChecks } from './cart-checks';
@@ -45,8 +44,7 @@ export class CartErrors {
   private readonly features = inject(FeaturesService);
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly limits = inject(Store).selectSignal(selectLimits);
-  private readonly translate = inject(TranslateService);
-  private readonly language = toSignal(this.translate.onLangChange.pipe(startWith(null)));
+  private readonly packageName = injectPackageNames();
   private readonly isNigeria = inject(ConfigurationService).getCurrentConfiguration() === 'NG';
 
   protected readonly lines = computed(() => {
@@ -55,20 +53,13 @@ export class CartErrors {
     return errorLines({
       errors,
       groups: this.checks.minimumQuantities(),
-      unitOfMeasure: this.nameUnit(errors.unitOfMeasure),
+      unitOfMeasure: this.packageName(errors.unitOfMeasure),
       crates: this.isNigeria ? this.checks.cartCrates() : null,
       missingTotal: this.isNigeria ? this.missingTotal(errors.minimumOrderTotal) : null,
       pickUpMinimum: this.features.EnableCustomerPickup ? this.limits().pickUpMinimum : undefined,
       checksLimits: this.features.ValidateProductLimitOrderQuantity,
     });
   });
-
-  private nameUnit(unit?: string): string {
-    this.language();
-    return unit
-      ? (this.translate.instant(`shared.product.package-types.${unit.toLowerCase()}`) as string)
-      : '';
-  }
 
   /** The server writes the minimum as a text with its currency sign. */
   private missingTotal(minimum?: string): string | null {

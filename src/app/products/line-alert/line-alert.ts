@@ -7,6 +7,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
 import { selectOnline } from '#app/core/settings/selectors';
 import { AlertComponent } from '#app/ui/alert/alert';
+import { injectPackageNames } from '../package-names';
 
 const alertTexts = 'shared.alert.errors.';
 /** The findings of the client itself: the line can go. */
@@ -43,6 +44,7 @@ const missingProducts: Record<string, string> = {
 export class LineAlert {
   private readonly store = inject(Store);
   private readonly textOf = injectTexts();
+  private readonly packageName = injectPackageNames();
   private readonly lines = this.store.selectSignal(selectCartItems);
   private readonly isOnline = this.store.selectSignal(selectOnline);
   protected readonly features = inject(FeaturesService);
@@ -80,7 +82,6 @@ export class LineAlert {
 
   private ruleText(errorCode: string, parameters: ValidationParameters): string {
     const { maxQuantity, minQuantity, productLimitOrderQuantityError, unitOfMeasure } = parameters;
-    const unit = String(unitOfMeasure ?? '').toLowerCase();
     const limited = productLimitOrderQuantityError as { sku?: string } | undefined;
     const rules: Record<string, [key: string, values: object]> = {
       KavMinQuantityError: ['min-quantity', { ...parameters, minQty: minQuantity }],
@@ -92,10 +93,7 @@ export class LineAlert {
       ],
       KavProductMaxPurchasePerTimePeriodError: [
         'max-oq-time',
-        {
-          ...parameters,
-          unitOfMeasure: unit && this.textOf(`shared.product.package-types.${unit}`),
-        },
+        { ...parameters, unitOfMeasure: unitOfMeasure ? this.packageName(String(unitOfMeasure)) : '' },
       ],
     };
     const rule = rules[errorCode];

@@ -12,6 +12,7 @@ import { withModifiers } from '#app/ui/bem';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { CurrencyFormatOrderSimulationPipe } from '#app/ui/pipes/currency-format-order-simulation';
 import { TooltipComponent } from '#app/ui/tooltip/tooltip';
+import { injectPackageNames } from '../package-names';
 
 /** What a product costs, after what it did cost. Amounts are in minor units. */
 @Component({
@@ -42,7 +43,7 @@ import { TooltipComponent } from '#app/ui/tooltip/tooltip';
       @if (hasBaseUnit()) {
         <span class="price__base">
           {{ baseUnitPrice() | currencyFormat: storeFormat() }}
-          <b>/ {{ 'shared.product.package-types.' + baseUnit() | translate }}</b>
+          <b>/ {{ packageName(baseUnit()) }}</b>
         </span>
       }
     </div>
@@ -51,6 +52,7 @@ import { TooltipComponent } from '#app/ui/tooltip/tooltip';
 export class Price {
   private readonly store = inject(Store);
   private readonly features = inject(FeaturesService);
+  protected readonly packageName = injectPackageNames();
   private readonly cartQuantityService = inject(CartQuantityService);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly appSettings = this.store.selectSignal(selectSettingsData);
@@ -93,6 +95,6 @@ export class Price {
     () =>
       this.features.DisplayUnitPrice && Number.isFinite(this.baseUnitPrice()) && this.baseUnitPrice() !== 0,
   );
-  protected readonly baseUnit = computed(() => (this.baseUnitOfMeasure() ?? 'Case').toLowerCase());
+  protected readonly baseUnit = computed(() => this.baseUnitOfMeasure() ?? 'Case');
   protected readonly classes = computed(() => withModifiers('price', this.modifier()));
 }

@@ -8,8 +8,7 @@ import { ProductService } from '#app/catalog/index';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { Icon } from '#app/ui/icon/icon';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-
-const units = 'shared.product.package-types.';
+import { injectPackageNames } from '../package-names';
 
 /** What a unit costs, the more of them are ordered. */
 @Component({
@@ -23,14 +22,14 @@ const units = 'shared.product.package-types.';
           <kav-icon modifier="accordion__icon" name="arrow-down" />
         </summary>
         @if (result.products.length) {
-          @let base = 'shared.product.unit-types.' + lower(result.products[0]?.packageType) | translate;
+          @let base = packageName(result.products[0]?.packageType, true);
           <table>
             <thead>
               <tr>
                 @for (product of result.products.slice(1); track $index) {
                   <th>
                     {{ base }} {{ 'shared.product.volume-pricing.per' | translate }}
-                    {{ units + lower(product.packageType) | translate }}
+                    {{ packageName(product.packageType) }}
                   </th>
                 }
               </tr>
@@ -50,7 +49,7 @@ const units = 'shared.product.package-types.';
               <tr>
                 <th>{{ 'shared.product.volume-pricing.unit-price' | translate }}</th>
                 @for (product of result.products; track $index) {
-                  <th>{{ units + lower(product.packageType) | translate }}</th>
+                  <th>{{ packageName(product.packageType) }}</th>
                 }
               </tr>
             </thead>
@@ -59,7 +58,7 @@ const units = 'shared.product.package-types.';
                 <tr>
                   <th>
                     {{ tier.tierPrice < 1 ? '< 1' : tier.tierPrice + '+' }}
-                    {{ units + lower(largest()) | translate }}
+                    {{ packageName(largest()) }}
                     {{ 'shared.product.volume-pricing.space' | translate }}
                   </th>
                   @for (price of tier.prices; track $index) {
@@ -98,7 +97,7 @@ const units = 'shared.product.package-types.';
 export class VolumePricing {
   private readonly productService = inject(ProductService);
   protected readonly format = inject(Store).selectSignal(selectCurrencyFormat);
-  protected readonly units = units;
+  protected readonly packageName = injectPackageNames();
 
   readonly product = input.required<ProductRecord>();
 
@@ -112,8 +111,4 @@ export class VolumePricing {
     ),
   );
   protected readonly largest = computed(() => this.result()?.products.at(-1)?.packageType);
-
-  protected lower(packageType = ''): string {
-    return packageType.toLowerCase();
-  }
 }

@@ -2,7 +2,9 @@ import { Component, computed, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { PageName } from '#app/core/config/page-name';
 import { ButtonComponent } from '#app/ui/button/button';
+import { escapeHtml } from '#app/core/text/string-helpers';
 import { TooltipComponent } from '#app/ui/tooltip/tooltip';
+import { injectPackageNames } from '../../package-names';
 import { Tile } from '../tile';
 
 /** Says that the cart asks for more of the product, and adds it at one touch. */
@@ -11,13 +13,12 @@ import { Tile } from '../tile';
   imports: [ButtonComponent, TooltipComponent, TranslatePipe],
   template: `
     @if (text(); as text) {
-      @let unit = text.unitKey | translate;
       @let values =
         {
           minimumBackOrderQuantity: text.quantity,
-          minimumBackOrderType: unit,
+          minimumBackOrderType: text.unit,
           minimumNonBackOrderQuantity: text.quantity,
-          minimumNonBackOrderType: unit,
+          minimumNonBackOrderType: text.unit,
         };
       <span class="product__measures" [innerHTML]="text.key + '-short' | translate: values"></span>
       <kav-tooltip clickable>
@@ -40,6 +41,7 @@ import { Tile } from '../tile';
   `,
 })
 export class ProductMinimumNote {
+  private readonly packageName = injectPackageNames();
   protected readonly tile = inject(Tile);
 
   protected readonly text = computed(() => {
@@ -53,7 +55,7 @@ export class ProductMinimumNote {
       ? {
           key: `cart.errors.${key}`,
           quantity: minimumOrderQuantity,
-          unitKey: `shared.product.package-types.${unitOfMeasure.toLowerCase()}`,
+          unit: escapeHtml(this.packageName(unitOfMeasure)),
         }
       : null;
   });

@@ -3,7 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
 import { Tile } from '../tile';
 
-/** How much there is, as three little crates and in words. */
+/** How much there is, as three little crates and in words; a line of the cart says only when its limit is reached. */
 @Component({
   selector: 'kav-product-stock',
   imports: [DateFormatPipe, TranslatePipe],
@@ -13,7 +13,7 @@ import { Tile } from '../tile';
         <span class="stock__level"><i></i></span>
         {{ 'shared.product.out-of-stock' | translate }}
       </span>
-    } @else if (!isLimitReached() && tile.stock.hasStatus()) {
+    } @else if (!tile.isCartSidebarItem() && !isLimitReached() && tile.stock.hasStatus()) {
       <span class="stock stock--{{ tile.stock.level() }}">
         <span class="stock__level"><i></i></span>
         {{ tile.stock.text() | translate }}
@@ -42,6 +42,7 @@ export class ProductStock {
   protected readonly isMissing = computed(() => {
     const { isGift, isInStock, stockStatus } = this.tile.record();
     return (
+      !this.tile.isCartSidebarItem() &&
       this.tile.stock.mayShowMissing() &&
       !stockStatus &&
       !isInStock &&

@@ -3,9 +3,9 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { UnitOfMeasure } from '#app/api/catalog/types';
 import { ProductService } from '#app/catalog/index';
 import { PageName } from '#app/core/config/page-name';
-import { injectTexts } from '#app/core/language/texts';
 import { trackingData } from '#app/ui/bem';
 import { SelectComponent } from '#app/ui/select/select';
+import { injectPackageNames } from '../../package-names';
 import { Tile } from '../tile';
 import { ordersLoads } from '../units/default-unit';
 import { quantityInNewLoad } from '../units/load-change';
@@ -36,11 +36,11 @@ import { ProductUnits } from '../units/product-units';
 export class ProductUnit {
   private readonly units = inject(ProductUnits);
   private readonly productService = inject(ProductService);
-  private readonly textOf = injectTexts();
+  private readonly nameOf = injectPackageNames();
   private readonly tile = inject(Tile);
 
   protected readonly choices = computed(() =>
-    (this.tile.record().unitsOfMeasure ?? []).map((unit) => ({ unit, name: this.nameOf(unit) })),
+    (this.tile.record().unitsOfMeasure ?? []).map((unit) => ({ unit, name: this.nameOf(unit.packageType) })),
   );
   protected readonly selected = computed(() =>
     this.isInDetails() && this.tile.context.configuration === 'IT'
@@ -61,11 +61,5 @@ export class ProductUnit {
     if (from === to) return;
     const quantity = quantityInNewLoad(record, unit.quantity, { from, to });
     this.productService.sendProductHandler({ ...record, unitCurrent: unit, packageTypeQel: to }, quantity);
-  }
-
-  private nameOf({ packageType = '' }: UnitOfMeasure): string {
-    const key = `shared.product.package-types.${packageType.toLowerCase()}`;
-    const name = this.textOf(key);
-    return name === key ? packageType : name;
   }
 }

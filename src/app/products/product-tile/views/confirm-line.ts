@@ -4,6 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { ProductService } from '#app/catalog/index';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { injectPackageNames } from '../../package-names';
 import { QuantityInput } from '../../quantity-input/quantity-input';
 import { ProductAmounts } from '../blocks/amounts';
 import { ProductLabels } from '../blocks/labels';
@@ -38,7 +39,7 @@ import { Tile } from '../tile';
         @if (prices.baseUnitPrice) {
           <span class="product__measures">
             {{ prices.baseUnitPrice | currencyFormat: format() }}
-            <b>/ {{ 'shared.product.package-types.' + baseUnit() | translate }}</b>
+            <b>/ {{ packageName(tile.facts.baseUnit()) }}</b>
           </span>
         }
       </div>
@@ -60,6 +61,7 @@ import { Tile } from '../tile';
 })
 export class ConfirmLine {
   private readonly productService = inject(ProductService);
+  protected readonly packageName = injectPackageNames();
   protected readonly tile = inject(Tile);
   protected readonly format = inject(Store).selectSignal(selectCurrencyFormat);
 
@@ -70,7 +72,6 @@ export class ConfirmLine {
   protected readonly received = linkedSignal(() => this.sent());
   /** The dialog counts as the user does, not as the cart. */
   protected readonly countedPlainly = computed(() => ({ ...this.tile.record(), packageSize: 0 }));
-  protected readonly baseUnit = computed(() => this.tile.facts.baseUnit().toLowerCase());
   protected readonly total = computed(() => {
     const { quantity } = this.tile.record();
     return quantity ? (this.received() * this.tile.prices().listPrice) / quantity : 0;
