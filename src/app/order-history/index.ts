@@ -3,11 +3,12 @@ export { getOrderBrands } from './order-brands';
 export { OrderDelivered } from './delivered/order-delivered';
 export { OrderInformer } from './informer/order-informer';
 export { LightSearch } from './light-search/light-search';
+export { OrderAmount } from './order-amount';
 export { isDateSet, OrderDates } from './order-dates';
 export { getPickup } from './order-rules';
 export { OrderService } from './order-service';
 export { OrderStatusBadge } from './status/order-status';
-export { OrderStatusesTranslateService, type StatusOption } from './status/order-statuses-translate-service';
+export { OrderStatusesTranslateService } from './status/order-statuses-translate-service';
 export {
   confirmOrderByCustomer,
   ordersChangeRating,
@@ -33,16 +34,12 @@ export {
 export {
   selectCustomerOrderRejectReasons,
   selectHasMoreOrders,
-  selectHasOrders,
   selectKnownOrders,
   selectLatestOrder,
   selectLatestOrdersFetchStatus,
-  selectOrderSimulation,
   selectOrderSimulationErrorCodes,
-  selectOrderSimulationErrors,
   selectOrderSimulationSucceeded,
   selectOrderSimulationTaxDetails,
-  selectOrderStatistics,
   selectOrders,
   selectOrdersFailed,
   selectOrdersFetched,

@@ -1,20 +1,23 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { type Order, type OrderDelivery, OrderStatus } from '#app/api/orders/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { webAddress } from '#app/core/navigation/web-address';
-import { selectCurrencyFormat } from '#app/core/settings/selectors';
-import { getPaymentTexts, isDateSet, OrderDates, OrderStatusBadge } from '#app/order-history/index';
+import {
+  getPaymentTexts,
+  isDateSet,
+  OrderAmount,
+  OrderDates,
+  OrderStatusBadge,
+} from '#app/order-history/index';
 import { Icon } from '#app/ui/icon/icon';
-import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { Column, Table } from '#app/ui/table/table';
 
 /** The deliveries of an order, each with the way to its carrier. */
 @Component({
   selector: 'kav-track-and-trace-modal',
-  imports: [CurrencyFormatPipe, Icon, OrderStatusBadge, Table, TranslatePipe],
+  imports: [Icon, OrderStatusBadge, Table, TranslatePipe],
   templateUrl: './track-and-trace-modal.html',
   styleUrl: './track-and-trace-modal.css',
 })
@@ -22,7 +25,7 @@ export class TrackAndTraceModal {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly dates = inject(OrderDates);
   private readonly takesPayments = inject(FeaturesService).OrderPaymentsProcessing;
-  protected readonly currency = inject(Store).selectSignal(selectCurrencyFormat);
+  protected readonly amount = inject(OrderAmount);
 
   readonly order = input.required<Order>();
 

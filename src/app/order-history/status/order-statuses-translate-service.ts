@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 
-export interface StatusOption {
+interface StatusOption {
   name: string;
   value: string;
 }

@@ -5,13 +5,7 @@ import type {
   OrderStatusReasonSet,
   RejectOrderByCustomerRequest,
 } from '#app/api/orders/requests';
-import type {
-  Order,
-  OrderSearchCriteria,
-  OrderSearchResult,
-  OrderStatistics,
-  OrderStatus,
-} from '#app/api/orders/types';
+import type { Order, OrderSearchCriteria, OrderSearchResult, OrderStatus } from '#app/api/orders/types';
 
 /** Searches with the criteria that the slice holds. */
 export const ordersResponsePending = createAction('ORDERS_RESPONSE_PENDING');
@@ -33,10 +27,9 @@ export const ordersUpdateSearchCriteria = createAction(
 export const ordersSetDefaultSearchCriteria = createAction('ORDERS_SET_DEFAULT_SEARCH_CRITERIA');
 
 export const ordersPreviousPending = createAction('ORDERS_PREVIOUS_PENDING');
-export const ordersPreviousFetched = createAction(
-  'ORDERS_PREVIOUS_FETCHED',
-  (payload: { orders: Order[]; statistics: OrderStatistics | null }) => ({ payload }),
-);
+export const ordersPreviousFetched = createAction('ORDERS_PREVIOUS_FETCHED', (payload: Order[]) => ({
+  payload,
+}));
 export const ordersLastPending = createAction('ORDERS_LAST_PENDING');
 export const ordersLastFetched = createAction('ORDERS_LAST_FETCHED', (payload: { latestOrder: Order[] }) => ({
   payload,

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { format, subMonths } from 'date-fns';
-import { catchError, filter, forkJoin, map, of, switchMap } from 'rxjs';
+import { filter, map, switchMap } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import { FeaturesService } from '#app/core/features/features-service';
 import { failureTo } from '#app/core/store/operators';
@@ -57,7 +57,7 @@ export class OrderLoadEffects {
       ofType(orders.ordersPreviousPending),
       filter(() => this.featuresService.Pwa),
       switchMap(() =>
-        forkJoin({ orders: this.previousOrders(), statistics: this.statistics() }).pipe(
+        this.previousOrders().pipe(
           map((previous) => orders.ordersPreviousFetched(previous)),
           failureTo((error) => orders.ordersError(error)),
         ),
@@ -96,11 +96,5 @@ export class OrderLoadEffects {
     return this.kavApiOrdersService
       .getLatestOrders({ pageSize: 100, startDate: day(subMonths(today, 3)), endDate: day(today) })
       .pipe(map((previous) => previous.map((order) => this.orderService.withTotals(order))));
-  }
-
-  private statistics() {
-    return this.featuresService.DeliveredOrdersStatisticsForCustomer
-      ? this.kavApiOrdersService.getDeliveredOrdersStatistics({}).pipe(catchError(() => of(null)))
-      : of(null);
   }
 }

@@ -76,7 +76,7 @@ export const ordersReducer = createReducer(
   on(orders.ordersNextPage, (state): OrdersState => atPage(state, (page) => page + 1)),
 
   on(orders.ordersPreviousFetched, (state, { payload }): OrdersState =>
-    withData(state, { previous: payload.orders, statistics: payload.statistics }),
+    withData(state, { previous: payload }),
   ),
   on(orders.ordersLastFetched, (state, { payload }): OrdersState => ({
     ...withData(state, { latestOrder: payload.latestOrder }),

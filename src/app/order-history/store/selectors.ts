@@ -15,9 +15,6 @@ export const selectOrdersFailed = createSelector(
 );
 export const selectOrdersResponse = field('ordersResponse');
 export const selectOrders = createSelector(selectOrdersResponse, (response) => response.orders);
-export const selectHasOrders = createSelector(selectOrdersResponse, (response) =>
-  Boolean(response.totalCount),
-);
 export const selectSearchOrdersCriteria = field('searchOrdersCriteria');
 export const selectHasMoreOrders = createSelector(
   selectOrdersResponse,
@@ -26,7 +23,6 @@ export const selectHasMoreOrders = createSelector(
     criteria !== null && (totalCount ?? 0) > criteria.pageNumber * criteria.pageSize,
 );
 export const selectPreviousOrders = field('previous');
-export const selectOrderStatistics = field('statistics');
 export const selectLatestOrder = field('latestOrder');
 export const selectLatestOrdersFetchStatus = createSelector(
   selectOrdersState,
@@ -41,7 +37,7 @@ export const selectKnownOrders = createSelector(
 );
 export const selectCustomerOrderRejectReasons = field('customerOrderRejectReasons');
 
-export const selectOrderSimulation = createSelector(selectOrdersState, (state) => state.orderSimulation);
+const selectOrderSimulation = createSelector(selectOrdersState, (state) => state.orderSimulation);
 export const selectOrderSimulationTaxDetails = createSelector(
   selectOrderSimulation,
   (simulation) => simulation.taxDetails,
@@ -49,10 +45,6 @@ export const selectOrderSimulationTaxDetails = createSelector(
 export const selectOrderSimulationSucceeded = createSelector(
   selectOrderSimulationTaxDetails,
   (details) => details.succeeded,
-);
-export const selectOrderSimulationErrors = createSelector(
-  selectOrderSimulationTaxDetails,
-  (details) => details.errors,
 );
 export const selectOrderSimulationErrorCodes = createSelector(
   selectOrderSimulationTaxDetails,

@@ -1,6 +1,6 @@
 import type { CartValidationResult } from '#app/api/carts/types';
 import type { OrderStatusReasonSet } from '#app/api/orders/requests';
-import type { Order, OrderSearchCriteria, OrderSearchResult, OrderStatistics } from '#app/api/orders/types';
+import type { Order, OrderSearchCriteria, OrderSearchResult } from '#app/api/orders/types';
 import { DataSlice, initialSlice } from '#app/core/store/data-slice';
 
 export interface OrdersData {
@@ -8,7 +8,6 @@ export interface OrdersData {
   previous: Order[];
   /** The latest one alone, or none. */
   latestOrder: Order[];
-  statistics: OrderStatistics | null;
   ordersResponse: OrderSearchResult;
   /** Null until the orders page opens, and for a moment while they change. */
   searchOrdersCriteria: OrderSearchCriteria | null;
@@ -24,7 +23,6 @@ export const initialOrdersState: OrdersState = {
   ...initialSlice<OrdersData>({
     previous: [],
     latestOrder: [],
-    statistics: { itemsQuantity: null, netTotal: null, ordersCount: null, bonusPointsTotal: null },
     ordersResponse: { orders: [], statuses: [], totalCount: null },
     searchOrdersCriteria: null,
     customerOrderRejectReasons: [],

@@ -4,9 +4,8 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { writeLocal } from '#app/core/dates/date-reading';
-import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
-import { OrderStatusBadge } from '#app/order-history/index';
-import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { selectSettingsData } from '#app/core/settings/selectors';
+import { OrderAmount, OrderStatusBadge } from '#app/order-history/index';
 import { Column, Table } from '#app/ui/table/table';
 
 const title = 'order.group-order-page.group-order-list.';
@@ -31,10 +30,9 @@ const title = 'order.group-order-page.group-order-list.';
   `,
 })
 export class GroupAccountOrderList {
-  private readonly currencyFormat = inject(CurrencyFormatPipe);
+  private readonly amount = inject(OrderAmount);
   private readonly dateFormats = inject(DateFormatParserService);
   private readonly settings = inject(Store).selectSignal(selectSettingsData);
-  private readonly storeSettings = inject(Store).selectSignal(selectStoreSettings);
   private readonly number = viewChild.required<TemplateRef<{ $implicit: Order }>>('number');
   private readonly status = viewChild.required<TemplateRef<{ $implicit: Order }>>('status');
 
@@ -53,15 +51,7 @@ export class GroupAccountOrderList {
       { title: `${title}status`, cell: this.status() },
       { title: `${title}outlet-name`, text: ({ outletName }) => outletName },
       { title: `${title}qty`, text: ({ itemsQuantity }) => String(itemsQuantity), isNumber: true },
-      { title: `${title}total`, text: (order) => this.amountOf(order), isNumber: true },
+      { title: `${title}total`, text: (order) => this.amount.write(order), isNumber: true },
     ];
   });
-
-  private amountOf({ displayedTotalAmount, isBonusPointsOrder }: Order): string {
-    const { currencyFormat, loyaltyCurrencyFormat } = this.storeSettings() ?? {};
-    return this.currencyFormat.transform(
-      displayedTotalAmount ?? 0,
-      isBonusPointsOrder ? loyaltyCurrencyFormat : currencyFormat,
-    );
-  }
 }

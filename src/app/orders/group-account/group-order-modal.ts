@@ -6,9 +6,8 @@ import { countLines } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { OrderTotals } from '#app/order-details/index';
-import { isDateSet, OrderDates, OrderStatusBadge } from '#app/order-history/index';
+import { isDateSet, OrderAmount, OrderDates, OrderStatusBadge } from '#app/order-history/index';
 import { ProductList } from '#app/products/index';
-import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { Fact, FactList } from '#app/ui/fact-list/fact-list';
 
 const selectShown = createSelector(selectSettingsData, selectStoreSettings, (appSettings, settings = {}) => ({
@@ -39,7 +38,7 @@ const withDeliveries: readonly OrderStatus[] = [
   `,
 })
 export class GroupOrderModal {
-  private readonly currencyFormat = inject(CurrencyFormatPipe);
+  protected readonly amount = inject(OrderAmount);
   private readonly dates = inject(OrderDates);
   private readonly features = inject(FeaturesService);
   private readonly translateService = inject(TranslateService);
@@ -47,14 +46,6 @@ export class GroupOrderModal {
 
   readonly order = input.required<Order>();
 
-  protected readonly amount = computed(() => {
-    const { displayedTotalAmount, isBonusPointsOrder } = this.order();
-    const { currencyFormat, loyaltyCurrencyFormat } = this.shown().settings;
-    return this.currencyFormat.transform(
-      displayedTotalAmount ?? 0,
-      isBonusPointsOrder ? loyaltyCurrencyFormat : currencyFormat,
-    );
-  });
   /** The usual reasons have texts in the user's language. */
   protected readonly rejection = computed(() => {
     const reason = this.order().distributorRejectionReason;

@@ -8,13 +8,12 @@ import { DateFormatParserService } from '#app/core/dates/date-format-parser-serv
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { selectWarehouses } from '#app/depots/index';
-import { getPaymentTexts, getPickup, OrderStatusBadge } from '#app/order-history/index';
+import { getPaymentTexts, getPickup, OrderAmount, OrderStatusBadge } from '#app/order-history/index';
 import { OrderPayment } from '#app/payments/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 
@@ -40,7 +39,6 @@ const selectShown = createSelector(
 })
 export class OrderList {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
-  private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly dateFormats = inject(DateFormatParserService);
   private readonly features = inject(FeaturesService);
   private readonly listsInvoices =
@@ -48,6 +46,7 @@ export class OrderList {
     inject(ConfigurationService).getPreviousOrdersColumn().desktop.includes('invoiceStatus');
   private readonly isWide = inject(ScreenDimensionService).upLg;
   private readonly modalService = inject(ModalService);
+  private readonly orderAmount = inject(OrderAmount);
   private readonly translateService = inject(TranslateService);
   protected readonly orderPayment = inject(OrderPayment);
   protected readonly shown = inject(Store).selectSignal(selectShown);
@@ -88,10 +87,10 @@ export class OrderList {
   }
 
   protected amountOf(order: Order): string {
-    const { currencyFormat, loyaltyCurrencyFormat } = this.shown();
-    const amount = (this.configuration === 'VN' && order.invoiceTotalAmount) || order.displayedTotalAmount;
-    const format = order.isBonusPointsOrder ? loyaltyCurrencyFormat : currencyFormat;
-    return this.currencyFormat.transform(amount ?? 0, format);
+    return this.orderAmount.write(
+      order,
+      (this.configuration === 'VN' && order.invoiceTotalAmount) || order.displayedTotalAmount,
+    );
   }
 
   protected showsPayment({ status }: Order): boolean {

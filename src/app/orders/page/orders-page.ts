@@ -40,6 +40,7 @@ import { OrderFilters } from '../filters/order-filters';
 import { ComingPage } from '../list/coming-page';
 import { EndOfList } from '../list/end-of-list';
 import { OrderList } from '../list/order-list';
+import { OrdersFailure } from '../list/orders-failure';
 import { PurchaseOrderList } from '../purchase-orders/purchase-order-list';
 import { OpenedOrder } from './opened-order';
 
@@ -72,6 +73,7 @@ const selectOffers = createSelector(
     OrderDelivered,
     OrderFilters,
     OrderList,
+    OrdersFailure,
     PageContent,
     PurchaseOrderList,
     ReactiveFormsModule,

@@ -1,0 +1,20 @@
+import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
+import type { Order } from '#app/api/orders/types';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+
+/** What an order comes to, in money or in the points that it was paid with. */
+@Service()
+export class OrderAmount {
+  private readonly currencyFormat = inject(CurrencyFormatPipe);
+  private readonly settings = inject(Store).selectSignal(selectStoreSettings);
+
+  write({ displayedTotalAmount, isBonusPointsOrder }: Order, amount = displayedTotalAmount): string {
+    const { currencyFormat, loyaltyCurrencyFormat } = this.settings() ?? {};
+    return this.currencyFormat.transform(
+      amount ?? 0,
+      isBonusPointsOrder ? loyaltyCurrencyFormat : currencyFormat,
+    );
+  }
+}
