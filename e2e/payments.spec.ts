@@ -49,6 +49,8 @@ test('a pilot enters a card, orders with it and finds it forgotten after the sig
   await sandbox.control('PATCH features', { OrderPaymentsProcessing: true });
   await signIn('customer-pilot');
   await page.goto('/checkout');
+  await page.getByRole('button', { name: 'Add a note' }).click();
+  await page.getByLabel('Message to the driver').fill('Ring twice');
   await page.getByText('Visa, Mastercard or American Express').click();
   const frame = page.frameLocator('#processout');
   await frame.getByLabel('Save this card').check();
@@ -56,6 +58,7 @@ test('a pilot enters a card, orders with it and finds it forgotten after the sig
   await frame.getByRole('button', { name: 'Confirm' }).click();
   await reloaded;
   await expect(page.getByRole('radio', { name: 'Visa *4242' })).toBeChecked();
+  await expect(page.getByText('Ring twice')).toBeVisible();
   await page.getByRole('button', { name: 'Choose another card' }).click();
   await expect(page.getByRole('dialog', { name: 'Your cards' })).toBeVisible();
   await noSeriousViolations();

@@ -1,5 +1,5 @@
 import { createAction } from '@ngrx/store';
-import type { CreateOrderResponse } from '#app/api/carts/types';
+import type { CheckoutRemarks, CreateOrderResponse } from '#app/api/carts/types';
 import type { DeliveryMethod, Order } from '#app/api/orders/types';
 import type { SavedCardTokens } from '#app/api/payment-provider/types';
 import type { PaymentMethod } from '#app/api/settings/types';
@@ -10,7 +10,10 @@ export const cartRemarksEdit = createAction(
   'CART_REMARKS_EDIT',
   (payload: { field: WrittenRemark; value: string }) => ({ payload }),
 );
-export const cartRemarksClear = createAction('CART_REMARKS_CLEAR');
+/** Except for these. */
+export const cartRemarksClear = createAction('CART_REMARKS_CLEAR', (payload: CheckoutRemarks = {}) => ({
+  payload,
+}));
 /** An empty text clears the date; the same holds for the shipment method. */
 export const cartSetDeliveryDate = createAction('CART_SET_DELIVERY_DATE', (payload: string) => ({
   payload,

@@ -101,8 +101,8 @@ export const cartReducer = createReducer(
   on(checkout.cartRemarksEdit, (state, { payload: { field, value } }): CartState =>
     withRemarks(state, { [field]: value }),
   ),
-  on(checkout.cartRemarksClear, (state): CartState =>
-    withData(state, { remarks: initialCartState.data.remarks }),
+  on(checkout.cartRemarksClear, (state, { payload }): CartState =>
+    withData(state, { remarks: { ...initialCartState.data.remarks, ...payload } }),
   ),
   on(checkout.cartSetDeliveryDate, (state, { payload }): CartState =>
     withRemarks(state, { preferredDeliveryDate: payload }),

@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import { isSameDay, parseISO } from 'date-fns';
 import { catchError, filter, Observable, of, switchMap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
-import { cartSetDeliveryDate, selectCart } from '#app/cart/index';
+import { cartSetDeliveryDate, selectCart, selectCartRemarks } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -29,6 +29,8 @@ export class DeliveryDay {
   private readonly isOnline = this.store.selectSignal(selectOnline);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly isPicked = signal(false);
+  /** From before a reload of the page. */
+  private readonly kept = this.store.selectSignal(selectCartRemarks)()?.preferredDeliveryDate?.slice(0, 10);
 
   readonly center = toSignal(inject(CurrentCenter).center());
   /** Only the simulation of the order finds out when it can come. */
@@ -116,14 +118,16 @@ export class DeliveryDay {
   }
 
   private propose(): void {
+    const days = this.available() ?? [];
+    const find = (date?: string) => date && days.find((day) => isSameDay(day, parseISO(date)));
+    const kept = find(this.kept);
+    if (kept) return this.choose(kept);
+    if (this.kept) this.clear();
     const proposes =
       this.settings()?.setPreferredDeliveryDateOnCheckoutPage &&
       !this.features.ShowAndCalculateExpectedDeliveryTime;
     if (!proposes) return;
-    const days = this.available() ?? [];
-    const estimated = this.estimated();
-    const onTime = estimated && days.find((day) => isSameDay(day, parseISO(estimated)));
-    const proposed = onTime || days[0];
+    const proposed = find(this.estimated()) || days[0];
     if (proposed) this.take(proposed);
   }
 }

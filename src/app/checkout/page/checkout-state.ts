@@ -3,7 +3,6 @@ import { createSelector, Store } from '@ngrx/store';
 import { DeliveryMethod } from '#app/api/orders/types';
 import {
   cartPending,
-  cartRemarksClear,
   cartValidateShipmentMethod,
   selectCart,
   selectCartHasPickUp,
@@ -19,6 +18,7 @@ import { PaymentChoice } from '#app/payments/index';
 import { MassOrder } from '../placing/mass-order';
 import { isMassOrder } from '../placing/obstacles';
 import { OrderPlacing } from '../placing/order-placing';
+import { beginRemarks } from '../remarks/kept-remarks';
 
 const selectShown = createSelector(
   selectCart,
@@ -81,7 +81,7 @@ export class CheckoutState implements OnDestroy {
   constructor() {
     const productService = inject(ProductService);
     this.massOrder.forget();
-    this.store.dispatch(cartRemarksClear());
+    beginRemarks();
     this.orderPlacing.isSeparateOrder.set(this.features.SplitOrderByMaximumWeightOnCheckout);
     if (!this.asksForInvoice) this.orderPlacing.invoiceType.set(null);
     else this.orderPlacing.invoiceType.update((type) => type ?? 'commercial');

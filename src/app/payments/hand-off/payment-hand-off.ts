@@ -55,7 +55,12 @@ export class PaymentHandOff {
   }
 
   /** For an order that is there already and whose payment is tried again. Its cart is long gone. */
-  payAgain(order: Order, chosen: PaymentMethod): Promise<WayOn> {
+  async payAgain(order: Order, chosen: PaymentMethod): Promise<WayOn> {
+    const current = await firstValueFrom(this.kavApiOrdersService.getOrderNow(order.number)).catch(
+      () => null,
+    );
+    // Another tab has paid it meanwhile.
+    if (current && isPaid(current)) return { page: ['/thank-you', order.number] };
     return this.pay(order, chosen, true);
   }
 

@@ -77,13 +77,16 @@ export class RetryPayment {
   }
 
   protected async pay(order: Order): Promise<void> {
-    if (this.isWaiting() || !(await this.choice.confirm(true))) return;
-    const method = this.choice.chosen();
-    if (!method) return;
+    if (this.isWaiting()) return;
     this.isWaiting.set(true);
-    const { page, extras } = await this.handOff.payAgain(order, method);
-    await this.router.navigate(page, extras);
-    this.isWaiting.set(false);
+    try {
+      const method = (await this.choice.confirm(true)) && this.choice.chosen();
+      if (!method) return;
+      const { page, extras } = await this.handOff.payAgain(order, method);
+      await this.router.navigate(page, extras);
+    } finally {
+      this.isWaiting.set(false);
+    }
   }
 
   private async open(orderNumber: string): Promise<void> {
