@@ -66,6 +66,20 @@ describe('catalogue', () => {
     expect(read(selectors.selectCatalogProductsCount)).toBe(3);
   });
 
+  it('is not read again a moment later, but after a while', () => {
+    vi.useFakeTimers({ toFake: ['Date'] });
+    start(FeatureName.Pwa);
+    const isWhole = ({ url }: { url: string }) => url === '/storefrontapi/kav/catalog/offline';
+    store.dispatch(catalog.offlineCatalogPendingFromCenter('north'));
+    http.expectOne(isWhole).flush({ products: [] });
+    store.dispatch(catalog.offlineCatalogRenew());
+    http.expectNone(isWhole);
+    vi.setSystemTime(Date.now() + 61_000);
+    store.dispatch(catalog.offlineCatalogRenew());
+    http.expectOne(isWhole);
+    vi.useRealTimers();
+  });
+
   it('drops the products of a centre that the user has left meanwhile', () => {
     start();
     open([product('a')]);

@@ -37,6 +37,9 @@ const selectCenterOfAddedEmpties = createSelector(
   (returnsEmpties, settings, centerId) => (returnsEmpties && settings?.autoAddEmpties ? centerId : null),
 );
 
+/** So long, in milliseconds, prices and stock of the catalogue on this device are new enough to go on with. */
+const freshFor = 60_000;
+
 const loads = [catalog.offlineCatalogPending, catalog.offlineCatalogPendingFromCenter] as const;
 
 /** The loads of the catalogue. */
@@ -50,6 +53,8 @@ export class CatalogEffects {
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiCatalogService = inject(KavApiCatalogService);
   private readonly store = inject(Store);
+
+  private readAt = 0;
 
   /** What is still on its way belongs to the list of before. */
   private readonly newSearch$ = this.actions$.pipe(ofType(catalog.catalogProductsClear));
@@ -76,6 +81,7 @@ export class CatalogEffects {
   readonly renewOfflineCatalog$ = createEffect(() =>
     this.actions$.pipe(
       ofType(catalog.offlineCatalogRenew),
+      filter(() => Date.now() - this.readAt > freshFor),
       switchMap(() =>
         this.offlineCatalogs().pipe(
           map((data) => catalog.offlineCatalogRenewed(data)),
@@ -184,6 +190,10 @@ export class CatalogEffects {
   );
 
   private offlineCatalogs(centerId?: string): Observable<Catalog[]> {
+    return this.readOfflineCatalogs(centerId).pipe(tap(() => (this.readAt = Date.now())));
+  }
+
+  private readOfflineCatalogs(centerId?: string): Observable<Catalog[]> {
     if (this.featuresService.StoreIsRequiredForOutlet) return asList(this.catalogService.getOfflineCatalog());
     return centerId
       ? asList(this.catalogService.getOfflineCatalogOf(centerId))

@@ -1,14 +1,18 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { format, subMonths } from 'date-fns';
-import { filter, map, switchMap } from 'rxjs';
+import { filter, map, switchMap, takeUntil, timer } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import { FeaturesService } from '#app/core/features/features-service';
 import { failureTo } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { OrderService } from '../order-service';
 import * as orders from './actions';
 import { selectSearchOrdersCriteria } from './selectors';
+
+/** So long, in milliseconds, the page that is opening has the network for itself. */
+const pause = 3000;
 
 /** Reads lists of orders. */
 @Service()
@@ -57,7 +61,9 @@ export class OrderLoadEffects {
       ofType(orders.ordersPreviousPending),
       filter(() => this.featuresService.Pwa),
       switchMap(() =>
-        this.previousOrders().pipe(
+        timer(pause).pipe(
+          switchMap(() => this.previousOrders()),
+          takeUntil(this.actions$.pipe(ofType(authUserLogout))),
           map((previous) => orders.ordersPreviousFetched(previous)),
           failureTo((error) => orders.ordersError(error)),
         ),
