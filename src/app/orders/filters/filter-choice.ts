@@ -29,6 +29,11 @@ export const rangeOf = ({ startDate, endDate }: PeriodCriteria): DateRange => ({
 export const isSamePeriod = (a: DateRange, b: DateRange): boolean =>
   isSameDay(a.fromDate, b.fromDate) && isSameDay(a.toDate, b.toDate);
 
+/** A chosen status stays on offer in a period that has no such order. */
+export const withChosen = (found: readonly string[], chosen?: readonly string[] | null): string[] => [
+  ...new Set([...found, ...(chosen ?? [])]),
+];
+
 /** Those that are not as at first. */
 export const chosenOf = <Criteria>(
   choices: readonly FilterChoice<Criteria>[],

@@ -6,8 +6,12 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { selectWarehouses } from '#app/depots/index';
-import { OrderStatusesTranslateService, selectOrdersResponse } from '#app/order-history/index';
-import type { FilterChoice } from './filter-choice';
+import {
+  OrderStatusesTranslateService,
+  selectOrdersResponse,
+  selectSearchOrdersCriteria,
+} from '#app/order-history/index';
+import { FilterChoice, withChosen } from './filter-choice';
 import { criteriaOfType, orderTypes, OrderType, typeOfCriteria } from './order-type';
 
 type OrderChoice = FilterChoice<OrderSearchCriteria>;
@@ -34,6 +38,7 @@ export class OrderChoices {
   private readonly textOf = injectTexts();
   private readonly store = inject(Store);
   private readonly offers = this.store.selectSignal(selectOffers);
+  private readonly criteria = this.store.selectSignal(selectSearchOrdersCriteria);
   private readonly response = this.store.selectSignal(selectOrdersResponse);
   private readonly warehouses = this.store.selectSignal(selectWarehouses);
 
@@ -52,7 +57,7 @@ export class OrderChoices {
     title: 'order.filter-status-label',
     items: [
       { name: this.textOf('shared.order-status.all'), value: all },
-      ...this.statusTexts.translateStatuses(this.response().statuses),
+      ...this.statusTexts.translateStatuses(withChosen(this.response().statuses, this.criteria()?.statuses)),
     ],
     read: ({ statuses }) => statuses?.[0] ?? all,
     write: (criteria, value) => ({ ...criteria, statuses: value === all ? null : [value] }),

@@ -12,6 +12,7 @@ import { OutletSelector } from '#app/outlet-and-depot/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { withChosen } from '../filters/filter-choice';
 import { OrderFilters } from '../filters/order-filters';
 import { ListEnd } from '../list/list-end';
 import { PagedList } from '../list/paged-list';
@@ -76,7 +77,7 @@ export class GroupAccountOrdersPage {
   }));
   protected readonly list = new PagedList<Order>(this.criteria().pageSize, (pageNumber) =>
     this.orderService.getGroupAccountOrders({ ...this.criteria(), pageNumber }).pipe(
-      tap(({ statuses }) => this.groupChoices.statuses.set(statuses)),
+      tap(({ statuses }) => this.groupChoices.statuses.set(withChosen(statuses, this.criteria().statuses))),
       map(({ orders, totalCount }) => ({ rows: orders, totalCount: totalCount ?? 0 })),
     ),
   );

@@ -54,7 +54,8 @@ import { Tile } from '../tile';
       (sendChangeQuantity)="change($event.quantity)"
     />
     <div class="product__price price">
-      {{ 'shared.product.total' | translate }}: {{ total() | currencyFormat: format() }}
+      <span>{{ 'shared.product.total' | translate }}:</span>
+      <span>{{ total() | currencyFormat: format() }}</span>
     </div>
   `,
   host: { class: 'product product--line' },
