@@ -18,7 +18,16 @@ import { OpenOrder } from './open-order';
   selector: 'kav-order-foot',
   imports: [ButtonComponent, TranslatePipe],
   templateUrl: './order-foot.html',
-  styles: ':host:empty { display: none }',
+  styles: `
+    :host:empty {
+      display: none;
+    }
+    .modal__foot-start {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+    }
+  `,
   host: { class: 'modal__foot' },
 })
 export class OrderFoot {

@@ -1,0 +1,108 @@
+import type { Order } from '#app/api/orders/types';
+import { expect, test } from './fixtures.ts';
+
+test.beforeEach(({ signIn }) => signIn('customer'));
+
+test('an order is changed line by line, and only saving keeps it', async ({
+  page,
+  sandbox,
+  noSeriousViolations,
+}) => {
+  test.slow();
+  const edits = async () =>
+    (await sandbox.requests('orders/o-1100/edit')).map(
+      ({ body }) => body as { saveOrder: boolean; items: object[] },
+    );
+  const answerLate = () => sandbox.answer('orders/o-1100/edit', { delay: 1000 });
+  await page.goto('/orders/CO1100');
+  const details = page.getByRole('dialog', { name: 'Order CO1100' });
+  const lager = details.locator('kav-product').filter({ hasText: 'Brevanto Pilsner' });
+  const orange = details.locator('kav-product').filter({ hasText: 'Pomba Orange' });
+  const save = details.getByRole('button', { name: 'Save changes' });
+  await details.getByRole('button', { name: 'Change' }).click({ timeout: 20_000 });
+  await expect(save).toBeDisabled();
+  await noSeriousViolations();
+
+  // The second change comes while the first is on its way.
+  await answerLate();
+  await lager.getByRole('button', { name: 'One more' }).click();
+  await expect.poll(edits).toHaveLength(1);
+  await orange.getByRole('button', { name: 'One more' }).click();
+  await expect(save).toBeEnabled();
+  expect((await edits()).at(-1)).toEqual({
+    saveOrder: false,
+    items: [
+      { productId: 'p-2', quantity: 100 },
+      { productId: 'p-20', quantity: 72 },
+    ],
+  });
+
+  // An answer that comes after the customer has thought better of it changes nothing.
+  await answerLate();
+  await lager.getByRole('button', { name: 'One more' }).click();
+  await expect.poll(edits).toHaveLength(3);
+  const late = page.waitForResponse(/o-1100\/edit/);
+  await details.getByRole('button', { name: 'Discard changes' }).click();
+  await late;
+  await expect(lager.getByRole('textbox')).toHaveValue('4');
+
+  await details.getByRole('button', { name: 'Change' }).click();
+  await lager.getByRole('button', { name: 'Remove' }).click();
+  await expect(lager).toHaveCount(0);
+  await expect(save).toBeEnabled();
+  await sandbox.answer('orders/o-1100/edit', { status: 500 });
+  await save.click();
+  await expect(details.getByText('That did not work')).toBeVisible();
+  await expect(lager).toHaveCount(0);
+  await save.click();
+  await expect(save).toBeHidden();
+  await page.reload();
+  await expect(details).toContainText('Products: 1', { timeout: 20_000 });
+  expect((await sandbox.requests('cart/items')).length).toBe(0);
+});
+
+test('changes end when the distributor closes the order', async ({ page, sandbox }) => {
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  const closing = orders.map((order) =>
+    order.number === 'CO1100'
+      ? { ...order, editEndDate: new Date(Date.now() + 15_000).toISOString() }
+      : order,
+  );
+  await sandbox.control('PATCH state', { orders: closing });
+  await page.goto('/orders/CO1100');
+  const details = page.getByRole('dialog', { name: 'Order CO1100' });
+  await details.getByRole('button', { name: 'Change' }).click({ timeout: 12_000 });
+  await expect(details.getByRole('button', { name: 'Save changes' })).toBeVisible();
+  await expect(details.getByRole('button', { name: 'Save changes' })).toBeHidden({ timeout: 20_000 });
+  await expect(details.getByRole('button', { name: 'Change' })).toBeHidden();
+});
+
+test('the documents of an order arrive under their names, even when one is missing', async ({
+  page,
+  sandbox,
+}) => {
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  const orderRelatedDocuments = ['lost.pdf', 'invoice.pdf', 'note.pdf'].map((name) => ({
+    name,
+    url: `docs/${name}`,
+    type: 'invoice',
+  }));
+  await sandbox.control('PATCH state', {
+    orders: orders.map((order) =>
+      order.number === 'CO1097' ? { ...order, isOrderRated: true, orderRelatedDocuments } : order,
+    ),
+  });
+  await sandbox.answer('orders/export/attachments', { status: 404 });
+  await page.goto('/orders/CO1097');
+  const dialog = page.getByRole('dialog');
+  await dialog.getByRole('button', { name: 'Documents' }).click({ timeout: 20_000 });
+  const download = dialog.getByRole('button', { name: 'Download' });
+  await expect(download).toBeDisabled();
+  await dialog.getByRole('button', { name: 'Choose all' }).click();
+  const files: string[] = [];
+  page.on('download', (file) => files.push(file.suggestedFilename()));
+  await download.click();
+  await expect(dialog).toBeHidden();
+  await expect.poll(() => files).toEqual(['invoice.pdf', 'note.pdf']);
+  expect(await sandbox.requests('orders/export/attachments')).toHaveLength(3);
+});
