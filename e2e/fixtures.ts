@@ -92,10 +92,17 @@ interface Fixtures {
   noSeriousViolations: () => Promise<void>;
 }
 
-export const test = base.extend<Fixtures, { server: Sandbox }>({
+interface WorkerFixtures {
+  /** The folder of the client; "dist-all-pages" also has the pages that no country shows yet. */
+  client: string;
+  server: Sandbox;
+}
+
+export const test = base.extend<Fixtures, WorkerFixtures>({
+  client: ['dist', { option: true, scope: 'worker' }],
   server: [
-    async ({}, use) => {
-      const { server, port } = await startSandbox(0, { firstLanguage: 'en-US' });
+    async ({ client }, use) => {
+      const { server, port } = await startSandbox(0, { client, firstLanguage: 'en-US' });
       await use(new Sandbox(`http://localhost:${port}`));
       server.closeAllConnections();
       server.close();

@@ -1,5 +1,5 @@
 import { spawn, spawnSync } from 'node:child_process';
-import { cpSync, globSync, rmSync } from 'node:fs';
+import { cpSync, existsSync, globSync, rmSync } from 'node:fs';
 import { connect } from 'node:net';
 import { relative } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
@@ -81,8 +81,15 @@ function shorten(output: string): void {
   run('ngsw-config', relative('.', output), 'ngsw-config.json');
 }
 
+/** The client with the pages that no country shows yet, for their browser tests. */
+function buildAllPages(): void {
+  run('ng', 'build', '--configuration', 'development,all-pages');
+  inlineIcons('dist-all-pages');
+}
+
 function e2e(...options: string[]): void {
   findBrowser();
+  if (!existsSync('dist-all-pages')) buildAllPages();
   run('playwright', 'test', ...options);
 }
 
@@ -91,6 +98,7 @@ function test(): void {
   check();
   unit();
   build();
+  rmSync('dist-all-pages', { recursive: true, force: true });
   e2e();
 }
 

@@ -1,4 +1,5 @@
 import { InjectionToken } from '@angular/core';
+import { showRarePages } from './rare-pages';
 
 /** The country businesses that a build can be made for. */
 export type ConfigurationName =
@@ -176,6 +177,8 @@ export const opcoConfiguration: OpcoConfiguration = {
     pal: 3,
   },
   orderSimulation: { orderSimulationPricesAndTaxes: false },
+  showAccountSummaryPage: showRarePages,
+  showOrderSuggestionPage: showRarePages,
   phonePrefix: BUILD_CONFIGURATION === 'VN' ? '+84' : undefined,
 };
 
