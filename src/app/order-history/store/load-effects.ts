@@ -22,6 +22,7 @@ export class OrderLoadEffects {
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly orderService = inject(OrderService);
   private readonly storeService = inject(StoreService);
+  private readonly signedOut$ = this.actions$.pipe(ofType(authUserLogout));
 
   readonly setDefaultSearchCriteria$ = createEffect(() =>
     this.actions$.pipe(
@@ -48,6 +49,7 @@ export class OrderLoadEffects {
       ),
       switchMap((criteria) =>
         this.orderService.getOrders(criteria).pipe(
+          takeUntil(this.signedOut$),
           map((result) => orders.ordersResponseFetched(result)),
           failureTo((error) => orders.ordersResponseError(error)),
         ),
@@ -63,7 +65,7 @@ export class OrderLoadEffects {
       switchMap(() =>
         timer(pause).pipe(
           switchMap(() => this.previousOrders()),
-          takeUntil(this.actions$.pipe(ofType(authUserLogout))),
+          takeUntil(this.signedOut$),
           map((previous) => orders.ordersPreviousFetched(previous)),
           failureTo((error) => orders.ordersError(error)),
         ),
@@ -76,6 +78,7 @@ export class OrderLoadEffects {
       ofType(orders.ordersLastPending),
       switchMap(() =>
         this.kavApiOrdersService.getLatestOrders({ pageSize: 1 }).pipe(
+          takeUntil(this.signedOut$),
           map((latest) => latest.map((order) => this.orderService.withTotals(order))),
           map((latestOrder) => orders.ordersLastFetched({ latestOrder })),
           failureTo((error) => orders.ordersError(error)),

@@ -3,6 +3,7 @@ import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import type { CartValidationResult } from '#app/api/carts/types';
 import { type Order, OrderStatus } from '#app/api/orders/types';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsStoreFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
@@ -71,6 +72,14 @@ describe('orders', () => {
     second.flush(answer(['o2', 'o3']));
     expect(read(selectors.selectOrders).map(({ id }) => id)).toEqual(['o1', 'o2', 'o3']);
     expect(read(selectors.selectHasMoreOrders)).toBe(true);
+  });
+
+  it('of a user who has signed out meanwhile are not taken for those of the next', () => {
+    store.dispatch(orders.ordersResponsePending());
+    store.dispatch(orders.ordersLastPending());
+    store.dispatch(authUserLogout());
+    const answers = [`${path}/search`, `${path}/latest?pageSize=1`].map((url) => http.expectOne(url));
+    expect(answers.map(({ cancelled }) => cancelled)).toEqual([true, true]);
   });
 
   it('come with their total and quantities in packages', () => {
