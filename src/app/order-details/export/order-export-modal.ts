@@ -6,9 +6,11 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { tellFailure } from '#app/ui/alert/tell-failure';
 import { ButtonComponent } from '#app/ui/button/button';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
 import { OrderDocument } from './order-document';
 
-/** Saves an order as a document. It stays open, for those who want both kinds. */
+/** Saves an order as a document. It stays open for those who want both kinds, and closes when they have them. */
 @Component({
   selector: 'kav-order-export-modal',
   imports: [ButtonComponent, TranslatePipe],
@@ -34,7 +36,9 @@ import { OrderDocument } from './order-document';
 })
 export class OrderExportModal {
   private readonly alertService = inject(AlertService);
+  private readonly modalService = inject(ModalService);
   private readonly orderDocument = inject(OrderDocument);
+  private savedFiles = 0;
 
   readonly order = input.required<Order>();
 
@@ -49,6 +53,12 @@ export class OrderExportModal {
         tellFailure(this.alertService),
         finalize(() => this.isWaiting.set(false)),
       )
-      .subscribe({ error: () => undefined });
+      .subscribe({
+        next: () => {
+          this.savedFiles++;
+          if (this.savedFiles === 2) this.modalService.toggleModal(ModalId.orderExport, false);
+        },
+        error: () => undefined,
+      });
   }
 }
