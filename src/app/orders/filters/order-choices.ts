@@ -53,7 +53,7 @@ export class OrderChoices {
     ];
   });
 
-  private readonly status = computed<OrderChoice>(() => ({
+  readonly status = computed<OrderChoice>(() => ({
     title: 'order.filter-status-label',
     items: [
       { name: this.textOf('shared.order-status.all'), value: all },
@@ -88,7 +88,7 @@ export class OrderChoices {
     isCounted: true,
   }));
 
-  private readonly type = computed<OrderChoice>(() => ({
+  readonly type = computed<OrderChoice>(() => ({
     title: 'order.filter-type-label',
     items: orderTypes.slice(0, this.offers().notes ? undefined : 3).map((value) => ({
       name: this.textOf(`order.orders-page.types.${value}`),

@@ -1,10 +1,10 @@
-import { Component, computed, effect, inject, untracked } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { catchError, debounceTime, distinctUntilChanged, map, of, switchMap, tap } from 'rxjs';
+import { catchError, debounceTime, of, switchMap } from 'rxjs';
 import type { OrderSearchCriteria } from '#app/api/orders/types';
 import { UserType } from '#app/api/security/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
@@ -107,18 +107,12 @@ export class OrdersPage {
   private readonly isFetched = this.store.selectSignal(selectOrdersFetched);
   protected readonly hasMore = this.store.selectSignal(selectHasMoreOrders);
   private readonly previous = this.store.selectSignal(selectPreviousOrders);
-  private readonly offers = this.store.selectSignal(selectOffers);
+  protected readonly offers = this.store.selectSignal(selectOffers);
 
   protected readonly search = new FormControl('', { nonNullable: true });
-  private readonly searched = toSignal(
-    this.search.valueChanges.pipe(
-      debounceTime(300),
-      map((text) => text.trim().toLowerCase()),
-      distinctUntilChanged(),
-      tap((text) => this.filterReport.send(text)),
-    ),
-    { initialValue: '' },
-  );
+  /** The number, or a part of it, that the rows are narrowed to. */
+  private readonly searched = signal('');
+  private hasBegun = false;
 
   private readonly orders = computed(() => {
     if (!this.isOnline()) return this.isPayOnDelivery ? [] : this.previous();
@@ -145,7 +139,6 @@ export class OrdersPage {
   protected readonly loadsMore = computed(
     () => this.isOnline() && this.hasMore() && !this.isPending() && !this.searched(),
   );
-  protected readonly canExport = computed(() => this.offers().canExport && !this.isPayOnDelivery);
 
   protected readonly hasStatistics = computed(
     () =>
@@ -171,9 +164,9 @@ export class OrdersPage {
 
   constructor() {
     effect(() => {
-      // Today's orders too, when the client has been open since yesterday.
-      if (this.isOnline()) untracked(() => this.store.dispatch(ordersSetDefaultSearchCriteria()));
+      if (this.isOnline()) untracked(() => this.begin());
     });
+    this.search.valueChanges.pipe(debounceTime(300), takeUntilDestroyed()).subscribe(() => this.narrow());
     this.openedOrder.follow(this.orders);
   }
 
@@ -182,12 +175,30 @@ export class OrdersPage {
   }
 
   protected filter(criteria: OrderSearchCriteria): void {
-    this.search.setValue('');
+    this.search.setValue('', { emitEvent: false });
+    this.searched.set('');
     if (criteria !== this.criteria()) this.store.dispatch(ordersUpdateSearchCriteria(criteria));
     this.filterReport.send('');
   }
 
   protected loadAgain(): void {
     this.store.dispatch(this.response().orders.length ? ordersNextPage() : ordersResponsePending());
+  }
+
+  /**
+   * Finds today's orders too when the client has been open since yesterday. After a pause of the network the
+   * filters stay as they were.
+   */
+  private begin(): void {
+    const criteria = this.hasBegun ? this.criteria() : null;
+    this.hasBegun = true;
+    this.store.dispatch(criteria ? ordersUpdateSearchCriteria(criteria) : ordersSetDefaultSearchCriteria());
+  }
+
+  private narrow(): void {
+    const text = this.search.value.trim().toLowerCase();
+    if (text === this.searched()) return;
+    this.searched.set(text);
+    this.filterReport.send(text);
   }
 }
