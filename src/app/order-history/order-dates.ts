@@ -1,7 +1,9 @@
-import { inject, Service } from '@angular/core';
+import { computed, inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
 import type { DateValue } from '#app/api/orders/types';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
+import { writeDay } from '#app/core/dates/date-reading';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 
@@ -12,12 +14,21 @@ export const isDateSet = (date?: DateValue): date is DateValue =>
 @Service()
 export class OrderDates {
   private readonly dates = inject(DateFormatParserService);
+  private readonly settings = inject(Store).selectSignal(selectSettingsData);
   private readonly storeService = inject(StoreService);
   private readonly translateService = inject(TranslateService);
 
+  private readonly pattern = computed(() =>
+    this.dates.parseDateFormatForDatePipe(this.settings().dateFormat || 'EEE d MMM yyyy'),
+  );
+
+  /** In the form that the country has chosen for its lists. */
+  listed(date?: string): string {
+    return date ? writeDay(date, this.pattern()) : this.unknown();
+  }
+
   placedOn(date?: string): string {
-    if (!date || !this.storeService.getSelector(selectSettingsData).displayOrderCreationDateWithTime)
-      return this.deliveredOn(date);
+    if (!date || !this.settings().displayOrderCreationDateWithTime) return this.deliveredOn(date);
     return this.translateService.instant('shared.delivery.date-format', {
       date: this.dates.getDate(date),
       time: this.dates.getTime(date),
@@ -26,9 +37,13 @@ export class OrderDates {
 
   /** Some distributors promise a week only. */
   deliveredOn(date?: string): string {
-    if (!date) return this.translateService.instant('shared.delivery.estimated-date-not-set') as string;
+    if (!date) return this.unknown();
     return this.storeService.getSelector(selectStoreSettings)?.preferredDeliveryDateAsWeekOnCheckoutPage
       ? this.dates.weekDays(date)
       : this.dates.dateFormat(date);
+  }
+
+  private unknown(): string {
+    return this.translateService.instant('shared.delivery.estimated-date-not-set') as string;
   }
 }

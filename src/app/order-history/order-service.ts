@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { map, Observable, Subject, tap } from 'rxjs';
+import { map, Observable } from 'rxjs';
 import { KavApiGroupAccountService, KavApiOrdersService } from '#app/api/orders/client';
 import type { GroupAccountOrderSearchCriteria, OrderCancellation, OrderEdit } from '#app/api/orders/requests';
 import type { GroupAccountStatistics, GroupAccountStatisticsRequest } from '#app/api/orders/statistics';
@@ -31,9 +31,6 @@ export class OrderService {
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly storeService = inject(StoreService);
 
-  /** Every order that was read by its number. */
-  readonly trackingDetails = new Subject<Order>();
-
   getOrders(criteria: OrderSearchCriteria): Observable<OrderSearchResult> {
     const wanted = this.featuresService.EnableREZIntegration
       ? { ...criteria, isOfflineOrder: criteria.isExternalOrders ?? false }
@@ -44,10 +41,9 @@ export class OrderService {
   }
 
   getOrder(orderNumber: string): Observable<Order> {
-    return this.kavApiOrdersService.getOrderByNumber({ orderNumber }).pipe(
-      map((order) => ({ ...this.withPayment(order), brands: getOrderBrands(order.items) })),
-      tap((order) => this.trackingDetails.next(order)),
-    );
+    return this.kavApiOrdersService
+      .getOrderByNumber({ orderNumber })
+      .pipe(map((order) => ({ ...this.withPayment(order), brands: getOrderBrands(order.items) })));
   }
 
   getOrdersByNumbers(orderNumbers: string[]): Observable<Order[]> {

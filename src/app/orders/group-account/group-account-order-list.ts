@@ -2,10 +2,8 @@ import { Component, computed, inject, input, output, TemplateRef, viewChild } fr
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
-import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
-import { writeLocal } from '#app/core/dates/date-reading';
 import { selectSettingsData } from '#app/core/settings/selectors';
-import { OrderAmount, OrderStatusBadge } from '#app/order-history/index';
+import { OrderAmount, OrderDates, OrderStatusBadge } from '#app/order-history/index';
 import { Column, Table } from '#app/ui/table/table';
 
 const title = 'order.group-order-page.group-order-list.';
@@ -31,7 +29,7 @@ const title = 'order.group-order-page.group-order-list.';
 })
 export class GroupAccountOrderList {
   private readonly amount = inject(OrderAmount);
-  private readonly dateFormats = inject(DateFormatParserService);
+  private readonly dates = inject(OrderDates);
   private readonly settings = inject(Store).selectSignal(selectSettingsData);
   private readonly number = viewChild.required<TemplateRef<{ $implicit: Order }>>('number');
   private readonly status = viewChild.required<TemplateRef<{ $implicit: Order }>>('status');
@@ -40,11 +38,10 @@ export class GroupAccountOrderList {
   readonly openModal = output<Order>();
 
   protected readonly columns = computed((): Column<Order>[] => {
-    const { dateFormat, showOrderCreatorName } = this.settings();
-    const pattern = this.dateFormats.parseDateFormatForDatePipe(dateFormat);
+    const { showOrderCreatorName } = this.settings();
     return [
       { title: `${title}order-number`, cell: this.number() },
-      { title: `${title}date-received`, text: ({ createdDate }) => writeLocal(createdDate, pattern) },
+      { title: `${title}date-received`, text: ({ createdDate }) => this.dates.listed(createdDate) },
       ...(showOrderCreatorName
         ? [{ title: `${title}order-creator`, text: (order: Order) => order.customerFullName ?? '' }]
         : []),

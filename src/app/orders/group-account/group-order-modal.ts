@@ -3,6 +3,7 @@ import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { countLines } from '#app/cart/index';
+import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { OrderTotals } from '#app/order-details/index';
@@ -39,6 +40,7 @@ const withDeliveries: readonly OrderStatus[] = [
 })
 export class GroupOrderModal {
   protected readonly amount = inject(OrderAmount);
+  private readonly dateFormats = inject(DateFormatParserService);
   private readonly dates = inject(OrderDates);
   private readonly features = inject(FeaturesService);
   private readonly translateService = inject(TranslateService);
@@ -73,7 +75,7 @@ export class GroupOrderModal {
     const day = (title: string, date: string): Fact => ({
       icon: 'calendar',
       title: `shared.modals.group-account-order-modal.${title}`,
-      lines: [this.dates.deliveredOn(date)],
+      lines: [this.dateFormats.dateFormat(date)],
     });
     return [
       {

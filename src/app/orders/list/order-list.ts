@@ -4,17 +4,21 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
-import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { selectWarehouses } from '#app/depots/index';
-import { getPaymentTexts, getPickup, OrderAmount, OrderStatusBadge } from '#app/order-history/index';
+import {
+  getPaymentTexts,
+  getPickup,
+  OrderAmount,
+  OrderDates,
+  OrderStatusBadge,
+} from '#app/order-history/index';
 import { OrderPayment } from '#app/payments/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { DateFormatPipe } from '#app/ui/pipes/date-format';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 
 const selectShown = createSelector(
@@ -33,13 +37,12 @@ const selectShown = createSelector(
 /** The orders of a customer, one below the other. A touch anywhere on a row opens the order. */
 @Component({
   selector: 'kav-order-list',
-  imports: [ButtonComponent, DateFormatPipe, Icon, OrderStatusBadge, TranslatePipe],
+  imports: [ButtonComponent, Icon, OrderStatusBadge, TranslatePipe],
   templateUrl: './order-list.html',
   styleUrl: './order-list.css',
 })
 export class OrderList {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
-  private readonly dateFormats = inject(DateFormatParserService);
   private readonly features = inject(FeaturesService);
   private readonly listsInvoices =
     this.features.DoderIvizeCheckout &&
@@ -48,15 +51,13 @@ export class OrderList {
   private readonly modalService = inject(ModalService);
   private readonly orderAmount = inject(OrderAmount);
   private readonly translateService = inject(TranslateService);
+  protected readonly dates = inject(OrderDates);
   protected readonly orderPayment = inject(OrderPayment);
   protected readonly shown = inject(Store).selectSignal(selectShown);
 
   readonly orders = input.required<readonly Order[]>();
   readonly openModal = output<{ order: Order; showsDocuments?: boolean }>();
 
-  protected readonly datePattern = computed(() =>
-    this.dateFormats.parseDateFormatForDatePipe(this.shown().appSettings.dateFormat || 'EEE d MMM yyyy'),
-  );
   /** Phones find both in the order itself. */
   protected readonly hasDownloads = computed(
     () => this.isWide() && Boolean(this.shown().appSettings.allowToDownloadInvoicesDocument),

@@ -3,11 +3,9 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { map } from 'rxjs';
 import type { GroupAccountStatisticsRow } from '#app/api/orders/statistics';
-import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
-import { writeLocal } from '#app/core/dates/date-reading';
-import { selectCurrencyFormat, selectSettingsData } from '#app/core/settings/selectors';
+import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { BasePage, PageContent } from '#app/layout/index';
-import { OrderService } from '#app/order-history/index';
+import { OrderDates, OrderService } from '#app/order-history/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { Column, Table } from '#app/ui/table/table';
@@ -50,10 +48,9 @@ const title = 'order.order-summary-page.';
 })
 export class OrderSummaryPage {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
-  private readonly dateFormats = inject(DateFormatParserService);
+  private readonly dates = inject(OrderDates);
   private readonly orderService = inject(OrderService);
   private readonly format = inject(Store).selectSignal(selectCurrencyFormat);
-  private readonly settings = inject(Store).selectSignal(selectSettingsData);
 
   protected readonly defaults: PeriodCriteria = this.orderService.getDefaultSearchCriteria(1);
   protected readonly period = signal(this.defaults);
@@ -69,9 +66,8 @@ export class OrderSummaryPage {
   );
 
   protected readonly columns = computed((): Column<GroupAccountStatisticsRow>[] => {
-    const pattern = this.dateFormats.parseDateFormatForDatePipe(this.settings().dateFormat);
     return [
-      { title: `${title}date`, text: ({ date }) => writeLocal(date, pattern) },
+      { title: `${title}date`, text: ({ date }) => this.dates.listed(date) },
       { title: `${title}orders`, text: ({ ordersCount }) => String(ordersCount), isNumber: true },
       { title: `${title}outlets`, text: ({ outletsCount }) => String(outletsCount), isNumber: true },
       { title: `${title}qty`, text: ({ itemsQuantity }) => String(itemsQuantity), isNumber: true },

@@ -18,7 +18,8 @@ import { DeliveryExport } from './delivery-export';
     <div class="modal__content stack">
       <div>
         <p>
-          {{ 'shared.modals.delivery-details.calculated-eta' | translate }} <b>{{ arrival() }}</b>
+          {{ 'shared.modals.delivery-details.calculated-eta' | translate }}
+          <b>{{ dates.listed(delivery().plannedShipmentEnd) }}</b>
         </p>
         <p>
           {{ 'shared.modals.delivery-details.delivery-number' | translate }} <b>{{ delivery().number }}</b>
@@ -61,12 +62,11 @@ import { DeliveryExport } from './delivery-export';
   `,
 })
 export class DeliveryDetailsModal {
-  private readonly dates = inject(OrderDates);
+  protected readonly dates = inject(OrderDates);
   protected readonly deliveryExport = inject(DeliveryExport);
 
   readonly delivery = input.required<OrderDelivery>();
 
-  protected readonly arrival = computed(() => this.dates.deliveredOn(this.delivery().plannedShipmentEnd));
   protected readonly address = computed(() => webAddress(this.delivery().containerUrl));
   protected readonly lines = computed(() =>
     this.delivery().items.flatMap(({ product, quantity }): ListedItem[] =>

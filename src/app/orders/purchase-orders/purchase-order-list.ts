@@ -5,14 +5,12 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { format } from 'date-fns';
 import type { Order, OrderDelivery } from '#app/api/orders/types';
 import { CustomerPermission, PermissionsService } from '#app/auth/index';
-import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { webAddress } from '#app/core/navigation/web-address';
-import { selectCurrencyFormat, selectSettingsData } from '#app/core/settings/selectors';
+import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { OrderDates, OrderStatusBadge } from '#app/order-history/index';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { DateFormatPipe } from '#app/ui/pipes/date-format';
 import { QuantityFormatPipe } from '#app/ui/pipes/quantity-format';
 import { DeliveryExport } from './delivery-export';
 import { departureOf, weekAround } from './delivery-week';
@@ -20,17 +18,15 @@ import { departureOf, weekAround } from './delivery-week';
 /** Orders by the customers' own numbers. One that comes in several deliveries unfolds them. */
 @Component({
   selector: 'kav-purchase-order-list',
-  imports: [DateFormatPipe, Icon, OrderStatusBadge, QuantityFormatPipe, TranslatePipe],
+  imports: [Icon, OrderStatusBadge, QuantityFormatPipe, TranslatePipe],
   templateUrl: './purchase-order-list.html',
   styleUrl: './purchase-order-list.css',
 })
 export class PurchaseOrderList {
-  private readonly dateFormats = inject(DateFormatParserService);
-  private readonly dates = inject(OrderDates);
   private readonly modalService = inject(ModalService);
   private readonly translateService = inject(TranslateService);
   private readonly currencyFormat = inject(Store).selectSignal(selectCurrencyFormat);
-  private readonly settings = inject(Store).selectSignal(selectSettingsData);
+  protected readonly dates = inject(OrderDates);
   protected readonly deliveryExport = inject(DeliveryExport);
 
   readonly orders = input.required<readonly Order[]>();
@@ -40,9 +36,6 @@ export class PurchaseOrderList {
     inject(PermissionsService).checkPermission(CustomerPermission.PricingRead),
   );
   protected readonly separator = computed(() => this.currencyFormat()?.decimalSeparator);
-  protected readonly datePattern = computed(() =>
-    this.dateFormats.parseDateFormatForDatePipe(this.settings().dateFormat || 'EEE d MMM yyyy'),
-  );
   protected readonly unfolded = signal<ReadonlySet<string>>(new Set());
 
   protected readonly address = (delivery?: OrderDelivery) => webAddress(delivery?.containerUrl);
