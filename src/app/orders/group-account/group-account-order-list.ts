@@ -13,7 +13,7 @@ const title = 'order.group-order-page.group-order-list.';
   imports: [OrderStatusBadge, Table, TranslatePipe],
   template: `
     <ng-template #number let-order>
-      <button class="button button--link" type="button" (click)="openModal.emit(order)">
+      <button class="button button--link" type="button">
         {{ 'shared.order-list.order-number-title' | translate }} {{ order.number }}
       </button>
     </ng-template>
@@ -22,6 +22,7 @@ const title = 'order.group-order-page.group-order-list.';
       <kav-table
         [columns]="columns()"
         [label]="'order.group-order-page.title' | translate"
+        [open]="open"
         [rows]="orders()"
       />
     }
@@ -36,6 +37,8 @@ export class GroupAccountOrderList {
 
   readonly orders = input.required<readonly Order[]>();
   readonly openModal = output<Order>();
+
+  protected readonly open = (order: Order) => this.openModal.emit(order);
 
   protected readonly columns = computed((): Column<Order>[] => {
     const { showOrderCreatorName } = this.settings();

@@ -28,7 +28,7 @@ export interface Column<Row> {
       </thead>
       <tbody>
         @for (row of rows(); track $index) {
-          <tr class="table__row">
+          <tr class="table__row" [class.table__row--link]="open()" (click)="open()?.(row)">
             @for (column of columns(); track $index) {
               <td
                 class="table__cell"
@@ -51,6 +51,8 @@ export interface Column<Row> {
 export class Table<Row> {
   readonly columns = input.required<readonly Column<Row>[]>();
   readonly rows = input.required<readonly Row[]>();
+  /** Runs for a touch anywhere on a row, also for that on a button in it, which needs no handler of its own. */
+  readonly open = input<(row: Row) => void>();
   /** Says to screen readers what it lists. */
   readonly label = input.required<string>();
 }
