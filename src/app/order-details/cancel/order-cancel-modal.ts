@@ -99,9 +99,10 @@ export class OrderCancelModal {
     this.modalService.toggleModal(ModalId.notifyMe, true, {
       isNotification: true,
       title: 'shared.modals.cancel-order-confirmation.notification.title',
-      content: errors.includes(refusedByStatus)
-        ? 'shared.modals.cancel-order-confirmation.order-changed'
-        : `${errors.join('. ')}.`,
+      content:
+        errors.includes(refusedByStatus) || !errors.length
+          ? 'shared.modals.cancel-order-confirmation.order-changed'
+          : `${errors.join('. ')}.`,
     });
   }
 

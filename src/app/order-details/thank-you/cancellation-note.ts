@@ -51,8 +51,9 @@ export class CancellationNote {
   private readonly end = computed(() => {
     const { orderCancellationInterval: minutes = 0, showCancellationInformation } = this.settings() ?? {};
     const order = this.order();
+    const { isDivided, paymentResult } = this.placed.address();
     const isOffered =
-      this.canCancel && showCancellationInformation && this.placed.address().paymentResult !== 'success';
+      this.canCancel && showCancellationInformation && !isDivided && paymentResult !== 'success';
     const isOpen = order && order.status !== OrderStatus.Cancelled;
     return isOpen && isOffered && minutes > 0 ? Date.parse(order.createdDate) + minutes * 60_000 : 0;
   });
