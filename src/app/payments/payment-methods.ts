@@ -37,5 +37,9 @@ export function readStored<Value>(key: StorageKey): Value | null {
   }
 }
 
+/** For the next order, or the next payment of an older one. */
+export const rememberMethod = (method: PaymentMethod): void =>
+  localStorage.setItem(StorageKey.lastUsedPaymentMethod, JSON.stringify(method));
+
 export const lastUsedMethod = (): PaymentMethod | null =>
   readStored<PaymentMethod>(StorageKey.lastUsedPaymentMethod);

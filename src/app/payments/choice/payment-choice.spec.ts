@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
+import { provideTranslateService } from '@ngx-translate/core';
 import type { CurrentUser } from '#app/api/security/types';
 import type { PaymentMethod, StoreSettings } from '#app/api/settings/types';
 import { cartSetPaymentMethod } from '#app/cart/index';
@@ -22,12 +23,15 @@ const online: PaymentMethod = { code: 'ONLINE', paymentHandlingOrderPhase: 'Chec
 describe('PaymentChoice', () => {
   let store: Store;
   const start = (settings: StoreSettings, user: Partial<CurrentUser> = {}): PaymentChoice => {
-    ({ store } = startStore({
-      ...slicesOf(cartFeatures),
-      auth: authReducer,
-      modals: modalsReducer,
-      settings: settingsReducer,
-    }));
+    ({ store } = startStore(
+      {
+        ...slicesOf(cartFeatures),
+        auth: authReducer,
+        modals: modalsReducer,
+        settings: settingsReducer,
+      },
+      provideTranslateService(),
+    ));
     store.dispatch(settingsFetched(settingsWith('ShowCreditValidationWhenCheckout')));
     store.dispatch(settingsStoreFetched([{ id: '', settings }]));
     store.dispatch(authUserLoginSuccess({ user: { id: 'u-1', ...user } as CurrentUser, homePageUrl: '/' }));
@@ -61,6 +65,12 @@ describe('PaymentChoice', () => {
     const customer = start(offers(cash, online));
     customer.propose();
     expect(customer.chosen()).toEqual(online);
+  });
+
+  it('knows the card by either of its codes', () => {
+    const choice = start(offers(cash, { code: 'POP.Card' }));
+    choice.choose({ code: 'Zar.Card' });
+    expect(choice.chosen()?.code).toBe('POP.Card');
   });
 
   it.each([[{ isConfirmed: true }], [{ isConfirmed: false }], [null]])(

@@ -1,16 +1,17 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
+import { TranslateService } from '@ngx-translate/core';
 import type { PaymentMethod } from '#app/api/settings/types';
-import { cartSetPaymentMethod, selectCartSelectedPaymentMethod } from '#app/cart/index';
+import { cartSetPaymentMethod, selectCart, selectCartSelectedPaymentMethod } from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
-import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { SavedCards } from '../cards/saved-cards';
-import { cardMethod, isCard, lastUsedMethod, PaymentCode } from '../payment-methods';
+import { cardMethod, isCard, lastUsedMethod, PaymentCode, rememberMethod } from '../payment-methods';
+import { findMethod } from './payment-options';
 import { PilotMethods } from './pilot-methods';
 import { StoreMethods } from './store-methods';
 
@@ -24,6 +25,8 @@ export class PaymentChoice {
   private readonly savedCards = inject(SavedCards);
   private readonly store = inject(Store);
   private readonly storeMethods = inject(StoreMethods);
+  private readonly translateService = inject(TranslateService);
+  private readonly cart = this.store.selectSignal(selectCart);
   private readonly selected = this.store.selectSignal(selectCartSelectedPaymentMethod);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly user = this.store.selectSignal(selectAuthUser);
@@ -44,31 +47,27 @@ export class PaymentChoice {
     return isSwitchedOn && this.options().length > 0;
   });
   /** A method that this distributor doesn't offer may be left from another. */
-  readonly chosen = computed(() => {
-    const code = this.selected()?.code;
-    return this.options().find(({ method, obstacle }) => method.code === code && !obstacle)?.method ?? null;
-  });
+  readonly chosen = computed(() => findMethod(this.options(), this.selected()));
 
   /** Stands below the glass while the order is placed, for those whom something else awaits afterwards. */
   readonly waitingText = computed(() => {
-    const code = this.chosen()?.code;
-    if (code === PaymentCode.Gateway) return 'payments.placing-for-gateway';
-    return code === PaymentCode.Cash ? 'payments.placing-for-cash' : 'shared.loader.create-order';
+    const { code, name } = this.chosen() ?? {};
+    if (code === PaymentCode.Gateway) return this.write('placing-for-gateway', { method: name });
+    if (code !== PaymentCode.Cash) return 'shared.loader.create-order';
+    return this.write('placing-for-cash', { outlet: this.cart().outletName });
   });
 
   choose(method: PaymentMethod): void {
     this.isMissing.set(false);
     this.store.dispatch(cartSetPaymentMethod(method));
-    localStorage.setItem(StorageKey.lastUsedPaymentMethod, JSON.stringify(method));
+    rememberMethod(method);
   }
 
   /** A card that was entered just now, else what the customer used the last time. */
   propose(): void {
     if (this.chosen()) return;
-    const proposed = this.savedCards.hasNewCard() ? cardMethod : lastUsedMethod();
-    const option = this.options().find(({ method }) => method.code === proposed?.code);
-    if (!option || option.obstacle || (isCard(option.method) && !this.savedCards.current())) return;
-    this.choose(option.method);
+    const method = findMethod(this.options(), this.savedCards.hasNewCard() ? cardMethod : lastUsedMethod());
+    if (method && (!isCard(method) || this.savedCards.current())) this.choose(method);
   }
 
   /** To be asked before each order. False: a method is missing, or the customer would rather not. */
@@ -80,5 +79,9 @@ export class PaymentChoice {
     if (!isReady) return false;
     if (method.code !== PaymentCode.Credit || !this.features.ShowCreditValidationWhenCheckout) return true;
     return (await this.modalService.ask(ModalId.paymentConfirmation))?.isConfirmed ?? false;
+  }
+
+  private write(key: string, values: object): string {
+    return this.translateService.instant(`payments.${key}`, values) as string;
   }
 }

@@ -5,7 +5,7 @@ import { FallbackSrcDirective } from '#app/ui/fallback-src/fallback-src';
 import { Icon } from '#app/ui/icon/icon';
 import { SvgPathPipe } from '#app/ui/pipes/asset-paths';
 import { uniqueId } from '#app/ui/unique-id';
-import { isPaidWhileOrdering } from '../payment-methods';
+import { isCard, isPaidWhileOrdering } from '../payment-methods';
 
 export interface PaymentOption {
   method: PaymentMethod;
@@ -13,6 +13,17 @@ export interface PaymentOption {
   text?: string;
   /** Key of the reason why it cannot be chosen. */
   obstacle?: string;
+}
+
+/** The method of the list that was meant, here or on an earlier visit, unless it cannot be chosen now. */
+export function findMethod(
+  options: readonly PaymentOption[],
+  meant: PaymentMethod | null | undefined,
+): PaymentMethod | null {
+  const found = options.find(
+    ({ method }) => method.code === meant?.code || (isCard(method) && isCard(meant)),
+  );
+  return found && !found.obstacle ? found.method : null;
 }
 
 /** A list of ways to pay, of which one can be chosen. */

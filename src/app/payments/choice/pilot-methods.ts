@@ -19,21 +19,27 @@ export class PilotMethods {
   private readonly nativeShell = inject(NativeShell, { optional: true });
   private readonly popService = inject(PopService);
   private readonly savedCards = inject(SavedCards);
+  private readonly isRetry = signal(false);
   private readonly methods = signal<readonly PaymentMethod[]>([]);
 
   readonly hasFailed = signal(false);
   readonly isGatewayBarred = signal(false);
-  readonly options = computed(() => this.methods().map((method) => this.describe(method)));
-
   /** An order that is paid again is not paid in cash. */
+  readonly options = computed(() =>
+    this.methods()
+      .filter(({ code }) => !this.isRetry() || code !== PaymentCode.Cash)
+      .map((method) => this.describe(method)),
+  );
+
   load({ contact, outlet }: CurrentUser, isRetry: boolean): Observable<unknown> {
     const payer = contact?.outlet ?? outlet;
+    this.isRetry.set(isRetry);
     this.hasFailed.set(false);
     const methods = this.popService.getPaymentMethod().pipe(
       tap((found) => {
         const [first] = found;
         if (first) localStorage.setItem(StorageKey.popProjectId, JSON.stringify(first.id));
-        this.methods.set(found.filter(({ code }) => !isRetry || code !== PaymentCode.Cash));
+        this.methods.set(found);
       }),
       catchError(() => {
         this.hasFailed.set(true);

@@ -91,7 +91,7 @@ export class CardFieldsPage {
       this.fields.set(await mountCardFields(key, places, (problem) => this.problem.set(problem)));
     } catch {
       this.alertService.error(null, true, 'payments.no-card-page');
-      await this.router.navigateByUrl('/orders');
+      await this.router.navigateByUrl('/orders', { replaceUrl: true });
     }
   }
 }

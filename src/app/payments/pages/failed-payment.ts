@@ -23,6 +23,6 @@ export class FailedPayment {
   private async takeBack(orderNumber: string, targetPage: string | null): Promise<void> {
     const target = targetPage === 'payment-method' ? '/checkout/payment-method' : '/checkout';
     const { page } = await this.rollback.takeBack(orderNumber, target, targetPage === null);
-    await this.router.navigate(page);
+    await this.router.navigate(page, { replaceUrl: true });
   }
 }

@@ -2,6 +2,7 @@ import { Component, DOCUMENT, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { distinctUntilChanged, map } from 'rxjs';
+import type { ProcessOrderPaymentResult } from '#app/api/orders/requests';
 import { OrderCreationService } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { coverPage } from '#app/core/loader/cover-page';
@@ -41,7 +42,7 @@ export class GatewayRedirect {
 
   private async goOn(orderNumber: string, hasFailed: boolean): Promise<void> {
     const way = await this.findWay(orderNumber, hasFailed);
-    if (way) await this.router.navigate(way.page, way.extras);
+    if (way) await this.router.navigate(way.page, { ...way.extras, replaceUrl: true });
   }
 
   private findWay(orderNumber: string, hasFailed: boolean): Promise<WayOn | null> {
@@ -55,9 +56,13 @@ export class GatewayRedirect {
 
   /** Nothing once the gateway's page is on its way. */
   private async start(orderNumber: string): Promise<WayOn | null> {
-    const payment = await this.starter.startAtGateway(orderNumber).catch(() => ({ isSuccess: false }));
+    const payment = await this.starter
+      .startAtGateway(orderNumber)
+      .catch((): ProcessOrderPaymentResult => ({ isSuccess: false }));
     if ('page' in payment) return payment;
-    const markup = payment.isSuccess ? handOver(payment, this.document) : null;
+    // The address is for gateways that need no more than that.
+    const { htmlForm, isSuccess } = payment;
+    const markup = isSuccess ? handOver(htmlForm ? { isSuccess, htmlForm } : payment, this.document) : null;
     if (markup) this.uncover();
     this.markup.set(markup ?? '');
     this.orderCreationService.paymentFailedErrorFlag.next(markup === null);

@@ -13,8 +13,9 @@ function findScript(fragment: string): string | undefined {
 }
 
 /**
- * Leaves for the provider's page, by its address or by the script that the server has sent. Without either it
- * answers with the markup to show instead, or with nothing when the user would wait here for ever.
+ * Leaves for the provider's page, by its address, by the script that the server has sent, or by the first with the
+ * second to follow. Without either it answers with the markup to show instead, or with nothing when the user would wait
+ * here for ever.
  */
 export function handOver(
   { htmlForm, redirectUrl }: ProcessOrderPaymentResult,
@@ -22,16 +23,21 @@ export function handOver(
 ): string | null {
   const address = webAddress(redirectUrl, document.baseURI);
   const script = htmlForm && findScript(htmlForm);
-  if (script) {
-    // Markup that is put into a page runs no scripts, and the page's policy forbids those without an address.
-    const element = document.createElement('script');
-    element.src = URL.createObjectURL(new Blob([script], { type: 'text/javascript' }));
-    document.body.append(element);
-    return '';
-  }
-  if (address) {
-    document.location.assign(address);
-    return '';
-  }
-  return htmlForm || null;
+  if (!address && !script) return htmlForm || null;
+  reloadOnReturn(document);
+  if (address) document.location.assign(address);
+  if (script) run(script, document);
+  return '';
+}
+
+/** Markup that is put into a page runs no scripts, and the page's policy forbids those without an address. */
+function run(script: string, document: Document): void {
+  const element = document.createElement('script');
+  element.src = URL.createObjectURL(new Blob([script], { type: 'text/javascript' }));
+  document.body.append(element);
+}
+
+/** Browsers may bring back the page as it was left, waiting for a provider who is long gone. */
+function reloadOnReturn({ defaultView: view }: Document): void {
+  view?.addEventListener('pageshow', ({ persisted }) => persisted && view.location.reload(), { once: true });
 }

@@ -39,7 +39,7 @@ describe('the page that starts a payment', () => {
 
   it.each([[{ isPaid: true }], [hasPaidPart]])('never pays an order twice: %j', async (order) => {
     await open(order);
-    expect(navigate).toHaveBeenCalledWith(['/thank-you', 'CO1'], undefined);
+    expect(navigate).toHaveBeenCalledWith(['/thank-you', 'CO1'], { replaceUrl: true });
     http.verify();
   });
 

@@ -41,7 +41,7 @@ export class PaymentProcess {
 
   private goOn(payment: StartedPayment): void {
     if ('page' in payment) {
-      void this.router.navigate(payment.page, payment.extras);
+      void this.router.navigate(payment.page, { ...payment.extras, replaceUrl: true });
       return;
     }
     const markup = payment.isSuccess ? handOver(payment, this.document) : null;

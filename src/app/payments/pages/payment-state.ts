@@ -3,7 +3,10 @@ import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { BasePage, PageContent } from '#app/layout/index';
 
-/** All that the pages between an order and its payment show: what happens, or what went wrong and the way on. */
+/**
+ * All that the pages between an order and its payment show: what happens, or what went wrong and the way on. Such a page
+ * acts as soon as it opens, so whoever leaves it replaces its address: the way back must not start it again.
+ */
 @Component({
   selector: 'kav-payment-state',
   imports: [BasePage, PageContent, RouterLink, TranslatePipe],

@@ -92,13 +92,13 @@ export class RetryPayment {
   private async open(orderNumber: string): Promise<void> {
     const order = await firstValueFrom(this.orderService.getOrder(orderNumber)).catch(() => null);
     if (order && isPaid(order)) {
-      await this.router.navigate(['/thank-you', order.number]);
+      await this.router.navigate(['/thank-you', order.number], { replaceUrl: true });
     } else if (order && order.status !== OrderStatus.Cancelled && this.user()?.isPopPilotUser) {
       this.order.set(order);
     } else {
-      // The list says how each order stands, and others pay from there.
+      // The details say how the order stands, and others pay from there.
       if (!order) this.alertService.error(null, true, 'shared.errors.request-failed');
-      await this.router.navigateByUrl('/orders');
+      await this.router.navigate(['/orders', ...(order ? [order.number] : [])], { replaceUrl: true });
     }
   }
 }

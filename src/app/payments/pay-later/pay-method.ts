@@ -9,9 +9,9 @@ import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { PaymentOptions } from '../choice/payment-options';
+import { findMethod, PaymentOptions } from '../choice/payment-options';
 import { StoreMethods } from '../choice/store-methods';
-import { lastUsedMethod } from '../payment-methods';
+import { lastUsedMethod, rememberMethod } from '../payment-methods';
 
 /** By which provider an order that is there already gets paid. */
 @Component({
@@ -30,11 +30,7 @@ export class PayMethod {
   protected readonly options = inject(StoreMethods).options;
   protected readonly isMissing = signal(false);
   private readonly picked = signal(lastUsedMethod());
-  protected readonly chosen = computed(
-    () =>
-      this.options().find(({ method, obstacle }) => method.code === this.picked()?.code && !obstacle)
-        ?.method ?? null,
-  );
+  protected readonly chosen = computed(() => findMethod(this.options(), this.picked()));
   /** In minor units. */
   protected readonly toPay = computed(() => {
     const { displayedTotalAmount, total } = this.order();
@@ -54,7 +50,9 @@ export class PayMethod {
 
   protected pay(): void {
     const method = this.chosen();
-    if (method) this.modalService.toggleModal(ModalId.payMethodModal, false, { method });
-    else this.isMissing.set(true);
+    this.isMissing.set(!method);
+    if (!method) return;
+    rememberMethod(method);
+    this.modalService.toggleModal(ModalId.payMethodModal, false, { method });
   }
 }
