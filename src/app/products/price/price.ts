@@ -20,13 +20,13 @@ import { injectPackageNames } from '../package-names';
   imports: [CurrencyFormatOrderSimulationPipe, CurrencyFormatPipe, TooltipComponent, TranslatePipe],
   template: `
     <div [class]="classes()">
-      @if (isUnspecified()) {
+      @if (isGift()) {
+        <span class="price__free">{{ 'shared.free' | translate }}</span>
+      } @else if (isUnspecified()) {
         <span>
           {{ unspecifiedText() | translate }}
           <kav-tooltip>{{ 'shared.product.price-unspecified-des' | translate }}</kav-tooltip>
         </span>
-      } @else if (isGift()) {
-        <span class="price__free">{{ 'shared.free' | translate }}</span>
       } @else if (isKnown()) {
         @if (isReduced()) {
           <s class="price__old">

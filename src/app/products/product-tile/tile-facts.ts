@@ -42,7 +42,7 @@ export class TileFacts {
     !this.record.quantity && this.record.hasInvoice ? null : this.eachPrice(),
   );
   /** The first word says it: "Crate 20" is a crate. */
-  readonly package = computed(() => ({ packageName: this.record.packageName?.split(/\s/)[0] ?? '' }));
+  readonly package = computed(() => this.record.packageName?.split(/\s/)[0] ?? '');
   /** What one bottle costs. */
   readonly singlePrice = computed(() => {
     const { canReadPrices, configuration, features } = this.context;

@@ -134,6 +134,14 @@ describe('QuantityInput', () => {
     expect([host.events, field().value]).toEqual([events, text]);
   });
 
+  it('orders nothing anew for a visitor who only passes through', async () => {
+    await start((host) => host.quantity.set(4 / 3));
+    typed();
+    await hold(0);
+    typed('0');
+    expect(host.events).toEqual([]);
+  });
+
   it('lets no late answer mix with a new number, and none after a refusal', async () => {
     await start((host) => host.quantity.set(3));
     field().dispatchEvent(new Event('focus'));

@@ -217,7 +217,8 @@ export class QuantityInput {
 
   private sendChange(): void {
     this.noteActivity();
-    if (String(this.number()) === String(this.held())) return;
+    // Both are cut to two decimals: a quantity that nobody touched must not count as a new one.
+    if (this.text() === this.heldText()) return;
     if (!this.number()) return this.remove();
     this.sendChangeQuantity.emit({
       id: this.id(),

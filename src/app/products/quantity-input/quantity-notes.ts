@@ -57,7 +57,7 @@ export class QuantityNotes {
   protected readonly hasHint = computed(
     () =>
       this.settings()?.showPackageHintForProductQuantity &&
-      this.product() &&
+      this.product()?.packageSize &&
       !this.readonly() &&
       !this.isEmpties() &&
       // The rows of this dialog are short.

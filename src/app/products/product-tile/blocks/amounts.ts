@@ -19,7 +19,7 @@ export type Amount = 'deposit' | 'eachPrice' | 'excise' | 'orderedEachPrice' | '
           }}
         } @else {
           {{ amount.value | currencyFormat: tile.currencyFormat() }}&nbsp;{{
-            'shared.product.each' | translate: tile.facts.package()
+            'shared.product.each' | translate: { packageName: amount.of }
           }}
         }
       </span>
@@ -38,7 +38,8 @@ export class ProductAmounts {
   protected readonly amounts = computed(() =>
     this.show().flatMap((name) => {
       const value = this.tile.facts[name]();
-      return value ? [{ name, value }] : [];
+      const of = name === 'singlePrice' ? this.tile.record().unitType : this.tile.facts.package();
+      return value ? [{ name, value, of }] : [];
     }),
   );
 }

@@ -17,7 +17,7 @@ import { Tile } from '../tile';
       display: contents;
     }
   `,
-  host: { '[attr.data-tracking]': 'tracking()', '(click)': 'open()' },
+  host: { '[attr.data-tracking]': 'tracking()', '(click)': 'open($event)' },
 })
 export class ProductPicture {
   protected readonly tile = inject(Tile);
@@ -26,7 +26,9 @@ export class ProductPicture {
     this.isLink() ? trackingData('Product_Title_click', 'Image', this.tile.pageName()) : null,
   );
 
-  protected open(): void {
-    if (this.isLink()) this.tile.openDetails();
+  protected open(event: Event): void {
+    if (!this.isLink()) return;
+    event.stopPropagation();
+    this.tile.openDetails();
   }
 }

@@ -18,14 +18,10 @@ export function defaultUnit(
 export const ordersLoads = (configuration: ConfigurationName): boolean =>
   configuration === 'QEL' || configuration === 'IT';
 
-/** What a product can be ordered in there, where the server names no units. */
-export function loadsOf(
-  record: ProductRecord,
-  source: ProductRecord | undefined,
-  configuration: ConfigurationName,
-): UnitOfMeasure[] {
+/** What a product can be ordered in there, where the server names no units. The product of a line knows it. */
+export function loadsOf(record: ProductRecord, configuration: ConfigurationName): UnitOfMeasure[] {
   const { id, listPrice, quantity, salePrice, sku } = record;
-  const { packagesPerPallet = 0, packagesPerFCL = 0, packagesPerFTL = 0 } = source ?? {};
+  const { packagesPerPallet = 0, packagesPerFCL = 0, packagesPerFTL = 0 } = record.product ?? record;
   const types = [
     configuration === 'QEL' && 'Unit',
     packagesPerPallet > 0 && 'Pallet',

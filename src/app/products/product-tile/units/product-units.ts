@@ -1,14 +1,11 @@
 import { inject, Service, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ofType } from '@ngrx/effects';
-import { ActionsSubject, Store } from '@ngrx/store';
+import { ActionsSubject } from '@ngrx/store';
 import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
-import type { ProductPageName } from '#app/catalog/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { ConfigurationService } from '#app/core/config/configuration-service';
-import { PageName } from '#app/core/config/page-name';
 import { FeaturesService } from '#app/core/features/features-service';
-import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { defaultUnit, loadsOf, ordersLoads } from './default-unit';
 
 interface Shown {
@@ -25,7 +22,6 @@ interface Shown {
 export class ProductUnits {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly features = inject(FeaturesService);
-  private readonly url = inject(Store).selectSignal(routerUrlSelector);
   /** By the id of the product or line: the chosen unit, or its type where loads are ordered. */
   private readonly choices = signal<Readonly<Record<string, string>>>({});
   private readonly known = new WeakMap<ProductRecord, Shown>();
@@ -36,11 +32,11 @@ export class ProductUnits {
       .subscribe(() => this.choices.set({}));
   }
 
-  shown<Shape extends ProductRecord>(record: Shape, pageName?: ProductPageName): Shape {
+  shown<Shape extends ProductRecord>(record: Shape): Shape {
     const chosen = this.choices()[record.id];
     const known = this.known.get(record);
     if (known && known.chosen === chosen) return known.record as Shape;
-    const shown = this.withUnit(record, chosen, pageName);
+    const shown = this.withUnit(record, chosen);
     this.known.set(record, { chosen, record: shown });
     this.known.set(shown, { chosen, record: shown });
     return shown as Shape;
@@ -55,8 +51,8 @@ export class ProductUnits {
     return ordersLoads(this.configuration) ? packageType : id;
   }
 
-  private withUnit(record: ProductRecord, chosen?: string, pageName?: ProductPageName): ProductRecord {
-    const unitsOfMeasure = record.unitsOfMeasure ?? this.loadsOf(record, pageName);
+  private withUnit(record: ProductRecord, chosen?: string): ProductRecord {
+    const unitsOfMeasure = record.unitsOfMeasure ?? this.loadsOf(record);
     if (!unitsOfMeasure) return record;
     const choice = unitsOfMeasure.find((unit) => this.keyOf(unit) === chosen);
     const held = unitsOfMeasure.find(({ id }) => id === record.unitCurrent?.id);
@@ -69,11 +65,8 @@ export class ProductUnits {
       : { ...shown, ...this.packagingOf(choice, record) };
   }
 
-  private loadsOf(record: ProductRecord, pageName?: ProductPageName): UnitOfMeasure[] | undefined {
-    if (!ordersLoads(this.configuration)) return undefined;
-    const isLine =
-      this.url() === '/cart' || pageName === PageName.CARTSIDEBAR || pageName === PageName.SUMMARY;
-    return loadsOf(record, isLine ? record.product : record, this.configuration);
+  private loadsOf(record: ProductRecord): UnitOfMeasure[] | undefined {
+    return ordersLoads(this.configuration) ? loadsOf(record, this.configuration) : undefined;
   }
 
   private packagingOf(unit: UnitOfMeasure, record: ProductRecord): Partial<ProductRecord> {

@@ -33,7 +33,7 @@ import { Tile } from '../tile';
   ],
   template: `
     @let features = tile.context.features;
-    <kav-product-picture />
+    <kav-product-picture [isLink]="!isUnavailable()" />
     <kav-product-labels />
     @if (isCatalogue() && features.ManageFavoriteProducts) {
       <kav-product-favourite />
