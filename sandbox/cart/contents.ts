@@ -1,4 +1,4 @@
-import type { Cart, LineItem } from '#app/api/carts/types';
+import type { Cart } from '#app/api/carts/types';
 import type { Coupon } from '#app/api/marketing/types';
 import { measureLines, type Shop, type StoredLine, writeGift, writeLine } from './lines.ts';
 import { validateCart } from './validation.ts';
@@ -21,7 +21,7 @@ export type Contents = Omit<Cart, 'id' | 'outletId' | 'outletName' | 'storeId' |
 
 const packagesOnPallet = 40;
 
-const sum = (items: LineItem[], read: (item: LineItem) => number): number =>
+const sum = <Item>(items: Item[], read: (item: Item) => number): number =>
   items.reduce((total, item) => total + read(item), 0);
 
 const round = (value: number): number => Math.round(value * 100) / 100;
@@ -35,9 +35,8 @@ export function writeContents(
   const measured = measureLines(lines, shop);
   const items = measured.flatMap((line) => [writeLine(line, shop), ...writeGift(line, shop)]);
   const goods = items.filter(({ isReturnableEmpty }) => !isReturnableEmpty);
-  const smallest = measured
-    .filter(({ product }) => !product.isReturnableEmpty)
-    .reduce((total, line) => total + line.smallest, 0);
+  const drinks = measured.filter(({ product }) => !product.isReturnableEmpty);
+  const smallest = sum(drinks, (line) => line.smallest);
 
   const extendedPriceTotal = sum(goods, ({ extendedPrice }) => extendedPrice);
   const lineDiscounts = sum(goods, ({ discountTotal }) => discountTotal);
@@ -61,10 +60,7 @@ export function writeContents(
     itemsCount: items.length,
     itemsQuantity: sum(items, ({ quantity }) => quantity),
     itemsVolume: round(sum(items, ({ totalVolume = 0 }) => totalVolume)),
-    itemsWeight: measured.reduce(
-      (weight, line) => weight + (line.product.packageWeight ?? 0) * line.smallest,
-      0,
-    ),
+    itemsWeight: round(sum(measured, ({ product, smallest }) => (product.packageWeight ?? 0) * smallest)),
     palletsQuantity: round(smallest / packagesOnPallet),
     tierPriceIndicator: round(smallest / packagesOnPallet),
     hectoLiterPerOrder: round(sum(goods, ({ totalVolume = 0 }) => totalVolume) / 100),

@@ -52,9 +52,10 @@ export function drink(
       listPrice: price,
       salePrice: price,
       basePackagesRatio: per.packageSize,
+      baseProduct: { unitOfMeasure: per.unitType },
       packageVolume: litres * per.packageSize,
-      // Grams.
-      packageWeight: Math.round(litres * per.packageSize * 1300),
+      // Kilograms.
+      packageWeight: Math.round(litres * per.packageSize * 13) / 10,
       description: `<p>${name}, ${litres} l.</p>`,
       alcoholContent: 0,
       isAlcoholic: (own.alcoholContent ?? 0) > 0.5,

@@ -1,6 +1,6 @@
 import { DOCUMENT, inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { BehaviorSubject, combineLatest, filter, first, Observable, Subject } from 'rxjs';
+import { combineLatest, filter, first, Observable, Subject } from 'rxjs';
 import type { CartLineUpdate, LineItem } from '#app/api/carts/types';
 import { ApiPricingService, KavApiCatalogService } from '#app/api/catalog/client';
 import type { ProductRecord, UnitOfMeasure, VolumePricingResult } from '#app/api/catalog/types';
@@ -52,8 +52,6 @@ export class ProductService {
 
   /** To be removed from a list that is not the cart; null once it is gone. */
   readonly removedProduct = new Subject<ProductRecord | null>();
-  /** The last request to be told when a product is back in stock. */
-  readonly inStockSubscription$ = new BehaviorSubject<{ sku: string; isSubscribed: boolean } | null>(null);
   /** A quantity that a distributor confirms for a customer. */
   readonly changeProductQuantityEvent = new Subject<Pick<LineItem, 'isGift' | 'productId' | 'quantity'>>();
   /** Asks the open page to check anew what it shows. */

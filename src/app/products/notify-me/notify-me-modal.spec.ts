@@ -48,8 +48,10 @@ it('sends how much somebody waits for, and can be sent again after a failure', a
   expect(send()?.disabled).toBe(true);
   field.value = '4';
   field.dispatchEvent(new Event('input'));
-  field.dispatchEvent(new Event('blur'));
   await fixture.whenStable();
+  // One click is enough to leave the field and send.
+  expect(send()?.disabled).toBe(false);
+  field.dispatchEvent(new Event('blur'));
   send()?.click();
   const request = http.expectOne(({ url }) => url.endsWith('back-in-stock-subscriptions'));
   expect(request.request.body).toEqual({ productId: 'p-1', quantity: 4 });

@@ -26,6 +26,7 @@ import { QuantityInput } from '../quantity-input/quantity-input';
       <div class="modal__content stack">
         <p>{{ 'shared.product.notify-me-modal-description' | translate }}</p>
         <kav-quantity-input
+          #wanted
           [quantity]="quantity()"
           (addToCart)="quantity.set($event.quantity)"
           (removeFromCart)="quantity.set(0)"
@@ -38,8 +39,8 @@ import { QuantityInput } from '../quantity-input/quantity-input';
           modifier="rounded common responsive"
           pageName="Notify me"
           [caption]="'shared.product.email-me-button' | translate"
-          [disabled]="!quantity() || isSending()"
-          (kavClick)="submit(product)"
+          [disabled]="!wanted.number() || isSending()"
+          (kavClick)="submit(product, wanted.number())"
         />
       </footer>
     } @else {
@@ -74,10 +75,10 @@ export class NotifyMeModal {
   protected readonly quantity = signal(0);
   protected readonly isSending = signal(false);
 
-  protected submit(product: ProductRecord): void {
+  protected submit(product: ProductRecord, quantity: number): void {
     this.isSending.set(true);
     this.productService
-      .putProductSubscriptionWithQuantity(subscriptionId(product), this.quantity())
+      .putProductSubscriptionWithQuantity(subscriptionId(product), quantity)
       .pipe(
         this.untilDestroyed,
         finalize(() => this.isSending.set(false)),

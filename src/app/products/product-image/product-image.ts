@@ -1,12 +1,13 @@
 import { booleanAttribute, Component, computed, input, linkedSignal, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { Icon } from '#app/ui/icon/icon';
 
 const placeholder = '/assets/static/images/product-placeholder.svg';
 
 /** One picture of a product. Its place has its size before the picture comes, and is never left empty. */
 @Component({
   selector: 'kav-product-image',
-  imports: [TranslatePipe],
+  imports: [Icon, TranslatePipe],
   template: `
     <img
       alt=""
@@ -18,7 +19,10 @@ const placeholder = '/assets/static/images/product-placeholder.svg';
       (error)="showPlaceholder()"
     />
     @if (isImport()) {
-      <span class="tag product__import">{{ 'shared.product.import' | translate }}</span>
+      <span class="tag product__import">
+        <kav-icon name="world" />
+        <span>{{ 'shared.product.import' | translate }}</span>
+      </span>
     }
   `,
   host: { class: 'product__image' },

@@ -1,10 +1,11 @@
 import { inject, Service, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { finalize } from 'rxjs';
 import type { ProductRecord } from '#app/api/catalog/types';
 import { cartProductUpdate } from '#app/cart/index';
 import { catalogItemChangeSubscription, ProductService, productsItemUpdate } from '#app/catalog/index';
+import { selectContactOutlet } from '#app/core/auth-state/selectors';
+import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -12,17 +13,19 @@ import { ModalService } from '#app/ui/modals/modal-service';
 /** Asks the server to write when a product can be had again. */
 @Service()
 export class BackInStock {
+  private readonly clearCacheService = inject(ClearCacheService);
   private readonly features = inject(FeaturesService);
   private readonly modalService = inject(ModalService);
   private readonly productService = inject(ProductService);
   private readonly store = inject(Store);
-  private readonly latest = toSignal(this.productService.inStockSubscription$, { initialValue: null });
+  private readonly outlet = this.store.selectSignal(selectContactOutlet);
+  /** Since the page was loaded, by outlet and SKU: not every list of products learns of it. */
+  private readonly asked = signal<readonly string[]>([]);
   /** Ids of the products whose request is under way. */
   private readonly asking = signal<readonly string[]>([]);
 
-  isAsked({ isSubscribed, sku }: ProductRecord): boolean {
-    const latest = this.latest();
-    return latest?.sku === sku ? latest.isSubscribed : Boolean(isSubscribed);
+  isAsked(record: ProductRecord): boolean {
+    return Boolean(record.isSubscribed) || this.asked().includes(this.keyOf(record));
   }
 
   isAsking({ id }: ProductRecord): boolean {
@@ -51,15 +54,20 @@ export class BackInStock {
 
   /** Lets every tile of the product say so. */
   note(record: ProductRecord): void {
-    const { productId, sku } = record;
-    const id = productId ?? record.id;
+    const id = record.productId ?? record.id;
     const changes = [
       catalogItemChangeSubscription(id),
       productsItemUpdate({ productId: id, isSubscribed: true }),
       cartProductUpdate({ id, isSubscribed: true }),
     ];
     for (const change of changes) this.store.dispatch(change);
-    this.productService.inStockSubscription$.next({ sku, isSubscribed: true });
+    this.asked.update((keys) => [...keys, this.keyOf(record)]);
+    // Articles and offers come with their products, as these were an hour ago.
+    void this.clearCacheService.deleteCacheByAPIUrl([{ dataGroupName: 'performance', url: '/marketing/' }]);
+  }
+
+  private keyOf({ sku }: ProductRecord): string {
+    return `${this.outlet()?.id} ${sku}`;
   }
 }
 

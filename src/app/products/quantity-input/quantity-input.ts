@@ -124,7 +124,8 @@ export class QuantityInput {
       return isJustSent ? previous.value : held;
     },
   });
-  protected readonly number = computed(() => this.numberIn(this.text()));
+  /** What stands in the field, also while it is being typed. */
+  readonly number = computed(() => this.numberIn(this.text()));
 
   protected readonly hasButtons = computed(() => this.settings()?.showPlusMinusButtonsForQuantityInput);
   /** The sidebar beside the catalogue only reports there. */

@@ -1,0 +1,18 @@
+import { TestBed } from '@angular/core/testing';
+import type { ProductRecord } from '#app/api/catalog/types';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { startStore } from '../../../testing/store-test-bed';
+import { BackInStock } from './back-in-stock';
+
+it('remembers each product that was asked for, in lists that the store does not keep too', () => {
+  startStore({ auth: authReducer, settings: settingsReducer });
+  const backInStock = TestBed.inject(BackInStock);
+  const product = (sku: string) => ({ id: sku, sku }) as ProductRecord;
+  backInStock.note(product('ale'));
+  backInStock.note(product('bock'));
+  expect(['ale', 'bock', 'cider'].filter((sku) => backInStock.isAsked(product(sku)))).toEqual([
+    'ale',
+    'bock',
+  ]);
+});
