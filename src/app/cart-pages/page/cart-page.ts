@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { Router, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { filter, first } from 'rxjs';
+import { filter, take } from 'rxjs';
 import { CartService } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
@@ -81,7 +81,7 @@ export class CartPage {
     const mayOffer = computed(() => promotionOffer.hasSome() && !this.checks.isRefusedByServer());
     // Once: nobody is to be interrupted at each change of a quantity.
     toObservable(mayOffer)
-      .pipe(first(Boolean), takeUntilDestroyed())
+      .pipe(filter(Boolean), take(1), takeUntilDestroyed())
       .subscribe(() => promotionOffer.offer('/cart'));
   }
 

@@ -5,12 +5,16 @@ import { ButtonComponent } from '#app/ui/button/button';
 import { NxCalendarComponent } from '#app/ui/calendar/calendar';
 import { WeekCalendarComponent } from '#app/ui/week-calendar/week-calendar';
 import { DeliveryDay } from './delivery-day';
+import { FoldedText } from './folded-text';
 
 /** Where the user says on which day, or in which week, he wants the delivery. */
 @Component({
   selector: 'kav-day-choice',
-  imports: [ButtonComponent, NxCalendarComponent, TranslatePipe, WeekCalendarComponent],
+  imports: [ButtonComponent, FoldedText, NxCalendarComponent, TranslatePipe, WeekCalendarComponent],
   template: `
+    @if (day.message(); as message) {
+      <kav-folded-text [text]="message" />
+    }
     <span class="input__caption" id="delivery-day">{{
       (day.isWeek() ? 'checkout.delivery-week' : 'checkout.delivery-day') | translate
     }}</span>

@@ -49,6 +49,8 @@ export class DeliveryDay {
   readonly available = signal<Date[] | null>(null);
   readonly selected = signal<Date | null>(null);
 
+  /** What the distributor wants to be known before a day is chosen. */
+  readonly message = computed(() => this.settings()?.pagesInformationMessages?.checkoutPageMessage);
   readonly isWeek = computed(() => Boolean(this.settings()?.preferredDeliveryDateAsWeekOnCheckoutPage));
   readonly isRequired = computed(() => Boolean(this.settings()?.preferredDeliveryDateIsRequired));
   readonly canBeChosen = computed(

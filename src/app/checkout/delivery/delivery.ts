@@ -1,13 +1,14 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
+import { isValid, parseISO } from 'date-fns';
 import { DeliveryMethod } from '#app/api/orders/types';
 import { selectCartItems, selectCartRemarks, selectCartShipmentAddresses } from '#app/cart/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
-import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData, selectStoreSettings, selectSupport } from '#app/core/settings/selectors';
 import { centerName, openingHours, selectWarehouses } from '#app/depots/index';
+import { OrderDates } from '#app/order-history/index';
 import { Fact, FactList } from '#app/ui/fact-list/fact-list';
 import { isMassOrder } from '../placing/obstacles';
 import { OrderSimulation } from '../placing/order-simulation';
@@ -39,10 +40,10 @@ const selectDelivery = createSelector(
   template: `<kav-fact-list [facts]="facts()" />`,
 })
 export class Delivery {
-  private readonly dates = inject(DateFormatParserService);
   private readonly day = inject(DeliveryDay);
   private readonly features = inject(FeaturesService);
   private readonly isGreece = inject(ConfigurationService).getCurrentConfiguration() === 'GR';
+  private readonly orderDates = inject(OrderDates);
   private readonly simulation = inject(OrderSimulation);
   private readonly delivery = inject(Store).selectSignal(selectDelivery);
   private readonly appSettings = inject(Store).selectSignal(selectSettingsData);
@@ -85,14 +86,18 @@ export class Delivery {
   /** Orders from an uploaded file have a day each. */
   private estimatedDay(): Fact | false {
     const { settings, lines } = this.delivery();
-    const isHidden = settings.hideEstimatedDeliveryDateOnCheckoutPage || settings.isTodayDelivery;
-    if (!this.features.EstimatedDeliveryDate || isHidden || isMassOrder(lines)) return false;
+    const { EstimatedDeliveryDate, ShowAndCalculateExpectedDeliveryTime } = this.features;
+    const isHidden =
+      !EstimatedDeliveryDate ||
+      ShowAndCalculateExpectedDeliveryTime ||
+      settings.hideEstimatedDeliveryDateOnCheckoutPage ||
+      settings.isTodayDelivery;
     const date = this.day.estimated();
-    if (!date) return false;
+    if (isHidden || isMassOrder(lines) || !date) return false;
     return {
       icon: 'calendar',
       title: 'shared.delivery.estimated-date-title',
-      lines: [this.day.isWeek() ? this.dates.weekFormat(date) : this.dates.dateFormat(date)],
+      lines: [this.orderDates.deliveredOn(isValid(parseISO(date)) ? date : undefined)],
     };
   }
 

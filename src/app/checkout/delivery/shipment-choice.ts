@@ -1,6 +1,7 @@
 import { Component, computed, effect, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
+import { isToday, parseISO } from 'date-fns';
 import { DeliveryMethod } from '#app/api/orders/types';
 import {
   cartSetShipmentMethod,
@@ -53,8 +54,11 @@ import { DeliveryDay } from './delivery-day';
             <span class="shipment__text">
               @if (option.isDisabled) {
                 {{ 'shared.delivery.order-above-moqunit' | translate: { moq: minimum() } }}
-              } @else if (day.estimated(); as date) {
-                {{ option.text | translate }} <b>{{ date | dateFormat: 'd MMMM' }}</b>
+              } @else if (day.estimated() | dateFormat: 'd MMMM'; as date) {
+                {{ option.text | translate }} <b>{{ date }}</b>
+                @if (isToday()) {
+                  ({{ 'checkout.today' | translate }})
+                }
               }
             </span>
           </span>
@@ -72,6 +76,7 @@ export class ShipmentChoice {
   protected readonly day = inject(DeliveryDay);
   protected readonly isMissing = this.store.selectSignal(selectCartShipmentMethodMissing);
   protected readonly minimum = this.store.selectSignal(selectMinimumOrderQuantity);
+  protected readonly isToday = computed(() => isToday(parseISO(this.day.estimated() ?? '')));
   protected readonly chosen = computed(() => this.remarks()?.shipmentMethodCode ?? '');
   protected readonly options = computed(() => [
     {

@@ -11,7 +11,6 @@ import {
   selectCheckoutCart,
 } from '#app/cart/index';
 import { ProductService } from '#app/catalog/index';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectOnline } from '#app/core/settings/selectors';
 import { PaymentChoice } from '#app/payments/index';
@@ -50,7 +49,6 @@ export class CheckoutState implements OnDestroy {
 
   readonly shown = this.store.selectSignal(selectShown);
   readonly splitsBySupplier = this.features.SplitOrdersBySuppliersWhenCheckout;
-  readonly asksForInvoice = inject(ConfigurationService).getCurrentConfiguration() === 'KH';
 
   /** Split by supplier, the order takes the chosen lines only. */
   readonly lines = computed(() =>
@@ -83,8 +81,6 @@ export class CheckoutState implements OnDestroy {
     this.massOrder.forget();
     beginRemarks();
     this.orderPlacing.isSeparateOrder.set(this.features.SplitOrderByMaximumWeightOnCheckout);
-    if (!this.asksForInvoice) this.orderPlacing.invoiceType.set(null);
-    else this.orderPlacing.invoiceType.update((type) => type ?? 'commercial');
     this.orderPlacing.resume();
     productService.removeOutOfStockFromCart();
     productService.updateItemPrices();

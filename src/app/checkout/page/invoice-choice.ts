@@ -1,6 +1,6 @@
 import { Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { OrderPlacing } from '../placing/order-placing';
+import { invoiceTypes, OrderPlacing } from '../placing/order-placing';
 
 @Component({
   selector: 'kav-invoice-choice',
@@ -15,7 +15,7 @@ import { OrderPlacing } from '../placing/order-placing';
               name="invoice-type"
               type="radio"
               [checked]="orderPlacing.invoiceType() === type"
-              (change)="orderPlacing.invoiceType.set(type)"
+              (change)="orderPlacing.chosenInvoice.set(type)"
             />
             <span class="radio__indicator"></span>
           </span>
@@ -40,5 +40,5 @@ import { OrderPlacing } from '../placing/order-placing';
 })
 export class InvoiceChoice {
   protected readonly orderPlacing = inject(OrderPlacing);
-  protected readonly types = ['tax', 'commercial'] as const;
+  protected readonly types = invoiceTypes;
 }

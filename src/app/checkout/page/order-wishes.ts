@@ -34,7 +34,7 @@ import { OrderRoad } from './order-road';
       <kav-shipment-choice />
     }
     @if (state.showsDelivery()) {
-      @if (state.asksForInvoice) {
+      @if (orderPlacing.asksForInvoice) {
         <kav-invoice-choice />
       }
       <kav-delivery [customerPickUpEnabled]="state.offersPickUp()" />

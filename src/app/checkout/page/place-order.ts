@@ -15,7 +15,6 @@ import { OrderSimulation } from '../placing/order-simulation';
 import { CheckoutState } from './checkout-state';
 import { OrderRoad } from './order-road';
 
-/** What is missing in fields that come into view only with the choice between delivery and pick-up. */
 const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing', 'phone-wrong'];
 
 /** The sum and the one press that orders; on phones always at the foot of the screen. */
@@ -72,7 +71,7 @@ export class PlaceOrder {
   protected readonly obstacle = computed(() => {
     if (this.road.isBusy() || this.day.isLoading()) return null;
     const obstacle = this.orderPlacing.obstacle();
-    if (obstacle && (this.state.showsDelivery() || !ofDelivery.includes(obstacle))) return obstacle;
+    if (obstacle && !this.comesLater(obstacle)) return obstacle;
     return this.isServerFailing() && !this.simulation.isPassed() ? 'server-failing' : null;
   });
   protected readonly isBlocked = computed(
@@ -91,5 +90,11 @@ export class PlaceOrder {
   /** On phones it lies far below the lines. */
   protected showDelivery(): void {
     document.getElementById('deliveryInfo')?.scrollIntoView({ behavior: 'smooth' });
+  }
+
+  /** Some fields come into view only with the choice between delivery and pick-up, or with a simulated day. */
+  private comesLater(obstacle: Obstacle): boolean {
+    if (obstacle === 'date-missing' && !this.day.canBeChosen()) return true;
+    return ofDelivery.includes(obstacle) && !this.state.showsDelivery();
   }
 }

@@ -16,11 +16,15 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { LoaderService } from '#app/core/loader/loader-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
+import { selectLatestOrder } from '#app/order-history/index';
 import { PaymentChoice } from '#app/payments/index';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { CartValidation } from './cart-validation';
 import { MassOrder, mostPurchaseOrders } from './mass-order';
 import { findObstacle, isMassOrder, selectOrderSituation } from './obstacles';
+
+export const invoiceTypes = ['tax', 'commercial'] as const;
+type InvoiceType = (typeof invoiceTypes)[number];
 
 /** Turns a press on the button into one order, or into one for each supplier. */
 @Service()
@@ -37,6 +41,7 @@ export class OrderPlacing {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly appSettings = this.store.selectSignal(selectSettingsData);
   private readonly cart = this.store.selectSignal(selectCart);
+  private readonly latestOrder = this.store.selectSignal(selectLatestOrder);
   private readonly situation = this.store.selectSignal(selectOrderSituation);
   private readonly mayOrder = toSignal(
     inject(PermissionsService).checkPermission(CustomerPermission.OrderCreate),
@@ -49,7 +54,14 @@ export class OrderPlacing {
   /** Drinks with and without alcohol become two orders. */
   readonly isSeparateOrder = signal(false);
   /** Only Cambodia asks for it. */
-  readonly invoiceType = signal<'tax' | 'commercial' | null>(null);
+  readonly asksForInvoice = this.configuration === 'KH';
+  readonly chosenInvoice = signal<InvoiceType | null>(null);
+  /** Most customers want the same one as for their last order. */
+  readonly invoiceType = computed(() => {
+    if (!this.asksForInvoice) return null;
+    const last = invoiceTypes.find((type) => type === this.latestOrder()[0]?.invoiceType);
+    return this.chosenInvoice() ?? last ?? 'commercial';
+  });
   /** The field for the receiver's phone number holds something else. */
   readonly isPhoneWrong = signal(false);
 

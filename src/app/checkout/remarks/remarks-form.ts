@@ -6,6 +6,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { map, startWith } from 'rxjs';
 import { cartRemarksEdit } from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { InputComponent } from '#app/ui/input/input';
@@ -77,6 +78,7 @@ const selectSurroundings = createSelector(
   `,
 })
 export class RemarksForm implements OnDestroy {
+  private readonly isVietnam = inject(ConfigurationService).getCurrentConfiguration() === 'VN';
   private readonly orderPlacing = inject(OrderPlacing);
   private readonly store = inject(Store);
   private readonly translateService = inject(TranslateService);
@@ -107,9 +109,16 @@ export class RemarksForm implements OnDestroy {
     comment: this.settings().orderCommentMaximumLength || longestComment,
   }));
 
+  /** In Vietnam the outlet has a phone, elsewhere the person who orders. */
+  private readonly knownPhone = computed(() => {
+    const { situation, user } = this.surroundings();
+    const ofOutlet = this.isVietnam && situation.outlet?.addresses?.[0]?.phone;
+    return withoutPrefix(ofOutlet || user?.phones?.[0] || '', phonePrefix);
+  });
+  private readonly phone = computed(() => this.written().receiverPhoneNumber);
   private readonly phoneFormats = computed(() => readPhoneFormats(this.surroundings().phoneNumberFormats));
   protected readonly isPhoneWrong = computed(
-    () => this.asksForPhone && !isPhoneNumber(this.written().receiverPhoneNumber, this.phoneFormats()),
+    () => this.asksForPhone && !isPhoneNumber(this.phone(), this.phoneFormats()),
   );
   protected readonly phoneHint = computed(() =>
     this.phoneFormats()
@@ -128,12 +137,16 @@ export class RemarksForm implements OnDestroy {
         .subscribe((value) => this.store.dispatch(cartRemarksEdit({ field: field as 'comment', value })));
     }
     if (!this.asksForPhone) return;
+    if (remarks?.receiverPhoneNumber !== undefined) {
+      receiverPhoneNumber.setValue(withoutPrefix(remarks.receiverPhoneNumber, phonePrefix));
+      receiverPhoneNumber.markAsDirty();
+    }
     effect(() => {
-      const [phone = ''] = this.surroundings().user?.phones ?? [];
-      if (!receiverPhoneNumber.dirty) receiverPhoneNumber.setValue(withoutPrefix(phone, phonePrefix));
+      const phone = this.knownPhone();
+      if (!receiverPhoneNumber.dirty) receiverPhoneNumber.setValue(phone);
     });
     effect(() => {
-      const number = this.written().receiverPhoneNumber;
+      const number = this.phone();
       const isWrong = this.isPhoneWrong();
       untracked(() => {
         this.orderPlacing.isPhoneWrong.set(isWrong);

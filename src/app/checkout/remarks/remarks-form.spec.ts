@@ -1,0 +1,69 @@
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import type { CurrentUser } from '#app/api/security/types';
+import { cartFeatures } from '#app/cart/features';
+import { selectCartRemarks } from '#app/cart/index';
+import { authUserEdit } from '#app/core/auth-state/actions';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { FeatureName } from '#app/core/config/feature-name';
+import {
+  type ConfigurationName,
+  OPCO_CONFIGURATION,
+  opcoConfiguration,
+} from '#app/core/config/opco-configuration';
+import { settingsFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { settingsWith } from '../../../testing/settings-with';
+import { read, startStore } from '../../../testing/store-test-bed';
+import { RemarksForm } from './remarks-form';
+
+describe('RemarksForm', () => {
+  const settings = {
+    ...settingsWith(FeatureName.ShowReceiverPhoneNumberAtCheckOutPage),
+    phoneNumberFormats: ['+84|9', '+84|10'],
+  };
+  const user = {
+    phones: ['+84777300400'],
+    contact: { outlet: { addresses: [{ phone: '0901234567' }] } },
+  } as CurrentUser;
+
+  async function show(currentConfigurationName: ConfigurationName) {
+    const { store } = startStore(
+      { auth: authReducer, ...slicesOf(cartFeatures), settings: settingsReducer },
+      { provide: OPCO_CONFIGURATION, useValue: { ...opcoConfiguration, currentConfigurationName } },
+      provideTranslateService(),
+    );
+    store.dispatch(settingsFetched(settings));
+    store.dispatch(authUserEdit(user));
+    const fixture = TestBed.createComponent(RemarksForm);
+    await fixture.whenStable();
+    const [phone] = (fixture.nativeElement as HTMLElement).querySelectorAll('input');
+    if (!phone) throw new Error('There is no field for the phone');
+    const type = async (value: string) => {
+      phone.value = value;
+      phone.dispatchEvent(new Event('input'));
+      await fixture.whenStable();
+    };
+    return { phone, type, store };
+  }
+  const sent = () => read(selectCartRemarks)?.receiverPhoneNumber;
+
+  it.each([
+    ['CZ', '777300400'],
+    ['VN', '0901234567'],
+  ] as const)('proposes a phone in %s', async (country, expected) => {
+    const { phone } = await show(country);
+    expect([phone.value, sent()]).toEqual([expected, `+84${expected}`]);
+  });
+
+  it('keeps the typed phone when settings arrive, and sends no wrong one', async () => {
+    const { phone, store, type } = await show('VN');
+    await type('911222333');
+    store.dispatch(settingsFetched({ ...settings }));
+    await type('91122');
+    expect([phone.value, sent()]).toEqual(['91122', '+84911222333']);
+    await type('');
+    expect(sent()).toBe('');
+  });
+});
