@@ -36,6 +36,7 @@ export {
   selectHasMoreOrders,
   selectKnownOrders,
   selectLatestOrder,
+  selectLatestOrderFailed,
   selectLatestOrdersFetchStatus,
   selectOrderSimulationErrorCodes,
   selectOrderSimulationSucceeded,

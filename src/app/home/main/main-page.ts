@@ -7,8 +7,8 @@ import { offerReadyOrder, selectWidgetSet, selectWidgetsPending, widgetsPending 
 import {
   ordersLastPending,
   selectLatestOrder,
+  selectLatestOrderFailed,
   selectLatestOrdersFetchStatus,
-  selectOrdersFailed,
 } from '#app/order-history/index';
 import { FailedPaymentNotice } from '#app/payments/index';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
@@ -73,7 +73,7 @@ export class MainPage {
 
   /** Neither the outlet nor the brewer has put anything here yet. */
   protected readonly isEmpty = this.store.selectSignal(selectIsEmpty);
-  protected readonly hasFailed = this.store.selectSignal(selectOrdersFailed);
+  protected readonly hasFailed = this.store.selectSignal(selectLatestOrderFailed);
   protected readonly hasOrderBanner = inject(FeaturesService).EnableHomePageActiveBanner;
 
   constructor() {

@@ -1,4 +1,5 @@
 import { createFeature, createReducer, on } from '@ngrx/store';
+import { cartOutletChanged } from '#app/cart/index';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import { withCenter } from '#app/core/store/of-center';
 import * as promotions from './actions';
@@ -11,6 +12,7 @@ const withSuggestion = (
 
 export const promotionsReducer = createReducer(
   initialPromotionsState,
+  on(cartOutletChanged, (): PromotionsState => initialPromotionsState),
   on(promotions.promotionsPending, promotions.promotionsPendingFromCenter, (state): PromotionsState =>
     loading(state),
   ),

@@ -1,6 +1,7 @@
 import { createFeature, createReducer, on } from '@ngrx/store';
 import type { LineItem } from '#app/api/carts/types';
 import { type HomePageWidgetSet, HomePageWidgetType } from '#app/api/cms/types';
+import { cartOutletChanged } from '#app/cart/index';
 import type { InPackages } from '#app/core/quantity/lines-in-packages';
 import { mergeCartLinesIntoProducts } from '#app/core/quantity/merge-cart-lines';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
@@ -10,6 +11,7 @@ import { initialWidgetsState, WidgetsState } from './state';
 
 export const widgetsReducer = createReducer(
   initialWidgetsState,
+  on(cartOutletChanged, (): WidgetsState => initialWidgetsState),
   on(widgets.widgetsPending, (state): WidgetsState => loading(state)),
   // A reply without any, as from a centre that has none of its own, leaves the page as it is.
   on(widgets.widgetsFetched, (state, { payload }): WidgetsState =>

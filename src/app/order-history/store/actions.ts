@@ -35,6 +35,8 @@ export const ordersLastFetched = createAction('ORDERS_LAST_FETCHED', (payload: {
   payload,
 }));
 
+export const ordersLastError = createAction('ORDERS_LAST_ERROR');
+
 export interface OrderStatusChange {
   orderId: string;
   status: OrderStatus;
@@ -91,5 +93,5 @@ export const orderSimulationFailure = createAction(
 );
 export const orderSimulationReset = createAction('ORDER_SIMULATION_RESET');
 
-/** Any request but the search has failed. */
+/** A request has failed that is neither the search nor that for the latest order. */
 export const ordersError = createAction('ORDERS_ERROR', (payload: unknown) => ({ payload }));

@@ -81,7 +81,7 @@ export class OrderLoadEffects {
           takeUntil(this.signedOut$),
           map((latest) => latest.map((order) => this.orderService.withTotals(order))),
           map((latestOrder) => orders.ordersLastFetched({ latestOrder })),
-          failureTo((error) => orders.ordersError(error)),
+          failureTo(() => orders.ordersLastError()),
         ),
       ),
     ),

@@ -4,6 +4,7 @@ import { Store } from '@ngrx/store';
 import type { CartValidationResult } from '#app/api/carts/types';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
+import { cartOutletChanged } from '#app/cart/index';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsStoreFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
@@ -88,6 +89,25 @@ describe('orders', () => {
     expect(read(selectors.selectOrders)).toMatchObject([
       { displayedTotalAmount: 500, items: [{ quantity: 0.25, firstQuantityStep: 0.25 }] },
     ]);
+  });
+
+  it('tell when the latest one cannot be read, and wait anew with the next try', () => {
+    const latest = () => http.expectOne(`${path}/latest?pageSize=1`);
+    const state = () => [
+      read(selectors.selectLatestOrdersFetchStatus),
+      read(selectors.selectLatestOrderFailed),
+      read(selectors.selectLatestOrder).length,
+    ];
+    store.dispatch(orders.ordersLastPending());
+    latest().flush(null, { status: 500, statusText: 'Broken' });
+    expect(state()).toEqual([true, true, 0]);
+    store.dispatch(orders.ordersLastPending());
+    expect(state()).toEqual([false, false, 0]);
+    latest().flush([order()]);
+    expect(state()).toEqual([true, false, 1]);
+    // It must not be ordered again for another outlet.
+    store.dispatch(cartOutletChanged());
+    expect(state()).toEqual([false, false, 0]);
   });
 
   it('show their new status everywhere once the customer has rejected them', () => {

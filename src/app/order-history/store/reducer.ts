@@ -1,5 +1,6 @@
 import { createFeature, createReducer, on } from '@ngrx/store';
 import { type Order, type OrderSearchResult, OrderStatus } from '#app/api/orders/types';
+import { cartOutletChanged } from '#app/cart/index';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import * as orders from './actions';
 import { initialOrdersState, OrdersData, OrdersState } from './state';
@@ -54,6 +55,9 @@ function withNextPage(
 
 export const ordersReducer = createReducer(
   initialOrdersState,
+  // Nobody orders again for one outlet what another one had.
+  on(cartOutletChanged, (): OrdersState => initialOrdersState),
+
   on(orders.ordersResponsePending, (state): OrdersState => loading(state)),
   on(orders.ordersResponseFetched, (state, { payload }): OrdersState =>
     loaded(state, { ...state.data, ordersResponse: withNextPage(state.data, payload) }),
@@ -78,19 +82,25 @@ export const ordersReducer = createReducer(
   on(orders.ordersPreviousFetched, (state, { payload }): OrdersState =>
     withData(state, { previous: payload }),
   ),
+  on(orders.ordersLastPending, (state): OrdersState =>
+    state.hasLatestOrderFailed
+      ? { ...state, latestOrdersFetchStatus: false, hasLatestOrderFailed: false }
+      : state,
+  ),
   on(orders.ordersLastFetched, (state, { payload }): OrdersState => ({
     ...withData(state, { latestOrder: payload.latestOrder }),
     latestOrdersFetchStatus: true,
   })),
+  // Whoever waits for the latest order waits no longer.
+  on(orders.ordersLastError, (state): OrdersState => ({
+    ...state,
+    latestOrdersFetchStatus: true,
+    hasLatestOrderFailed: true,
+  })),
   on(orders.ordersCustomerRejectReasonsSuccess, (state, { payload }): OrdersState =>
     withData(state, { customerOrderRejectReasons: payload }),
   ),
-  // Whoever waits for the latest order waits no longer.
-  on(orders.ordersError, (state, { payload }): OrdersState => ({
-    ...state,
-    error: payload,
-    latestOrdersFetchStatus: true,
-  })),
+  on(orders.ordersError, (state, { payload }): OrdersState => ({ ...state, error: payload })),
 
   on(orders.ordersChangeStatus, (state, { payload: { orderId, status, extendedStatus } }): OrdersState =>
     withStatus(state, orderId, (order) => ({

@@ -28,6 +28,10 @@ export const selectLatestOrdersFetchStatus = createSelector(
   selectOrdersState,
   (state) => state.latestOrdersFetchStatus,
 );
+export const selectLatestOrderFailed = createSelector(
+  selectOrdersState,
+  (state) => state.hasLatestOrderFailed,
+);
 /** Every order that some screen may show now. */
 export const selectKnownOrders = createSelector(
   selectOrders,

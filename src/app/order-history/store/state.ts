@@ -15,7 +15,9 @@ export interface OrdersData {
 }
 
 export interface OrdersState extends DataSlice<OrdersData> {
+  /** The latest order has been read, or cannot be. */
   readonly latestOrdersFetchStatus: boolean;
+  readonly hasLatestOrderFailed: boolean;
   readonly orderSimulation: { readonly taxDetails: CartValidationResult };
 }
 
@@ -28,6 +30,7 @@ export const initialOrdersState: OrdersState = {
     customerOrderRejectReasons: [],
   }),
   latestOrdersFetchStatus: false,
+  hasLatestOrderFailed: false,
   orderSimulation: {
     taxDetails: {
       errorCodes: [],
