@@ -24,7 +24,9 @@ describe('a set of 3 A and 2 B', () => {
   const promotion = { isSet: true, products: [condition('A', 3), condition('B', 2), reward] } as Promotion;
 
   it('is in the cart as often as all of it is', () => {
-    expect(completeSetCount([line('A', 7), line('B', 4)], promotion)).toBe(2);
+    expect(completeSetCount([line('A', 24, { isGift: true }), line('A', 7), line('B', 4)], promotion)).toBe(
+      2,
+    );
     expect(completeSetCount([line('A', 7)], promotion)).toBe(0);
   });
 

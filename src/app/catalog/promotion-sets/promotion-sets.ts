@@ -43,7 +43,8 @@ function conditionProduct(
   const shown = storeIds ? { ...product, storeIds } : product;
   if (isSet) return shown;
   const line = lines.find(
-    ({ sku, ...other }) => sku === product.sku && (storeId === undefined || other.storeId === storeId),
+    ({ isGift, sku, ...other }) =>
+      !isGift && sku === product.sku && (storeId === undefined || other.storeId === storeId),
   );
   const { packageSize } = product;
   return {
@@ -52,11 +53,14 @@ function conditionProduct(
   };
 }
 
-const inCart = (lines: readonly LineItem[], id: string): number =>
-  lines.find(({ productId }) => productId === id)?.quantity ?? 0;
+type Quantity = Pick<LineItem, 'productId' | 'quantity'> & { isGift?: boolean };
+
+/** Gifts earn nothing. */
+const inCart = (lines: readonly Quantity[], id: string): number =>
+  lines.find(({ isGift, productId }) => !isGift && productId === id)?.quantity ?? 0;
 
 /** How many whole sets the cart holds. */
-export function completeSetCount(lines: readonly LineItem[], { products }: Promotion): number {
+export function completeSetCount(lines: readonly Quantity[], { products }: Promotion): number {
   const counts = products
     .filter(({ conditionProduct }) => conditionProduct)
     .map(({ productId, quantity }) => Math.floor(inCart(lines, productId) / quantity));
@@ -82,10 +86,10 @@ export function promotionSetProducts(
 
 /** The lines that give the cart so many sets. What it holds beyond whole sets stays. */
 export function linesForSetQuantity(
-  lines: readonly LineItem[],
+  lines: readonly Quantity[],
   promotion: Promotion,
   newSetQuantity: number,
-): Pick<LineItem, 'productId' | 'quantity'>[] {
+): Quantity[] {
   const sets = completeSetCount(lines, promotion);
   return promotion.products
     .filter(({ rewardProduct }) => !rewardProduct)

@@ -1,7 +1,7 @@
 import { createSelector } from '@ngrx/store';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Promotion } from '#app/api/marketing/types';
-import { selectCart } from '#app/cart/index';
+import { selectCart, selectCartChangesBuffer } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectCountsPackages, selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { readJson } from '#app/core/storage/storage-service';
@@ -34,11 +34,15 @@ export const selectPromotionSetQuantity = (promotion: Promotion) =>
 export const selectPromotionSetProducts = (promotion: Promotion) =>
   createSelector(selectCart, ({ items }) => promotionSetProducts(items, promotion));
 
-/** For `replaceItemsInCart` of the product service. */
+/** On top of what is still under way to the cart: another set may have asked for the same product. */
 export const selectPromotionLinesForSetQuantity = (request: {
   promotion: Promotion;
   newSetQuantity: number;
 }) =>
-  createSelector(selectCart, ({ items }) =>
-    linesForSetQuantity(items, request.promotion, request.newSetQuantity),
+  createSelector(selectCart, selectCartChangesBuffer, ({ items }, { pending, processing }) =>
+    linesForSetQuantity(
+      [...[...processing, ...pending].reverse(), ...items],
+      request.promotion,
+      request.newSetQuantity,
+    ),
   );

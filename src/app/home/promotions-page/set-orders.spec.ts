@@ -1,80 +1,98 @@
+import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { BehaviorSubject } from 'rxjs';
+import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
+import type { Product } from '#app/api/catalog/types';
 import type { Promotion } from '#app/api/marketing/types';
-import { cartClearWithApiRequest } from '#app/cart/index';
-import { ProductService } from '#app/catalog/index';
-import { StoreService } from '#app/core/store/store-service';
+import { cartFeatures } from '#app/cart/features';
+import { cartFetched } from '#app/cart/index';
+import { catalogFeatures } from '#app/catalog/features';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { settingsFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { settingsWith } from '../../../testing/settings-with';
+import { startStore } from '../../../testing/store-test-bed';
 import { SetOrders } from './set-orders';
 
-const promotion = (id: string, isConsignment = false) => ({ id, isConsignment }) as Promotion;
+const lines = '/storefrontapi/kav/cart/items';
 
-function start({ hasItems }: { hasItems: boolean }) {
-  const cart$ = new BehaviorSubject({ items: hasItems ? [{}] : [] });
-  const replaceItemsInCart = vi.fn();
-  const dispatch = vi.fn();
-  const lines = vi.fn((selector: unknown) => (selector as () => unknown)());
-  TestBed.configureTestingModule({
-    providers: [
+/** Sets of so many of each product. */
+const promotion = (id: string, quantities: Record<string, number>, isConsignment = false) =>
+  ({
+    id,
+    isConsignment,
+    products: Object.entries(quantities).map(([productId, quantity]) => ({
+      productId,
+      quantity,
+      conditionProduct: { id: productId } as Product,
+    })),
+  }) as Promotion;
+const cartOf = (quantities: Record<string, number>) =>
+  ({
+    id: 'cart-1',
+    items: Object.entries(quantities).map(([productId, quantity]) => ({ productId, quantity }) as LineItem),
+  }) as Cart;
+
+describe('sets of promotions', () => {
+  let http: HttpTestingController;
+  let store: Store;
+  let orders: SetOrders;
+
+  function expectLines(quantities: Record<string, number>, isConsignment?: boolean): void {
+    const { request } = http.expectOne(({ method, url }) => method === 'PUT' && url === lines);
+    const sent = (request.body as CartLineUpdate[]).map(({ productId, quantity }) => [productId, quantity]);
+    expect(Object.fromEntries(sent)).toEqual(quantities);
+    expect(request.params.get('isConsignment')).toBe(isConsignment ? 'true' : null);
+  }
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    ({ http, store } = startStore(
+      { auth: authReducer, settings: settingsReducer, ...slicesOf(cartFeatures, catalogFeatures) },
+      provideEffects(...cartFeatures.effects),
       SetOrders,
-      { provide: ProductService, useValue: { replaceItemsInCart } },
-      { provide: Store, useValue: { dispatch, select: () => cart$ } },
-      { provide: StoreService, useValue: { getSelector: lines } },
-    ],
+    ));
+    store.dispatch(settingsFetched(settingsWith()));
+    orders = TestBed.inject(SetOrders);
   });
-  return { dispatch, cart$, lines, replaceItemsInCart, orders: TestBed.inject(SetOrders) };
-}
+  afterEach(() => vi.useRealTimers());
 
-beforeEach(() => vi.useFakeTimers());
-afterEach(() => vi.useRealTimers());
+  it('reach the cart together, also when they share a product', () => {
+    store.dispatch(cartFetched(cartOf({ water: 6 })));
+    orders.order(promotion('one', { lager: 3, ale: 1 }), 1);
+    vi.advanceTimersByTime(300);
+    orders.order(promotion('two', { lager: 2, stout: 2 }), 2);
+    vi.advanceTimersByTime(499);
+    http.expectNone(lines);
+    vi.advanceTimersByTime(1);
+    expectLines({ water: 6, lager: 7, ale: 1, stout: 4 });
+  });
 
-it('sends the sets of two promotions together', () => {
-  const { lines, orders, replaceItemsInCart } = start({ hasItems: false });
-  lines.mockReturnValueOnce([{ productId: 'a', quantity: 2 }]);
-  lines.mockReturnValueOnce([{ productId: 'b', quantity: 6 }]);
-  orders.order(promotion('one'), 1);
-  vi.advanceTimersByTime(300);
-  orders.order(promotion('two'), 3);
-  vi.advanceTimersByTime(499);
-  expect(replaceItemsInCart).not.toHaveBeenCalled();
-  vi.advanceTimersByTime(1);
-  expect(replaceItemsInCart.mock.calls).toEqual([
-    [
-      [
-        { productId: 'a', quantity: 2 },
-        { productId: 'b', quantity: 6 },
-      ],
-      false,
-    ],
-  ]);
-});
+  it('on consignment ask before they take the place of the cart, and wait until it is empty', () => {
+    const consignment = promotion('one', { lager: 2 }, true);
+    store.dispatch(cartFetched(cartOf({ water: 6 })));
+    orders.order(consignment, 1);
+    orders.answer(false);
+    vi.advanceTimersByTime(1000);
+    http.expectNone(lines);
 
-it('asks before a consignment takes the place of the cart, and orders once the cart is empty', () => {
-  const { cart$, dispatch, lines, orders, replaceItemsInCart } = start({ hasItems: true });
-  lines.mockReturnValue(true);
-  orders.order(promotion('one', true), 1);
-  orders.answer(false);
-  vi.advanceTimersByTime(1000);
-  expect(dispatch).not.toHaveBeenCalled();
+    orders.order(consignment, 1);
+    orders.answer(true);
+    vi.advanceTimersByTime(1000);
+    http.expectOne({ method: 'DELETE', url: lines }).flush(cartOf({}));
+    vi.advanceTimersByTime(500);
+    expectLines({ lager: 2 }, true);
+  });
 
-  orders.order(promotion('one', true), 1);
-  orders.answer(true);
-  vi.advanceTimersByTime(1000);
-  expect(dispatch).toHaveBeenCalledWith(cartClearWithApiRequest());
-  expect(replaceItemsInCart).not.toHaveBeenCalled();
-  lines.mockReturnValue([{ productId: 'a', quantity: 2 }]);
-  cart$.next({ items: [] });
-  vi.advanceTimersByTime(500);
-  expect(replaceItemsInCart).toHaveBeenCalledWith([{ productId: 'a', quantity: 2 }], true);
-});
-
-it('leaves a cart alone that could not be emptied', () => {
-  const { cart$, lines, orders, replaceItemsInCart } = start({ hasItems: true });
-  lines.mockReturnValue(true);
-  orders.order(promotion('one', true), 1);
-  orders.answer(true);
-  cart$.next({ items: [{}] });
-  cart$.next({ items: [] });
-  vi.advanceTimersByTime(1000);
-  expect(replaceItemsInCart).not.toHaveBeenCalled();
+  it('leave a cart alone that could not be emptied', () => {
+    store.dispatch(cartFetched(cartOf({ water: 6 })));
+    orders.order(promotion('one', { lager: 2 }, true), 1);
+    orders.answer(true);
+    http.expectOne({ method: 'DELETE', url: lines }).flush(null, { status: 500, statusText: 'Broken' });
+    http.expectOne('/storefrontapi/kav/cart').flush(cartOf({ water: 6 }));
+    vi.advanceTimersByTime(1000);
+    http.expectNone(lines);
+  });
 });

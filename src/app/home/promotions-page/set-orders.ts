@@ -2,7 +2,7 @@ import { inject, Injectable, OnDestroy, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { filter, first, skip } from 'rxjs';
 import type { Promotion } from '#app/api/marketing/types';
-import { cartClearWithApiRequest, selectCart, selectCartHasItems } from '#app/cart/index';
+import { cartClearWithApiRequest, cartInProgress, selectCart, selectCartHasItems } from '#app/cart/index';
 import { ProductService, selectPromotionLinesForSetQuantity } from '#app/catalog/index';
 import { StoreService } from '#app/core/store/store-service';
 
@@ -13,16 +13,14 @@ interface SetOrder {
 
 const pause = 500;
 
-/**
- * Orders whole sets of promotions. What is chosen within a moment goes to the cart together, since each change
- * sends all lines and two at once would undo one another.
- */
+/** Orders whole sets of promotions. Those on consignment need a cart of their own. */
 @Injectable()
 export class SetOrders implements OnDestroy {
   private readonly productService = inject(ProductService);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
-  private readonly waiting = new Map<string, SetOrder>();
+  /** On consignment: with its first set in the cart, each further click would ask again. */
+  private waiting?: SetOrder;
   private timer?: ReturnType<typeof setTimeout>;
 
   /** Needs an empty cart, and so an answer first. */
@@ -36,9 +34,10 @@ export class SetOrders implements OnDestroy {
 
   order(promotion: Promotion, newSetQuantity: number): void {
     const order = { promotion, newSetQuantity };
-    if (promotion.isConsignment && this.storeService.getSelector(selectCartHasItems))
-      this.question.set(order);
-    else this.add(order);
+    if (!promotion.isConsignment) {
+      for (const line of this.linesOf(order)) this.store.dispatch(cartInProgress(line));
+    } else if (this.storeService.getSelector(selectCartHasItems)) this.question.set(order);
+    else this.sendSoon(order);
   }
 
   answer(isAgreed: boolean): void {
@@ -55,24 +54,22 @@ export class SetOrders implements OnDestroy {
         first(),
         filter(({ items }) => !items.length),
       )
-      .subscribe(() => this.add(order));
+      .subscribe(() => this.sendSoon(order));
   }
 
-  private add(order: SetOrder): void {
-    this.waiting.set(order.promotion.id, order);
+  private sendSoon(order: SetOrder): void {
+    this.waiting = order;
     clearTimeout(this.timer);
     this.timer = setTimeout(() => this.send(), pause);
   }
 
   private send(): void {
     clearTimeout(this.timer);
-    const orders = [...this.waiting.values()];
-    this.waiting.clear();
-    const lines = orders.flatMap((order) =>
-      this.storeService.getSelector(selectPromotionLinesForSetQuantity(order)),
-    );
-    if (!lines.length) return;
-    const isConsignment = orders.some(({ promotion }) => promotion.isConsignment);
-    this.productService.replaceItemsInCart(lines, isConsignment);
+    if (this.waiting) this.productService.replaceItemsInCart(this.linesOf(this.waiting), true);
+    this.waiting = undefined;
+  }
+
+  private linesOf(order: SetOrder) {
+    return this.storeService.getSelector(selectPromotionLinesForSetQuantity(order));
   }
 }
