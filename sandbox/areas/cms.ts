@@ -41,34 +41,61 @@ const homePageTiles = (titles: string[]): HomePageTile[] =>
   }));
 
 const partTitles = {
-  'en-US': ['Popular with bars near you', 'What sells now', 'By kind', 'Beer', 'Soft drinks', 'Water'],
+  'en-US': [
+    'Popular with bars near you',
+    'What sells now',
+    'By kind',
+    'From all depots',
+    'Beer',
+    'Soft drinks',
+    'Water',
+  ],
   'cs-CZ': [
     'Oblíbené v barech ve vašem okolí',
     'Co se teď prodává',
     'Podle druhu',
+    'Ze všech skladů',
     'Pivo',
     'Limonády',
     'Voda',
   ],
-  'ar-EG': ['الأكثر طلبًا قربك', 'الرائج الآن', 'حسب النوع', 'بيرة', 'مشروبات غازية', 'ماء'],
+  'ar-EG': [
+    'الأكثر طلبًا قربك',
+    'الرائج الآن',
+    'حسب النوع',
+    'من كل المستودعات',
+    'بيرة',
+    'مشروبات غازية',
+    'ماء',
+  ],
 };
 
 const categoryPictures = ['bottle-lager', 'can-zero', 'bottle-wheat'];
 
 const widgetsOf = (titles: string[], parts: string[]): HomePageWidget[] => {
-  const [popular, insightTitle, kinds, ...categories] = parts;
+  const [popular, insightTitle, kinds, everywhere, ...categories] = parts;
+  const categoryTiles = categories.map((title, index) => ({
+    title,
+    categoryTitle: title,
+    imageUrl: picture(categoryPictures[index] ?? ''),
+    targetUrl: '/brands/all',
+  }));
   return [
     { type: HomePageWidgetType.Tiles, tiles: homePageTiles(titles) },
     { type: HomePageWidgetType.PopularProducts, title: popular, products: [] },
     { type: HomePageWidgetType.InsightAndLatestOrder, insightId: 'insight-1', insightTitle },
+    { type: HomePageWidgetType.ProductCategories, title: kinds, tiles: categoryTiles },
     {
-      type: HomePageWidgetType.ProductCategories,
-      title: kinds,
-      tiles: categories.map((title, index) => ({
-        title,
-        imageUrl: picture(categoryPictures[index] ?? ''),
-        targetUrl: '/brands/all',
-      })),
+      type: HomePageWidgetType.MultiCategory,
+      title: everywhere,
+      tiles: categoryTiles,
+      catalogLinkText: titles[0],
+      catalogLinkUrl: '/brands/all',
+    },
+    {
+      type: HomePageWidgetType.BrandValues,
+      title: 'Brevanto',
+      tiles: ['Feedback', 'Promotions', 'Safe online payment'].map((title) => ({ title, linkText: title })),
     },
     // A newer server may know more kinds than the client.
     { type: 'KavWeatherWidget' as HomePageWidgetType },

@@ -73,6 +73,13 @@ export const seedMarketing = (): MarketingState => ({
     }),
     banner('banner-3', 'Brewery tours', 'keg-30', { buttonLink: 'https://tours.example.test/' }),
     banner('banner-4', 'Last winter', 'bottle-wheat', { isActive: false }),
+    banner('banner-5', 'Orders from other brewers too', 'ovaro-orrin', {
+      heroBannerTitle: 'Orders from other brewers too',
+      buttonTitle: 'How it works',
+      buttonLink: 'https://ovaro.example.test/',
+      buttonTwoTitle: 'Get the app',
+      buttonTwoLink: 'https://ovaro.example.test/app',
+    }),
   ],
   promotions: [
     {
@@ -139,6 +146,22 @@ export const seedMarketing = (): MarketingState => ({
         },
       ],
     },
+    {
+      id: 'promotion-4',
+      code: 'cellar-set',
+      displayName: 'The cellar set',
+      // Some texts come with more than they should.
+      localizedDescription:
+        '<b>A crate of stout</b> and one of water.<script>alert(1)</script><img alt="" src="" onerror="alert(2)">',
+      desktopBannerUrl: picture('bottle-stout'),
+      mobileBannerUrl: picture('bottle-stout'),
+      endDate: hoursFromNow(5 * 24),
+      showOnStorefront: true,
+      isSet: true,
+      allocations: 12_000,
+      consumedAllocations: 2,
+      products: [wanted('p-4', 20), wanted('p-7', 24)],
+    },
   ],
   pastPromotions: [
     {
@@ -185,12 +208,17 @@ export const seedMarketing = (): MarketingState => ({
   ],
 });
 
+/** The others run everywhere. */
+const onlyAt: Record<string, string> = { 'promotion-4': 'ffc-2' };
+
 export const marketingRoutes: ApiRoute[] = [
   on(marketingOperations.getCarouselBanners, ({ state }) => state.carouselBanners),
   on(marketingOperations.getPromotions, ({ state, query }) =>
-    query.get('includeInvisiblePromotions') === 'true'
-      ? state.promotions
-      : state.promotions.filter((promotion) => promotion.showOnStorefront),
+    state.promotions.filter(
+      ({ id, showOnStorefront }) =>
+        (showOnStorefront || query.get('includeInvisiblePromotions') === 'true') &&
+        (onlyAt[id] ?? query.get('fulfillmentCenterId')) === query.get('fulfillmentCenterId'),
+    ),
   ),
   on(marketingOperations.getPromotionsHistory, ({ state }) => state.pastPromotions),
   on(marketingOperations.getInsights, ({ state, query }) =>

@@ -1,4 +1,4 @@
-import { Directive, inject, input, output } from '@angular/core';
+import { booleanAttribute, Directive, inject, input, output } from '@angular/core';
 import { Router } from '@angular/router';
 
 const leavesClient = (target: string): boolean => /^https?:\/\//i.test(target);
@@ -8,7 +8,7 @@ const leavesClient = (target: string): boolean => /^https?:\/\//i.test(target);
   selector: 'a[kavTarget]',
   host: {
     '[href]': 'target()',
-    '[attr.target]': 'isOutside() ? "_blank" : null',
+    '[attr.target]': 'isOutside() && !staysInTab() ? "_blank" : null',
     '[attr.rel]': 'isOutside() ? "noopener noreferrer" : null',
     '(click)': 'follow($event)',
   },
@@ -16,6 +16,8 @@ const leavesClient = (target: string): boolean => /^https?:\/\//i.test(target);
 export class TargetLink {
   private readonly router = inject(Router);
   readonly target = input.required<string>({ alias: 'kavTarget' });
+  /** Also when it leads outside. */
+  readonly staysInTab = input(false, { transform: booleanAttribute });
   /** Just before it leads on. */
   readonly followed = output();
 

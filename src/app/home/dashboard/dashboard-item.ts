@@ -16,11 +16,14 @@ import { TargetLink } from '../target-link';
         [class.entry--coming-soon]="isUnavailable()"
         [class.entry--ordering]="isOrdering()"
         [kavTarget]="entry.linkUrl"
+        [staysInTab]="isOrdering()"
       >
         <ng-container *ngTemplateOutlet="content" />
       </a>
     } @else {
-      <div class="entry entry--coming-soon"><ng-container *ngTemplateOutlet="content" /></div>
+      <div class="entry" [class.entry--coming-soon]="isUnavailable()">
+        <ng-container *ngTemplateOutlet="content" />
+      </div>
     }
     <ng-template #content>
       @if (entry.imageUrl) {

@@ -37,6 +37,6 @@ export class Allocations {
   protected readonly consumed = computed(() => this.promotion().consumedAllocations ?? 0);
   protected readonly allowed = computed(() => {
     const { allocations: count } = this.promotion();
-    return count === undefined ? null : { count };
+    return typeof count === 'number' ? { count } : null;
   });
 }

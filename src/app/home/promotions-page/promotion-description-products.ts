@@ -11,14 +11,14 @@ type NamedProduct = Partial<Pick<PromotionProduct, 'name' | 'rewardProductName' 
   template: `
     <ul>
       @for (product of shown(); track $index) {
-        @if (productType() === 'Default') {
-          <li>{{ product.name }}</li>
-        } @else if (product.rewardProductName) {
-          <li>
+        <li>
+          @if (productType() === 'Promotion') {
             {{ product.rewardProductQuantity }} {{ 'marketing.promotions.promotion.of' | translate }}
             {{ product.rewardProductName }}
-          </li>
-        }
+          } @else {
+            {{ product.name }}
+          }
+        </li>
       }
     </ul>
     @if (more() > 0) {
@@ -49,7 +49,9 @@ export class PromotionDescriptionProducts {
 
   protected readonly isOpen = signal(false);
   private readonly named = computed(() =>
-    this.products().filter(({ name, rewardProductName }) => name || rewardProductName),
+    this.products().filter(({ name, rewardProductName }) =>
+      this.productType() === 'Promotion' ? rewardProductName : name,
+    ),
   );
   protected readonly more = computed(() => this.named().length - this.productLimit());
   protected readonly shown = computed(() =>

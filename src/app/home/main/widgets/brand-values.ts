@@ -3,6 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { HomePageWidget } from '#app/api/cms/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { trackingData } from '#app/ui/bem';
+import { Icon } from '#app/ui/icon/icon';
 import { TargetLink } from '../../target-link';
 
 /** Values that a country does not promise. */
@@ -16,12 +17,13 @@ const translated = ['RW', 'GR', 'CZ', 'IT'];
 /** What the brewer stands for, each with the page that proves it. */
 @Component({
   selector: 'kav-theme-nx-brevanto-values',
-  imports: [TargetLink, TranslatePipe],
+  imports: [Icon, TargetLink, TranslatePipe],
   template: `
     <h2>{{ isTranslated ? ('main.main-page.brevanto-values.title' | translate) : widgetData().title }}</h2>
     <ul class="values">
       @for (value of values(); track value.title) {
         <li>
+          <kav-icon modifier="icon--l" [name]="'Brevanto-value-' + $index" />
           @if (isTranslated) {
             <b>{{ textKey($index, 'title') | translate }}</b>
           } @else {
