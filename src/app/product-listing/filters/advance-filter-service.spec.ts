@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap, Router } from '@angular/router';
 import type { Store } from '@ngrx/store';
+import { provideTranslateService } from '@ngx-translate/core';
 import { of } from 'rxjs';
 import { CatalogService } from '#app/catalog/index';
 import { catalogProductsSearchSuccess, offlineCatalogFetched } from '#app/catalog/index';
@@ -31,6 +32,7 @@ describe('AdvanceFilterService', () => {
     const snapshot = { paramMap: convertToParamMap({ name }), queryParamMap: convertToParamMap(query) };
     ({ store } = startStore(
       { ...slicesOf(catalogFeatures), settings: settingsReducer },
+      provideTranslateService(),
       AdvanceFilterService,
       { provide: ActivatedRoute, useValue: { snapshot } },
       { provide: Router, useValue: { navigate } },
@@ -83,6 +85,13 @@ describe('AdvanceFilterService', () => {
       terms: [],
     });
     expect(navigate.mock.lastCall?.[1]).toMatchObject({ queryParams: { category: 'Beer' } });
+  });
+
+  it('names in the address that the brand of its path is taken back', () => {
+    const { filters, searches } = open('Marren');
+    filters.chooseBrand(null);
+    expect(searches.at(-1)).toMatchObject({ brandGroup: null });
+    expect(navigate.mock.lastCall?.[1]).toMatchObject({ queryParams: { brand: 'all' } });
   });
 
   it('keeps the other choices of a filter that is on, until another category brings its own', () => {

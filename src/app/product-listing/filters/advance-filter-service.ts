@@ -2,6 +2,7 @@ import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core'
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
+import { TranslateService } from '@ngx-translate/core';
 import { catchError, distinctUntilKeyChanged, map, Observable, of, Subject } from 'rxjs';
 import { KavApiCatalogService } from '#app/api/catalog/client';
 import type { Category, FilterItem, ProductSearchCriteria } from '#app/api/catalog/types';
@@ -68,6 +69,7 @@ export class AdvanceFilterService {
   private readonly kavApiCatalogService = inject(KavApiCatalogService);
   private readonly route = inject(ActivatedRoute);
   private readonly router = inject(Router);
+  private readonly translateService = inject(TranslateService);
 
   private readonly currentChoice = signal(noChoice);
   private readonly currentOffers = signal<FilterOffers>({
@@ -146,13 +148,13 @@ export class AdvanceFilterService {
   /** Tells the analytics of a search, once a filter has been used. */
   report(criteria: ProductSearchCriteria): void {
     if (!this.isReported) return;
-    const attributes = filterAttributes(criteria, this.choice().category?.title, false);
+    const attributes = filterAttributes(criteria, this.categoryTitle(), false);
     this.analyticService.sendFilterInteractionEventInfo(this.isFromPanel, attributes);
   }
 
   /** The panel has cleared its filters. */
   reportReset(): void {
-    const attributes = filterAttributes(this.criteria(), this.choice().category?.title, true);
+    const attributes = filterAttributes(this.criteria(), this.categoryTitle(), true);
     this.analyticService.sendFilterInteractionResetEventInfo(attributes);
   }
 
@@ -210,10 +212,10 @@ export class AdvanceFilterService {
     }
   }
 
-  /** What was chosen in the panel, and what there was to choose from. */
-  apply(choice: FilterChoice, offers: FilterOffers): void {
-    this.currentOffers.set(offers);
-    this.change(choice, { isInAddress: true, isFromPanel: true });
+  /** What was chosen in the panel, and what there was to choose from; null leaves that to the next result. */
+  apply(choice: FilterChoice, offers: FilterOffers | null): void {
+    if (offers) this.currentOffers.set(offers);
+    this.change(choice, { renews: offers ? 'nothing' : 'all', isInAddress: true, isFromPanel: true });
   }
 
   /** What a category and a brand leave to choose from, without choosing them yet. */
@@ -245,6 +247,10 @@ export class AdvanceFilterService {
     );
   }
 
+  private categoryTitle(): string {
+    return this.translateService.instant((this.choice().category ?? allProducts).title);
+  }
+
   private choosePackageTypes(packageTypes: readonly FilterItem[]): void {
     this.change({ packageTypes }, { forgetsKeyword: true, isInAddress: true });
   }
@@ -274,10 +280,12 @@ export class AdvanceFilterService {
 
   private writeAddress(): void {
     const { category, brand, packageTypes } = this.choice();
+    // The path may still name the brand that somebody came for.
+    const isBrandInPath = this.route.snapshot.paramMap.get('name') !== 'all';
     const queryParams = {
       terms: writeTerms(packageTypes) || undefined,
       category: category?.name,
-      brand: brand ?? undefined,
+      brand: brand ?? (isBrandInPath ? 'all' : undefined),
     };
     void this.router.navigate([], { relativeTo: this.route, queryParams });
   }

@@ -19,7 +19,7 @@ const breakdownTexts = new Map([
 /** What the analytics hear of a search. Those of the panel get lists. */
 export function filterAttributes(
   { brandGroup, priceSortingType, priceRange, terms = [], showOnlyInStock }: FilterCriteria,
-  categoryName: string | undefined,
+  category: FilterAttribute['value'] | undefined,
   isFromPanel: boolean,
 ): FilterAttribute[] {
   const single = (name: string, value?: string | null): FilterAttribute[] =>
@@ -27,7 +27,7 @@ export function filterAttributes(
   const list = (name: string, value: string[]): FilterAttribute[] => (value.length ? [{ name, value }] : []);
 
   return [
-    ...single('category', categoryName),
+    ...(category ? [{ name: 'category', value: category }] : []),
     ...single('brand', brandGroup),
     ...single('sort', priceSortingType),
     ...single('price', priceRange && `${priceRange.lower ?? ''}-${priceRange.upper ?? ''}`),

@@ -1,4 +1,5 @@
 import type { FilterItem } from '#app/api/catalog/types';
+import type { ConfigurationName } from '#app/core/config/opco-configuration';
 import type { FilterOffers, StaticFilter } from './types';
 
 /** Which of them a country wants. */
@@ -20,6 +21,9 @@ export const staticFiltersOf = (
     ...byProperty('is-alcoholic', alcoholic),
     ...byProperty('is-high-profit', highProfit),
   ].filter(({ name }) => rules[name]);
+
+export const iconOf = ({ name }: StaticFilter, country: ConfigurationName): string | undefined =>
+  country === 'NG' && name === 'in-stock' ? 'in-stock-icon' : undefined;
 
 export function toggleStaticFilter(
   chosen: readonly StaticFilter[],

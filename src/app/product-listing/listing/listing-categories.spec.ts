@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap, Router } from '@angular/router';
 import { provideMockActions } from '@ngrx/effects/testing';
+import { provideTranslateService } from '@ngx-translate/core';
 import { EMPTY } from 'rxjs';
 import type { Category } from '#app/api/catalog/types';
 import { offlineCatalogFetched } from '#app/catalog/store/actions';
@@ -26,17 +27,26 @@ const category = (code: string, ...childCategories: Category[]): Category => ({
 });
 const categories = [category('beer', category('kegs')), category('water')];
 
+interface Visit {
+  query?: Record<string, string>;
+  brand?: string;
+  defaultCategoryCode?: string;
+  /** The catalogue is here from the visit before. */
+  isSecond?: boolean;
+}
+
 /** What the list is narrowed to once its categories are here, and the address that goes with it. */
-function enter(query: Record<string, string>, defaultCategoryCode = '') {
+function enter({ query = {}, brand = 'all', defaultCategoryCode = '', isSecond = false }: Visit) {
   const navigate = vi.fn();
   const snapshot = {
     url: [],
-    paramMap: convertToParamMap({ name: 'all' }),
+    paramMap: convertToParamMap({ name: brand }),
     queryParamMap: convertToParamMap(query),
     queryParams: query,
   };
   const { store } = startStore(
     { ...slicesOf(catalogFeatures), settings: settingsReducer },
+    provideTranslateService(),
     AdvanceFilterService,
     ListingAddress,
     ListingCategories,
@@ -48,31 +58,46 @@ function enter(query: Record<string, string>, defaultCategoryCode = '') {
   );
   const settings = settingsWith(FeatureName.UseCategoriesAsPrimaryCatalogFilter);
   store.dispatch(settingsFetched({ ...settings, defaultCategoryCode }));
-  const isAwaited = TestBed.inject(ListingCategories).isAwaited();
   const load = () =>
     store.dispatch(offlineCatalogFetched({ data: [{ id: 'ffc', categories }], withProducts: true }));
-  load();
-  const { category, subCategory } = TestBed.inject(ListingSearch).choice();
-  const [path, extras] = navigate.mock.lastCall ?? [];
-  return { isAwaited, chosen: [category?.code, subCategory?.code], path, params: extras?.queryParams };
+  if (isSecond) load();
+  const search = TestBed.inject(ListingSearch);
+  const listing = TestBed.inject(ListingCategories);
+  search.prepare(TestBed.inject(ListingAddress).read());
+  listing.start();
+  if (!isSecond) load();
+  const { category, subCategory } = search.choice();
+  const [, extras] = navigate.mock.lastCall ?? [];
+  return { chosen: [category?.code, subCategory?.code], params: extras?.queryParams };
 }
 
-it.each([
-  [{}, '', false, [undefined, undefined], undefined],
+const kegs = { category: 'beer', subcategory: 'kegs' };
+
+it.each<[string, Visit, (string | undefined)[], object | undefined]>([
+  ['none', {}, [undefined, undefined], undefined],
+  ['the one of the address', { query: kegs }, ['beer', 'kegs'], kegs],
+  ['it again on the way back', { query: kegs, isSecond: true }, ['beer', 'kegs'], kegs],
   [
-    { category: 'beer', subcategory: 'kegs' },
-    '',
-    true,
-    ['beer', 'kegs'],
-    { category: 'beer', subcategory: 'kegs' },
+    'the one that the country begins with',
+    { query: kegs, defaultCategoryCode: 'water' },
+    ['water', undefined],
+    { category: 'water' },
   ],
-  [{ category: 'beer' }, 'water', true, ['water', undefined], { category: 'water' }],
-  [{ category: 'beer', utm_source: 'mail' }, 'wine', true, [undefined, undefined], { utm_source: 'mail' }],
-])(
-  'the address %j and the default "%s" choose a category: %s',
-  (query, byDefault, isAwaited, chosen, params) => {
-    const entered = enter(query as Record<string, string>, byDefault);
-    expect(entered).toMatchObject({ isAwaited, chosen });
-    expect(entered.params).toEqual(params);
-  },
-);
+  [
+    'none where that one is missing',
+    { query: { category: 'beer', utm_source: 'mail' }, defaultCategoryCode: 'wine' },
+    [undefined, undefined],
+    { utm_source: 'mail' },
+  ],
+  [
+    'none for a search',
+    { query: { search: 'stout' }, defaultCategoryCode: 'water' },
+    [undefined, undefined],
+    undefined,
+  ],
+  ['none for a brand', { brand: 'Marren', defaultCategoryCode: 'water' }, [undefined, undefined], undefined],
+])('the list begins with a category: %s', (_, visit, chosen, params) => {
+  const entered = enter(visit);
+  expect(entered.chosen).toEqual(chosen);
+  expect(entered.params).toEqual(params);
+});

@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
@@ -16,6 +16,7 @@ import {
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectFfcId, selectOnline, selectSettingsData } from '#app/core/settings/selectors';
 import { ListingAddress } from './listing-address';
+import { everyBrand } from './listing-choice';
 import { ListingFilters } from './listing-filters';
 import { ListingSearch } from './listing-search';
 
@@ -24,6 +25,7 @@ import { ListingSearch } from './listing-search';
 export class ListingCategories {
   private readonly actions$ = inject(Actions);
   private readonly address = inject(ListingAddress);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly features = inject(FeaturesService);
   private readonly filters = inject(ListingFilters);
   private readonly search = inject(ListingSearch);
@@ -50,21 +52,32 @@ export class ListingCategories {
         takeUntilDestroyed(),
       )
       .subscribe((brands) => this.brands.set(brands));
+  }
+
+  /** Begins the list, with the category that the address or the country names once it is known. */
+  start(): void {
+    // Without it the first search would find everything, and the next one what was meant.
+    if (!this.isAwaited()) this.search.reloadProducts();
+    if (!this.areFirst) return;
     // Each centre has categories of its own.
     this.store
       .select(selectOfflineCatalogFetched)
       .pipe(
         filter(Boolean),
         switchMap((_, visit) => this.load().pipe(map(() => visit === 0))),
-        takeUntilDestroyed(),
+        takeUntilDestroyed(this.destroyRef),
       )
       .subscribe((isFirst) => this.open(isFirst));
   }
 
-  /** The first search would find everything, and the next one what was meant. */
-  isAwaited(): boolean {
-    const code = this.settings().defaultCategoryCode || this.address.categoryCodes.category;
-    return this.areFirst && Boolean(code);
+  private isAwaited(): boolean {
+    return this.areFirst && Boolean(this.defaultCode() || this.address.categoryCodes.category);
+  }
+
+  /** What somebody looks for, or a brand, may stand outside the category that the country begins with. */
+  private defaultCode(): string | undefined {
+    const { brand, keyword } = this.search.choice();
+    return brand === everyBrand && !keyword ? this.settings().defaultCategoryCode : undefined;
   }
 
   private load(): Observable<unknown> {
@@ -76,14 +89,14 @@ export class ListingCategories {
   }
 
   private open(isFirst: boolean): void {
-    const { defaultCategoryCode } = this.settings();
+    const defaultCode = this.defaultCode();
     const codes = isFirst ? this.address.categoryCodes : { category: null, subCategory: null };
-    const category = this.all().find(({ code }) => code === (defaultCategoryCode || codes.category));
+    const category = this.all().find(({ code }) => code === (defaultCode || codes.category));
     if (category) {
       const subCategory = category.childCategories.find(({ code }) => code === codes.subCategory);
       return this.filters.chooseCategory(category, subCategory);
     }
-    if (defaultCategoryCode) this.address.forgetCategory();
+    if (defaultCode) this.address.forgetCategory();
     if (isFirst && this.isAwaited()) this.search.reloadProducts();
   }
 }

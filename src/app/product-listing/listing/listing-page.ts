@@ -115,10 +115,9 @@ export class ListingPage implements OnDestroy {
         .subscribe(({ forgetsKeyword }) => this.search.change(forgetsKeyword ? { keyword: '' } : {}));
       this.search.prepare({ keyword: choice.keyword });
       this.advanceFilterService.start();
-    } else if (this.categories.isAwaited()) {
-      this.search.prepare(choice);
     } else {
-      this.search.change(choice);
+      this.search.prepare(choice);
+      this.categories.start();
     }
   }
 

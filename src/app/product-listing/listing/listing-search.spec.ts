@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
+import { provideTranslateService } from '@ngx-translate/core';
 import type { Cart } from '#app/api/carts/types';
 import type { Catalog, Product, ProductSearchCriteria } from '#app/api/catalog/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
@@ -43,6 +44,7 @@ describe('ListingSearch', () => {
         settings: settingsReducer,
       },
       provideEffects(CatalogEffects),
+      provideTranslateService(),
       AdvanceFilterService,
       ListingSearch,
       { provide: ActivatedRoute, useValue: { snapshot } },

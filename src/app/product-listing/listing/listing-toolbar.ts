@@ -40,13 +40,12 @@ export class ListingToolbar {
   protected readonly isFilterOpen = signal(false);
   /** The further filter that this catalogue has; none without the network. */
   protected readonly furtherFilter = computed(() => {
-    const { BrandsFilter, BrandsPage, EnableAdvancedFilters, UseCategoriesAsPrimaryCatalogFilter } =
-      this.features;
+    const { BrandsFilter, BrandsPage, EnableAdvancedFilters } = this.features;
     const isOffered = this.isOnline() && this.storeSettings()?.enableCategoryFiltersInCatalog;
     if (!isOffered || EnableAdvancedFilters) return null;
     // Narrow screens begin with the page of brands where wide ones have a strip of them.
     if (this.isWide() ? BrandsFilter : BrandsPage) return 'types';
-    return UseCategoriesAsPrimaryCatalogFilter ? 'brands' : null;
+    return this.categories.areFirst ? 'brands' : null;
   });
   protected readonly chosenBrands = computed(
     () => this.search.choice().brandNames ?? this.categories.brands().map(({ name }) => name),

@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
-import { of, throwError } from 'rxjs';
+import { NEVER, of, throwError } from 'rxjs';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { startStore } from '../../../../testing/store-test-bed';
 import { AdvanceFilterService } from '../advance-filter-service';
@@ -86,6 +86,13 @@ describe('AdvanceFilterPanel', () => {
     expect(element().textContent).not.toContain('Crate');
     await click('shared.filters.apply');
     expect(chosen()).toEqual({ ...noChoice, category: beer });
+  });
+
+  it('leaves it to the next result what there is to choose from, when somebody is faster than the answer', async () => {
+    findOffers.mockReturnValueOnce(NEVER);
+    await click('Beer');
+    await click('shared.filters.apply');
+    expect(apply.mock.lastCall?.[1]).toBeNull();
   });
 
   it('can ask again after a request has failed', async () => {

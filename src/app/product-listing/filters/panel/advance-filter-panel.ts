@@ -1,7 +1,7 @@
 import { Component, computed, inject, output, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { catchError, EMPTY, Subject, switchMap } from 'rxjs';
 import type { FilterItem, PriceRange } from '#app/api/catalog/types';
 import { AnalyticService } from '#app/core/analytics/index';
@@ -19,7 +19,7 @@ import { isChosen, toggleOption } from '../option-key';
 import { OptionList } from '../option-list';
 import { Pill } from '../pill/pill';
 import { FilterSection } from './filter-section';
-import { isStaticFilterOn, staticFiltersOf, toggleStaticFilter } from '../static-filters';
+import { iconOf, isStaticFilterOn, staticFiltersOf, toggleStaticFilter } from '../static-filters';
 import { allProducts, CategoryChoice, FilterChoice, noChoice, StaticFilter } from '../types';
 
 /** All filters at once. Nothing counts before "Apply". */
@@ -31,11 +31,15 @@ import { allProducts, CategoryChoice, FilterChoice, noChoice, StaticFilter } fro
 })
 export class AdvanceFilterPanel {
   private readonly analyticService = inject(AnalyticService);
-  private readonly country = inject(ConfigurationService).getCurrentConfiguration();
   private readonly filters = inject(AdvanceFilterService);
   private readonly settings = inject(Store).selectSignal(selectSettingsData);
   private readonly storeSettings = inject(Store).selectSignal(selectStoreSettings);
+  private readonly translateService = inject(TranslateService);
   private readonly renewal = new Subject<FilterChoice>();
+  /** What was pressed here, for the analytics. */
+  private pressed: Partial<FilterChoice> = {};
+  /** What there is to choose from belongs to the category and the brand. */
+  private areOffersNew = true;
 
   readonly closed = output();
 
@@ -47,6 +51,8 @@ export class AdvanceFilterPanel {
     const { priceRange } = this.choice();
     return priceRange ? [priceRange] : [];
   });
+  protected readonly country = inject(ConfigurationService).getCurrentConfiguration();
+  protected readonly iconOf = iconOf;
   protected readonly isChosen = isChosen;
   protected readonly isStaticFilterOn = isStaticFilterOn;
   protected readonly isCategoryOpen = signal(true);
@@ -83,12 +89,15 @@ export class AdvanceFilterPanel {
         ),
         takeUntilDestroyed(),
       )
-      .subscribe((offers) => this.offers.set(offers));
+      .subscribe((offers) => {
+        this.offers.set(offers);
+        this.areOffersNew = true;
+      });
   }
 
   protected chooseCategory(category: CategoryChoice | undefined): void {
     // A click on the chosen one.
-    if (!category) return;
+    if (!category) return this.change({});
     this.isCategoryOpen.set(false);
     this.change({ category: category.id === allProducts.id ? null : category, brand: null });
     this.renewOffers();
@@ -117,26 +126,31 @@ export class AdvanceFilterPanel {
 
   protected clear(): void {
     this.filters.reportReset();
-    const { brandOwners, sortOrder } = this.choice();
-    this.choice.set({ ...noChoice, brandOwners, sortOrder });
+    const { brandOwners, sortOrder, staticFilters } = this.choice();
+    const hidden = staticFilters.filter((filter) => !isStaticFilterOn(this.switches().statics, filter));
+    this.choice.set({ ...noChoice, brandOwners, sortOrder, staticFilters: hidden });
     this.renewOffers();
   }
 
   protected apply(): void {
-    this.filters.apply(this.choice(), this.offers());
+    this.filters.apply(this.choice(), this.areOffersNew ? this.offers() : null);
     this.closed.emit();
   }
 
   private change(change: Partial<FilterChoice>): void {
     this.choice.update((choice) => ({ ...choice, ...change }));
-    const { category } = this.choice();
-    const attributes = filterAttributes(criteriaOf(this.choice()), category?.name, true);
+    this.pressed = { ...this.pressed, ...change, priceRange: null };
+    const { category } = this.pressed;
+    const name = category === null ? this.translateService.instant(allProducts.title) : category?.name;
+    const criteria = criteriaOf({ ...noChoice, ...this.pressed });
+    const attributes = filterAttributes(criteria, name && [name], true);
     this.analyticService.sendFilterInteractionClickEventInfo(attributes);
   }
 
   /** What was chosen among the old package types and prices may not exist among the new ones. */
   private renewOffers(): void {
     this.choice.update((choice) => ({ ...choice, packageTypes: [], priceRange: null }));
+    this.areOffersNew = false;
     this.renewal.next(this.choice());
   }
 }

@@ -15,7 +15,7 @@ import { AdvanceFilterService } from '../advance-filter-service';
 import { filterListTitles, priceLabel } from '../filter-label';
 import { isChosen } from '../option-key';
 import { Pill } from '../pill/pill';
-import { isStaticFilterOn, staticFiltersOf } from '../static-filters';
+import { iconOf, isStaticFilterOn, staticFiltersOf } from '../static-filters';
 import type { FilterOptionList, SortOption } from '../types';
 import { pillOrder } from './pill-order';
 
@@ -112,7 +112,7 @@ export class QuickFilters {
       place: filter.name,
       caption: `shared.advanced-filters.${filter.name}`,
       isActive: isStaticFilterOn(this.filters.choice().staticFilters, filter),
-      icon: this.country === 'NG' && filter.name === 'in-stock' ? 'in-stock-icon' : undefined,
+      icon: iconOf(filter, this.country),
       choose: () => this.filters.toggleStaticFilter(filter),
     }));
   }
