@@ -44,7 +44,7 @@ test('an order is changed line by line, and only saving keeps it', async ({
   const late = page.waitForResponse(/o-1100\/edit/);
   await details.getByRole('button', { name: 'Discard changes' }).click();
   await late;
-  await expect(lager.getByRole('textbox')).toHaveValue('4');
+  await expect(lager).toContainText('4 ×');
 
   await details.getByRole('button', { name: 'Change' }).click();
   await lager.getByRole('button', { name: 'Remove' }).click();

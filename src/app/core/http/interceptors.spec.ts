@@ -95,14 +95,22 @@ describe('request chain', () => {
       expect(isShown).toBe(false);
     });
 
-    it('covers a list while it begins, not while it grows', () => {
-      const search = (pageNumber: number) => {
-        client.post(`${api}orders/search`, { pageNumber }).subscribe();
+    it.each<[string, string, object, object]>([
+      ['a list while it begins, not while it grows', 'search', { pageNumber: 1 }, { pageNumber: 2 }],
+      [
+        'an order while it is saved, not while it changes',
+        'o-1/edit',
+        { saveOrder: true },
+        { saveOrder: false },
+      ],
+    ])('covers %s', (_, path, ...bodies) => {
+      const covers = bodies.map((body) => {
+        client.post(`${api}orders/${path}`, body).subscribe();
         const wasShown = isShown;
-        http.expectOne(`${api}orders/search`).flush({});
+        http.expectOne(`${api}orders/${path}`).flush({});
         return wasShown;
-      };
-      expect([search(1), search(2)]).toEqual([true, false]);
+      });
+      expect(covers).toEqual([true, false]);
     });
 
     it('stays away from a background load after the start and after each sign-in', () => {

@@ -10,6 +10,10 @@ const keptOrders = /\/orders\/latest\?.*\bstartDate=/;
 const isNextPage = ({ body }: HttpRequest<unknown>) =>
   ((body as { pageNumber?: number } | null)?.pageNumber ?? 0) > 1;
 
+/** The customer goes on changing an order while the server says what each change makes of it. */
+const isPreview = ({ body }: HttpRequest<unknown>) =>
+  (body as { saveOrder?: boolean } | null)?.saveOrder === false;
+
 /** An address without its parameters and without an id of 32 digits and what follows it. */
 const pathOf = (url: string): string => url.replace(/(\?|\/[0-9a-f]{32}).*$/, '');
 
@@ -27,6 +31,7 @@ export class LoaderRules {
       quietAddresses.includes(request.urlWithParams) ||
       keptOrders.test(request.urlWithParams) ||
       isNextPage(request) ||
+      isPreview(request) ||
       quietParts.some((part) => path.includes(part)) ||
       location.href.includes('/brands')
     );

@@ -87,8 +87,8 @@ export class OrderFacts {
     const expected = isDateSet(estimatedDeliveryDate) ? estimatedDeliveryDate.value : undefined;
     const isSettled = isOneOf(status, OrderStatus.Delivered, OrderStatus.Confirmed, OrderStatus.OnTheWay);
     // This country promises nothing before the distributor has confirmed, unless it releases the order by hand.
-    const isPromised =
-      this.country !== 'IT' || isSettled || order.extendedStatus === 'pending.distributor.unblocked';
+    const isPromised = this.country !== 'IT' || isSettled;
+    const isReleased = !isPromised && order.extendedStatus === 'pending.distributor.unblocked';
     const isWished = isOneOf(
       status,
       OrderStatus.SentToDistributor,
@@ -96,11 +96,11 @@ export class OrderFacts {
       OrderStatus.Received,
     );
     const calculates = this.features.ShowAndCalculateExpectedDeliveryTime;
+    const settings = this.storeService.getSelector(selectStoreSettings);
+    const distributorPhone = String(settings?.distributorPhoneNumber ?? '').trim();
     return [
       !isDated &&
-        !isBonus &&
-        !calculates &&
-        isPromised && {
+        (isReleased || (isPromised && !isBonus && !calculates)) && {
           title: text + (pickup ? 'date-of-pickup' : 'estimated-delivery-title'),
           value: this.dates.deliveredOn(expected),
         },
@@ -112,8 +112,8 @@ export class OrderFacts {
       status === OrderStatus.OnTheWay &&
         !isBonus && {
           title: `${text}contact-distributor`,
-          value: this.storeService.getSelector(selectStoreSettings)?.distributorPhoneNumber?.trim(),
-          isPhone: true,
+          value: distributorPhone || 'N/A',
+          isPhone: Boolean(distributorPhone),
         },
       this.isSwitchedOn('showPreferredDeliveryDate') &&
         !isBonus &&
@@ -148,7 +148,7 @@ export class OrderFacts {
     return [
       {
         title: `${text}estimated-delivery-title`,
-        value: `${this.dates.deliveredOn(week)} ${this.dateFormats.weekSpan(week)}`,
+        value: this.dates.deliveredOn(week) + (week ? ` (${this.dateFormats.weekSpan(week)})` : ''),
       },
       isUnderWay && {
         title: `${text}delivery-date-title`,

@@ -54,7 +54,8 @@ export class OrderLines {
   });
   protected readonly canExport = computed(() => {
     const { isExternal, isOnline, settings } = this.open.surroundings();
-    return Boolean(settings.exportSingleOrder) && isOnline && !isExternal;
+    const mayRead = this.open.configuration !== 'QEL' || this.open.maySeePrices();
+    return Boolean(settings.exportSingleOrder) && isOnline && !isExternal && mayRead;
   });
   protected readonly canTrack = computed(
     () =>

@@ -32,7 +32,7 @@ import { OrderEdit } from './order-edit';
       modifier="rounded bordered"
       pageName="Orders"
       [caption]="'shared.modals.order.add' | translate"
-      [disabled]="!product() || !packages()"
+      [disabled]="!product() || !packages() || edit.isSaving()"
       (kavClick)="add()"
     />
   `,
@@ -46,6 +46,9 @@ import { OrderEdit } from './order-edit';
       border-block-end: 1px solid var(--color-line);
     }
     @media (max-width: 575.98px) {
+      :host {
+        grid-template-columns: 1fr auto;
+      }
       kav-search-distr {
         grid-column: 1 / -1;
       }
@@ -54,7 +57,7 @@ import { OrderEdit } from './order-edit';
 })
 export class AddProduct {
   private readonly countsPackages = inject(FeaturesService).UsePackagesWithCartsAndOrders;
-  private readonly edit = inject(OrderEdit);
+  protected readonly edit = inject(OrderEdit);
 
   readonly centerId = input<string>();
 

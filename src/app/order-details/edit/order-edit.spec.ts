@@ -90,6 +90,32 @@ describe('an order that is edited', () => {
     expectNothing();
   });
 
+  it('saves on leaving what is still on its way', async () => {
+    const { edit, next } = start(['beer', 24]);
+    edit.changeLine('beer', 48);
+    const saved = edit.save();
+    await (await next()).answer(['beer', 48]);
+    const request = await next();
+    expect(request).toMatchObject({ saveOrder: true, sent: ['beer:48'] });
+    await request.answer(['beer', 48]);
+    expect([await saved, edit.isOn()]).toEqual([true, false]);
+  });
+
+  it('prices a changed line by its share until the server has', async () => {
+    const { edit, next } = start(['beer', 48, { extendedPrice: 1000 }]);
+    const price = () => edit.order()?.items[0]?.extendedPrice;
+    edit.changeLine('beer', 72);
+    expect(price()).toBe(1500);
+    await (await next()).answer(['beer', 72, { extendedPrice: 1400 }]);
+    await vi.waitFor(() => expect(price()).toBe(1400));
+  });
+
+  it('finds the line to change where a product stands in two', async () => {
+    const { edit, next } = start(['beer', 48], ['beer', 24]);
+    edit.changeLine('beer', 48);
+    expect((await next()).sent).toEqual(['beer:48', 'beer:48']);
+  });
+
   it('forgets an answer that comes after the customer has thought better of it', async () => {
     const { edit, next, shown } = start(['beer', 24]);
     edit.changeLine('beer', 48);

@@ -32,6 +32,7 @@ export class OrderEdit {
   /** Wait to be sent, or for their answer. */
   private readonly changes = signal<readonly Change[]>([]);
   private readonly saving = signal(false);
+  private sending = Promise.resolve();
 
   readonly isSaving = this.saving.asReadonly();
   readonly isOn = computed(() => this.before() !== null);
@@ -70,12 +71,14 @@ export class OrderEdit {
     this.change({ productId, quantity, packageSize });
   }
 
-  /** Tells whether the server has kept the changes. */
+  /** Tells whether the server has kept the changes, also those that were still on their way. */
   async save(): Promise<boolean> {
-    const order = this.answered();
-    if (!order || !this.canSave()) return false;
+    if (this.saving()) return false;
     this.saving.set(true);
     try {
+      await this.sending;
+      const order = this.answered();
+      if (!order || !this.hasChanges()) return false;
       const saved = await this.ask(order, itemsOf(order), true);
       this.store.dispatch(updateOrder(saved));
       this.end();
@@ -92,7 +95,7 @@ export class OrderEdit {
     if (!order || isSame(withChange(itemsOf(order), change), itemsOf(order))) return;
     const isIdle = !this.changes().length;
     this.changes.update((changes) => [...changes, change]);
-    if (isIdle) void this.send();
+    if (isIdle) this.sending = this.send();
   }
 
   /** One request after another, so that none is made without the changes before it. */
@@ -121,8 +124,11 @@ export class OrderEdit {
     );
     if (!change || line.isGift) return [line];
     const { quantity: storedQuantity } = change;
+    if (!storedQuantity) return [];
     const quantity = asScreensCount(storedQuantity, line.packageSize, this.countsPackages);
-    return storedQuantity ? [{ ...line, storedQuantity, quantity }] : [];
+    // Until the server has priced it, the line costs its share.
+    const extendedPrice = line.quantity && ((line.extendedPrice ?? 0) / line.quantity) * quantity;
+    return [{ ...line, storedQuantity, quantity, extendedPrice }];
   }
 }
 
@@ -135,9 +141,11 @@ const isSame = (one: readonly Item[], other: readonly Item[]): boolean =>
   JSON.stringify(one) === JSON.stringify(other);
 
 function withChange(items: Item[], { packageSize, productId, quantity }: Change): Item[] {
-  // What is less than a package gives way to the packages that join.
+  // What is less than a package gives way to the packages that join. An order may hold a product in two lines.
   const place = items.findIndex(
-    (item) => item.productId === productId && (packageSize === undefined || item.quantity < packageSize),
+    (item) =>
+      item.productId === productId &&
+      (packageSize === undefined ? item.quantity !== quantity : item.quantity < packageSize),
   );
   const item = { productId, quantity };
   if (packageSize !== undefined && place < 0) return [...items, item];

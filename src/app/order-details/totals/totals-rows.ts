@@ -77,18 +77,23 @@ function subtotals(order: Order, context: TotalsContext): Row[] {
   const { country, settings } = context;
   const note = settings.showOrderTaxLabel ? 'incl-excl-tax' : undefined;
   const isPlain = !isSimulated(order);
+  const hasSubtotal = isPlacedShown(order, context) && !settings.hideOrderSubtotal && isPlain;
+  const namesDiscounts = hasSubtotal || country === 'GR' || country === 'IT';
   return [
     {
       title: country === 'IT' ? 'subtotal-sconti' : 'subtotal',
       amount: order.subTotal,
-      isShown: isPlacedShown(order, context) && !settings.hideOrderSubtotal && isPlain,
+      isShown: hasSubtotal,
       note,
     },
     {
-      title: 'total-after-discounts',
+      title: namesDiscounts ? 'total-after-discounts' : 'subtotal',
       amount: order.extendedPriceTotal,
+      // The same amount twice tells nothing.
       isShown:
-        !settings.hideOrderExtendedPriceTotal && isPlain && order.extendedPriceTotal !== order.subTotal,
+        !settings.hideOrderExtendedPriceTotal &&
+        isPlain &&
+        !(hasSubtotal && order.extendedPriceTotal === order.subTotal),
       note,
     },
     {

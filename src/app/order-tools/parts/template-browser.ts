@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, DestroyRef, inject, input, output } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
@@ -26,6 +27,7 @@ import { TemplateList } from './template-list';
     BasePage,
     ButtonComponent,
     EmptyState,
+    NgTemplateOutlet,
     PageContent,
     PageSidebar,
     RouterLink,
@@ -39,7 +41,7 @@ export class TemplateBrowser {
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly homeUrl = inject(FeaturesService).DashboardHomePage ? '/ordering' : '/';
-  private readonly isWide = inject(ScreenDimensionService).upLg;
+  protected readonly isWide = inject(ScreenDimensionService).upLg;
 
   readonly templates = input.required<readonly OrderTemplate[]>();
   readonly status = input.required<'loading' | 'loaded' | 'failed'>();

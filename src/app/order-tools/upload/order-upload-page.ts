@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CartSidebar } from '#app/cart-pages/index';
-import { cartClearWithApiRequest, selectCartHasItems } from '#app/cart/index';
+import { cartClearWithApiRequest, selectCartIsEmpty } from '#app/cart/index';
 import { AnalyticService } from '#app/core/analytics/index';
 import { injectTexts } from '#app/core/language/texts';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
@@ -38,7 +38,7 @@ export class OrderUploadPage {
   private readonly store = inject(Store);
   private readonly textOf = injectTexts();
   private readonly chooser = viewChild<ElementRef<HTMLInputElement>>('chooser');
-  private readonly cartHasLines = this.store.selectSignal(selectCartHasItems);
+  private readonly isCartEmpty = this.store.selectSignal(selectCartIsEmpty);
 
   protected readonly steps = [
     'shared.mass-order.point-1',
@@ -67,7 +67,7 @@ export class OrderUploadPage {
   protected async choose(): Promise<void> {
     if (this.upload.current()) this.analyticService.sendMassOrderReplaceFileClickEventInfo();
     else this.analyticService.sendMassOrderSelectFileClickEventInfo();
-    if (this.cartHasLines()) {
+    if (!this.isCartEmpty()) {
       const answer = await this.modalService.ask(ModalId.clearCartFromFileModal);
       if (!answer?.isAgreed) return;
       this.store.dispatch(cartClearWithApiRequest());

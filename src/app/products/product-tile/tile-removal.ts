@@ -34,10 +34,9 @@ export class TileRemoval {
   }
 
   private ask(line: RemovableLine): void {
-    const isTemplate = this.tile.context.url().includes('/order-templates');
     this.modalService.toggleModal(ModalId.clearCartConfirmationSingle, true, {
       innerHtmlTitle: `${question}title`,
-      innerHtmlContent: isTemplate
+      innerHtmlContent: line.isOrderTemplate
         ? 'shared.modals.order-template.delete-product-text'
         : `${question}content`,
       line,

@@ -29,7 +29,11 @@ import { ReportIssue } from './report-issue';
     TranslatePipe,
   ],
   templateUrl: './order-line.html',
-  host: { class: 'product product--line' },
+  host: {
+    class: 'product',
+    '[class.product--glance]': 'count() !== null',
+    '[class.product--line]': 'count() === null',
+  },
 })
 export class OrderLine {
   private readonly screen = inject(ScreenDimensionService);
@@ -63,6 +67,13 @@ export class OrderLine {
     if (tile.showDeliveredColumn() && !(tile.isEmpties() && this.configuration === 'QEL')) {
       return 'confirmedWithoutAmounts';
     }
-    return this.configuration === 'QEL' ? 'orderedAndConfirmed' : 'slot';
+    return this.configuration === 'QEL' && tile.isReadOnly() ? 'orderedAndConfirmed' : 'slot';
+  });
+  /** The quantity, where there is but one and nothing to do: a single row then holds the line. */
+  protected readonly count = computed(() => {
+    const [column, ...others] = columnGroups[this.group()](this.tile);
+    if (!column || others.length || !this.tile.isReadOnly() || this.tile.isReportIssue()) return null;
+    const { quantity, unitCurrent } = this.tile.record();
+    return column.quantity === 'slot' ? (unitCurrent?.quantity ?? quantity) : column.quantity;
   });
 }
