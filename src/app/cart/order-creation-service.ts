@@ -1,6 +1,8 @@
-import { Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
+import { Actions, ofType } from '@ngrx/effects';
 import { BehaviorSubject } from 'rxjs';
 import type { CartValidationResult } from '#app/api/carts/types';
+import { authUserLogout } from '#app/core/auth-state/actions';
 
 /** How the back office judged the order that the user is about to place, for the frame around the checkout. */
 @Service()
@@ -8,4 +10,14 @@ export class OrderCreationService {
   readonly currentResponse = new BehaviorSubject<{ taxDetails: CartValidationResult } | null>(null);
   /** The last digital payment has failed; null before the first. */
   readonly paymentFailedErrorFlag = new BehaviorSubject<boolean | null>(null);
+
+  constructor() {
+    // The next user of the device has nothing to do with either.
+    inject(Actions)
+      .pipe(ofType(authUserLogout))
+      .subscribe(() => {
+        this.currentResponse.next(null);
+        this.paymentFailedErrorFlag.next(null);
+      });
+  }
 }

@@ -45,6 +45,8 @@ export class CardFieldsPage {
   private readonly fields = signal<CardFields | null>(null);
   private readonly order = signal<Order | null>(null);
 
+  /** That the provider takes. */
+  protected readonly schemes = ['American Express', 'Discover', 'JCB', 'Mastercard', 'Visa'];
   protected readonly problem = signal('');
   protected readonly isWaiting = signal(false);
   protected readonly isReady = computed(() => this.fields() !== null && !this.isWaiting());
