@@ -40,6 +40,19 @@ test('a customer pays a part of an older order, and never more than he sees', as
   await expect(page).toHaveURL(/\/thank-you\/\w+\/payment-successful/);
 });
 
+test('on a phone the details of an order lead to its payment', async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 375, height: 740 });
+  await signIn('customer-one');
+  await page.goto('/orders');
+  await page
+    .getByRole('button', { name: /^Order CO/ })
+    .first()
+    .click();
+  const details = page.getByRole('dialog');
+  await details.getByRole('button', { name: 'Pay now' }).click();
+  await expect(page).toHaveURL(/\/payment-provider\/gateway\//);
+});
+
 test('a pilot enters a card, orders with it and finds it forgotten after the sign-out', async ({
   noSeriousViolations,
   page,

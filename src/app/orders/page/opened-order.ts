@@ -16,10 +16,11 @@ export class OpenedOrder {
   private readonly isPayOnDelivery = Boolean(inject(ActivatedRoute).snapshot.data['payOnDeliveryPage']);
   private readonly location = inject(Location);
   private readonly modalService = inject(ModalService);
+  private readonly router = inject(Router);
   private readonly isWide = inject(ScreenDimensionService).upLg;
   /** A notification may lead to the order that was closed just now, which is no other address to the router. */
   private readonly arrivals = toSignal(
-    inject(Router).events.pipe(filter((event) => event.type === EventType.NavigationEnd)),
+    this.router.events.pipe(filter((event) => event.type === EventType.NavigationEnd)),
   );
   private readonly entry = inject(Store).selectSignal(selectModalEntry(ModalId.order));
   private readonly isOpen = computed(() => Boolean(this.entry()?.isOpened));
@@ -73,8 +74,9 @@ export class OpenedOrder {
     this.modalService.toggleModal(ModalId.order, true, { order, showsDocuments });
   }
 
-  /** The customer has closed the details. */
+  /** The customer has closed the details. A step back would end the way that leads from them to another page. */
   private leave(): void {
+    if (untracked(this.router.currentNavigation)) return;
     this.shown = undefined;
     if (this.hasPushed) this.location.back();
     else this.location.replaceState(this.address);
