@@ -2,7 +2,6 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
 import {
-  BehaviorSubject,
   catchError,
   defer,
   filter,
@@ -53,9 +52,6 @@ export class CartService {
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly unsentWork = inject(UnsentWork);
-
-  /** False asks the page to show why the cart cannot be ordered. */
-  readonly cartIsValid$ = new BehaviorSubject(true);
 
   /** Takes a new quantity. Without one, it goes on with the changes that an earlier page has left unsent. */
   manageProductsBuffer(change?: CartItemChange): void {

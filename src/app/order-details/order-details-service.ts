@@ -13,12 +13,11 @@ import {
 } from '#app/cart/index';
 import { OfflineCartLines } from '#app/catalog/index';
 import { AnalyticService } from '#app/core/analytics/index';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { LoaderService } from '#app/core/loader/loader-service';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-import { orderSimulationReset, ordersChangeStatus, orderSynchronize } from '#app/order-history/index';
+import { ordersChangeStatus, orderSynchronize } from '#app/order-history/index';
 import { selectWarehouses, WarehouseService } from '#app/depots/index';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -29,7 +28,6 @@ import { ModalService } from '#app/ui/modals/modal-service';
 export class OrderDetailsService {
   private readonly alertService = inject(AlertService);
   private readonly analyticService = inject(AnalyticService);
-  private readonly configurationService = inject(ConfigurationService);
   private readonly featuresService = inject(FeaturesService);
   private readonly loaderService = inject(LoaderService);
   private readonly modalService = inject(ModalService);
@@ -76,9 +74,6 @@ export class OrderDetailsService {
 
   /** Puts the products of an order beside those in the cart. */
   addToCart(order: Order): void {
-    if (this.configurationService.getCurrentConfiguration() === 'RE') {
-      this.store.dispatch(orderSimulationReset());
-    }
     if (this.storeService.getSelector(selectOnline)) {
       this.store.dispatch(cartAddPreviousOrder({ id: order.id, route: '/cart' }, asCartsCount(order)));
     } else {

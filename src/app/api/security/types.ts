@@ -76,6 +76,8 @@ export interface CurrentUser {
   email?: string;
   kavPermissions?: string[];
   isPopPilotUser?: boolean;
+  /** A distributor's. */
+  storeId?: string;
   appDownloadPopup?: boolean;
   userGroups?: string[];
   outlet?: Outlet;

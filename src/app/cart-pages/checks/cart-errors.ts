@@ -8,7 +8,7 @@ import { selectCurrencyFormat, selectMinimumOrderQuantity } from '#app/core/sett
 import { injectPackageNames } from '#app/products/index';
 import { Icon } from '#app/ui/icon/icon';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { CartChecks } from './cart-checks';
+import { CART_VIEW, CartChecks } from './cart-checks';
 import { errorLines } from './error-lines';
 
 const selectLimits = createSelector(
@@ -45,6 +45,7 @@ export class CartErrors {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly limits = inject(Store).selectSignal(selectLimits);
   private readonly packageName = injectPackageNames();
+  private readonly tellsOfPickUp = inject(CART_VIEW) === 'page' && this.features.EnableCustomerPickup;
   private readonly isNigeria = inject(ConfigurationService).getCurrentConfiguration() === 'NG';
 
   protected readonly lines = computed(() => {
@@ -56,7 +57,7 @@ export class CartErrors {
       unitOfMeasure: this.packageName(errors.unitOfMeasure),
       crates: this.isNigeria ? this.checks.cartCrates() : null,
       missingTotal: this.isNigeria ? this.missingTotal(errors.minimumOrderTotal) : null,
-      pickUpMinimum: this.features.EnableCustomerPickup ? this.limits().pickUpMinimum : undefined,
+      pickUpMinimum: this.tellsOfPickUp ? this.limits().pickUpMinimum : undefined,
       checksLimits: this.features.ValidateProductLimitOrderQuantity,
     });
   });

@@ -40,7 +40,7 @@ export class CheckoutRoad {
 }
 
 /** Narrow and wide layouts have a block each; the one that is shown comes into view. */
-export function showCartErrors(): void {
+function showCartErrors(): void {
   const blocks = [...document.querySelectorAll<HTMLElement>('[id="cart-errors"]')];
   blocks
     .find((block) => block.offsetParent !== null)

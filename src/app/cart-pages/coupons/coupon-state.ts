@@ -36,7 +36,11 @@ export class CouponState {
   readonly isPresent = computed(() => !this.isKnown() || this.coupon() !== undefined);
   readonly isApplied = computed(() => Boolean(this.coupon()?.appliedSuccessfully));
   readonly isRefused = computed(() => Boolean(this.coupon()?.code) && !this.isApplied());
-  readonly appliedCode = computed(() => (this.isApplied() ? this.coupon()?.code : undefined));
+  /** Gone as soon as the user says so. When the server has not removed it, the cart that is read then brings it back. */
+  private readonly isRemoved = linkedSignal({ source: this.storeCart, computation: () => false });
+  readonly appliedCode = computed(() =>
+    this.isApplied() && !this.isRemoved() ? this.coupon()?.code : undefined,
+  );
   readonly hasLines = computed(() => this.storeCart().items.length > 0);
 
   /** Another total may open the way to another voucher. */
@@ -87,6 +91,7 @@ export class CouponState {
 
   clear(): void {
     this.store.dispatch(cartDeleteCoupon());
+    this.isRemoved.set(true);
     this.couponValue.reset();
   }
 

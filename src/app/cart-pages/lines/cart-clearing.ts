@@ -2,10 +2,8 @@ import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { cartClearWithApiRequest, cartOfflineClear, selectCartItems } from '#app/cart/index';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { isAppOnline } from '#app/core/settings/app-mode';
-import { orderSimulationReset } from '#app/order-history/index';
 
 /** Empties the cart, on the server or on this device. */
 @Service()
@@ -14,7 +12,6 @@ export class CartClearing {
   private readonly itemLocationService = inject(ItemLocationService);
   private readonly store = inject(Store);
   private readonly lines = this.store.selectSignal(selectCartItems);
-  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
 
   clear(isCartPage: boolean): void {
     const lines = this.lines();
@@ -26,6 +23,5 @@ export class CartClearing {
       localStorage.removeItem(StorageKey.offlineCart);
       this.store.dispatch(cartOfflineClear());
     }
-    if (isCartPage && this.configuration === 'GR') this.store.dispatch(orderSimulationReset());
   }
 }

@@ -3,7 +3,6 @@ import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { Router, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter, take } from 'rxjs';
-import { CartService } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { AlertComponent } from '#app/ui/alert/alert';
@@ -15,7 +14,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { CartChecks } from '../checks/cart-checks';
 import { CartErrors } from '../checks/cart-errors';
-import { CheckoutRoad, showCartErrors } from '../checks/checkout-road';
+import { CheckoutRoad } from '../checks/checkout-road';
 import { CartLines } from '../lines/cart-lines';
 import { CartInformer } from '../parts/cart-informer';
 import { CartPalletCounter } from '../parts/cart-pallet-counter';
@@ -56,7 +55,6 @@ import { CartTotals } from '../totals/cart-totals';
   providers: provideCartView('page'),
 })
 export class CartPage {
-  private readonly cartService = inject(CartService);
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
 
@@ -67,16 +65,6 @@ export class CartPage {
   protected readonly recommendsHere = !inject(FeaturesService).EnableProductRecommendationOnHomePage;
 
   constructor() {
-    // The bar at the foot of a phone asks for it when it cannot go on.
-    this.cartService.cartIsValid$
-      .pipe(
-        filter((isValid) => !isValid),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => {
-        showCartErrors();
-        this.cartService.cartIsValid$.next(true);
-      });
     const promotionOffer = inject(PromotionOffer);
     const mayOffer = computed(() => promotionOffer.hasSome() && !this.checks.isRefusedByServer());
     // Once: nobody is to be interrupted at each change of a quantity.

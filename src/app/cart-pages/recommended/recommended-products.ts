@@ -14,7 +14,7 @@ import { RecommendedStrip } from '#app/products/index';
   styles: `
     :host {
       display: block;
-      margin-block-end: var(--space-6);
+      margin-block-start: var(--space-8);
     }
   `,
 })

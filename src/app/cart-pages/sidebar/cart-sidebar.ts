@@ -70,7 +70,7 @@ export class CartSidebar {
   protected readonly lacksGoods = computed(() => this.takesFiles() && !this.checks.cartItems().length);
   protected readonly isCompact = computed(() => this.isGridViewActive() && !this.checks.isMassOrder());
   protected readonly offersEmpties = computed(
-    () => this.view.offersEmpties() && !this.router.url.includes('/empties'),
+    () => this.view.hasLines() && this.view.offersEmpties() && !this.router.url.includes('/empties'),
   );
   protected readonly checkoutCaption = this.view.isNigeria
     ? 'shared.cart-sidebar.send-order'

@@ -27,7 +27,8 @@ export interface Savings {
 }
 
 export function savingsOf({ discountTotal = 0, couponDiscountAmount: coupon = 0 }: TotalsRecord): Savings {
-  const promotions = discountTotal - coupon;
+  // Some depots count the coupon in, others beside it.
+  const promotions = Math.max(discountTotal - coupon, 0);
   return { promotions, coupon, total: promotions + coupon };
 }
 

@@ -3,6 +3,7 @@ import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import type { CartValidationResult } from '#app/api/carts/types';
 import { type Order, OrderStatus } from '#app/api/orders/types';
+import { cartInProgress } from '#app/cart/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { cartOutletChanged } from '#app/cart/index';
 import { authReducer } from '#app/core/auth-state/reducer';
@@ -154,5 +155,8 @@ describe('orders', () => {
       errorCodes: ['ExternalPriceChange'],
       totalWithTax: 121,
     });
+    // A line leaves the cart, from whatever screen.
+    store.dispatch(cartInProgress({ productId: 'lager', quantity: 0 }));
+    expect(read(selectors.selectOrderSimulationTaxDetails).totalWithTax).toBeUndefined();
   });
 });

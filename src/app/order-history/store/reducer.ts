@@ -1,6 +1,17 @@
 import { createFeature, createReducer, on } from '@ngrx/store';
 import { type Order, type OrderSearchResult, OrderStatus } from '#app/api/orders/types';
-import { cartOutletChanged } from '#app/cart/index';
+import {
+  cartAddPreviousOrder,
+  cartClearWithApiRequest,
+  cartCreateReorder,
+  cartDeleteCoupon,
+  cartInProgress,
+  cartItemRemove,
+  cartItemsAdd,
+  cartOutletChanged,
+  cartSetCoupon,
+  cartUpdate,
+} from '#app/cart/index';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import * as orders from './actions';
 import { initialOrdersState, OrdersData, OrdersState } from './state';
@@ -130,10 +141,20 @@ export const ordersReducer = createReducer(
       },
     };
   }),
-  on(orders.orderSimulationReset, (state): OrdersState => ({
-    ...state,
-    orderSimulation: initialOrdersState.orderSimulation,
-  })),
+  // Simulated prices and taxes are those of the cart as it was.
+  on(
+    orders.orderSimulationReset,
+    cartAddPreviousOrder,
+    cartClearWithApiRequest,
+    cartCreateReorder,
+    cartDeleteCoupon,
+    cartInProgress,
+    cartItemRemove,
+    cartItemsAdd,
+    cartSetCoupon,
+    cartUpdate,
+    (state): OrdersState => ({ ...state, orderSimulation: initialOrdersState.orderSimulation }),
+  ),
 );
 
 export const ordersFeature = createFeature({ name: 'orders', reducer: ordersReducer });

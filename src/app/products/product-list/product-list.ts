@@ -15,7 +15,7 @@ import type {
 } from '#app/catalog/index';
 import { ProductService } from '#app/catalog/index';
 import { AnalyticService, AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
-import { selectUserType } from '#app/core/auth-state/selectors';
+import { selectAuthUser, selectUserType } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageName } from '#app/core/config/page-name';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
@@ -38,6 +38,14 @@ const selectSurroundings = createSelector(
   routerUrlSelector,
   selectWarehouses,
   (isOnline, userType, settings, url, warehouses) => ({ isOnline, userType, settings, url, warehouses }),
+);
+
+/** In Vietnam some distributors only look at their orders. */
+const selectMayEditAsDistributor = createSelector(
+  selectAuthUser,
+  selectSettingsData,
+  (user, { pilotDistributors = [], showDistributorOrderEditOption }) =>
+    showDistributorOrderEditOption && !pilotDistributors.includes(user?.storeId ?? ''),
 );
 
 interface Section {
@@ -98,11 +106,16 @@ export class ProductList {
   readonly removeFromCart = output<ListedItem>();
   readonly openModal = output<ListedItem>();
 
+  private readonly isVietnam = inject(ConfigurationService).getCurrentConfiguration() === 'VN';
+  private readonly mayEditAsDistributor = this.store.selectSignal(selectMayEditAsDistributor);
+  private readonly onlyLooks = computed(
+    () => this.isVietnam && this.userType() === UserType.Distributor && !this.mayEditAsDistributor(),
+  );
   protected readonly userType = computed(() => this.surroundings().userType ?? undefined);
   protected readonly rules = computed(() => {
     const { settings } = this.surroundings();
     return {
-      isReadonly: this.readonly(),
+      isReadonly: this.readonly() || this.onlyLooks(),
       isDistributor: this.isDistributor(),
       showsDelivered: this.showDeliveredColumn(),
       canDelete: this.canDelete(),
@@ -137,7 +150,6 @@ export class ProductList {
   protected readonly quantityOf = (item: ListedItem) => quantityOf(item, this.rules());
   protected readonly leastQuantity = (item: ListedItem) => leastQuantity(item, this.rules());
   protected readonly isLocked = (item: ListedItem) => isLocked(item, this.rules());
-  protected readonly isDistributorUser = computed(() => this.userType() === UserType.Distributor);
 
   constructor() {
     const confirms: readonly string[] = [PageName.ORDERTEMPLATES, PageName.ORDERSUGGESTIONS];
