@@ -159,9 +159,10 @@ test('a phone shows the cart as a sheet, asks about empties and leads to the che
   await sandbox.control('PATCH features', { EnableBasketOverlay: true, ReturnEmpties: true });
   await fill(sandbox, [{ productId: 'p-2', quantity: 40 }]);
   await page.goto('/orders');
-  await page.getByRole('link', { name: 'Basket' }).first().click();
+  await page.getByRole('button', { name: 'Basket' }).first().click();
   const sheet = page.getByRole('dialog', { name: 'Basket' });
   await expect(sheet).toContainText('Brevanto Pilsner');
+  await expect(page).toHaveURL('/orders');
   await noSeriousViolations();
   await sheet.getByRole('button', { name: 'Checkout' }).click();
   const question = page.getByRole('dialog', { name: 'Any empties to return?' });

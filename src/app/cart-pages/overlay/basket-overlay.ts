@@ -39,6 +39,11 @@ import { savingsOf } from '../totals/totals-record';
     TranslatePipe,
   ],
   templateUrl: './basket-overlay.html',
+  styles: `
+    .subtotal {
+      align-self: center;
+    }
+  `,
   providers: provideCartView('overlay'),
 })
 export class BasketOverlay {

@@ -5,7 +5,6 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { filter, take } from 'rxjs';
 import { FeaturesService } from '#app/core/features/features-service';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
-import { AlertComponent } from '#app/ui/alert/alert';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
@@ -31,7 +30,6 @@ import { CartTotals } from '../totals/cart-totals';
 @Component({
   selector: 'kav-cart-page',
   imports: [
-    AlertComponent,
     BackButton,
     BasePage,
     ButtonComponent,

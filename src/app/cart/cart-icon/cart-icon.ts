@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
@@ -15,20 +16,24 @@ import { selectCart, selectCartItems, selectCartPending } from '../store/selecto
 /** Leads to the basket and counts its lines; empties that go back are no line of it. */
 @Component({
   selector: 'kav-cart-icon',
-  imports: [Icon, RouterLink, TranslatePipe],
+  imports: [Icon, NgTemplateOutlet, RouterLink, TranslatePipe],
   template: `
-    <a
-      class="header__button"
-      routerLink="/cart"
-      (click)="openSheet($event)"
-      [attr.aria-label]="'cart.icon.label' | translate: { count: count() }"
-      [attr.data-tracking]="tracking"
-    >
-      <kav-icon name="basket" [class.waiting]="isWaiting()" />
+    <ng-template #basket>
+      <kav-icon name="basket" [class.waiting]="isWaiting()" [attr.data-tracking]="tracking" />
       @if (count()) {
         <span class="badge">{{ count() }}</span>
       }
-    </a>
+    </ng-template>
+    @let label = 'cart.icon.label' | translate: { count: count() };
+    @if (opensSheet()) {
+      <button class="header__button" type="button" [attr.aria-label]="label" (click)="openSheet()">
+        <ng-container [ngTemplateOutlet]="basket" />
+      </button>
+    } @else {
+      <a class="header__button" routerLink="/cart" [attr.aria-label]="label">
+        <ng-container [ngTemplateOutlet]="basket" />
+      </a>
+    }
   `,
   styles: `
     @media (prefers-reduced-motion: no-preference) {
@@ -59,10 +64,9 @@ export class CartIcon {
   );
 
   /** On a phone the cart comes over the page, where the country wants it so. */
-  protected openSheet(click: MouseEvent): void {
-    if (this.isWide() || !this.features.EnableBasketOverlay) return;
-    click.preventDefault();
-    click.stopImmediatePropagation();
+  protected readonly opensSheet = computed(() => !this.isWide() && this.features.EnableBasketOverlay);
+
+  protected openSheet(): void {
     this.modalService.toggleModal(ModalId.basketOverlayPopup, true, 'widget');
   }
 }

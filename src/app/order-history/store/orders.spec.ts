@@ -157,6 +157,6 @@ describe('orders', () => {
     });
     // A line leaves the cart, from whatever screen.
     store.dispatch(cartInProgress({ productId: 'lager', quantity: 0 }));
-    expect(read(selectors.selectOrderSimulationTaxDetails).totalWithTax).toBeUndefined();
+    expect(read(selectors.selectOrderSimulationTaxDetails).totalWithTax).toBe(0);
   });
 });
