@@ -73,7 +73,7 @@ export const seedMarketing = (): MarketingState => ({
     }),
     banner('banner-3', 'Brewery tours', 'keg-30', { buttonLink: 'https://tours.example.test/' }),
     banner('banner-4', 'Last winter', 'bottle-wheat', { isActive: false }),
-    banner('banner-5', 'Orders from other brewers too', 'ovaro-orrin', {
+    banner('banner-5', 'Orders from other brewers too', 'sign-in-background', {
       heroBannerTitle: 'Orders from other brewers too',
       buttonTitle: 'How it works',
       buttonLink: 'https://ovaro.example.test/',

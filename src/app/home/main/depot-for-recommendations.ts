@@ -1,7 +1,8 @@
 import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { combineLatest, first, map, skip } from 'rxjs';
+import { combineLatest, first, map } from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Order } from '#app/api/orders/types';
 import { cartRecommendedProductsClear, selectCartFetched, selectCartHasItems } from '#app/cart/index';
@@ -13,7 +14,7 @@ import { readJson } from '#app/core/storage/storage-service';
 import { firstTruthy } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { CurrentCenter, WarehouseService } from '#app/depots/index';
-import { selectLatestOrder } from '#app/order-history/index';
+import { ordersLastFetched } from '#app/order-history/index';
 
 /** Where the last order came from, or the first distributor for an outlet that has never ordered. */
 const usualCenter = (centers: readonly FulfillmentCenter[], order?: Order): FulfillmentCenter | undefined =>
@@ -35,10 +36,10 @@ export function chooseDepotForRecommendations(): void {
     firstTruthy(),
     map(() => storeService.getSelector(selectCartHasItems)),
   );
-  const latestOrder$ = store.select(selectLatestOrder).pipe(
-    skip(1),
+  const latestOrder$ = inject(Actions).pipe(
+    ofType(ordersLastFetched),
     first(),
-    map(([order]) => order),
+    map(({ payload }) => payload.latestOrder[0]),
   );
   combineLatest([hasItems$, latestOrder$, inject(CurrentCenter).centers()])
     .pipe(takeUntilDestroyed())

@@ -31,6 +31,12 @@ import { InsightDate } from './insight-date';
       border-radius: var(--radius-l);
       background: var(--color-sunken);
     }
+    @media (max-width: 575.98px) {
+      /* Half a phone is no place for a video. */
+      :host(.insight-card--video) {
+        grid-template-columns: minmax(0, 1fr);
+      }
+    }
     .insight-card__text {
       display: grid;
       align-content: center;
@@ -48,6 +54,7 @@ import { InsightDate } from './insight-date';
       inset: 0;
     }
   `,
+  host: { '[class.insight-card--video]': '!!insight().youtubeVideoUrl' },
 })
 export class InsightCard {
   private readonly isOnline = inject(Store).selectSignal(selectOnline);
