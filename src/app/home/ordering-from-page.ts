@@ -16,8 +16,9 @@ export class OrderingFromPage {
     this.productService.sendProductHandler(product, product.quantity);
   }
 
-  remove(product: ProductRecord, location: string): void {
-    this.itemLocationService.removeItemLocation(product.sku, location);
+  /** The page, also when it happens in a dialog above it. */
+  remove(product: ProductRecord, location: string, page = location): void {
+    this.itemLocationService.removeItemLocation(product.sku, page);
     this.analyticService.sendRemoveCartEventInfo(product, location, product.addMethod);
     this.productService.sendProductHandler(product, 0);
   }

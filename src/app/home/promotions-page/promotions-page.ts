@@ -73,6 +73,7 @@ export class PromotionsPage {
   protected readonly promotions = this.store.selectSignal(selectStorefrontPromotions);
   protected readonly hasFailed = this.store.selectSignal(selectPromotionsHaveFailed);
   protected readonly isPending = this.store.selectSignal(selectPromotionsPending);
+  protected readonly location = 'promotion page';
   protected readonly detailsLocation = 'product detail modal';
   protected readonly ordering = inject(OrderingFromPage);
   protected readonly sets = inject(SetOrders);
