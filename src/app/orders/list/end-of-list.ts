@@ -9,9 +9,10 @@ export class EndOfList {
     const element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     const destroyRef = inject(DestroyRef);
     afterNextRender(() => {
-      const observer = new IntersectionObserver(([entry]) => entry?.isIntersecting && this.reached.emit(), {
-        rootMargin: '600px',
-      });
+      // A busy phone tells several moments at once, the latest last.
+      const tell = (moments: IntersectionObserverEntry[]) =>
+        moments.at(-1)?.isIntersecting && this.reached.emit();
+      const observer = new IntersectionObserver(tell, { rootMargin: '600px' });
       observer.observe(element);
       destroyRef.onDestroy(() => observer.disconnect());
     });
