@@ -37,6 +37,17 @@ export function getBackOrder({ items }: Order): Partial<Order> {
   return { kavIsBackOrder: true, ...(earliest && { kavEstimatedBackOrderDeliveryDate: earliest }) };
 }
 
+const counted: readonly OrderStatus[] = [
+  OrderStatus.Confirmed,
+  OrderStatus.OnTheWay,
+  OrderStatus.Delivered,
+  OrderStatus.ConfirmedDelivery,
+];
+
+/** The invoice says how much of each product is delivered. */
+export const hasDeliveredQuantities = ({ hasInvoice, status }: Order): boolean =>
+  Boolean(hasInvoice) && counted.includes(status);
+
 /** Where the customer fetches an order; nothing for one that is delivered. */
 export const getPickup = ({ shipments }: Order): Shipment | undefined =>
   shipments?.find(({ shipmentMethodCode }) => shipmentMethodCode === DeliveryMethod.CustomerPickUp);

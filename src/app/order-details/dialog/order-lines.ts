@@ -5,6 +5,7 @@ import { filter } from 'rxjs';
 import { OrderStatus } from '#app/api/orders/types';
 import { countLines } from '#app/cart/index';
 import { ProductService } from '#app/catalog/index';
+import { hasDeliveredQuantities } from '#app/order-history/index';
 import { ProductList } from '#app/products/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { DividerComponent } from '#app/ui/divider/divider';
@@ -12,13 +13,6 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { AddProduct } from '../edit/add-product';
 import { OpenOrder } from './open-order';
-
-const invoiced: string[] = [
-  OrderStatus.Delivered,
-  OrderStatus.ConfirmedDelivery,
-  OrderStatus.Confirmed,
-  OrderStatus.OnTheWay,
-];
 
 /** The products of an order, and what can be done with the list: get its papers, change it, report a problem. */
 @Component({
@@ -63,9 +57,10 @@ export class OrderLines {
       Boolean(this.open.shown().deliveries?.length),
   );
   protected readonly columns = computed(() => {
-    const { hasInvoice, items, status } = this.open.shown();
+    const order = this.open.shown();
+    const { items, status } = order;
     return {
-      hasDelivered: Boolean(hasInvoice) && invoiced.includes(status),
+      hasDelivered: hasDeliveredQuantities(order),
       hasConfirmed:
         status === OrderStatus.Confirmed && items.some(({ originalQuantity }) => originalQuantity),
     };

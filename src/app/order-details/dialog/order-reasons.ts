@@ -9,6 +9,10 @@ export interface Reasons {
 
 const text = 'shared.modals.order.reason.';
 
+/** The usual reasons have texts in the user's language; the others stand as the distributor wrote them. */
+export const rejectionKeyOf = (reason: string): string =>
+  `distributor.distributor-order-modal.rejection-reason.${reason.toLowerCase().replaceAll(' ', '-')}`;
+
 /** Codes follow the texts where the server keeps codes. */
 const withoutCode = (reason: string): string => reason.split(',')[0] ?? '';
 

@@ -11,7 +11,7 @@ import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { OpenOrder } from './open-order';
 import { OrderFacts } from './order-facts';
-import { reasonsOf } from './order-reasons';
+import { reasonsOf, rejectionKeyOf } from './order-reasons';
 
 const withoutNote = ['RE', 'MY', 'SA'];
 
@@ -31,6 +31,7 @@ export class OrderSummary {
 
   protected readonly facts = computed(() => this.orderFacts.datesOf(this.open.shown()));
   protected readonly reasons = computed(() => reasonsOf(this.open.shown()));
+  protected readonly rejectionKeyOf = rejectionKeyOf;
   protected readonly showsStatus = computed(
     () =>
       !this.open.shown().isBonusPointsOrder ||

@@ -1,13 +1,20 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { countLines } from '#app/cart/index';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { FeaturesService } from '#app/core/features/features-service';
+import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
-import { OrderTotals } from '#app/order-details/index';
-import { isDateSet, OrderAmount, OrderDates, OrderStatusBadge } from '#app/order-history/index';
+import { OrderTotals, rejectionKeyOf } from '#app/order-details/index';
+import {
+  hasDeliveredQuantities,
+  isDateSet,
+  OrderAmount,
+  OrderDates,
+  OrderStatusBadge,
+} from '#app/order-history/index';
 import { ProductList } from '#app/products/index';
 import { Fact, FactList } from '#app/ui/fact-list/fact-list';
 
@@ -16,17 +23,10 @@ const selectShown = createSelector(selectSettingsData, selectStoreSettings, (app
   settings,
 }));
 
-const withDeliveries: readonly OrderStatus[] = [
-  OrderStatus.Delivered,
-  OrderStatus.ConfirmedDelivery,
-  OrderStatus.Confirmed,
-  OrderStatus.OnTheWay,
-];
-
 /** An order of another outlet of the same contact. Nothing can be done with it from here. */
 @Component({
   selector: 'kav-group-order-modal',
-  imports: [FactList, OrderStatusBadge, OrderTotals, ProductList, TranslatePipe],
+  imports: [FactList, OrderStatusBadge, OrderTotals, ProductList, TranslateFallbackPipe, TranslatePipe],
   templateUrl: './group-order-modal.html',
   styles: `
     .state {
@@ -43,26 +43,19 @@ export class GroupOrderModal {
   private readonly dateFormats = inject(DateFormatParserService);
   private readonly dates = inject(OrderDates);
   private readonly features = inject(FeaturesService);
-  private readonly translateService = inject(TranslateService);
   private readonly shown = inject(Store).selectSignal(selectShown);
 
   readonly order = input.required<Order>();
 
-  /** The usual reasons have texts in the user's language. */
-  protected readonly rejection = computed(() => {
-    const reason = this.order().distributorRejectionReason;
-    if (!reason) return null;
-    const key = `order.group-order-page.rejection-reason.${reason.toLowerCase().replaceAll(' ', '-')}`;
-    const text = this.translateService.instant(key) as string;
-    return text === key ? reason : text;
-  });
+  protected readonly rejectionKeyOf = rejectionKeyOf;
+
   protected readonly count = computed(() => countLines(this.order().items, this.shown().settings));
-  protected readonly showsDelivered = computed(() => {
-    const { hasInvoice, status } = this.order();
-    const isWanted =
-      this.shown().appSettings.isShowDeliveredQuantityColumnInOrderDetailUnderGroupAccountOrdersTab;
-    return Boolean(isWanted && hasInvoice && withDeliveries.includes(status));
-  });
+  protected readonly showsDelivered = computed(
+    () =>
+      Boolean(
+        this.shown().appSettings.isShowDeliveredQuantityColumnInOrderDetailUnderGroupAccountOrdersTab,
+      ) && hasDeliveredQuantities(this.order()),
+  );
 
   protected readonly facts = computed(() => {
     const order = this.order();
