@@ -38,8 +38,9 @@ export function ordersToCsv(orders: readonly Order[], writeWeek: (date: string) 
   ].join('');
 }
 
-/** Users write some of the cells. One that begins like a formula would be run by a spreadsheet. */
+/** Users write some of the cells. One that begins like a formula would be run by a spreadsheet; a number is none. */
 function writeCell(cell: unknown): string {
+  if (typeof cell === 'number') return String(cell);
   const text = String(cell ?? '').replace(/\r\n|[\r\n,]/g, ' ');
   return /^[=+\-@\t]/.test(text) ? `'${text}` : text;
 }

@@ -76,6 +76,8 @@ export class OrderList {
         order.customerFullName &&
         `${text('ordered-by')} ${order.customerFullName}`,
       this.features.EnableCustomerPickup && getPickup(order) && text('pickup-title'),
+      // Wide screens have a column for it.
+      !this.isWide() && this.shown().appSettings.showOrderTypeInMyOrdersPage && this.distributorOf(order),
     ].filter((fact): fact is string => Boolean(fact));
   }
 
