@@ -1,0 +1,119 @@
+import { CUSTOM_ELEMENTS_SCHEMA } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute, convertToParamMap, Data, RouterLink } from '@angular/router';
+import { provideTranslateService, TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { of } from 'rxjs';
+import type { Order } from '#app/api/orders/types';
+import type { CurrentUser } from '#app/api/security/types';
+import { authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import type { ConfigurationName } from '#app/core/config/opco-configuration';
+import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { orderHistoryFeatures } from '#app/order-history/features';
+import { modalsReducer } from '#app/ui/modals/store/reducer';
+import { SvgPathPipe } from '#app/ui/pipes/asset-paths';
+import { settingsWith } from '../../../testing/settings-with';
+import { startStore } from '../../../testing/store-test-bed';
+import { CancellationNote } from './cancellation-note';
+import { ThankYouPage } from './thank-you-page';
+
+interface Arrival {
+  number?: string;
+  fragment?: string;
+  data?: Data;
+  isPilot?: boolean;
+}
+
+const minute = 60_000;
+const texts = {
+  'order-status-info': 'Number {{ orderNumber }}',
+  'order-status-info-qel': 'Purchase order {{ poNumber }}',
+  'order-cancellation-note-interval': 'Until {{ orderCancellationTimeout }}',
+};
+
+async function open(configuration: ConfigurationName, { number = 'CO1', fragment, data, isPilot }: Arrival) {
+  const route = {
+    paramMap: of(convertToParamMap({ orderNumber: number })),
+    fragment: of(fragment ?? null),
+    data: of(data ?? {}),
+  };
+  const imports = [CancellationNote, RouterLink, SvgPathPipe, TranslatePipe];
+  TestBed.overrideComponent(ThankYouPage, { set: { imports, schemas: [CUSTOM_ELEMENTS_SCHEMA] } });
+  const { http, store } = startStore(
+    {
+      ...slicesOf(orderHistoryFeatures),
+      auth: authReducer,
+      modals: modalsReducer,
+      settings: settingsReducer,
+    },
+    provideTranslateService(),
+    { provide: ActivatedRoute, useValue: route },
+  );
+  vi.spyOn(TestBed.inject(ConfigurationService), 'getCurrentConfiguration').mockReturnValue(configuration);
+  const translateService = TestBed.inject(TranslateService);
+  translateService.setTranslation('en', { cart: { 'thank-you-page': texts } });
+  translateService.use('en');
+  store.dispatch(settingsFetched(settingsWith('CancelOrder')));
+  const settings = { orderCancellationInterval: 30, showCancellationInformation: true };
+  store.dispatch(settingsStoreFetched([{ id: '', settings }]));
+  const user = { id: 'u-1', isPopPilotUser: isPilot } as CurrentUser;
+  store.dispatch(authUserLoginSuccess({ user, homePageUrl: '/' }));
+
+  const fixture = TestBed.createComponent(ThankYouPage);
+  const [request] = http.match(({ url }) => url.startsWith('/storefrontapi/kav/orders/'));
+  const order = (one: string): Partial<Order> => ({
+    id: one,
+    number: one,
+    createdDate: new Date(Date.now() - 10 * minute).toISOString(),
+    purchaseOrderNumber: '<i>PO</i>',
+    items: [],
+  });
+  const isOne = !fragment && !data?.['isDivided'];
+  request?.flush(isOne ? order(number) : (fragment ?? number).split(',').map(order));
+  await fixture.whenStable();
+  const page = fixture.nativeElement as HTMLElement;
+  return { fixture, page, text: page.textContent ?? '' };
+}
+
+describe('the page that confirms an order', () => {
+  it.each<[ConfigurationName, Arrival, string, string]>([
+    ['CZ', {}, 'Number CO1', 'multi-title'],
+    ['HU', { isPilot: true }, 'title', 'Number CO1'],
+    ['MZUB', { isPilot: true }, 'order-status-info-no-status', 'Number CO1'],
+    ['QEL', {}, 'Purchase order <i>PO</i>', 'Number CO1'],
+    ['CZ', { fragment: 'CO1,CO2' }, 'CO2', 'Number CO1'],
+    ['CZ', { data: { paymentResult: 'failed' } }, 'payment-failed', 'payment-successful'],
+  ])('says in %s after %j "%s"', async (configuration, arrival, said, unsaid) => {
+    const { text } = await open(configuration, arrival);
+    expect(text).toContain(said);
+    expect(text).not.toContain(unsaid);
+  });
+
+  it('takes the number in the address for a text, never for markup', async () => {
+    const { page, text } = await open('CZ', { number: '<b id="x">1</b>' });
+    expect(text).toContain('Number <b id="x">1</b>');
+    expect(page.querySelector('#x')).toBeNull();
+  });
+
+  it.each<[string, Arrival, boolean]>([
+    ['a fresh order', {}, true],
+    ['a paid one', { data: { paymentResult: 'success' } }, false],
+    ['one that the server may have divided', { data: { isDivided: true } }, false],
+  ])('offers, or does not, to take back %s', async (_, arrival, isOffered) => {
+    const { text } = await open('CZ', arrival);
+    expect(text.includes('Until ')).toBe(isOffered);
+  });
+
+  it('takes the offer away when its time is over', async () => {
+    vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] });
+    const { fixture, page, text } = await open('CZ', {});
+    expect(text).toContain('Until ');
+    vi.advanceTimersByTime(20 * minute);
+    vi.useRealTimers();
+    await fixture.whenStable();
+    expect(page.textContent).not.toContain('Until ');
+  });
+});
