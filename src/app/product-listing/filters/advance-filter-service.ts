@@ -1,24 +1,17 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
-import { createSelector, Store } from '@ngrx/store';
+import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
 import { catchError, distinctUntilKeyChanged, map, Observable, of, Subject } from 'rxjs';
 import { KavApiCatalogService } from '#app/api/catalog/client';
 import type { Category, FilterItem, ProductSearchCriteria } from '#app/api/catalog/types';
-import {
-  CatalogService,
-  selectAlcoholicFilterItems,
-  selectCatalogBrandOwners,
-  selectCatalogPackageTypes,
-  selectCatalogPriceRanges,
-  selectCatalogProductBrandGroups,
-  selectHighProfitMarginFilterItems,
-} from '#app/catalog/index';
+import { CatalogService } from '#app/catalog/index';
 import { AnalyticService } from '#app/core/analytics/index';
 import { selectFfcId } from '#app/core/settings/selectors';
 import { criteriaOf } from './choice-criteria';
 import { filterAttributes } from './filter-attributes';
+import { noOffers, offersOf, selectOffers } from './filter-offers';
 import { toggleOption } from './option-key';
 import { toggleStaticFilter } from './static-filters';
 import { readTerms, writeTerms } from './terms-param';
@@ -43,23 +36,6 @@ interface ChangeOptions {
   isFromPanel?: boolean;
 }
 
-const selectOffers = createSelector(
-  selectCatalogProductBrandGroups,
-  selectCatalogPackageTypes,
-  selectCatalogBrandOwners,
-  selectCatalogPriceRanges,
-  selectAlcoholicFilterItems,
-  selectHighProfitMarginFilterItems,
-  (brands, packageTypes, brandOwners, priceRanges, alcoholic, highProfit): FilterOffers => ({
-    brands,
-    packageTypes,
-    brandOwners,
-    priceRanges,
-    alcoholic,
-    highProfit,
-  }),
-);
-
 /** Holds what a customer has chosen with the advanced filters. The listing page provides it and searches when asked. */
 @Injectable()
 export class AdvanceFilterService {
@@ -72,14 +48,7 @@ export class AdvanceFilterService {
   private readonly translateService = inject(TranslateService);
 
   private readonly currentChoice = signal(noChoice);
-  private readonly currentOffers = signal<FilterOffers>({
-    brands: [],
-    packageTypes: [],
-    brandOwners: [],
-    priceRanges: [],
-    alcoholic: [],
-    highProfit: [],
-  });
+  private readonly currentOffers = signal(noOffers);
   private readonly tree = signal<readonly Category[] | null>(null);
   private readonly search = new Subject<{ forgetsKeyword: boolean }>();
   private renews: Renewal = 'all';
@@ -232,19 +201,7 @@ export class AdvanceFilterService {
       withPackageTypes: true,
       withPriceRanges: true,
     };
-    return this.kavApiCatalogService.searchProductsV2(criteria).pipe(
-      map(({ brandGroups, packageTypes, brandOwners, priceRanges, aggregations }) => {
-        const itemsOf = (name: string) => aggregations.find(({ field }) => field === name)?.items ?? [];
-        return {
-          brands: brandGroups,
-          packageTypes,
-          brandOwners,
-          priceRanges,
-          alcoholic: itemsOf('Is alcoholic'),
-          highProfit: itemsOf('Is high profit margin'),
-        };
-      }),
-    );
+    return this.kavApiCatalogService.searchProductsV2(criteria).pipe(map(offersOf));
   }
 
   private categoryTitle(): string {

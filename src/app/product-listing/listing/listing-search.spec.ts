@@ -120,6 +120,17 @@ describe('ListingSearch', () => {
     expect(answer({ products: products(5, 30), totalCount: 35 }).pageNumber).toBe(2);
   });
 
+  it('goes on to the next page after pages from which the server has left products out', () => {
+    const search = enter();
+    search.change({ brand: 'Marren' });
+    answer({});
+    answer({ products: products(14), totalCount: 90 });
+    for (const page of [2, 3]) {
+      search.loadNextPage();
+      expect(answer({ products: products(14, 14 * (page - 1)), totalCount: 90 }).pageNumber).toBe(page);
+    }
+  });
+
   it('drops the answer to the last search when a new one begins', () => {
     const search = enter();
     search.change({ brand: 'Marren' });

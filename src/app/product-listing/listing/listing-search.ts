@@ -63,8 +63,8 @@ export class ListingSearch {
   readonly hasFailed = this.store.selectSignal(selectCatalogHasFailed);
 
   private readonly pageSize = computed(() => this.storeSettings()?.productsPerPage || usualPageSize);
-  /** Counted from what is listed, so that a page that has failed is asked for again. */
-  private readonly pagesShown = computed(() => Math.ceil(this.products().length / this.pageSize()));
+  /** The last page that was asked for. Pages may hold fewer products than were asked for. */
+  private lastPage = 1;
   private readonly hasShownProducts = timeFirstProducts(
     () => this.products().length > 0 && !this.isLoading(),
   );
@@ -103,9 +103,11 @@ export class ListingSearch {
 
   loadNextPage(): void {
     if (this.isLoadingMore()) return;
-    this.wantsMoreThan.set(this.products().length);
-    const pageNumber = this.pagesShown() + 1;
-    this.search(pageNumber, this.isOnDevice(pageNumber));
+    const listed = this.products().length;
+    // One that has failed is asked for again.
+    if (!this.hasFailed() || listed > this.wantsMoreThan()) this.lastPage++;
+    this.wantsMoreThan.set(listed);
+    this.search(this.lastPage, this.isOnDevice(this.lastPage));
   }
 
   /** After a failure. */
@@ -137,14 +139,20 @@ export class ListingSearch {
   private takeUpCatalog(): void {
     const { EnableAdvancedFilters, Pwa } = this.features;
     const hasFirstPage = !Pwa && !EnableAdvancedFilters && !this.isNarrowed();
-    if (this.isAskedFor() && !hasFirstPage) this.startOver(this.isOnDevice(1));
+    if (hasFirstPage) this.forgetPages();
+    else if (this.isAskedFor()) this.startOver(this.isOnDevice(1));
   }
 
   private startOver(isOnDevice: boolean): void {
     this.isAskedFor.set(true);
-    this.wantsMoreThan.set(0);
+    this.forgetPages();
     this.store.dispatch(catalogProductsClear());
     if (this.hasCatalog()) this.search(1, isOnDevice);
+  }
+
+  private forgetPages(): void {
+    this.lastPage = 1;
+    this.wantsMoreThan.set(0);
   }
 
   private search(pageNumber: number, isOnDevice: boolean): void {
@@ -159,9 +167,8 @@ export class ListingSearch {
 
   /** Prices and stock may depend on what else is ordered. */
   private refresh(): void {
-    const pages = this.pagesShown();
-    if (!pages || !this.isOnline()) return;
-    const criteria = { ...this.buildProductSearchCriteria(1), pageSize: pages * this.pageSize() };
+    if (!this.products().length || !this.isOnline()) return;
+    const criteria = { ...this.buildProductSearchCriteria(1), pageSize: this.lastPage * this.pageSize() };
     this.store.dispatch(catalogProductsReload({ criteria, ffcId: this.centerId() }));
   }
 
