@@ -6,7 +6,7 @@ import { Store } from '@ngrx/store';
 import type { Product } from '#app/api/catalog/types';
 import type { AppSettings } from '#app/api/settings/types';
 import { cartFeatures } from '#app/cart/features';
-import { cartRecommendedProductsSuccess } from '#app/cart/index';
+import { cartRecommendedProducts, cartRecommendedProductsSuccess } from '#app/cart/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
@@ -63,6 +63,12 @@ describe('ready orders', () => {
   ])('offer one %s', (_, settings, onListing, onHomePage) => {
     expect(enter('plp', settings)).toEqual(onListing);
     expect(enter('Home', settings)).toEqual(onHomePage);
+  });
+
+  it('ask for recommendations, which do not come with the first cart', () => {
+    const dispatch = vi.spyOn(store, 'dispatch');
+    enter('plp', recommends);
+    expect(dispatch).toHaveBeenCalledWith(cartRecommendedProducts());
   });
 
   it('are offered once on each device, which remembers the last 200, but not before they are seen', () => {

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { filter, take } from 'rxjs';
-import { selectCartRecommendedProducts } from '#app/cart/index';
+import { cartRecommendedProducts, selectCartRecommendedProducts } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
@@ -48,7 +48,10 @@ function offerSuggested(location: OfferingPage): void {
 
 function offerRecommended(location: OfferingPage, days: number): void {
   const modalService = inject(ModalService);
-  inject(Store)
+  const store = inject(Store);
+  // Nobody asks for them with the first cart.
+  store.dispatch(cartRecommendedProducts());
+  store
     .select(selectCartRecommendedProducts)
     .pipe(
       filter((products) => products.length > 0),
