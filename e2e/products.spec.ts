@@ -130,6 +130,9 @@ test('the details of a product run nothing of it, and order with the list behind
   const picture = details.getByRole('button', { name: 'Enlarge the picture' }).first();
   await picture.click();
   await expect(page.getByRole('dialog')).toHaveCount(1);
+  // Its three pictures stand side by side, but not beyond the edge of a phone.
+  await page.setViewportSize({ width: 375, height: 800 });
+  await expect(picture).toBeInViewport({ ratio: 1 });
   await page.setViewportSize({ width: 990, height: 800 });
   await picture.click();
   await expect(page.getByRole('dialog')).toHaveCount(2);

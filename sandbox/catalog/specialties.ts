@@ -36,6 +36,7 @@ export const specialties = [
   }),
   drink('Saltmark Amber', 'Lager', 0.5, tray(24), 56400, {
     promoCatalogDescriptions: ['10 + 1 tray free'],
+    images: ['can-lager', 'bottle-lager', 'keg-30', 'crate-pilsner'].map(picture),
     // Must show its text and run nothing.
     description: '<p>Malty, <b>unfiltered</b>.</p><img src="x" onerror="document.title = \'hacked\'">',
     alcoholContent: 5.2,

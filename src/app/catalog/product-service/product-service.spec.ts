@@ -109,7 +109,7 @@ describe('ProductService', () => {
   it('writes the texts of the server as texts', () => {
     start({}, []);
     const record = { unitType: '<img>', unitName: '0.5 l', packageName: 'Crate' } as ProductRecord;
-    expect(service.getProductMeasures(record)).toBe('<b>&lt;img&gt;</b>&nbsp;|&nbsp;0.5 l \u2010 Crate');
+    expect(service.getProductMeasures(record)).toBe('<b>&lt;img&gt;</b>&nbsp;|&nbsp;0.5 l - Crate');
     expect(service.getProductMeasures({} as ProductRecord)).toBe('-');
   });
 });

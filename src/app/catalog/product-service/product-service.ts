@@ -176,10 +176,6 @@ export class ProductService {
     return (line.invoiceExtendedPrice ?? 0) - (line.invoiceDiscountTotal ?? 0);
   }
 
-  putProductSubscription(productId: string): Observable<unknown> {
-    return this.putProductSubscriptionWithQuantity(productId, 0);
-  }
-
   putProductSubscriptionWithQuantity(productId: string, quantity: number): Observable<unknown> {
     return this.kavApiCatalogService.subscribeForBackInStock({ productId, quantity });
   }

@@ -6,7 +6,7 @@ export function productMeasures(record: ProductRecord, withUnitType: boolean): s
   const sizes = [record.unitName, record.packageName]
     .filter((text) => text !== undefined && text !== null && text !== '')
     .map((text) => escapeHtml(text ?? ''))
-    .join(' \u2010 ');
+    .join(' - ');
   const type = withUnitType && record.unitType ? `<b>${escapeHtml(record.unitType)}</b>` : '';
   return [type, sizes].filter(Boolean).join('&nbsp;|&nbsp;') || '-';
 }

@@ -1,17 +1,15 @@
 import { Location } from '@angular/common';
-import { Component, DOCUMENT, inject, input, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, DestroyRef, DOCUMENT, inject, input, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { finalize } from 'rxjs';
 import type { ProductRecord } from '#app/api/catalog/types';
-import { ProductService } from '#app/catalog/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { Question } from '#app/ui/modals/question/question';
 import { selectOpenModals } from '#app/ui/modals/store/index';
-import { BackInStock, subscriptionId } from '../product-tile/back-in-stock';
+import { BackInStock } from '../product-tile/back-in-stock';
 import { QuantityInput } from '../quantity-input/quantity-input';
 
 /** A notice of one button, or the question how much of a product somebody waits for. */
@@ -58,12 +56,11 @@ import { QuantityInput } from '../quantity-input/quantity-input';
 })
 export class NotifyMeModal {
   private readonly backInStock = inject(BackInStock);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly document = inject(DOCUMENT);
   private readonly location = inject(Location);
   private readonly modalService = inject(ModalService);
-  private readonly productService = inject(ProductService);
   private readonly openModals = inject(Store).selectSignal(selectOpenModals);
-  private readonly untilDestroyed = takeUntilDestroyed<unknown>();
 
   /** Keys or plain texts of a notice. */
   readonly title = input<string>();
@@ -77,18 +74,14 @@ export class NotifyMeModal {
 
   protected submit(product: ProductRecord, quantity: number): void {
     this.isSending.set(true);
-    this.productService
-      .putProductSubscriptionWithQuantity(subscriptionId(product), quantity)
-      .pipe(
-        this.untilDestroyed,
-        finalize(() => this.isSending.set(false)),
-      )
+    this.backInStock
+      .send(product, quantity)
+      .pipe(finalize(() => this.isSending.set(false)))
       .subscribe({
         next: () => {
-          this.backInStock.note(product);
-          this.modalService.toggleModal(ModalId.notifyMe, false);
+          // Closed meanwhile, it may have opened again for another product.
+          if (!this.destroyRef.destroyed) this.modalService.toggleModal(ModalId.notifyMe, false);
         },
-        // The request pipeline has told the user; the form stays as it is.
         error: () => undefined,
       });
   }

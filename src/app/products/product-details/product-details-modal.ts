@@ -17,6 +17,8 @@ import {
 } from '#app/catalog/index';
 import { PageName } from '#app/core/config/page-name';
 import { mergeCartLinesIntoProducts, withQuantityOfLine } from '#app/core/quantity/merge-cart-lines';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { tellFailure } from '#app/ui/alert/tell-failure';
 import { ButtonComponent } from '#app/ui/button/button';
 import { ImageCarousel } from '../product-image/image-carousel';
 import { ProductTile } from '../product-tile/product-tile';
@@ -38,6 +40,7 @@ import { ProductSheet } from './product-sheet';
   styleUrl: './product-details-modal.css',
 })
 export class ProductDetailsModal {
+  private readonly alertService = inject(AlertService);
   private readonly productService = inject(ProductService);
   private readonly productSheet = inject(ProductSheet);
   private readonly store = inject(Store);
@@ -86,8 +89,10 @@ export class ProductDetailsModal {
     this.isDownloading.set(true);
     this.productSheet
       .save(product)
-      .pipe(finalize(() => this.isDownloading.set(false)))
-      // The request pipeline has told the user of a failure.
+      .pipe(
+        tellFailure(this.alertService),
+        finalize(() => this.isDownloading.set(false)),
+      )
       .subscribe({ error: () => undefined });
   }
 

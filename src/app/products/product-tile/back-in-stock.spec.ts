@@ -5,14 +5,14 @@ import { settingsReducer } from '#app/core/settings/reducer';
 import { startStore } from '../../../testing/store-test-bed';
 import { BackInStock } from './back-in-stock';
 
-it('remembers each product that was asked for, in lists that the store does not keep too', () => {
-  startStore({ auth: authReducer, settings: settingsReducer });
+it('remembers each product that was asked for, in lists that the store does not keep too', async () => {
+  const { http } = startStore({ auth: authReducer, settings: settingsReducer });
   const backInStock = TestBed.inject(BackInStock);
   const product = (sku: string) => ({ id: sku, sku }) as ProductRecord;
-  backInStock.note(product('ale'));
-  backInStock.note(product('bock'));
-  expect(['ale', 'bock', 'cider'].filter((sku) => backInStock.isAsked(product(sku)))).toEqual([
-    'ale',
-    'bock',
-  ]);
+  for (const sku of ['ale', 'bock']) {
+    backInStock.send(product(sku), 6).subscribe();
+    http.expectOne(({ body }) => body.productId === sku && body.quantity === 6).flush({});
+  }
+  const remembered = () => ['ale', 'bock', 'cider'].filter((sku) => backInStock.isAsked(product(sku)));
+  await expect.poll(remembered).toEqual(['ale', 'bock']);
 });

@@ -1,18 +1,21 @@
 import { inject, Service, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { finalize } from 'rxjs';
+import { finalize, Observable, tap } from 'rxjs';
 import type { ProductRecord } from '#app/api/catalog/types';
 import { cartProductUpdate } from '#app/cart/index';
 import { catalogItemChangeSubscription, ProductService, productsItemUpdate } from '#app/catalog/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { FeaturesService } from '#app/core/features/features-service';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { tellFailure } from '#app/ui/alert/tell-failure';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 
 /** Asks the server to write when a product can be had again. */
 @Service()
 export class BackInStock {
+  private readonly alertService = inject(AlertService);
   private readonly clearCacheService = inject(ClearCacheService);
   private readonly features = inject(FeaturesService);
   private readonly modalService = inject(ModalService);
@@ -39,21 +42,27 @@ export class BackInStock {
     }
     if (this.isAsking(record)) return;
     this.asking.update((ids) => [...ids, record.id]);
-    this.productService
-      .putProductSubscription(subscriptionId(record))
+    this.send(record, 0)
       .pipe(finalize(() => this.asking.update((ids) => ids.filter((id) => id !== record.id))))
       .subscribe({
-        next: () => {
-          this.note(record);
-          this.modalService.toggleModal(ModalId.notifyMe, true, { isNotification: true });
-        },
-        // The request pipeline has told the user; the button asks again.
+        next: () => this.modalService.toggleModal(ModalId.notifyMe, true, { isNotification: true }),
         error: () => undefined,
       });
   }
 
+  /** The wanted quantity helps the depot to plan; 0 leaves it open. */
+  send(record: ProductRecord, quantity: number): Observable<unknown> {
+    const { id, productId, unitCurrent } = record;
+    return this.productService
+      .putProductSubscriptionWithQuantity(productId || unitCurrent?.id || id, quantity)
+      .pipe(
+        tellFailure(this.alertService),
+        tap(() => this.note(record)),
+      );
+  }
+
   /** Lets every tile of the product say so. */
-  note(record: ProductRecord): void {
+  private note(record: ProductRecord): void {
     const id = record.productId ?? record.id;
     const changes = [
       catalogItemChangeSubscription(id),
@@ -70,7 +79,3 @@ export class BackInStock {
     return `${this.outlet()?.id} ${sku}`;
   }
 }
-
-/** The product of a line, else the chosen unit, else the product itself. */
-export const subscriptionId = ({ id, productId, unitCurrent }: ProductRecord): string =>
-  productId || unitCurrent?.id || id;
