@@ -3,7 +3,6 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Product } from '#app/api/catalog/types';
 import type { Promotion } from '#app/api/marketing/types';
-import { selectCart } from '#app/cart/index';
 import {
   selectPromotionProductsWithCart,
   selectPromotionSetProducts,
@@ -12,7 +11,6 @@ import {
 import { FeaturesService } from '#app/core/features/features-service';
 import { linesInPackages } from '#app/core/quantity/lines-in-packages';
 import { selectOnline } from '#app/core/settings/selectors';
-import { StoreService } from '#app/core/store/store-service';
 import { type ListedItem, ProductList, QuantityInput } from '#app/products/index';
 import { OrderingFromPage } from '../ordering-from-page';
 import { PromotionInfo } from './promotion-info';
@@ -27,31 +25,25 @@ import { SetOrders } from './set-orders';
 })
 export class PromotionCard {
   private readonly features = inject(FeaturesService);
-  private readonly storeService = inject(StoreService);
-  private readonly cart = inject(Store).selectSignal(selectCart);
+  private readonly store = inject(Store);
 
   readonly promotion = input.required<Promotion>();
   readonly openProduct = output<Product>();
 
-  protected readonly isOnline = inject(Store).selectSignal(selectOnline);
+  protected readonly isOnline = this.store.selectSignal(selectOnline);
   protected readonly location = 'promotion page';
   protected readonly ordering = inject(OrderingFromPage);
   protected readonly sets = inject(SetOrders);
   protected readonly products = computed((): readonly ListedItem[] => {
-    this.cart();
     const promotion = this.promotion();
-    if (!promotion.isSet) return this.storeService.getSelector(selectPromotionProductsWithCart(promotion));
-    const ofSet = this.storeService.getSelector(selectPromotionSetProducts(promotion));
+    if (!promotion.isSet) return this.read(selectPromotionProductsWithCart(promotion));
+    const ofSet = this.read(selectPromotionSetProducts(promotion));
     return linesInPackages(ofSet as ListedItem[], this.features.UsePackagesWithCartsAndOrders);
   });
   protected readonly setLimit = computed(() => this.promotion().productSetLimit || 99_999);
-  protected readonly setCount = computed(() => {
-    this.cart();
-    return Math.min(
-      this.storeService.getSelector(selectPromotionSetQuantity(this.promotion())),
-      this.setLimit(),
-    );
-  });
+  protected readonly setCount = computed(() =>
+    Math.min(this.read(selectPromotionSetQuantity(this.promotion())), this.setLimit()),
+  );
   /** The field shows what the cart holds again when the user keeps the cart. */
   protected readonly resetCount = computed(() => {
     const refused = this.sets.refused();
@@ -70,4 +62,9 @@ export class PromotionCard {
         )
       ),
   );
+
+  /** Whoever reads it reads it again with the next cart. */
+  private read<Value>(selector: (state: object) => Value): Value {
+    return this.store.selectSignal(selector)();
+  }
 }

@@ -65,11 +65,11 @@ export class WidgetManager {
   private readonly widgetSet = inject(Store).selectSignal(selectWidgetSet);
 
   protected readonly isPending = inject(Store).selectSignal(selectWidgetsPending);
-  protected readonly widgets = computed(() =>
-    this.withRecommendations(this.widgetSet()?.widgets ?? []).filter(({ type }) =>
-      Object.hasOwn(customerComponentsMap, type),
-    ),
-  );
+  protected readonly widgets = computed(() => {
+    const set = this.widgetSet();
+    const widgets = set ? this.withRecommendations(set.widgets) : [];
+    return widgets.filter(({ type }) => Object.hasOwn(customerComponentsMap, type));
+  });
 
   /** Recommendations need a place, also where the server has planned none. */
   private withRecommendations(widgets: readonly HomePageWidget[]): readonly HomePageWidget[] {
