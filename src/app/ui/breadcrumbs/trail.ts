@@ -139,6 +139,9 @@ const rules: readonly Rule[] = [
   ['vsm', () => [crumb('confirmed-orders', '/vsm')]],
 ];
 
+/** The paths that have a trail of their own. */
+export const pathsWithTrail = rules.map(([segments]) => segments.replace(' ', '/'));
+
 /** Tells where a page sits, by its path. */
 export function trailOf(path: string, context: TrailContext): TrailItem[] {
   const segments = path.replace(/[?#].*/, '').split('/');
