@@ -1,6 +1,15 @@
 import { Type } from '@angular/core';
+import { QuantityInputExample } from '#app/products/quantity-input/quantity-input.example';
+import { AccordionExample } from '#app/ui/accordion/accordion.example';
 import { BadgeExample } from '#app/ui/badge/badge.example';
+import { ButtonExample } from '#app/ui/button/button.example';
+import { CalendarExample } from '#app/ui/calendar/calendar.example';
+import { CarouselExample } from '#app/ui/carousel/carousel.example';
+import { ContextPickerExample } from '#app/ui/context-picker/context-picker.example';
 import { EmptyStateExample } from '#app/ui/empty-state/empty-state.example';
+import { FactListExample } from '#app/ui/fact-list/fact-list.example';
+import { FiltersExample } from '#app/ui/filters/filters.example';
+import { FormsExample } from '#app/ui/forms/forms.example';
 import { ModalExample } from '#app/ui/modals/modal/modal.example';
 import { ProgressExample } from '#app/ui/progress/progress.example';
 import { TableExample } from '#app/ui/table/table.example';
@@ -9,10 +18,19 @@ import { TotalsExample } from '#app/ui/totals/totals.example';
 
 /** Each shared control shows its states in a component beside it, `<control>.example.ts`. */
 export const examples: Record<string, Type<unknown>> = {
+  Accordion: AccordionExample,
   Badge: BadgeExample,
+  Button: ButtonExample,
+  Calendar: CalendarExample,
+  Carousel: CarouselExample,
+  'Context picker': ContextPickerExample,
   'Empty state': EmptyStateExample,
+  'Fact list': FactListExample,
+  Filters: FiltersExample,
+  'Form fields': FormsExample,
   Modal: ModalExample,
   Progress: ProgressExample,
+  'Quantity and price': QuantityInputExample,
   Table: TableExample,
   Tabs: TabsExample,
   Totals: TotalsExample,

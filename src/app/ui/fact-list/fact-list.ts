@@ -8,7 +8,7 @@ export interface Fact {
   title: string;
   /** Ready texts, one below the other. */
   lines: readonly (string | undefined)[];
-  /** Makes the last line a link that calls. */
+  /** Stands below the lines, as a link that calls. */
   phone?: string;
 }
 
