@@ -20,6 +20,13 @@ import { Voucher } from './voucher';
       gap: var(--space-2);
       padding-block: var(--space-2);
     }
+    .refusal {
+      display: flex;
+      gap: var(--space-2);
+      color: var(--color-wrong);
+      font-size: var(--text-s);
+      line-height: var(--icon-m);
+    }
   `,
 })
 export class CouponEntry {

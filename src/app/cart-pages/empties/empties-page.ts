@@ -44,6 +44,9 @@ const place = 'empties page';
           (removeFromCart)="remove($event)"
         />
         @if (shown().length < empties().length) {
+          @if (!shown().length) {
+            <p>{{ 'catalog.empties.none' | translate }}</p>
+          }
           <kav-button
             class="all"
             buttonType="button"
