@@ -2,7 +2,6 @@ import { booleanAttribute, Component, inject, input } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { InputComponent } from '#app/ui/input/input';
@@ -37,5 +36,4 @@ export class CouponEntry {
   readonly isPanel = input(false, { transform: booleanAttribute });
 
   protected readonly state = inject(CouponState);
-  protected readonly hasPanel = inject(ConfigurationService).getCurrentConfiguration() === 'MZUB';
 }

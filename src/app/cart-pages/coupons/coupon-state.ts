@@ -6,6 +6,7 @@ import { catchError, EMPTY, filter, map, skip, switchMap } from 'rxjs';
 import type { Coupon } from '#app/api/marketing/types';
 import { cartDeleteCoupon, cartSetCoupon, selectCart } from '#app/cart/index';
 import { AnalyticService } from '#app/core/analytics/index';
+import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { trackingData } from '#app/ui/bem';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -26,6 +27,8 @@ export class CouponState {
   /** Sent from here and not answered yet. */
   private redeemedCode = '';
 
+  /** Where the summary of a checkout takes a code. */
+  readonly hasPanel = inject(ConfigurationService).getCurrentConfiguration() === 'MZUB';
   readonly offersVouchers = inject(FeaturesService).EnableViewAllCoupons;
   readonly couponValue = new FormControl('', { nonNullable: true });
   readonly isPanelOpen = linkedSignal({ source: () => this.isApplied(), computation: () => false });
