@@ -40,6 +40,11 @@ import type { ProductFact } from './product-facts';
     dt {
       color: var(--color-text-quiet);
     }
+    /* A text in another script still begins below its heading. */
+    [dir='auto'] {
+      text-align: -webkit-match-parent;
+      text-align: match-parent;
+    }
   `,
 })
 export class FactsList {

@@ -255,6 +255,23 @@ describe('ProductTile', () => {
     expect(dispatch).toHaveBeenCalledWith(cartInProgress({ productId: 'base', quantity: 5 }));
   });
 
+  it.each<[string, ProductPageName, boolean]>([
+    ['of that cart', 'CartSidebar', true],
+    ['of an order that is being changed', 'OrderModal', false],
+  ])('a cart that was agreed on keeps the lines %s', async (_, page, isKept) => {
+    cart = { ...cart, orderType: 'BCS' };
+    await start(
+      {},
+      {
+        change: (host) => {
+          host.page.set(page);
+          host.isLine.set(true);
+        },
+      },
+    );
+    expect(find<HTMLButtonElement>('.product__delete')?.disabled).toBe(isKept);
+  });
+
   it('never runs what a supplier writes', async () => {
     await start({ unitName: '<img src=x onerror=alert(1)>', packageName: 'Crate' });
     expect(find('.product__measures img')).toBeNull();

@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
@@ -13,7 +13,7 @@ import { Tile } from '../tile';
       type="button"
       [attr.aria-label]="'shared.product.delete' | translate: { name: tile.record().name }"
       [attr.data-tracking]="tracking()"
-      [disabled]="tile.context.isCartLocked()"
+      [disabled]="isOfCart() && tile.context.isCartLocked()"
       (click)="tile.removal.start()"
     >
       <kav-icon name="delete" />
@@ -27,5 +27,7 @@ import { Tile } from '../tile';
 })
 export class ProductDelete {
   protected readonly tile = inject(Tile);
+  /** The lines of an order can go whatever the cart holds. */
+  readonly isOfCart = input(true);
   protected readonly tracking = computed(() => trackingData('icon_click', 'Delete', this.tile.pageName()));
 }

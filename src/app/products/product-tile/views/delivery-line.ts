@@ -41,7 +41,7 @@ import { Tile } from '../tile';
       </div>
     </div>
     @if (!record.isGift && tile.canDelete() && !tile.isReadOnly()) {
-      <kav-product-delete />
+      <kav-product-delete [isOfCart]="false" />
     }
     <kav-quantity-columns [group]="group()" />
     <kav-product-price modifier="catalog" [actualPrice]="tile.orderPrice()" />

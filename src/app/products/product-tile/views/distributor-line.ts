@@ -35,7 +35,7 @@ import { Tile } from '../tile';
       </div>
     </div>
     @if (hasTools() && !tile.isReadOnly()) {
-      <kav-product-delete />
+      <kav-product-delete [isOfCart]="false" />
     }
     <kav-quantity-columns [group]="group()" />
     @if (hasTools()) {
