@@ -35,15 +35,24 @@ const selectPart = createSelector(selectCheckoutCart, selectCheckoutCartItems, (
     @if (!isItemsNumberHidden() && amounts().length) {
       <span aria-hidden="true">·</span>
     }
-    @for (amount of amounts(); track $index) {
-      <b>{{ amount }}</b>
+    @for (amount of amounts(); track amount) {
+      @if ($last) {
+        <b>{{ amount }}</b>
+      } @else {
+        <s>{{ amount }}</s>
+      }
     }
   `,
   styles: `
     :host {
       display: inline-flex;
       flex-wrap: wrap;
+      align-items: baseline;
       gap: var(--space-1);
+    }
+    s {
+      font-size: var(--text-s);
+      font-weight: var(--weight-text);
     }
   `,
 })
@@ -69,6 +78,7 @@ export class CartInformer {
       : this.isNigeria
         ? [...(hideSubtotal ? [] : [subTotal]), ...(hideCartExtendedPriceTotal ? [] : [extendedPriceTotal])]
         : [total];
-    return shown.map((amount) => this.currencyFormat.transform(amount, currencyFormat));
+    // Without a discount, both are the same.
+    return [...new Set(shown)].map((amount) => this.currencyFormat.transform(amount, currencyFormat));
   });
 }

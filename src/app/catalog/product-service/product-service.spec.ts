@@ -102,7 +102,9 @@ describe('ProductService', () => {
         line('4', { isUnavailableForCustomers: true }),
       ],
     );
-    service.removeOutOfStockFromCart();
+    const dropped: string[] = [];
+    service.removeOutOfStockFromCart().subscribe((lines) => dropped.push(...lines.map(({ id }) => id)));
+    expect(dropped).toEqual(['line-2', 'line-4']);
     expect(sent.map(({ payload }) => payload)).toEqual([{ id: 'line-2' }, { id: 'line-4' }]);
   });
 

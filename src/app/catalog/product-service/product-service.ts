@@ -1,6 +1,6 @@
 import { DOCUMENT, inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { combineLatest, filter, first, Observable, Subject } from 'rxjs';
+import { combineLatest, filter, first, map, Observable, Subject, tap } from 'rxjs';
 import type { CartLineUpdate, LineItem } from '#app/api/carts/types';
 import { ApiPricingService, KavApiCatalogService } from '#app/api/catalog/client';
 import type { ProductRecord, UnitOfMeasure, VolumePricingResult } from '#app/api/catalog/types';
@@ -85,14 +85,14 @@ export class ProductService {
     this.change(line, 0, line.purchaseOrderNumber);
   }
 
-  /** Drops what cannot be delivered, unless the distributor takes orders for it all the same. */
-  removeOutOfStockFromCart(): void {
+  /** Drops what cannot be delivered, unless the distributor takes orders for it all the same. Answers what it was. */
+  removeOutOfStockFromCart(): Observable<readonly LineItem[]> {
     const settings$ = this.store
       .select(selectStoreSettings)
       .pipe(filter((settings) => settings !== undefined));
-    combineLatest([this.lines(), settings$])
-      .pipe(first())
-      .subscribe(([lines, settings]) => {
+    return combineLatest([this.lines(), settings$]).pipe(
+      first(),
+      map(([lines, settings]) => {
         const keepsAll =
           this.featuresService.AllowDistributorsToControlStoreSettings &&
           settings.displayOutOfStockProductsInCustomersCatalog;
@@ -100,8 +100,10 @@ export class ProductService {
           ({ isGift, isInStock, isUnavailableForCustomers }) =>
             (!isGift && !isInStock) || isUnavailableForCustomers,
         );
-        if (!keepsAll && missing.length) this.drop(missing);
-      });
+        return keepsAll ? [] : missing;
+      }),
+      tap((missing) => missing.length && this.drop(missing)),
+    );
   }
 
   /** Accepts the present price of the lines whose price has changed. */

@@ -1,5 +1,8 @@
 import { computed, inject, Injectable, OnDestroy } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { createSelector, Store } from '@ngrx/store';
+import { TranslateService } from '@ngx-translate/core';
+import type { LineItem } from '#app/api/carts/types';
 import { DeliveryMethod } from '#app/api/orders/types';
 import {
   cartPending,
@@ -14,6 +17,7 @@ import { ProductService } from '#app/catalog/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectOnline } from '#app/core/settings/selectors';
 import { PaymentChoice } from '#app/payments/index';
+import { AlertService } from '#app/ui/alert/alert-service';
 import { MassOrder } from '../placing/mass-order';
 import { isMassOrder } from '../placing/obstacles';
 import { OrderPlacing } from '../placing/order-placing';
@@ -41,11 +45,13 @@ const selectShown = createSelector(
 /** Opens each visit of the checkout afresh, and says what it shows. */
 @Injectable()
 export class CheckoutState implements OnDestroy {
+  private readonly alertService = inject(AlertService);
   private readonly features = inject(FeaturesService);
   private readonly massOrder = inject(MassOrder);
   private readonly orderPlacing = inject(OrderPlacing);
   private readonly paymentChoice = inject(PaymentChoice);
   private readonly store = inject(Store);
+  private readonly translateService = inject(TranslateService);
 
   readonly shown = this.store.selectSignal(selectShown);
   readonly splitsBySupplier = this.features.SplitOrdersBySuppliersWhenCheckout;
@@ -82,7 +88,10 @@ export class CheckoutState implements OnDestroy {
     beginRemarks();
     this.orderPlacing.isSeparateOrder.set(this.features.SplitOrderByMaximumWeightOnCheckout);
     this.orderPlacing.resume();
-    productService.removeOutOfStockFromCart();
+    productService
+      .removeOutOfStockFromCart()
+      .pipe(takeUntilDestroyed())
+      .subscribe((dropped) => this.tellDropped(dropped));
     productService.updateItemPrices();
   }
 
@@ -90,5 +99,12 @@ export class CheckoutState implements OnDestroy {
     this.store.dispatch(cartValidateShipmentMethod(false));
     // The orders have taken their lines out of the server's cart, and left the others.
     if (this.massOrder.placed().length) this.store.dispatch(cartPending());
+  }
+
+  /** Who takes the same road every morning would not notice. */
+  private tellDropped(lines: readonly LineItem[]): void {
+    if (!lines.length) return;
+    const names = lines.map(({ name }) => name).join(', ');
+    this.alertService.error(this.translateService.instant('checkout.dropped', { names }) as string);
   }
 }

@@ -28,13 +28,16 @@ import { invoiceTypes, OrderPlacing } from '../placing/order-placing';
     .invoice {
       display: flex;
       flex-wrap: wrap;
-      gap: var(--space-2) var(--space-4);
+      gap: 0 var(--space-4);
+    }
+    legend {
       padding: 0;
-      border: 0;
     }
     .invoice__option {
       display: inline-flex;
+      align-items: center;
       gap: var(--space-2);
+      min-block-size: var(--control-s);
     }
   `,
 })

@@ -1,7 +1,7 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
-import { Observable, of } from 'rxjs';
+import { defaultIfEmpty, Observable, of } from 'rxjs';
 import { CustomerPermission, PermissionsService } from '#app/auth/index';
 import {
   cartCreateOrder,
@@ -90,10 +90,13 @@ export class OrderPlacing {
     this.telemetry.trackEvent(TelemetryEventName.CartTotal, { total });
     // Else the order would carry the warnings about an earlier one.
     if (!acceptsWarnings) this.store.dispatch(cartErrorClear());
-    this.check(acceptsWarnings).subscribe((isAccepted) => {
-      if (isAccepted) this.send();
-      else this.end();
-    });
+    this.check(acceptsWarnings)
+      // Who signs out meanwhile leaves no answer, and the next user shall be able to order.
+      .pipe(defaultIfEmpty(false))
+      .subscribe((isAccepted) => {
+        if (isAccepted) this.send();
+        else this.end();
+      });
   }
 
   /** An order that is on its way already, and its end unseen, must not be offered a second time. */

@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
-import { QuantityInput } from '../../quantity-input/quantity-input';
+import { QuantityNotes } from '../../quantity-input/quantity-notes';
 import { ProductAmounts } from '../blocks/amounts';
 import { FullPallet } from '../blocks/full-pallet';
 import { ProductLabels } from '../blocks/labels';
@@ -27,17 +27,21 @@ import { TileAlerts } from './tile-alerts';
     ProductSku,
     ProductStock,
     ProductTitle,
-    QuantityInput,
+    QuantityNotes,
     TileAlerts,
     TilePrice,
     TranslatePipe,
   ],
   templateUrl: './summary-line.html',
-  host: { class: 'product product--line' },
+  host: { class: 'product product--glance' },
 })
 export class SummaryLine {
   protected readonly tile = inject(Tile);
 
+  protected readonly count = computed(() => {
+    const { quantity, unitCurrent } = this.tile.record();
+    return unitCurrent?.quantity ?? quantity;
+  });
   /** The excise of the whole line. */
   protected readonly excise = computed(() =>
     this.tile.facts.excise() === null ? null : this.tile.record().exciseTotal,
