@@ -101,6 +101,7 @@ export const orderRoutes: ApiRoute[] = [
       };
     }
     setStatus(order, OrderStatus.Cancelled, 'customer');
+    order.cancelReason = request.query.get('cancelReason') ?? undefined;
     return { succeeded: true, errors: [] };
   }),
   on(orderOperations.editOrder, (request) => {

@@ -89,12 +89,13 @@ export class OrderDetailsService {
     this.modalService.toggleModal(id, true, { order });
   }
 
-  markCancelled({ id }: Order): void {
+  markCancelled({ id }: Order, cancelReason?: string): void {
     this.store.dispatch(
       ordersChangeStatus({
         orderId: id,
         status: OrderStatus.Cancelled,
         extendedStatus: 'cancelled.customer.default',
+        cancelReason,
       }),
     );
   }

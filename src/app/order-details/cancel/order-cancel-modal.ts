@@ -68,9 +68,10 @@ export class OrderCancelModal {
 
   protected cancelOrder(): void {
     if (!this.isReady()) return;
+    const reason = this.asksWhy() ? this.sentReason() : undefined;
     this.isWaiting.set(true);
     this.orderService
-      .cancelOrder(this.order().id, this.asksWhy() ? this.sentReason() : undefined)
+      .cancelOrder(this.order().id, reason)
       .pipe(
         tellFailure(this.alertService),
         finalize(() => this.isWaiting.set(false)),
@@ -78,15 +79,15 @@ export class OrderCancelModal {
       .subscribe({
         next: (answer) => {
           this.close(answer);
-          if (answer.succeeded) this.finish();
+          if (answer.succeeded) this.finish(reason);
           else this.showRefusal(answer.errors ?? []);
         },
         error: () => undefined,
       });
   }
 
-  private finish(): void {
-    this.orderDetailsService.markCancelled(this.order());
+  private finish(reason?: string): void {
+    this.orderDetailsService.markCancelled(this.order(), reason);
     this.modalService.toggleModal(ModalId.order, false);
     const number = this.orderNumber();
     if (number) void this.router.navigate(['/orders', number]);

@@ -41,6 +41,8 @@ export interface OrderStatusChange {
   orderId: string;
   status: OrderStatus;
   extendedStatus: string;
+  /** What the customer gave, where the order is cancelled. */
+  cancelReason?: string;
 }
 export const ordersChangeStatus = createAction('ORDERS_CHANGE_STATUS', (payload: OrderStatusChange) => ({
   payload,

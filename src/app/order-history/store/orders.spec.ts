@@ -132,9 +132,13 @@ describe('orders', () => {
 
   it('cannot be paid any more after they were cancelled', () => {
     search(order({ hasPaymentProvider: true }));
-    const change = { orderId: 'o1', status: OrderStatus.Cancelled, extendedStatus: 'cancelled.customer' };
-    store.dispatch(orders.ordersChangeStatus(change));
-    expect(read(selectors.selectOrders)).toMatchObject([{ status: 'Cancelled', isPaymentCanPay: false }]);
+    const change = {
+      status: OrderStatus.Cancelled,
+      extendedStatus: 'cancelled.customer',
+      cancelReason: 'Late',
+    };
+    store.dispatch(orders.ordersChangeStatus({ orderId: 'o1', ...change }));
+    expect(read(selectors.selectOrders)).toMatchObject([{ ...change, isPaymentCanPay: false }]);
   });
 
   it('keep the totals of the last simulation beside the errors of the next', () => {

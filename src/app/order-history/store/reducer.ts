@@ -113,12 +113,11 @@ export const ordersReducer = createReducer(
   ),
   on(orders.ordersError, (state, { payload }): OrdersState => ({ ...state, error: payload })),
 
-  on(orders.ordersChangeStatus, (state, { payload: { orderId, status, extendedStatus } }): OrdersState =>
+  on(orders.ordersChangeStatus, (state, { payload: { orderId, ...change } }): OrdersState =>
     withStatus(state, orderId, (order) => ({
       ...order,
-      status,
-      extendedStatus,
-      isPaymentCanPay: order.isPaymentCanPay && status !== OrderStatus.Cancelled,
+      ...change,
+      isPaymentCanPay: order.isPaymentCanPay && change.status !== OrderStatus.Cancelled,
     })),
   ),
   on(orders.ordersChangeRating, (state, { payload: { orderId, ...rated } }): OrdersState =>
