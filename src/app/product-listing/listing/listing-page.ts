@@ -1,5 +1,15 @@
 import { NgComponentOutlet } from '@angular/common';
-import { Component, computed, ElementRef, inject, input, OnDestroy, signal, viewChild } from '@angular/core';
+import {
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  OnDestroy,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -101,6 +111,10 @@ export class ListingPage implements OnDestroy {
   constructor() {
     this.begin();
     offerReadyOrder('plp');
+    // The filters stay in view, far below where the next list begins.
+    effect(() => {
+      if (this.search.isLoading()) window.scrollTo(0, 0);
+    });
     inject(WarehouseService)
       .reloadWarehouseFromCatalogEvent$.pipe(takeUntilDestroyed())
       .subscribe(() => this.filters.showAll());
