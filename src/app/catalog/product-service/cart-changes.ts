@@ -2,18 +2,11 @@ import type { LineItem } from '#app/api/carts/types';
 import type { Product, ProductRecord } from '#app/api/catalog/types';
 import type { CartItemChange } from '#app/cart/index';
 import { asServerCounts } from '#app/core/quantity/lines-in-packages';
-
-const packagesPerUnit = {
-  Pallet: 'packagesPerPallet',
-  FCL: 'packagesPerFCL',
-  FTL: 'packagesPerFTL',
-} as const;
+import { packagesIn } from '#app/core/quantity/loads';
 
 /** The cart does not know pallets, containers and trucks: they are sent as what they hold. */
-export function toCartUnit(record: ProductRecord, quantity: number): number {
-  const field = packagesPerUnit[record.unitCurrent?.packageType as keyof typeof packagesPerUnit];
-  return field ? quantity * (record[field] || record.product?.[field] || 1) : quantity;
-}
+export const toCartUnit = (record: ProductRecord, quantity: number): number =>
+  quantity * packagesIn(record.unitCurrent?.packageType, record);
 
 export const returnableEmptySku = ({ product, returnableEmptySku: sku }: ProductRecord): string | undefined =>
   sku || product?.returnableEmptySku;

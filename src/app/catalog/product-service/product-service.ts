@@ -212,13 +212,13 @@ export class ProductService {
   }
 
   private change(record: ProductRecord, quantity: number, purchaseOrderNumber?: string): void {
-    const { id, isReturnableEmpty, productId, storeId, unitCurrent } = record;
+    const { id, isReturnableEmpty, packageTypeQel, productId, storeId, unitCurrent } = record;
     this.store.dispatch(
       cartInProgress({
         productId: productId || id,
         storeId,
         quantity: toCartUnit(record, quantity),
-        packageTypeQel: unitCurrent?.packageType,
+        packageTypeQel: unitCurrent?.packageType ?? packageTypeQel,
         isReturnableEmpty,
         purchaseOrderNumber,
       }),

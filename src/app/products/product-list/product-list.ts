@@ -18,10 +18,12 @@ import { AnalyticService, AppInsightsService, TelemetryEventName } from '#app/co
 import { selectAuthUser, selectUserType } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageName } from '#app/core/config/page-name';
+import { ordersLoads } from '#app/core/quantity/loads';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { selectOnline, selectSettingsData } from '#app/core/settings/selectors';
 import { ProductTile } from '../product-tile/product-tile';
 import { ProductUnits } from '../product-tile/units/product-units';
+import { countsLoads } from '../quantity-input/chosen-load';
 import { QuantityInput } from '../quantity-input/quantity-input';
 import { LineSelection } from './line-selection';
 import { changedItem, inOrder, isLocked, leastQuantity, ListedItem, quantityOf } from './line-quantity';
@@ -70,7 +72,8 @@ export class ProductList {
   private readonly units = inject(ProductUnits);
   private readonly selection = inject(LineSelection);
   private readonly supplierSwitch = inject(SupplierSwitch);
-  private readonly takesAll = inject(ConfigurationService).takesWholeCart();
+  private readonly configurationService = inject(ConfigurationService);
+  private readonly takesAll = this.configurationService.takesWholeCart();
   private readonly surroundings = this.store.selectSignal(selectSurroundings);
 
   readonly products = input.required<readonly ListedItem[]>();
@@ -169,7 +172,7 @@ export class ProductList {
   }
 
   protected addToCartHandler(event: AddToCartEvent, item: ListedItem): void {
-    const changed = changedItem(item, event);
+    const changed = this.changed(item, event);
     if (this.surroundings().isOnline) this.addToCart.emit(changed);
     else this.store.dispatch(cartOfflineAddItem({ ...changed, isFeatured: false }));
   }
@@ -178,14 +181,14 @@ export class ProductList {
     if (!this.supplierSwitch.maySell(item)) return;
     const changed = this.isVanSalesMan()
       ? { ...item, deliveredQuantity: event.quantity }
-      : changedItem(item, event);
+      : this.changed(item, event);
     if (this.surroundings().isOnline) this.sendChangeQuantity.emit(changed);
     else this.store.dispatch(cartOfflineChangeItem(changed));
   }
 
   protected removeFromCartHandler(event: RemoveFromCartEvent, item: ListedItem): void {
     const { addMethod, id } = { id: undefined, ...event };
-    const removed = changedItem(item, { addMethod, id });
+    const removed = this.changed(item, { addMethod, id });
     if (this.surroundings().isOnline) this.removeFromCart.emit(removed);
     else this.store.dispatch(cartOfflineRemoveItem({ id: removed.id }));
   }
@@ -196,6 +199,16 @@ export class ProductList {
     const { id, sku } = item;
     this.telemetry.trackEvent(TelemetryEventName.ProductItemClick, { productId: id, sku });
     this.openModal.emit(item);
+  }
+
+  /** Where the unit is not named, the quantity was one of packages, also of a product that is ordered by the pallet. */
+  private changed(item: ListedItem, event: Parameters<typeof changedItem>[1]): ListedItem {
+    const changed = changedItem(item, event);
+    const configuration = this.configurationService.getCurrentConfiguration();
+    const place = { configuration, pageName: this.pageName(), url: this.surroundings().url };
+    return ordersLoads(configuration) && !countsLoads(place)
+      ? { ...changed, unitCurrent: undefined }
+      : changed;
   }
 
   private bySupplier(items: readonly ListedItem[]): Section[] {

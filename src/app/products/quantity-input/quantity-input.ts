@@ -20,7 +20,7 @@ import { selectStoreSettings } from '#app/core/settings/selectors';
 import { trackingData, withModifiers } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
 import { QuantityFormatPipe } from '#app/ui/pipes/quantity-format';
-import { inChosenLoad } from './chosen-load';
+import { countsLoads, inChosenLoad } from './chosen-load';
 import { reachedLimit } from './reached-limit';
 import { QuantityNotes } from './quantity-notes';
 import { QuantityService } from './quantity-service';
@@ -93,16 +93,13 @@ export class QuantityInput {
     return unitsOfMeasure?.find(({ packageType }) => packageType === unitCurrent?.packageType)?.quantity;
   });
   /** The quantity as the user counts it: whole pallets and loads where the product is ordered by those. */
-  private readonly held = computed(
-    () =>
-      this.quantityOfUnit() ??
-      inChosenLoad(this.quantity(), this.product(), {
-        configuration: this.configuration,
-        pageName: this.pageName(),
-        isCartPage: this.url() === '/cart',
-      }),
-  );
-  private readonly heldText = computed(() => this.textOf(this.held() ?? 0));
+  private readonly held = computed(() => {
+    const quantity = this.quantityOfUnit() ?? this.quantity() ?? 0;
+    const product = this.product();
+    const place = { configuration: this.configuration, pageName: this.pageName(), url: this.url() };
+    return product && countsLoads(place) ? inChosenLoad(quantity, product) : quantity;
+  });
+  private readonly heldText = computed(() => this.textOf(this.held()));
   private readonly emptied = computed(() => {
     const product = this.product();
     return product?.quantity === 0 && !product.unitsOfMeasure ? product : undefined;

@@ -3,11 +3,12 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { UnitOfMeasure } from '#app/api/catalog/types';
 import { ProductService } from '#app/catalog/index';
 import { PageName } from '#app/core/config/page-name';
+import { asServerCounts } from '#app/core/quantity/lines-in-packages';
+import { ordersLoads } from '#app/core/quantity/loads';
 import { trackingData } from '#app/ui/bem';
 import { SelectComponent } from '#app/ui/select/select';
 import { injectPackageNames } from '../../package-names';
 import { Tile } from '../tile';
-import { ordersLoads } from '../units/default-unit';
 import { quantityInNewLoad } from '../units/load-change';
 import { ProductUnits } from '../units/product-units';
 
@@ -59,7 +60,12 @@ export class ProductUnit {
     if (this.isInDetails() || !ordersLoads(this.tile.context.configuration)) return;
     const [from, to] = [record.packageTypeQel?.trim() || 'Unit', unit.packageType];
     if (from === to) return;
-    const quantity = quantityInNewLoad(record, unit.quantity, { from, to });
-    this.productService.sendProductHandler({ ...record, unitCurrent: unit, packageTypeQel: to }, quantity);
+    const packages = quantityInNewLoad(record, unit.quantity, { from, to });
+    if (!packages) return;
+    const { UsePackagesWithCartsAndOrders } = this.tile.context.features;
+    this.productService.sendProductHandler(
+      { ...record, unitCurrent: unit, packageTypeQel: to },
+      asServerCounts(packages, record.packageSize, UsePackagesWithCartsAndOrders),
+    );
   }
 }

@@ -1,5 +1,6 @@
 import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
 import type { ConfigurationName } from '#app/core/config/opco-configuration';
+import { ordersLoads } from '#app/core/quantity/loads';
 
 /** The unit in which a product shows until the user chooses another. */
 export function defaultUnit(
@@ -13,10 +14,6 @@ export function defaultUnit(
   if (ordered) return ordered;
   return configuration === 'QEL' ? units[0] : (unitOf('FCL') ?? unitOf('FTL') ?? unitOf('Pallet'));
 }
-
-/** These countries order by the piece, pallet, container or truck. */
-export const ordersLoads = (configuration: ConfigurationName): boolean =>
-  configuration === 'QEL' || configuration === 'IT';
 
 /** What a product can be ordered in there, where the server names no units. The product of a line knows it. */
 export function loadsOf(record: ProductRecord, configuration: ConfigurationName): UnitOfMeasure[] {

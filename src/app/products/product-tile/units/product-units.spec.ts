@@ -31,6 +31,12 @@ it.each<[ConfigurationName, string, Partial<ProductRecord>, string | undefined]>
   expect(shown.unitCurrent?.packageType).toBe(packageType);
 });
 
+it('keeps the load of a copy, though all loads of a product share its id', () => {
+  const units = startIn('IT');
+  const shown = units.shown(product({ packagesPerPallet: 40, packagesPerFTL: 800 }));
+  expect(units.shown({ ...shown }).unitCurrent?.packageType).toBe('FTL');
+});
+
 it('follows the quantity of the chosen unit through the answers of the cart', () => {
   const units = startIn('CZ');
   const pallet = unit('Pallet', { catalogName: 'Lager, pallet' });

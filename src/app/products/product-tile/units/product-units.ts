@@ -6,7 +6,8 @@ import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
-import { defaultUnit, loadsOf, ordersLoads } from './default-unit';
+import { ordersLoads } from '#app/core/quantity/loads';
+import { defaultUnit, loadsOf } from './default-unit';
 
 interface Shown {
   chosen?: string;
@@ -55,7 +56,8 @@ export class ProductUnits {
     const unitsOfMeasure = record.unitsOfMeasure ?? this.loadsOf(record);
     if (!unitsOfMeasure) return record;
     const choice = unitsOfMeasure.find((unit) => this.keyOf(unit) === chosen);
-    const held = unitsOfMeasure.find(({ id }) => id === record.unitCurrent?.id);
+    const present = record.unitCurrent && this.keyOf(record.unitCurrent);
+    const held = unitsOfMeasure.find((unit) => this.keyOf(unit) === present);
     const unitCurrent =
       choice ?? held ?? record.unitCurrent ?? defaultUnit(record, unitsOfMeasure, this.configuration);
     const shown = { ...record, unitsOfMeasure, unitCurrent };
