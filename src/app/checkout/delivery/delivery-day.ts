@@ -9,6 +9,7 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
+import { retryWithPauses } from '#app/core/store/operators';
 import { CurrentCenter } from '#app/depots/index';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { tellFailure } from '#app/ui/alert/tell-failure';
@@ -114,6 +115,7 @@ export class DeliveryDay {
   private read(isOnline: boolean, from: string): Observable<string[]> {
     if (!isOnline) return of(this.center()?.availableDeliveryDates ?? []);
     return this.kavApiCartsService.getDeliveryDates(from).pipe(
+      retryWithPauses(2, 1000),
       tellFailure(this.alertService),
       catchError(() => of([])),
     );

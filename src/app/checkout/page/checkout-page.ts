@@ -1,16 +1,17 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { first } from 'rxjs';
 import { selectCart } from '#app/cart/index';
-import { CART_VIEW, CartChecks, CartErrors } from '#app/cart-pages/index';
+import { CartErrors, CartViewState, EmptyCart, provideCartView } from '#app/cart-pages/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { Icon } from '#app/ui/icon/icon';
 import { DeliveryDay } from '../delivery/delivery-day';
+import { OrderPlacing } from '../placing/order-placing';
 import { OrderSimulation } from '../placing/order-simulation';
 import { CheckoutReports } from './checkout-reports';
 import { CheckoutState } from './checkout-state';
@@ -32,6 +33,7 @@ import { SaveTemplate } from './save-template';
     CartErrors,
     CheckoutTotals,
     CreditNotes,
+    EmptyCart,
     Icon,
     MassOrderResults,
     OrderedLines,
@@ -46,8 +48,7 @@ import { SaveTemplate } from './save-template';
   templateUrl: './checkout-page.html',
   styleUrl: './checkout-page.css',
   providers: [
-    { provide: CART_VIEW, useValue: 'page' },
-    CartChecks,
+    provideCartView('page'),
     CheckoutReports,
     CheckoutState,
     DeliveryDay,
@@ -56,11 +57,18 @@ import { SaveTemplate } from './save-template';
   ],
 })
 export class CheckoutPage {
-  protected readonly checks = inject(CartChecks);
+  private readonly cartView = inject(CartViewState);
+  private readonly orderPlacing = inject(OrderPlacing);
   protected readonly keepsTemplates = inject(FeaturesService).OrderTemplates;
   // It clears what the others write.
   protected readonly state = inject(CheckoutState);
   protected readonly simulation = inject(OrderSimulation);
+
+  /** After an order, the way back leads here once more. */
+  protected readonly isEmpty = computed(
+    () => this.cartView.isKnown() && !this.cartView.hasLines() && !this.orderPlacing.isUnderWay(),
+  );
+  protected readonly checks = this.cartView.checks;
 
   constructor() {
     const reports = inject(CheckoutReports);
