@@ -58,5 +58,7 @@ export class PaymentFailed {
   protected chooseAnother(): void {
     this.analyticService.ifSelectedAnotherPaymentEventInfo();
     this.modalService.toggleModal(ModalId.paymentFailed, false);
+    // On phones it lies far below the lines.
+    document.getElementById('payment-method')?.scrollIntoView({ behavior: 'smooth', block: 'center' });
   }
 }
