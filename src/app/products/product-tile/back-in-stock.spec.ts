@@ -1,12 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import type { ProductRecord } from '#app/api/catalog/types';
 import { authReducer } from '#app/core/auth-state/reducer';
+import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { startStore } from '../../../testing/store-test-bed';
 import { BackInStock } from './back-in-stock';
 
 it('remembers each product that was asked for, in lists that the store does not keep too', async () => {
   const { http } = startStore({ auth: authReducer, settings: settingsReducer });
+  const forget = vi.spyOn(TestBed.inject(ClearCacheService), 'deleteCacheByAPIUrl');
   const backInStock = TestBed.inject(BackInStock);
   const product = (sku: string) => ({ id: sku, sku }) as ProductRecord;
   for (const sku of ['ale', 'bock']) {
@@ -15,4 +17,6 @@ it('remembers each product that was asked for, in lists that the store does not 
   }
   const remembered = () => ['ale', 'bock', 'cider'].filter((sku) => backInStock.isAsked(product(sku)));
   await expect.poll(remembered).toEqual(['ale', 'bock']);
+  // Otherwise the page would ask again after a reload.
+  expect(forget).toHaveBeenCalledTimes(2);
 });

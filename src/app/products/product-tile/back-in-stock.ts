@@ -11,6 +11,7 @@ import { AlertService } from '#app/ui/alert/alert-service';
 import { tellFailure } from '#app/ui/alert/tell-failure';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { cachedProducts } from './cached-products';
 
 /** Asks the server to write when a product can be had again. */
 @Service()
@@ -71,8 +72,7 @@ export class BackInStock {
     ];
     for (const change of changes) this.store.dispatch(change);
     this.asked.update((keys) => [...keys, this.keyOf(record)]);
-    // Articles and offers come with their products, as these were an hour ago.
-    void this.clearCacheService.deleteCacheByAPIUrl([{ dataGroupName: 'performance', url: '/marketing/' }]);
+    void this.clearCacheService.deleteCacheByAPIUrl(cachedProducts);
   }
 
   private keyOf({ sku }: ProductRecord): string {

@@ -3,14 +3,17 @@ import { catchError, of } from 'rxjs';
 import { KavApiCatalogService } from '#app/api/catalog/client';
 import type { ProductRecord } from '#app/api/catalog/types';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
+import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { readJson } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
+import { cachedProducts } from './cached-products';
 
 /** The stars of the outlet's products. They turn at once, and back when the server refuses. */
 @Service()
 export class Favourites {
   private readonly apiCatalogService = inject(KavApiCatalogService);
+  private readonly clearCacheService = inject(ClearCacheService);
   private readonly storeService = inject(StoreService);
   /** What the user changed since the products were loaded, by outlet and product. */
   private readonly changed = signal<Readonly<Record<string, boolean>>>({});
@@ -43,6 +46,7 @@ export class Favourites {
         this.sending.delete(key);
         if (!succeeded) this.turn(key, !isFavorite);
         else if (this.changed()[key] !== isFavorite) this.send(key, product);
+        else void this.clearCacheService.deleteCacheByAPIUrl(cachedProducts);
       });
   }
 
