@@ -64,6 +64,15 @@ test('questions that did not arrive come on the next try', async ({ page, sandbo
   await noSeriousViolations();
 });
 
+test('a language without questions shows no block for them', async ({ page, sandbox }) => {
+  await sandbox.answer('faq/items', {
+    body: [{ language: 'fr-RW', question: 'Quand ?', answer: 'Demain.' }],
+  });
+  await page.goto('/account/sign-in');
+  await expect(page.locator('.login__faq .empty-state')).toBeAttached();
+  await expect(page.locator('.login__faq')).toBeHidden();
+});
+
 test('a dialog whose code did not arrive is there after the next try', async ({ page }) => {
   await page.goto('/account/sign-in');
   await expect(page.getByRole('button', { name: 'Terms of use' })).toBeVisible();
