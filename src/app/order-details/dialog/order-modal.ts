@@ -1,4 +1,14 @@
-import { Component, computed, effect, forwardRef, inject, input, untracked } from '@angular/core';
+import {
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  forwardRef,
+  inject,
+  input,
+  untracked,
+  viewChild,
+} from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { OrderStatus } from '#app/api/orders/types';
 import { OrderInformer } from '#app/order-history/index';
@@ -40,6 +50,7 @@ import { OrderSummary } from './order-summary';
 export class OrderModal extends OpenOrder implements ClosingContent {
   private readonly alertService = inject(AlertService);
   private readonly orderFacts = inject(OrderFacts);
+  private readonly content = viewChild<ElementRef<HTMLElement>>('content');
 
   /** Opens at once with the papers. */
   readonly beginsWithDocuments = input(false);
@@ -50,9 +61,14 @@ export class OrderModal extends OpenOrder implements ClosingContent {
     const hasLeft = status === OrderStatus.OnTheWay || status === OrderStatus.ConfirmedDelivery;
     return this.features.ConfirmDelivery && hasLeft;
   });
+
   constructor() {
     super();
     effect(() => this.showsDocuments.set(this.beginsWithDocuments()));
+    // The products to report stand above the button that leads to it.
+    effect(() => {
+      if (this.report.isOn()) this.content()?.nativeElement.scrollTo({ top: 0 });
+    });
     effect(() => {
       if (!this.isEditOver() || !this.edit.isOn() || this.edit.isSaving()) return;
       this.edit.end();

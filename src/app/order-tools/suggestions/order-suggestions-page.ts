@@ -27,13 +27,19 @@ export class OrderSuggestionsPage {
   private readonly destroyRef = inject(DestroyRef);
   private readonly orderSuggestions = inject(OrderSuggestions);
   private readonly store = inject(Store);
-  private readonly week = inject(ActivatedRoute).snapshot.paramMap.get('weekNumber');
+  private week: string | null = null;
 
   protected readonly suggestions = signal<readonly OrderTemplate[]>([]);
   protected readonly status = signal<'loading' | 'loaded' | 'failed'>('loading');
 
   constructor() {
-    this.load();
+    // A notification may lead from one week to another.
+    inject(ActivatedRoute)
+      .paramMap.pipe(takeUntilDestroyed())
+      .subscribe((address) => {
+        this.week = address.get('weekNumber');
+        this.load();
+      });
   }
 
   protected load(): void {

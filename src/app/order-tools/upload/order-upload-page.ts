@@ -5,6 +5,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { CartSidebar } from '#app/cart-pages/index';
 import { cartClearWithApiRequest, selectCartIsEmpty } from '#app/cart/index';
 import { AnalyticService } from '#app/core/analytics/index';
+import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { AlertComponent } from '#app/ui/alert/alert';
@@ -42,13 +43,16 @@ export class OrderUploadPage {
 
   protected readonly steps = [
     'shared.mass-order.point-1',
-    'shared.mass-order.point-2',
+    inject(FeaturesService).UsePackagesWithCartsAndOrders
+      ? 'shared.mass-order.point-2'
+      : 'shared.mass-order.point-2-pieces',
     'shared.mass-order.point-3',
     'shared.mass-order.point-4',
   ];
   protected readonly upload = inject(OrderUpload);
   protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly templateUrl = toSignal(this.upload.getTemplateUrl(), { initialValue: null });
+  protected readonly isInCart = computed(() => this.upload.current()?.log.some(({ isInCart }) => isInCart));
   protected readonly look = computed(() => {
     const status = this.upload.current()?.status;
     if (status === 'reading') return 'info';

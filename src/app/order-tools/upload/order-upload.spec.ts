@@ -5,6 +5,7 @@ import { vi } from 'vitest';
 import writeSheet from 'write-excel-file/universal';
 import type { Cart } from '#app/api/carts/types';
 import { cartFeatures } from '#app/cart/features';
+import { cartFetched } from '#app/cart/index';
 import { FileDownloadUtil } from '#app/core/files/file-download-util';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { slicesOf } from '#app/core/store/area-features';
@@ -20,14 +21,14 @@ async function fileOf(rows: (string | number | null)[][], name = 'order.xlsx'): 
 }
 
 function start() {
-  const { http } = startStore(
+  const { http, store } = startStore(
     { ...slicesOf(cartFeatures, depotsFeatures), settings: settingsReducer },
     provideEffects(),
     OrderUpload,
   );
   const upload = TestBed.inject(OrderUpload);
   const wait = <T>(check: () => T) => vi.waitFor(check, 5000);
-  return { http, upload, wait };
+  return { http, store, upload, wait };
 }
 
 const search = '/storefrontapi/kav/catalog/products/search-by-sku';
@@ -83,6 +84,20 @@ describe('an uploaded order', () => {
       ['9999', 'Invalid SKU or quantity'],
       ['1003', 'Invalid SKU or quantity'],
       ['1002', 'Invalid SKU or quantity'],
+    ]);
+  });
+
+  it('takes the place of a cart that could not be cleared', async () => {
+    const { http, store, upload, wait } = start();
+    store.dispatch(cartFetched({ id: 'c', items: [{ productId: 'old' }], itemsCount: 1 } as unknown as Cart));
+    void upload.take(await fileOf([header, [1, '1001', 'PO-1', null, null]]));
+    await wait(() =>
+      http.expectOne(search).flush([{ id: 'lager', sku: '1001', purchaseOrderNumber: 'PO-1' }]),
+    );
+    const replaced = await wait(() => http.expectOne('/storefrontapi/kav/cart/items'));
+    expect([replaced.request.method, replaced.request.body]).toEqual([
+      'PUT',
+      [{ productId: 'lager', quantity: 1, purchaseOrderNumber: 'PO-1', updatePurchaseOrderNumber: '' }],
     ]);
   });
 

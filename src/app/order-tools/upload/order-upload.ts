@@ -4,7 +4,7 @@ import type { CartLineAddition } from '#app/api/carts/types';
 import { KavApiCatalogService } from '#app/api/catalog/client';
 import type { Product } from '#app/api/catalog/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
-import { CartService } from '#app/cart/index';
+import { CartService, selectCartHasItems } from '#app/cart/index';
 import { FileDownloadUtil } from '#app/core/files/file-download-util';
 import { webAddress } from '#app/core/navigation/web-address';
 import { StoreService } from '#app/core/store/store-service';
@@ -102,7 +102,9 @@ export class OrderUpload {
       product: isOrderable(row) ? products.find((product) => isProductOf(row, product)) : undefined,
     }));
     const lines = toLines(found);
-    if (lines.length) await firstValueFrom(this.cartService.takeLines(lines, false));
+    // The customer has agreed to an empty cart. One that still holds something could not be cleared.
+    const replacesCart = this.storeService.getSelector(selectCartHasItems);
+    if (lines.length) await firstValueFrom(this.cartService.takeLines(lines, replacesCart));
     return found.map(({ row, product }) => ({ row, isInCart: product !== undefined }));
   }
 }
