@@ -108,7 +108,8 @@ export class OrderService {
     };
   }
 
-  private readonly withPayments = (orders: Order[]) => orders.map((order) => this.withPayment(order));
+  /** With all that the details of an order need, wherever they are opened. */
+  readonly withPayments = (orders: Order[]) => orders.map((order) => this.withPayment(order));
 
   private withPayment(order: Order): Order {
     const user = this.storeService.getSelector(selectAuthUser);

@@ -79,7 +79,7 @@ export class OrderLoadEffects {
       switchMap(() =>
         this.kavApiOrdersService.getLatestOrders({ pageSize: 1 }).pipe(
           takeUntil(this.signedOut$),
-          map((latest) => latest.map((order) => this.orderService.withTotals(order))),
+          map(this.orderService.withPayments),
           map((latestOrder) => orders.ordersLastFetched({ latestOrder })),
           failureTo(() => orders.ordersLastError()),
         ),
@@ -104,6 +104,6 @@ export class OrderLoadEffects {
     const today = new Date();
     return this.kavApiOrdersService
       .getLatestOrders({ pageSize: 100, startDate: day(subMonths(today, 3)), endDate: day(today) })
-      .pipe(map((previous) => previous.map((order) => this.orderService.withTotals(order))));
+      .pipe(map(this.orderService.withPayments));
   }
 }

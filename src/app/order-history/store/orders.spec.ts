@@ -111,6 +111,13 @@ describe('orders', () => {
     expect(state()).toEqual([false, false, 0]);
   });
 
+  it('can be paid and taken back from every screen that opens them', () => {
+    store.dispatch(orders.ordersLastPending());
+    const cancelEndDate = new Date(Date.now() + 60_000).toISOString();
+    http.expectOne(`${path}/latest?pageSize=1`).flush([order({ cancelEndDate, hasPaymentProvider: true })]);
+    expect(read(selectors.selectLatestOrder)).toMatchObject([{ cancellable: true, isPaymentCanPay: true }]);
+  });
+
   it('show their new status everywhere once the customer has rejected them', () => {
     store.dispatch(orders.ordersLastPending());
     http.expectOne(`${path}/latest?pageSize=1`).flush([order()]);
