@@ -41,10 +41,11 @@ export const cartClearChangedItems = createAction(
 
 /** Adds to what the cart holds. */
 export const cartItemsAdd = createAction('CART_ITEMS_ADD', (payload: CartLineAddition[]) => ({ payload }));
-/** Selects these lines for the next order, and no others. */
-export const cartItemsSelect = createAction('CART_ITEMS_SELECT', (payload: { itemIds: string[] }) => ({
-  payload,
-}));
+/** Takes these lines into the next order, or leaves them out of it. */
+export const cartItemsSelect = createAction(
+  'CART_ITEMS_SELECT',
+  (payload: { itemIds: readonly string[]; isSelected: boolean }) => ({ payload }),
+);
 export const cartItemRemove = createAction('CART_ITEM_REMOVE', (payload: LineItem) => ({ payload }));
 /** Accepts the present price of a line. */
 export const cartUpdateItem = createAction('CART_UPDATE_ITEM', (payload: string) => ({ payload }));

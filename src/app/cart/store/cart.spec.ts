@@ -54,6 +54,21 @@ describe('cart', () => {
     expect(read(selectors.selectCart)).toMatchObject({ total: 8, selectedPaymentMethod });
   });
 
+  it('keeps each tick of a line, also one made before the answer to the last', () => {
+    start();
+    const lines = (...selected: string[]) =>
+      ['beer', 'crate', 'ale'].map((id) => line(id, { id, isSelected: selected.includes(id) }));
+    store.dispatch(cart.cartFetched(cartOf({ items: lines('beer', 'crate') })));
+    store.dispatch(cart.cartItemsSelect({ itemIds: ['ale'], isSelected: true }));
+    store.dispatch(cart.cartItemsSelect({ itemIds: ['beer'], isSelected: false }));
+    const first = http.expectOne(`${path}/items/select`);
+    expect(first.request.body).toEqual({ itemIds: ['beer', 'crate', 'ale'] });
+    first.flush(cartOf({ items: lines('beer', 'crate', 'ale') }));
+    const second = http.expectOne(`${path}/items/select`);
+    expect(second.request.body).toEqual({ itemIds: ['crate', 'ale'] });
+    second.flush(cartOf({ items: lines('crate', 'ale') }));
+  });
+
   it.each<[FeatureName[], string | undefined]>([
     [[], 'south'],
     [[FeatureName.SplitOrdersBySuppliersWhenCheckout], undefined],

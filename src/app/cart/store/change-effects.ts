@@ -6,10 +6,12 @@ import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
 import { payload } from '#app/core/store/operators';
+import { StoreService } from '#app/core/store/store-service';
 import { CartService } from '../cart-service';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
 import * as cart from './actions';
 import { cartDeleteCoupon, cartSetCoupon } from './order-actions';
+import { selectCart } from './selectors';
 
 const removalPlace = 'cart sidebar';
 
@@ -22,6 +24,7 @@ export class CartChangeEffects {
   private readonly cartService = inject(CartService);
   private readonly itemLocationService = inject(ItemLocationService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
+  private readonly storeService = inject(StoreService);
 
   readonly CartAddItems$ = createEffect(() =>
     this.actions$.pipe(
@@ -75,7 +78,8 @@ export class CartChangeEffects {
     this.actions$.pipe(
       ofType(cart.cartItemsSelect),
       payload(),
-      switchMap((selection) => this.judge(this.kavApiCartsService.selectItems(selection))),
+      // Of two ticks in a row, the second one knows what has become of the first.
+      mergeMap((change) => this.judge(defer(() => this.selectLines(change)))),
     ),
   );
 
@@ -104,6 +108,14 @@ export class CartChangeEffects {
   private reportRemoval(line: LineItem): void {
     this.itemLocationService.removeItemLocation(line.sku, removalPlace);
     this.analyticService.sendRemoveCartEventInfo(line, removalPlace);
+  }
+
+  /** The server takes the whole selection, whichever list of the cart was ticked. */
+  private selectLines({ itemIds, isSelected }: ReturnType<typeof cart.cartItemsSelect>['payload']) {
+    const selected = this.storeService
+      .getSelector(selectCart)
+      .items.filter((line) => (itemIds.includes(line.id) ? isSelected : line.isSelected || line.isGift));
+    return this.kavApiCartsService.selectItems({ itemIds: selected.map(({ id }) => id) });
   }
 
   /** Leaves all quantities as they are. */
