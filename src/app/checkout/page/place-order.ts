@@ -5,6 +5,8 @@ import { CartInformer } from '#app/cart-pages/index';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { selectCartOrFfcFailing } from '#app/core/server-error/selectors';
 import { ButtonComponent } from '#app/ui/button/button';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { toMinorUnits } from '#app/ui/pipes/currency-format-order-simulation';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { DeliveryDay } from '../delivery/delivery-day';
@@ -20,7 +22,7 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
 /** The sum and the one press that orders; on phones always at the foot of the screen. */
 @Component({
   selector: 'kav-place-order',
-  imports: [ButtonComponent, CartInformer, DateFormatPipe, TranslatePipe],
+  imports: [ButtonComponent, CartInformer, CurrencyFormatPipe, DateFormatPipe, TranslatePipe],
   template: `
     @if (obstacle(); as obstacle) {
       <p class="place-order__obstacle" id="obstacle" role="status">
@@ -41,7 +43,13 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
           }
         </button>
         @if (!massOrder.placed().length) {
-          <span class="order-total__amount"><kav-cart-informer [isItemsNumberHidden]="true" /></span>
+          <span class="order-total__amount">
+            @if (taxedTotal(); as total) {
+              {{ total | currencyFormat: state.shown().currencyFormat }}
+            } @else {
+              <kav-cart-informer [isItemsNumberHidden]="true" />
+            }
+          </span>
         }
       </div>
       <kav-button
@@ -77,6 +85,13 @@ export class PlaceOrder {
   protected readonly isBlocked = computed(
     () => this.road.isBusy() || this.day.isLoading() || this.obstacle() !== null,
   );
+  /** The cart itself does not know the taxes that were worked out for it. */
+  protected readonly taxedTotal = computed(() => {
+    const { currencyFormat } = this.state.shown();
+    const { totalWithTax } = this.simulation.result();
+    const isKnown = this.simulation.worksOut === 'taxes' && this.simulation.isPassed();
+    return isKnown && totalWithTax && currencyFormat ? toMinorUnits(totalWithTax, currencyFormat) : null;
+  });
   protected readonly caption = computed(() => {
     if (this.simulation.isRunning()) return 'checkout.simulating';
     if (this.orderPlacing.isUnderWay()) return 'shared.loader.create-order';

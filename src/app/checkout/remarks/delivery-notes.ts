@@ -40,6 +40,10 @@ import { RemarksForm } from './remarks-form';
     kav-remarks-form {
       justify-self: stretch;
     }
+    /* In line with the words above, not its own edge. */
+    kav-fact-list + kav-button {
+      margin-inline-start: calc(-1 * var(--space-3));
+    }
   `,
 })
 export class DeliveryNotes {

@@ -9,6 +9,7 @@ import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
+import { leftToRight } from '#app/core/text/string-helpers';
 import { InputComponent } from '#app/ui/input/input';
 import { StringLengthInformerComponent } from '#app/ui/string-length-informer/string-length-informer';
 import { asksForOrderNumber, selectOrderSituation } from '../placing/obstacles';
@@ -84,7 +85,7 @@ export class RemarksForm implements OnDestroy {
   private readonly translateService = inject(TranslateService);
   private readonly surroundings = this.store.selectSignal(selectSurroundings);
 
-  protected readonly phonePrefix = phonePrefix;
+  protected readonly phonePrefix = leftToRight(phonePrefix);
   protected readonly longestOrderNumber = longestOrderNumber;
   protected readonly longestComment = longestComment;
   protected readonly asksForPhone = inject(FeaturesService).ShowReceiverPhoneNumberAtCheckOutPage;
@@ -122,6 +123,7 @@ export class RemarksForm implements OnDestroy {
   );
   protected readonly phoneHint = computed(() =>
     this.phoneFormats()
+      .map(({ prefix, length }) => ({ prefix: leftToRight(prefix), length }))
       .map((format) => this.translateService.instant('checkout.phone-format', format) as string)
       .join(' '),
   );

@@ -1,0 +1,63 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideTranslateService } from '@ngx-translate/core';
+import type { CartValidationMessage } from '#app/api/carts/types';
+import { cartFeatures } from '#app/cart/features';
+import { cartError, selectCartError, selectCartErrorCodes } from '#app/cart/index';
+import { FeatureName } from '#app/core/config/feature-name';
+import {
+  type ConfigurationName,
+  OPCO_CONFIGURATION,
+  opcoConfiguration,
+} from '#app/core/config/opco-configuration';
+import { settingsFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { settingsWith } from '../../../testing/settings-with';
+import { read, startStore } from '../../../testing/store-test-bed';
+import { CartValidation } from './cart-validation';
+
+describe('CartValidation', () => {
+  function validate(currentConfigurationName: ConfigurationName, ...features: FeatureName[]) {
+    const { store } = startStore(
+      { ...slicesOf(cartFeatures), settings: settingsReducer },
+      { provide: OPCO_CONFIGURATION, useValue: { ...opcoConfiguration, currentConfigurationName } },
+      provideTranslateService(),
+    );
+    store.dispatch(settingsFetched(settingsWith(...features)));
+    const answers: boolean[] = [];
+    TestBed.inject(CartValidation)
+      .validate()
+      .subscribe((isAccepted) => answers.push(isAccepted));
+    return { answers, store };
+  }
+  const refuse = (...newErrors: CartValidationMessage[]) =>
+    TestBed.inject(HttpTestingController)
+      .expectOne('/storefrontapi/kav/cart/validate')
+      .flush({ succeeded: false, errorCodes: ['CartValidationError'], errors: [], newErrors });
+  const opened = () => TestBed.inject(ModalService).modalState$.value?.id;
+
+  it.each([
+    ['VN', { description: 'F03', reason: 'R' }, 'shared.modals.cart-validation.error-F03'],
+    ['VN', { description: 'F09', reasonParameters: '12' }, 'shared.modals.cart-validation.error-F0912'],
+    ['VN', { description: 'F99', reason: 'Ask your depot' }, 'Ask your depot'],
+    ['CZ', { description: 'F03', reason: 'R' }, 'F03'],
+  ] as const)('in %s explains %j as "%s"', (country, error, description) => {
+    const { answers } = validate(country);
+    refuse({ hasError: true, ...error });
+    expect(answers).toEqual([false]);
+    expect(read(selectCartError)).toEqual([expect.objectContaining({ hasError: true, description })]);
+    expect(opened()).toBe(ModalId.cartValidation);
+  });
+
+  it('explains itself also when the cart with the new prices cannot be read', () => {
+    const { answers, store } = validate('CZ', FeatureName.RefreshCartAfterExternalValidation);
+    refuse({ description: 'Low stock' });
+    expect([answers, opened()]).toEqual([[], undefined]);
+    store.dispatch(cartError([]));
+    expect([answers, opened()]).toEqual([[false], ModalId.cartValidation]);
+    expect(read(selectCartErrorCodes)).toEqual(['CartValidationError']);
+  });
+});
