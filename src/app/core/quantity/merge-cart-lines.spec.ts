@@ -1,7 +1,7 @@
 import type { LineItem } from '#app/api/carts/types';
 import type { Product, UnitOfMeasure } from '#app/api/catalog/types';
 import type { InPackages } from './lines-in-packages';
-import { mergeCartLinesIntoProducts } from './merge-cart-lines';
+import { mergeCartLinesIntoProducts, withPackageTypeOfLine } from './merge-cart-lines';
 
 const line = (productId: string, quantity: number, more: Partial<LineItem> = {}) =>
   ({
@@ -34,6 +34,12 @@ describe('mergeCartLinesIntoProducts', () => {
         { id: 'pallet', quantity: 0, salePrice: 95, listPrice: 95 },
       ],
     });
+  });
+
+  it('remembers that a product without units of its own was ordered by the pallet', () => {
+    const lines = [line('lager', 80, { packageTypeQel: 'Pallet' })];
+    const [merged] = mergeCartLinesIntoProducts([lager], lines, undefined, withPackageTypeOfLine);
+    expect(merged).toMatchObject({ quantity: 80, packageTypeQel: 'Pallet' });
   });
 
   it('leaves products alone whose quantities stay, so that their tiles are not drawn anew', () => {

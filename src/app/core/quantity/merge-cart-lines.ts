@@ -17,7 +17,7 @@ export const withQuantityOfLine: UnitMerge = (unit, line) => ({
   extendedPrice: unit.salePrice,
 });
 
-/** What a product itself takes from the line of one of its units. */
+/** What a product itself takes from its line, or from that of one of its units. */
 export type ProductMerge = (line: LineItem) => Partial<Product>;
 
 export const withPackageTypeOfLine: ProductMerge = ({ packageTypeQel = ' ' }) => ({ packageTypeQel });
@@ -34,8 +34,9 @@ export function mergeCartLinesIntoProducts(
   const merged = products.map((product) => {
     const { unitsOfMeasure: units } = product;
     if (!units?.length) {
-      const { quantity = 0, extendedPrice = 0 } = lineOf.get(product.id) ?? {};
-      return patched(product, { quantity, extendedPrice });
+      const line = lineOf.get(product.id);
+      const { quantity = 0, extendedPrice = 0 } = line ?? {};
+      return patched(product, { quantity, extendedPrice, ...(line?.packageTypeQel && mergeProduct(line)) });
     }
     const unitsOfMeasure = units.map((unit) => patched(unit, mergeUnit(unit, lineOf.get(unit.id))));
     const ordered = units.flatMap(({ id }) => lineOf.get(id) ?? []).at(-1);
