@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, signal, untracked } from '@angular/core';
+import { Component, computed, effect, inject, linkedSignal, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { ActivatedRoute, RouterLink } from '@angular/router';
@@ -54,6 +54,8 @@ const selectOffers = createSelector(
       !hideMyOrderStatics && (userType === UserType.Customer || userType === UserType.SubDistributor),
   }),
 );
+
+const drawnAtOnce = 50;
 
 /**
  * What the outlet has ordered, the latest first. The address of an order opens its details over the list.
@@ -131,6 +133,9 @@ export class OrdersPage {
       return known && known.toLowerCase().includes(this.searched());
     });
   });
+  /** Phones draw a thousand rows too slowly to answer while the user types, so the list grows as it is read. */
+  private readonly drawnCount = linkedSignal({ source: this.searched, computation: () => drawnAtOnce });
+  protected readonly drawnRows = computed(() => this.rows().slice(0, this.drawnCount()));
   protected readonly isNarrowed = computed(
     () =>
       Boolean(this.searched()) || !isUsual(this.choices(), this.criteria() ?? this.defaults, this.defaults),
@@ -168,6 +173,10 @@ export class OrdersPage {
     });
     this.search.valueChanges.pipe(debounceTime(300), takeUntilDestroyed()).subscribe(() => this.narrow());
     this.openedOrder.follow(this.orders);
+  }
+
+  protected drawMore(): void {
+    this.drawnCount.update((count) => count + drawnAtOnce);
   }
 
   protected loadNextPage(): void {
