@@ -74,14 +74,14 @@ export class OrderModal extends OpenOrder implements ClosingContent {
       this.edit.end();
       this.alertService.error(null, false, 'order-details.edit.time-up');
     });
-    // Once for each order: whoever does not want to rate it is not asked again.
+    // Once for each order: whoever does not want to rate it is not asked again, and whoever needs its papers not now.
     const prompt = effect(() => {
       const { orderRatingStatus } = this.surroundings().settings;
       if (!orderRatingStatus) return;
       prompt.destroy();
       const order = untracked(this.stored);
       const isDue = order.status === orderRatingStatus && !order.rating && order.isOrderRated === undefined;
-      if (this.features.EnableRating && isDue)
+      if (this.features.EnableRating && isDue && !untracked(this.beginsWithDocuments))
         this.modalService.toggleModal(ModalId.orderRating, true, { order });
     });
   }
