@@ -17,6 +17,7 @@ import { ProductPlaceholders } from './product-placeholders';
     @if (search.products().length) {
       <kav-product-list
         data-kav-tutorial="first-product"
+        isLong
         pageName="Brand"
         [products]="search.products()"
         [isGridViewActive]="isGrid()"

@@ -84,6 +84,8 @@ export class ProductList {
   readonly isGridViewActive = input(false);
   /** Lists drinks with and without alcohol apart, on the checkout. */
   readonly useSeparateByAlcoType = input(false);
+  /** For hundreds of products, of which the window shows a few. */
+  readonly isLong = input(false, { transform: booleanAttribute });
   readonly isCartSidebar = input(false);
   readonly isEmpties = input(false);
   readonly isDistributor = input(false);
