@@ -39,10 +39,10 @@ export class CheckoutRoad {
   }
 }
 
-/** Narrow and wide layouts have a block each; the one that is shown comes into view. */
+/** A sheet with the cart has a block of its own, over that of the page. */
 function showCartErrors(): void {
   const blocks = [...document.querySelectorAll<HTMLElement>('[id="cart-errors"]')];
   blocks
-    .find((block) => block.offsetParent !== null)
+    .findLast((block) => block.offsetParent !== null)
     ?.scrollIntoView({ behavior: 'smooth', block: 'center' });
 }
