@@ -85,6 +85,9 @@ test('missing empties are added once, also when the server will not have them', 
   const [request] = await sandbox.requests('cart/items');
   expect(request?.body).toContainEqual(expect.objectContaining({ quantity: 2, isReturnableEmpty: true }));
   await page.waitForTimeout(2000);
+  await page.reload();
+  await expect(page.getByText('Crate with 20 empty bottles')).toBeVisible();
+  await page.waitForTimeout(1000);
   expect(await sentLines(sandbox)).toHaveLength(1);
   await page.getByRole('link', { name: 'Basket' }).first().click();
   await expect(page).toHaveURL('/cart');

@@ -1,6 +1,8 @@
 import { Component, computed, DestroyRef, effect, inject, signal, untracked } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
+import { fromEvent } from 'rxjs';
 import type { ProductRecord } from '#app/api/catalog/types';
 import { selectCartItems } from '#app/cart/index';
 import { emptiesCatalogPending, ProductService, selectEmptiesProducts } from '#app/catalog/index';
@@ -93,10 +95,13 @@ export class EmptiesPage {
       const addsMissing = localStorage.getItem(autoAddEmptiesKey) === 'true' && !untracked(this.showsAll);
       if (empties.length && addsMissing) untracked(() => this.addMissing());
     });
-    inject(DestroyRef).onDestroy(() => {
+    const forget = () => {
       this.productService.clearAutoAddEmptiesRemovedFromCartTracker();
       localStorage.removeItem(autoAddEmptiesKey);
-    });
+    };
+    inject(DestroyRef).onDestroy(forget);
+    // After a reload nobody would know what the user has taken out.
+    fromEvent(window, 'pagehide').pipe(takeUntilDestroyed()).subscribe(forget);
   }
 
   protected bring(empty: ProductRecord, isUpdate: boolean): void {
