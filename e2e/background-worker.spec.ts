@@ -60,6 +60,8 @@ test('the client opens without a network', async ({ page, context, signIn }) => 
   await page.goto('/orders');
   await expect(menu).toContainText('My orders', { timeout: 15_000 });
   await context.setOffline(true);
+  // The browser forgets to tell a new page that its network is only switched off for the test.
+  await page.addInitScript(() => Object.defineProperty(navigator, 'onLine', { value: false }));
   await page.goto('/order-templates');
   await expect(menu).toContainText('My orders', { timeout: 15_000 });
 });

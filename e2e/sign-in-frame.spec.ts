@@ -65,7 +65,9 @@ test('questions that did not arrive come on the next try', async ({ page, sandbo
 });
 
 test('a language without questions shows no block for them', async ({ page, sandbox }) => {
+  await sandbox.control('PATCH features', { FaqSection: true });
   await sandbox.answer('faq/items', {
+    status: 200,
     body: [{ language: 'fr-RW', question: 'Quand ?', answer: 'Demain.' }],
   });
   await page.goto('/account/sign-in');
