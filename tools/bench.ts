@@ -1,6 +1,5 @@
-import { chromium } from '@playwright/test';
 import { startSandbox } from '../sandbox/server.ts';
-import { findBrowser } from './browser.ts';
+import { startBareBrowser } from './bare-browser.ts';
 
 const runs = 7;
 const slowdown = 4;
@@ -13,33 +12,40 @@ interface Figures {
   'heap MB': number;
 }
 
-/** One visit with an empty cache, up to the first usable screen: one that has this control. */
+/** Runs in the page. Answers as soon as the first usable screen shows: one that has this control. */
+const whenUsable = (control: string) => `new Promise((done) => {
+  const look = () => {
+    if (document.querySelector('#app-loader') || !document.querySelector('${control}')) return setTimeout(look, 10);
+    const usable = performance.now();
+    const files = performance.getEntries().filter((entry) => 'transferSize' in entry);
+    new PerformanceObserver((list) =>
+      done({
+        usable,
+        bytes: files.reduce((sum, file) => sum + file.transferSize, 0),
+        largestPaint: list.getEntries().at(-1)?.startTime ?? 0,
+      }),
+    ).observe({ type: 'largest-contentful-paint', buffered: true });
+  };
+  look();
+})`;
+
+/** One visit with an empty cache. */
 async function visit(url: string, control = 'input, a, button', token = ''): Promise<Figures> {
-  const browser = await chromium.launch({ executablePath: findBrowser() });
-  const page = await browser.newPage();
-  if (token) await page.addInitScript((value) => (localStorage['bearer_token'] = value), token);
-  const session = await page.context().newCDPSession(page);
-  await session.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
-  await session.send('Performance.enable');
-  await session.send('Network.enable');
-  let bytes = 0;
-  session.on('Network.loadingFinished', ({ encodedDataLength }) => (bytes += encodedDataLength));
-  await page.goto(url);
-  await page.locator('#app-loader').waitFor({ state: 'detached' });
-  await page.locator(control).first().waitFor();
-  const usable = await page.evaluate(() => performance.now());
-  const largestPaint = await page.evaluate(
-    () =>
-      new Promise<number>((resolve) =>
-        new PerformanceObserver((list) => resolve(list.getEntries().at(-1)?.startTime ?? 0)).observe({
-          type: 'largest-contentful-paint',
-          buffered: true,
-        }),
-      ),
+  const { call, close } = await startBareBrowser();
+  await call('Emulation.setCPUThrottlingRate', { rate: slowdown });
+  await call('Performance.enable');
+  await call('Page.enable');
+  const source = `localStorage['bearer_token'] = ${JSON.stringify(token)}`;
+  if (token) await call('Page.addScriptToEvaluateOnNewDocument', { source });
+  await call('Page.navigate', { url });
+  const { result } = await call<{ result: { value: Record<'usable' | 'bytes' | 'largestPaint', number> } }>(
+    'Runtime.evaluate',
+    { expression: whenUsable(control), awaitPromise: true, returnByValue: true },
   );
-  const { metrics } = await session.send('Performance.getMetrics');
+  const { metrics } = await call<{ metrics: { name: string; value: number }[] }>('Performance.getMetrics');
   const metric = (name: string) => metrics.find((entry) => entry.name === name)?.value ?? 0;
-  await browser.close();
+  await close();
+  const { bytes, usable, largestPaint } = result.value;
   return {
     'compressed kB': bytes / 1000,
     'usable ms': usable,
