@@ -68,6 +68,12 @@ it.each<
     { ...onPallets, packagesPerPallet: 40, unitCurrent: { ...pallet, quantity: 0 } },
     [320000, 280000],
   ],
+  [
+    'does so with trucks too',
+    { configuration: 'IT' },
+    { ...onPallets, packagesPerFTL: 800, unitCurrent: { ...pallet, packageType: 'FTL', quantity: 0 } },
+    [6400000, 5600000, 7000],
+  ],
 ])('%s', (_, context, record, [listPrice, actualPrice, baseUnitPrice]) => {
   const prices = productPrices(record as ProductRecord, {
     pageName: 'Brand',

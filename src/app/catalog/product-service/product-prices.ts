@@ -1,6 +1,7 @@
 import type { ProductRecord } from '#app/api/catalog/types';
 import type { ConfigurationName } from '#app/core/config/opco-configuration';
 import { PageName } from '#app/core/config/page-name';
+import { packagesIn } from '#app/core/quantity/loads';
 
 /** Pages that show products. These few belong to product lists only. */
 export type ProductPageName =
@@ -59,17 +60,17 @@ export function simulatedPrices(
   };
 }
 
-/** Where a product is ordered by the piece or the pallet, its list shows the price of that. */
+/** Where a product is ordered by the piece, pallet, container or truck, its list shows the price of that. */
 function chosenUnitPrices(
-  { packagesPerPallet, unitCurrent, unitsOfMeasure }: ProductRecord,
+  record: ProductRecord,
   { configuration, pageName }: PriceContext,
 ): ProductPrices | undefined {
+  const { unitCurrent, unitsOfMeasure } = record;
   if (configuration !== 'QEL' || pageName !== PageName.BRAND || !unitsOfMeasure || !unitCurrent) return;
-  if (unitCurrent.packageType === 'Unit') return times(unitCurrent, unitCurrent.quantity || 1);
-  if (unitCurrent.packageType === 'Pallet') {
-    return times(unitCurrent, unitCurrent.quantity || packagesPerPallet || 1);
-  }
-  return undefined;
+  const { packageType = '', quantity } = unitCurrent;
+  return ['Unit', 'Pallet', 'FCL', 'FTL'].includes(packageType)
+    ? times(unitCurrent, quantity || packagesIn(packageType, record))
+    : undefined;
 }
 
 function pagePrices(record: ProductRecord, context: PriceContext): ProductPrices {
@@ -110,7 +111,9 @@ function catalogPrices(record: ProductRecord, context: PriceContext): ProductPri
   }
   if (unit && configuration !== 'QEL') {
     const ofUnit = perBaseUnit(unit.salePrice, unit.basePackagesRatio);
-    return { ...times(unit, unit.quantity || 1), baseUnitPrice: ofUnit };
+    // There a truck has the price of one package, and holds hundreds.
+    const inOne = configuration === 'IT' ? packagesIn(unit.packageType, record) : 1;
+    return { ...times(unit, unit.quantity || inOne), baseUnitPrice: ofUnit };
   }
   return { ...times(record, shownQuantity(record, context)), baseUnitPrice: ofPackage };
 }

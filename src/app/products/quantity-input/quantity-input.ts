@@ -154,7 +154,7 @@ export class QuantityInput {
   protected readonly classes = computed(() =>
     withModifiers('quantity-input', this.modifier(), {
       counted: this.number() > 0,
-      readonly: this.readonly(),
+      readonly: this.readonly() || this.isReport(),
       field: !this.hasButtons() && !this.readonly(),
       empties: this.isEmpties(),
     }),
