@@ -21,7 +21,7 @@ import { columnGroups } from './columns';
           }
           @if (column.amount === 'free') {
             <span>{{ 'shared.product.free-price' | translate }}</span>
-          } @else if (column.amount !== undefined && column.title) {
+          } @else if (column.amount !== undefined) {
             <span>{{ column.amount | currencyFormat: tile.currencyFormat() }}</span>
           }
           @if (column.quantity === 'slot') {

@@ -69,10 +69,10 @@ export class OrderLine {
     }
     return this.configuration === 'QEL' && tile.isReadOnly() ? 'orderedAndConfirmed' : 'slot';
   });
-  /** The quantity, where there is but one and it stays: a single row then holds the line. */
+  /** The quantity, where there is but one, without an amount, and it stays: a single row then holds the line. */
   protected readonly count = computed(() => {
     const [column, ...others] = columnGroups[this.group()](this.tile);
-    if (!column || others.length || !this.tile.isReadOnly()) return null;
+    if (!column || others.length || column.amount !== undefined || !this.tile.isReadOnly()) return null;
     const { quantity, unitCurrent } = this.tile.record();
     return column.quantity === 'slot' ? (unitCurrent?.quantity ?? quantity) : column.quantity;
   });

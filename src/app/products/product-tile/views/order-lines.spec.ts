@@ -4,6 +4,7 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { type ProductPageName, ProductService } from '#app/catalog/index';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { FeatureName } from '#app/core/config/feature-name';
+import { OPCO_CONFIGURATION, opcoConfiguration } from '#app/core/config/opco-configuration';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { slicesOf } from '#app/core/store/area-features';
@@ -33,7 +34,12 @@ const line = {
 @Component({
   imports: [ProductTile],
   template: `
-    <kav-product [pageName]="page()" [product]="product()" [showDeliveredColumn]="true">
+    <kav-product
+      [pageName]="page()"
+      [isReadOnly]="true"
+      [product]="product()"
+      [showDeliveredColumn]="isDelivered()"
+    >
       <i quantity>ordered</i>
     </kav-product>
   `,
@@ -41,6 +47,7 @@ const line = {
 class Host {
   readonly page = signal<ProductPageName>('ConfirmCustomerOrderModal');
   readonly product = signal(line);
+  readonly isDelivered = signal(true);
 }
 
 describe('lines of an order', () => {
@@ -94,5 +101,18 @@ describe('lines of an order', () => {
     const delivered = fixture.nativeElement.querySelector('.product__column--delivered');
     expect(delivered.querySelectorAll('span')[1].textContent).toBe(amount);
     expect(text()).toContain('ordered');
+  });
+
+  it('shows what a line costs before it is delivered, also where the price stands with the quantity', async () => {
+    const configuration = { ...opcoConfiguration, currentConfigurationName: 'MZUB' };
+    TestBed.configureTestingModule({ providers: [{ provide: OPCO_CONFIGURATION, useValue: configuration }] });
+    await start('OrderModal');
+    fixture.componentInstance.product.set({ ...line, extendedPrice: 4700 });
+    fixture.componentInstance.isDelivered.set(false);
+    await fixture.whenStable();
+    expect(text()).toMatch(/4700 ?ordered/);
+    fixture.componentInstance.product.set({ ...line, isGift: true });
+    await fixture.whenStable();
+    expect(text()).toContain('shared.product.free-price');
   });
 });
