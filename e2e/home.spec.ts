@@ -103,6 +103,11 @@ test('parts of the home page that fail leave no trace, and the rest works', asyn
   await page.goto('/home');
   await expect(page.getByRole('button', { name: 'Order again' })).toBeVisible();
   await expect(page.locator('kav-main-page .skeleton')).toHaveCount(0);
+
+  await page.getByRole('link', { name: 'Trends', exact: true }).click();
+  await expect(page).toHaveURL(/\/trends$/);
+  await page.goBack();
+  await expect(page.getByRole('heading', { name: 'Popular with bars near you' })).toBeVisible();
 });
 
 test('a dashboard leads to ordering, and steps aside when it has nothing to offer', async ({

@@ -26,5 +26,6 @@ export {
   selectPopularProducts,
   selectWidgetSet,
   selectWidgetsFetched,
+  selectWidgetsHaveFailed,
   selectWidgetsPending,
 } from './widgets/selectors';

@@ -3,7 +3,13 @@ import { RouterLink } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FeaturesService } from '#app/core/features/features-service';
-import { offerReadyOrder, selectWidgetSet, selectWidgetsPending, widgetsPending } from '#app/marketing/index';
+import {
+  offerReadyOrder,
+  selectWidgetSet,
+  selectWidgetsHaveFailed,
+  selectWidgetsPending,
+  widgetsPending,
+} from '#app/marketing/index';
 import {
   ordersLastPending,
   selectLatestOrder,
@@ -80,6 +86,8 @@ export class MainPage {
     offerReadyOrder('Home');
     chooseDepotForRecommendations();
     this.store.dispatch(ordersLastPending());
+    // They come with the sign-in; each visit is another try.
+    if (this.store.selectSignal(selectWidgetsHaveFailed)()) this.store.dispatch(widgetsPending());
   }
 
   protected load(): void {
