@@ -85,19 +85,21 @@ describe('ready orders', () => {
     expect(enter('Home', settings)).toHaveLength(1);
     const products = [expect.objectContaining({ id: 'p', quantity: 1 })];
     expect(toggleModal).toHaveBeenCalledWith('recommended-order', true, { products, location: 'Home' });
-    expect(localStorage.getItem(dateKey)).toBe(new Date(2026, 4, 9).toISOString());
-    vi.setSystemTime(new Date(2026, 4, 8, 23, 59));
+    const next = new Date(2026, 4, 9).toISOString().slice(0, 10);
+    expect(localStorage.getItem(dateKey)).toBe(next);
+    vi.setSystemTime(Date.parse(next) - 1);
     expect(enter('Home', settings)).toHaveLength(0);
     localStorage.setItem('company_id', 'out-2');
     expect(enter('Home', settings)).toHaveLength(1);
     localStorage.setItem('company_id', 'out-1');
-    vi.setSystemTime(new Date(2026, 4, 9));
+    vi.setSystemTime(Date.parse(next));
     expect(enter('Home', settings)).toHaveLength(1);
   });
 
   it('come on the listing with the visit after the one that finds the date passed', () => {
     const settings = { ...recommends, productRecommendationInterval: 2 };
     expect(enter('plp', settings)).toHaveLength(1);
+    expect(localStorage.getItem(dateKey)).toBe(new Date(2026, 4, 9).toISOString());
     vi.setSystemTime(new Date(2026, 4, 9));
     expect(enter('plp', settings)).toHaveLength(0);
     expect(enter('plp', settings)).toHaveLength(1);

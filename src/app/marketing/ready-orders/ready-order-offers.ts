@@ -59,7 +59,7 @@ function offerRecommended(location: OfferingPage, days: number): void {
       takeUntilDestroyed(),
     )
     .subscribe((recommended) => {
-      wait(days);
+      wait(days, location);
       const products = recommended.map((product) => ({ ...product, quantity: 1 }));
       modalService.toggleModal(ModalId.recommendedOrder, true, { products, location });
     });
@@ -77,8 +77,9 @@ function isDue(location: OfferingPage): boolean {
   return location === 'Home';
 }
 
-function wait(days: number): void {
+/** The home page keeps the day alone, the listing the moment. */
+function wait(days: number, location: OfferingPage): void {
   if (!days) return;
-  const next = new Date().setHours(0, 0, 0, 0) + (days + 1) * day;
-  localStorage.setItem(dateKey(), new Date(next).toISOString());
+  const next = new Date(new Date().setHours(0, 0, 0, 0) + (days + 1) * day).toISOString();
+  localStorage.setItem(dateKey(), location === 'Home' ? next.slice(0, 10) : next);
 }
