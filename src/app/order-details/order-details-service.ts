@@ -37,9 +37,14 @@ export class OrderDetailsService {
   private readonly storeService = inject(StoreService);
   private readonly warehouseService = inject(WarehouseService);
 
-  /** What was paid with points, or ordered from a salesman, is not in the catalogue. */
-  canReorder({ isBonusPointsOrder, isOfflineOrder }: Order): boolean {
-    return this.featuresService.Reorder && !isBonusPointsOrder && !isOfflineOrder;
+  /** What was paid with points is not in the catalogue. */
+  canAddToCart({ isBonusPointsOrder }: Order): boolean {
+    return this.featuresService.Reorder && !isBonusPointsOrder;
+  }
+
+  /** What was ordered from a salesman makes no cart by itself. */
+  canReorder(order: Order): boolean {
+    return this.canAddToCart(order) && !order.isOfflineOrder;
   }
 
   /** A cart that holds something is replaced only when the customer agrees. */

@@ -1,0 +1,91 @@
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import type { Cart, LineItem } from '#app/api/carts/types';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import type { Order, OrderLineItem } from '#app/api/orders/types';
+import { cartFeatures } from '#app/cart/features';
+import { cartFetched } from '#app/cart/index';
+import { OfflineCartLines } from '#app/catalog/index';
+import { FeatureName } from '#app/core/config/feature-name';
+import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { warehousesFetched } from '#app/depots/index';
+import { depotsFeatures } from '#app/depots/features';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { settingsWith } from '../../testing/settings-with';
+import { startStore } from '../../testing/store-test-bed';
+import { OrderDetailsService } from './order-details-service';
+
+const line = (productId: string, quantity: number, isGift = false) =>
+  ({ productId, quantity, isGift }) as OrderLineItem;
+const order = {
+  id: 'o-1',
+  fulfillmentCenterId: 'c-1',
+  items: [line('beer', 2), line('glass', 1, true), line('gone', 0)],
+} as Order;
+
+function start({ isOnline = true, inCart = [] as string[] } = {}) {
+  const toggleModal = vi.fn();
+  const keepOfflineCartLineItems = vi.fn();
+  const { store } = startStore(
+    { ...slicesOf(cartFeatures, depotsFeatures), settings: settingsReducer },
+    { provide: ModalService, useValue: { toggleModal } },
+    { provide: OfflineCartLines, useValue: { keepOfflineCartLineItems } },
+  );
+  vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
+  store.dispatch(settingsFetched(settingsWith(FeatureName.Reorder)));
+  store.dispatch(settingsToggleOnline(isOnline));
+  store.dispatch(warehousesFetched([{ id: 'c-1', storeId: 's-1' } as FulfillmentCenter]));
+  const items = inCart.map((productId) => ({ productId, quantity: 1 }) as LineItem);
+  store.dispatch(cartFetched({ id: 'cart', items } as Cart));
+  const dispatch = vi.spyOn(store, 'dispatch');
+  return {
+    service: TestBed.inject(OrderDetailsService),
+    toggleModal,
+    keepOfflineCartLineItems,
+    sent: (type: string) =>
+      dispatch.mock.calls
+        .map(([action]) => action as unknown as { type: string })
+        .find((one) => one.type === type),
+  };
+}
+
+describe('an earlier order', () => {
+  it('takes the place of an empty cart, of which nothing is dropped while the server knows it', () => {
+    const { service, sent, keepOfflineCartLineItems } = start();
+    service.reorder(order);
+    expect(sent('CART_CREATE_REORDER')).toBeDefined();
+    service.addToCart(order);
+    expect(sent('CART_ADD_PREVIOUS_ORDER')).toBeDefined();
+    expect(keepOfflineCartLineItems).not.toHaveBeenCalled();
+  });
+
+  it('without the network brings what was ordered, as far as the device knows the products', () => {
+    const { service, sent, keepOfflineCartLineItems } = start({ isOnline: false });
+    service.reorder(order);
+    expect(JSON.stringify(sent('CART_OFFLINE_CREATE_REORDER'))).toMatch(/^(?!.*(glass|gone)).*beer/);
+    expect(keepOfflineCartLineItems).toHaveBeenCalledOnce();
+  });
+
+  it('asks before it replaces a cart, and changes nothing for a distributor that is gone', () => {
+    const { service, sent, toggleModal, keepOfflineCartLineItems } = start({ inCart: ['wine'] });
+    service.reorder(order);
+    expect(toggleModal).toHaveBeenCalledExactlyOnceWith(ModalId.reorderConfirmation, true, expect.anything());
+    service.reorder({ ...order, fulfillmentCenterId: 'gone' });
+    expect(toggleModal).toHaveBeenCalledOnce();
+    expect([sent('CART_CREATE_REORDER'), keepOfflineCartLineItems.mock.calls.length]).toEqual([undefined, 0]);
+  });
+
+  it('of a salesman can be added to a cart, but makes none by itself', () => {
+    const { service } = start();
+    const offers = (more: Partial<Order>) => {
+      const offered = { ...order, ...more };
+      return [service.canAddToCart(offered), service.canReorder(offered)];
+    };
+    expect(offers({})).toEqual([true, true]);
+    expect(offers({ isOfflineOrder: true })).toEqual([true, false]);
+    expect(offers({ isBonusPointsOrder: true })).toEqual([false, false]);
+  });
+});
