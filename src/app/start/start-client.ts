@@ -1,4 +1,12 @@
-import { ApplicationRef, createComponent, DOCUMENT, EnvironmentInjector, inject } from '@angular/core';
+import {
+  ApplicationRef,
+  createComponent,
+  DOCUMENT,
+  effect,
+  EnvironmentInjector,
+  inject,
+  untracked,
+} from '@angular/core';
 import { Router } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { filter, ignoreElements, merge, Observable, take, tap } from 'rxjs';
@@ -23,12 +31,19 @@ export function startClient(): Observable<unknown> | Promise<unknown> {
     : loadSettings();
 }
 
+/** Only a failure brings it to life: every start would pay for it. */
 function placeLoadFailure(): void {
+  const application = inject(ApplicationRef);
+  const environmentInjector = inject(EnvironmentInjector);
+  const { hasFailed } = inject(LoadFailureService);
   const hostElement = inject(DOCUMENT).querySelector('kav-load-failure');
   if (!hostElement) return;
-  const environmentInjector = inject(EnvironmentInjector);
-  const { hostView } = createComponent(LoadFailure, { environmentInjector, hostElement });
-  inject(ApplicationRef).attachView(hostView);
+  const watch = effect(() => {
+    if (!hasFailed()) return;
+    watch.destroy();
+    const { hostView } = untracked(() => createComponent(LoadFailure, { environmentInjector, hostElement }));
+    application.attachView(hostView);
+  });
 }
 
 const selectSettingsError = createSelector(selectSettings, (settings) => settings.error);
