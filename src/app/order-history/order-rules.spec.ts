@@ -1,5 +1,6 @@
 import type { Order } from '#app/api/orders/types';
-import { getBackOrder, isCancellable, mayPayHere } from './order-rules';
+import type { CurrentUser } from '#app/api/security/types';
+import { getBackOrder, isBeingPaid, isCancellable, isOrderedBy, mayPayHere } from './order-rules';
 
 const order = (more: object) => ({ status: 'Received', items: [], ...more }) as unknown as Order;
 const hour = 3_600_000;
@@ -27,6 +28,24 @@ describe('an order', () => {
     expect(mayPayHere(order({ hasInvoice: true }), country)).toBe(true);
     const barred = { configuration: 'EG', barredChannels: ['HORECA'], channel: 'HORECA' };
     expect(mayPayHere(order({}), barred)).toBe(false);
+  });
+
+  it.each([
+    ['New', {}, true],
+    ['New', { isPaid: true }, false],
+    ['New', { status: 'Cancelled' }, false],
+    ['Cancelled', {}, false],
+  ])('with a payment that is "%s" and %j is being paid: %s', (status, more, expected) => {
+    expect(isBeingPaid(order({ payments: [{ status }], ...more }))).toBe(expected);
+  });
+
+  it.each([
+    ['u-1', {}, true],
+    ['c-1', { contactId: 'c-1' }, true],
+    ['u-2', {}, false],
+    [undefined, {}, false],
+  ])('of the customer %s belongs to the user u-1 with %j: %s', (customerId, more, expected) => {
+    expect(isOrderedBy(order({ customerId }), { id: 'u-1', ...more } as CurrentUser)).toBe(expected);
   });
 
   it('comes with the first of its late lines', () => {

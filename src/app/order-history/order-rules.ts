@@ -1,4 +1,5 @@
 import { DeliveryMethod, type Order, OrderStatus, type Shipment } from '#app/api/orders/types';
+import type { CurrentUser } from '#app/api/security/types';
 import type { StoreSettings } from '#app/api/settings/types';
 
 /** Some distributors take an order back until they confirm it, the others for a time that each order names. */
@@ -8,6 +9,16 @@ export function isCancellable(order: Order, settings?: StoreSettings): boolean {
   if (settings?.cancelOrderByCustomerWhenOrderStatusIsSentToDistributor) return isUnconfirmed;
   return order.status !== OrderStatus.Received || Date.now() < Date.parse(order.cancelEndDate ?? '');
 }
+
+/** Whoever may see an order of the outlet need not be the one who has placed it. */
+export const isOrderedBy = ({ customerId }: Order, user?: CurrentUser | null): boolean =>
+  Boolean(customerId) && [user?.id, user?.contactId].includes(customerId);
+
+/** The provider has not told yet how it went. */
+export const isBeingPaid = ({ isPaid, payments, status }: Order): boolean =>
+  !isPaid &&
+  status !== OrderStatus.Cancelled &&
+  Boolean(payments?.some((payment) => payment.status === 'New'));
 
 interface Country {
   configuration: string;

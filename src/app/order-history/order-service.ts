@@ -20,7 +20,7 @@ import { StoreService } from '#app/core/store/store-service';
 import { getDefaultOrderSearchCriteria } from './default-search-criteria';
 import { getOrderBrands } from './order-brands';
 import { getDisplayedTotalAmount, getPaymentFlags, isEditable } from './order-fields';
-import { getBackOrder, isCancellable, mayPayHere } from './order-rules';
+import { getBackOrder, isBeingPaid, isCancellable, mayPayHere } from './order-rules';
 
 /** Reads orders and adds what screens show of them but the server does not send. */
 @Service()
@@ -50,9 +50,12 @@ export class OrderService {
     return this.kavApiOrdersService.searchOrdersByNumbers(orderNumbers).pipe(map(this.withPayments));
   }
 
-  /** The orders into which the server has divided one. */
+  /** The orders into which the server has divided one, just after it was placed: their payment may be under way. */
   getOrdersByOriginalNumber(originalNumber: string): Observable<Order[]> {
-    return this.kavApiOrdersService.getOrdersByOriginalNumber(originalNumber).pipe(map(this.withPayments));
+    return this.kavApiOrdersService.getOrdersByOriginalNumber(originalNumber).pipe(
+      map(this.withPayments),
+      map((orders) => orders.map((order) => ({ ...order, isPaymentProcessing: isBeingPaid(order) }))),
+    );
   }
 
   /** The orders of all outlets of the contact. */

@@ -80,6 +80,7 @@ export abstract class OpenOrder {
       ...surroundings,
       features: this.features,
       isPopPilotUser: Boolean(user?.isPopPilotUser),
+      isBeingPaid: Boolean(this.order().isPaymentProcessing),
       isCancelOver: this.isCancelOver(),
       isEditOver: this.isEditOver(),
     });

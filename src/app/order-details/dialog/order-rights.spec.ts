@@ -22,6 +22,7 @@ const circumstances: Circumstances = {
   settings: {},
   isOnline: true,
   isPopPilotUser: false,
+  isBeingPaid: false,
   isCancelOver: false,
   isEditOver: false,
 };
@@ -45,6 +46,7 @@ it.each<[string, Partial<Order>, Partial<Circumstances>, string]>([
     'canCancel canPay',
   ],
   ['once paid', { isPaymentPaid: true, isPaymentCanPay: false }, {}, 'canBecomeTemplate'],
+  ['whose payment is under way', {}, { isBeingPaid: true }, 'canCancel'],
   ['that another system keeps', { isOfflineOrder: true, isPaymentCanPay: false }, {}, ''],
   ['of a kind that stays as it is', { orderType: 'BCS' }, {}, 'canCancel canPay'],
   ['without the network', {}, { isOnline: false }, 'canCancel canPay'],

@@ -19,6 +19,8 @@ export interface Circumstances {
   settings: StoreSettings;
   isOnline: boolean;
   isPopPilotUser: boolean;
+  /** As the page knows that has opened the order. */
+  isBeingPaid: boolean;
   /** The windows that each order names. */
   isCancelOver: boolean;
   isEditOver: boolean;
@@ -44,7 +46,8 @@ function canBeCancelled(order: Order, circumstances: Circumstances): boolean {
 /** What the dialog of an order offers now. */
 export function rightsOf(order: Order, circumstances: Circumstances) {
   const { features, isEditOver, isOnline, isPopPilotUser, settings } = circumstances;
-  const { isOfflineOrder, isPaymentCanPay, orderType, status } = order;
+  const { isOfflineOrder, orderType, status } = order;
+  const isPayable = Boolean(order.isPaymentCanPay) && !circumstances.isBeingPaid;
   const canCancel = canBeCancelled(order, circumstances);
   return {
     canCancel,
@@ -53,7 +56,7 @@ export function rightsOf(order: Order, circumstances: Circumstances) {
       isOnline &&
       !isEditOver &&
       status === OrderStatus.Received &&
-      Boolean(isPaymentCanPay) &&
+      isPayable &&
       orderType !== 'BCS',
     /** What can still be taken back is not kept for later. */
     canBecomeTemplate: features.OrderTemplates && !canCancel && !isOfflineOrder,
@@ -66,7 +69,7 @@ export function rightsOf(order: Order, circumstances: Circumstances) {
       status === OrderStatus.OnTheWay,
     canPay:
       features.OrderPaymentsProcessing &&
-      Boolean(isPaymentCanPay) &&
+      isPayable &&
       status !== OrderStatus.Cancelled &&
       !settings.hidePayNowButton &&
       !isPopPilotUser,

@@ -5,7 +5,7 @@ import { OrderStatus } from '#app/api/orders/types';
 import { AnalyticService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
-import { getPaymentTexts, OrderStatusBadge } from '#app/order-history/index';
+import { getPaymentTexts, isOrderedBy, OrderStatusBadge } from '#app/order-history/index';
 import { OrderPayment } from '#app/payments/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
@@ -71,9 +71,8 @@ export class OrderSummary {
   });
   /** Only who has ordered may see where the truck is. */
   protected readonly trackingAddress = computed(() => {
-    const { customerId, deliveryTrackingLink, invoiceStatus, number } = this.open.shown();
-    const { user } = this.open.surroundings();
-    const isOwn = Boolean(customerId) && [user?.id, user?.contactId].includes(customerId);
+    const { deliveryTrackingLink, invoiceStatus, number } = this.open.shown();
+    const isOwn = isOrderedBy(this.open.shown(), this.open.surroundings().user);
     const isRevised = invoiceStatus?.toLowerCase() === 'revised';
     const canTrack = this.open.features.EnableGPSTracking && deliveryTrackingLink && isOwn && !isRevised;
     return canTrack ? ['/orders', number, 'track-order'] : null;

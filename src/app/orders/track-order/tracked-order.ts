@@ -5,7 +5,7 @@ import { catchError, map, of, switchMap } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { firstTruthy } from '#app/core/store/operators';
-import { OrderService } from '#app/order-history/index';
+import { isOrderedBy, OrderService } from '#app/order-history/index';
 import { AlertService } from '#app/ui/alert/alert-service';
 
 /** Customers follow only their own orders, and only those whose carrier shows where they are. */
@@ -22,7 +22,7 @@ export const trackedOrder: ResolveFn<Order> = ({ paramMap }) => {
       switchMap((user) =>
         orderService.getOrder(number).pipe(
           map((order) => {
-            if (![user.id, user.contactId].includes(order.customerId)) return goTo();
+            if (!isOrderedBy(order, user)) return goTo();
             const isRevised = order.invoiceStatus?.toLowerCase() === 'revised';
             return isRevised || order.deliveryTrackingLink === undefined ? goTo(order.number) : order;
           }),
