@@ -37,6 +37,12 @@ describe('CurrencyFormatPipe', () => {
     expect(pipe.transform(-123456789, crowns, true, true)).toBe('+1\u00a0234\u00a0567,89');
   });
 
+  it('keeps the sign before the digits from right to left', () => {
+    document.dir = 'rtl';
+    expect(pipe.transform(-1250, crowns, true)).toBe('\u2066-12,50\u2069');
+    document.dir = '';
+  });
+
   it('gives the shown amount as a number', () => {
     expect(pipe.transformToFloat(-123456789, crowns)).toBe(-1234567.89);
     expect(pipe.transformToFloat(350, whole)).toBe(4);

@@ -17,7 +17,8 @@ export class CurrencyFormatPipe implements PipeTransform {
     if (!format) return String(value || 0);
     const { isNegative, whole, decimals } = shownDigits(value || 0, format);
     const sign = isNegative ? (plusForNegative ? '+' : '-') : '';
-    const amount = [sign + grouped(whole, format), ...decimals].join(format.decimalSeparator);
+    const digits = [sign + grouped(whole, format), ...decimals].join(format.decimalSeparator);
+    const amount = sign ? keepSign(digits) : digits;
     // Functions, since a "$" in a replacement text has a meaning of its own.
     const text = withoutSymbol
       ? amount
@@ -33,6 +34,9 @@ export class CurrencyFormatPipe implements PipeTransform {
     return Number(`${isNegative ? '-' : ''}${whole}.${decimals.join('')}`);
   }
 }
+
+/** From right to left a sign would go behind its digits; invisible marks keep the two together as written. */
+const keepSign = (amount: string): string => (document.dir === 'rtl' ? `\u2066${amount}\u2069` : amount);
 
 /** Rounds in whole units, so that no amount suffers from binary fractions. Halves go away from nought. */
 function shownDigits(value: number, { decimalDigits, showDecimalDigits }: CurrencyFormat) {
