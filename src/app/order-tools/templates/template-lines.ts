@@ -11,12 +11,14 @@ export const lineKey = ({ sku, storeId = '' }: LineIdentity): string => `${store
 /** The server prices whole lines, so the amounts of another quantity follow from those that it sent. */
 export function withQuantity(line: LineItem, quantity: number): LineItem {
   const share = line.quantity ? quantity / line.quantity : 0;
+  // The server leaves out amounts that a product does not have, such as a deposit.
+  const shareOf = (amount = 0) => amount * share;
   return {
     ...line,
     quantity,
-    extendedPrice: line.extendedPrice * share,
-    discountTotal: line.discountTotal * share,
-    emptiesDepositTotal: line.emptiesDepositTotal * share,
+    extendedPrice: shareOf(line.extendedPrice),
+    discountTotal: shareOf(line.discountTotal),
+    emptiesDepositTotal: shareOf(line.emptiesDepositTotal),
   };
 }
 

@@ -128,6 +128,13 @@ describe('the selected template', () => {
     expect(read(selectors.selectSelectedTemplateView)?.name).toBe('Monday');
   });
 
+  it('adds up also what comes without a deposit or a discount', () => {
+    const { store } = startTemplates();
+    const wine = line('wine', 6, 6, { discountTotal: undefined, emptiesDepositTotal: undefined });
+    store.dispatch(templates.ordersTemplateSelect(template('t', wine)));
+    expect(read(selectors.selectSelectedTemplateView)).toMatchObject({ subTotal: 60, total: 72 });
+  });
+
   it('leaves out gifts and what nobody can deliver', () => {
     const { store } = startTemplates(FeatureName.AllowDistributorsToControlStoreSettings);
     const lines = [
