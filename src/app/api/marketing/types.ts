@@ -69,7 +69,7 @@ export interface Promotion {
   productSetLimit?: number;
   /** The cart must be empty before its sets are taken. */
   isConsignment?: boolean;
-  conditions?: { minQuantity: number; products: { name: string }[] }[];
+  conditions?: { minQuantity: number; products?: { name: string }[] }[];
   userOutletCondition?: { startDate?: string; endDate?: string; distributors?: { name: string }[] };
   products: PromotionProduct[];
 }
