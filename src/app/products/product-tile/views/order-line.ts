@@ -1,5 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { ProductAmounts } from '../blocks/amounts';
@@ -17,6 +18,7 @@ import { ReportIssue } from './report-issue';
 @Component({
   selector: 'kav-order-line',
   imports: [
+    CurrencyFormatPipe,
     DateFormatPipe,
     ProductAmounts,
     ProductDelete,
@@ -69,11 +71,17 @@ export class OrderLine {
     }
     return this.configuration === 'QEL' && tile.isReadOnly() ? 'orderedAndConfirmed' : 'slot';
   });
-  /** The quantity, where there is but one, without an amount, and it stays: a single row then holds the line. */
-  protected readonly count = computed(() => {
+  /** Where there is but one quantity, and it stays, a single row holds the line. */
+  private readonly onlyColumn = computed(() => {
     const [column, ...others] = columnGroups[this.group()](this.tile);
-    if (!column || others.length || column.amount !== undefined || !this.tile.isReadOnly()) return null;
+    return others.length || !this.tile.isReadOnly() ? undefined : column;
+  });
+  protected readonly count = computed(() => {
+    const column = this.onlyColumn();
+    if (!column) return null;
     const { quantity, unitCurrent } = this.tile.record();
     return column.quantity === 'slot' ? (unitCurrent?.quantity ?? quantity) : column.quantity;
   });
+  /** What the quantity comes to, where no price stands beside it. */
+  protected readonly amount = computed(() => (this.hasPrice ? undefined : this.onlyColumn()?.amount));
 }

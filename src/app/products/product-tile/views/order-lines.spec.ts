@@ -103,14 +103,14 @@ describe('lines of an order', () => {
     expect(text()).toContain('ordered');
   });
 
-  it('shows what a line costs before it is delivered, also where the price stands with the quantity', async () => {
+  it('shows what a line costs before it is delivered, also where quantities have the price', async () => {
     const configuration = { ...opcoConfiguration, currentConfigurationName: 'MZUB' };
     TestBed.configureTestingModule({ providers: [{ provide: OPCO_CONFIGURATION, useValue: configuration }] });
     await start('OrderModal');
     fixture.componentInstance.product.set({ ...line, extendedPrice: 4700 });
     fixture.componentInstance.isDelivered.set(false);
     await fixture.whenStable();
-    expect(text()).toMatch(/4700 ?ordered/);
+    expect(text()).toMatch(/8 × ?Lager.*4700/);
     fixture.componentInstance.product.set({ ...line, isGift: true });
     await fixture.whenStable();
     expect(text()).toContain('shared.product.free-price');
