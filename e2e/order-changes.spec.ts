@@ -61,6 +61,29 @@ test('an order is changed line by line, and only saving keeps it', async ({
   expect((await sandbox.requests('cart/items')).length).toBe(0);
 });
 
+test('a step back on a phone asks first what becomes of the changes', async ({ page }) => {
+  await page.setViewportSize({ width: 375, height: 740 });
+  await page.goto('/orders');
+  await page.getByRole('button', { name: 'Order CO1100' }).click({ timeout: 20_000 });
+  const details = page.getByRole('dialog', { name: 'Order CO1100' });
+  await details.getByRole('button', { name: 'Change' }).click();
+  await details.getByRole('button', { name: 'One more' }).first().click();
+  await expect(details.getByRole('button', { name: 'Save changes' })).toBeEnabled();
+
+  const question = page.getByRole('dialog').filter({ hasText: 'Leave without saving' });
+  await page.goBack();
+  await expect(question).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(question).toBeHidden();
+  await expect(details).toBeVisible();
+  await expect(page).toHaveURL(/\/orders\/CO1100$/);
+
+  await page.goBack();
+  await question.getByRole('button', { name: 'Leave without saving' }).click();
+  await expect(details).toBeHidden();
+  await expect(page).toHaveURL(/\/orders$/);
+});
+
 test('changes end when the distributor closes the order', async ({ page, sandbox }) => {
   const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
   const closing = orders.map((order) =>

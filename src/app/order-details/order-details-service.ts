@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
@@ -20,6 +20,7 @@ import { StoreService } from '#app/core/store/store-service';
 import { ordersChangeStatus, orderSynchronize } from '#app/order-history/index';
 import { selectWarehouses, WarehouseService } from '#app/depots/index';
 import { AlertService } from '#app/ui/alert/alert-service';
+import type { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 
@@ -36,6 +37,9 @@ export class OrderDetailsService {
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly warehouseService = inject(WarehouseService);
+
+  /** The open order, while it has changes that nobody has saved. It asks about them before it closes. */
+  readonly unsavedOrder = signal<ClosingContent | null>(null);
 
   /** What was paid with points is not in the catalogue. */
   canAddToCart({ isBonusPointsOrder }: Order): boolean {

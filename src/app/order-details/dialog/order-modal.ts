@@ -20,6 +20,7 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { DeliveryConfirmation } from '../delivery/delivery-confirmation';
 import { OrderDocuments } from '../documents/order-documents';
 import { OrderEdit } from '../edit/order-edit';
+import { OrderDetailsService } from '../order-details-service';
 import { OrderTotals } from '../totals/order-totals';
 import { IssueReport } from './issue-report';
 import { OpenOrder } from './open-order';
@@ -65,6 +66,12 @@ export class OrderModal extends OpenOrder implements ClosingContent {
   constructor() {
     super();
     effect(() => this.showsDocuments.set(this.beginsWithDocuments()));
+    const { unsavedOrder } = inject(OrderDetailsService);
+    effect((onCleanup) => {
+      if (!this.edit.hasChanges()) return;
+      unsavedOrder.set(this);
+      onCleanup(() => unsavedOrder.set(null));
+    });
     // The products to report stand above the button that leads to it.
     effect(() => {
       if (this.report.isOn()) this.content()?.nativeElement.scrollTo({ top: 0 });

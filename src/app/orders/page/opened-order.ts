@@ -5,6 +5,8 @@ import { ActivatedRoute, EventType, Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { filter } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
+import { OrderDetailsService } from '#app/order-details/index';
+import type { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { selectModalEntry } from '#app/ui/modals/store/index';
@@ -16,6 +18,7 @@ export class OpenedOrder {
   private readonly isPayOnDelivery = Boolean(inject(ActivatedRoute).snapshot.data['payOnDeliveryPage']);
   private readonly location = inject(Location);
   private readonly modalService = inject(ModalService);
+  private readonly orderDetailsService = inject(OrderDetailsService);
   private readonly router = inject(Router);
   private readonly isWide = inject(ScreenDimensionService).upLg;
   /** A notification may lead to the order that was closed just now, which is no other address to the router. */
@@ -34,7 +37,10 @@ export class OpenedOrder {
   constructor() {
     const left = this.location.subscribe(() => {
       this.hasPushed = false;
-      if (!this.named()) this.close();
+      if (this.named()) return;
+      const unsaved = this.isOpen() && this.orderDetailsService.unsavedOrder();
+      if (unsaved) this.ask(unsaved);
+      else this.close();
     });
     inject(DestroyRef).onDestroy(() => {
       left.unsubscribe();
@@ -80,6 +86,16 @@ export class OpenedOrder {
     this.shown = undefined;
     if (this.hasPushed) this.location.back();
     else this.location.replaceState(this.address);
+  }
+
+  /** The order keeps its address until the customer has said what becomes of the changes. */
+  private ask(unsaved: ClosingContent): void {
+    // The router deals with the step back first, and would take a new address for one that it has to leave.
+    setTimeout(() => {
+      this.location.go(`${this.address}/${this.shown}`);
+      this.hasPushed = true;
+      unsaved.closeRequested();
+    });
   }
 
   private close(): void {
