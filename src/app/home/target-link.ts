@@ -1,7 +1,7 @@
 import { booleanAttribute, Directive, inject, input, output } from '@angular/core';
 import { Router } from '@angular/router';
 
-const leavesClient = (target: string): boolean => /^https?:\/\//i.test(target);
+export const leavesClient = (target: string): boolean => /^https?:\/\//i.test(target);
 
 /** Leads to what the server names: a page of the client, or an address outside, which opens beside it. */
 @Directive({

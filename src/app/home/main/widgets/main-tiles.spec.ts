@@ -70,6 +70,7 @@ async function follow(target: string, circumstances: Circumstances): Promise<str
   await fixture.whenStable();
   const [address] = navigateByUrl.mock.calls as [string][];
   const [modal] = toggleModal.mock.calls as [string][];
+  if (page.querySelector('a')?.target === '_blank') return 'a new tab';
   return address?.[0] ?? modal?.[0] ?? (page.querySelector('kav-modal') ? 'coming soon' : 'nowhere');
 }
 
@@ -85,6 +86,7 @@ it.each<[string, Circumstances, string]>([
   ['/rewards/shop', { country: 'NG' }, '/rewards/shop'],
   ['/rewards', { country: 'KH', features: ['StoreIsRequiredForOutlet'] }, 'coming soon'],
   ['/order-templates', {}, '/order-templates'],
+  ['https://brands.example/news', {}, 'a new tab'],
 ])('a tile for %s leads, with %j, to %s', async (target, circumstances, expected) => {
   expect(await follow(target, circumstances)).toBe(expected);
   const isAskedFirst = ['/brands', '/warehouses'].includes(expected);

@@ -21,6 +21,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
 import { Question } from '#app/ui/modals/question/question';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { leavesClient } from '../../target-link';
 import { ThemeSettingsService } from '../../theme-settings-service';
 
 const selectBalance = createSelector(selectLoyaltyStatement, selectLoyaltyError, (statement, error) => ({
@@ -40,6 +41,8 @@ const selectBalance = createSelector(selectLoyaltyStatement, selectLoyaltyError,
             <a
               class="main-tiles__tile"
               [attr.data-tracking]="tile.tracking"
+              [attr.rel]="tile.isOutside ? 'noopener noreferrer' : null"
+              [attr.target]="tile.isOutside ? '_blank' : null"
               [class.main-tiles__tile--disabled]="tile.type === 'Rewards' && !isOnline()"
               [href]="tile.targetUrl"
               (click)="open($event, tile.targetUrl ?? '')"
@@ -98,13 +101,14 @@ export class MainTiles {
   protected readonly tiles = computed(() =>
     (this.widgetData().tiles ?? []).map((tile) => ({
       ...tile,
+      isOutside: leavesClient(tile.targetUrl ?? ''),
       isAvailable: this.themeSettingsService.validateWidget(tile.type),
       tracking: trackingData('link_click', tile.title, 'Home'),
     })),
   );
 
   protected open(event: MouseEvent, target: string): void {
-    if (event.ctrlKey || event.metaKey || event.shiftKey) return;
+    if (leavesClient(target) || event.ctrlKey || event.metaKey || event.shiftKey) return;
     event.preventDefault();
     if (this.features.StoreIsRequiredForOutlet) {
       if (this.country === 'KH' && this.awaitsRewards(target)) this.isComingSoon.set(true);
