@@ -1,6 +1,7 @@
 import { CUSTOM_ELEMENTS_SCHEMA } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ActivatedRoute, convertToParamMap, Data, RouterLink } from '@angular/router';
+import { ActivatedRoute, convertToParamMap, Data, Router, RouterLink } from '@angular/router';
+import { Store } from '@ngrx/store';
 import { provideTranslateService, TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { of } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
@@ -13,6 +14,8 @@ import { settingsFetched, settingsStoreFetched } from '#app/core/settings/action
 import { settingsReducer } from '#app/core/settings/reducer';
 import { slicesOf } from '#app/core/store/area-features';
 import { orderHistoryFeatures } from '#app/order-history/features';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { selectModalEntry } from '#app/ui/modals/store/index';
 import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { SvgPathPipe } from '#app/ui/pipes/asset-paths';
 import { settingsWith } from '../../../testing/settings-with';
@@ -25,6 +28,8 @@ interface Arrival {
   fragment?: string;
   data?: Data;
   isPilot?: boolean;
+  /** The server does not send the orders. */
+  isLost?: boolean;
 }
 
 const minute = 60_000;
@@ -34,7 +39,10 @@ const texts = {
   'order-cancellation-note-interval': 'Until {{ orderCancellationTimeout }}',
 };
 
-async function open(configuration: ConfigurationName, { number = 'CO1', fragment, data, isPilot }: Arrival) {
+async function open(
+  configuration: ConfigurationName,
+  { number = 'CO1', fragment, data, isPilot, isLost }: Arrival,
+) {
   const route = {
     paramMap: of(convertToParamMap({ orderNumber: number })),
     fragment: of(fragment ?? null),
@@ -72,7 +80,8 @@ async function open(configuration: ConfigurationName, { number = 'CO1', fragment
     items: [],
   });
   const isOne = !fragment && !data?.['isDivided'];
-  request?.flush(isOne ? order(number) : (fragment ?? number).split(',').map(order));
+  if (isLost) request?.flush(null, { status: 500, statusText: 'No' });
+  else request?.flush(isOne ? order(number) : (fragment ?? number).split(',').map(order));
   await fixture.whenStable();
   const page = fixture.nativeElement as HTMLElement;
   return { fixture, page, text: page.textContent ?? '' };
@@ -90,6 +99,18 @@ describe('the page that confirms an order', () => {
     const { text } = await open(configuration, arrival);
     expect(text).toContain(said);
     expect(text).not.toContain(unsaid);
+  });
+
+  it.each([
+    [false, []],
+    [true, [['/orders', 'CO1']]],
+  ])('opens an order here, or in the list when it did not arrive: %s', async (isLost, ways) => {
+    const { page } = await open('CZ', { data: { isDivided: true }, isLost });
+    const navigate = vi.spyOn(TestBed.inject(Router), 'navigate').mockResolvedValue(true);
+    page.querySelector<HTMLElement>('.thanks__order button')?.click();
+    expect(navigate.mock.calls.map(([way]) => way)).toEqual(ways);
+    const entry = TestBed.inject(Store).selectSignal(selectModalEntry(ModalId.order))();
+    expect(Boolean(entry?.isOpened)).toBe(!isLost);
   });
 
   it('takes the number in the address for a text, never for markup', async () => {

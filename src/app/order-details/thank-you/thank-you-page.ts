@@ -122,9 +122,11 @@ export class ThankYouPage {
     );
   });
 
+  /** One that did not arrive on this page is looked for in the list. */
   protected open(number: string): void {
     const order = this.placed.orders().find((placed) => placed.number === number);
     if (order) this.modalService.toggleModal(ModalId.order, true, { order });
+    else void this.router.navigate(['/orders', number]);
   }
 
   protected orderEmpties(): void {
