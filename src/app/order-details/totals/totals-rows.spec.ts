@@ -85,6 +85,7 @@ it('names the one subtotal that there is to see, and the same amount only once',
   const subtotals = (changes: Partial<Order>, hideOrderSubtotal = false) =>
     shown(changes, { settings: { hideOrderSubtotal } }).slice(0, 2);
   expect(subtotals({}, true)).toEqual(['subtotal 9000', 'tax 1890']);
+  expect(subtotals({ subTotal: 0 })).toEqual(['subtotal 9000', 'tax 1890']);
   expect(subtotals({ extendedPriceTotal: 10000 }, true)).toEqual(['subtotal 10000', 'tax 1890']);
   expect(subtotals({ extendedPriceTotal: 10000 })).toEqual(['subtotal 10000', 'tax 1890']);
 });

@@ -77,7 +77,8 @@ function subtotals(order: Order, context: TotalsContext): Row[] {
   const { country, settings } = context;
   const note = settings.showOrderTaxLabel ? 'incl-excl-tax' : undefined;
   const isPlain = !isSimulated(order);
-  const hasSubtotal = isPlacedShown(order, context) && !settings.hideOrderSubtotal && isPlain;
+  const hasSubtotal =
+    Boolean(order.subTotal) && isPlacedShown(order, context) && !settings.hideOrderSubtotal && isPlain;
   const namesDiscounts = hasSubtotal || country === 'GR' || country === 'IT';
   return [
     {
