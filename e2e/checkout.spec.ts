@@ -42,6 +42,15 @@ test('one press places one order, with what the customer wrote last', async ({ p
   await expect(page).toHaveURL(/\/orders/);
 });
 
+test('delivery days that did not arrive can be asked for again', async ({ page, sandbox }) => {
+  await sandbox.answer('cart/delivery-dates', { status: 500, times: 3 });
+  await page.goto('/checkout');
+  const again = page.getByRole('button', { name: 'Ask for the days again' });
+  await again.click({ timeout: 30_000 });
+  await expect(again).toBeHidden();
+  await expect(page.getByRole('textbox', { name: 'Day you want it' })).toBeVisible();
+});
+
 test('a refused order says why, keeps the cart and can be tried again', async ({ page, sandbox }) => {
   const body = { succeeded: false, errorCodes: ['PromoExpired'], errors: ['Summer promo'] };
   await sandbox.answer('cart/order', { method: 'POST', status: 200, body });

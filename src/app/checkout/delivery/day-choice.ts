@@ -27,6 +27,13 @@ import { FoldedText } from './folded-text';
       />
     } @else if (day.isLoading()) {
       <p role="status">{{ 'checkout.days-loading' | translate }}</p>
+    } @else if (day.hasFailed()) {
+      <kav-button
+        buttonType="button"
+        modifier="rounded bordered"
+        [caption]="'checkout.days-again' | translate"
+        (kavClick)="day.readAgain()"
+      />
     } @else {
       <kav-nx-calendar
         ariaLabelledBy="delivery-day"

@@ -49,6 +49,9 @@ export class DeliveryDay {
   /** Each at the beginning of its day; null until they are known. */
   readonly available = signal<Date[] | null>(null);
   readonly selected = signal<Date | null>(null);
+  private readonly tries = signal(1);
+  /** The days did not arrive, even after several requests. */
+  readonly hasFailed = signal(false);
 
   /** What the distributor wants to be known before a day is chosen. */
   readonly message = computed(() => this.settings()?.pagesInformationMessages?.checkoutPageMessage);
@@ -80,7 +83,8 @@ export class DeliveryDay {
     if (!this.features.SelectDeliveryDate) return;
     const wanted = computed(() => {
       const from = this.comesFromSimulation() ? this.simulated() : '';
-      return this.hasLines() && !this.isWeek() && from !== null ? { isOnline: this.isOnline(), from } : null;
+      const isWanted = this.hasLines() && !this.isWeek();
+      return isWanted && from !== null ? { isOnline: this.isOnline(), from, tries: this.tries() } : null;
     });
     toObservable(wanted)
       .pipe(
@@ -92,6 +96,11 @@ export class DeliveryDay {
         this.available.set(days.map((day) => parseISO(day.slice(0, 10))));
         if (!this.isPicked()) this.propose();
       });
+  }
+
+  readAgain(): void {
+    this.available.set(null);
+    this.tries.update((tries) => tries + 1);
   }
 
   choose(day: Date): void {
@@ -113,11 +122,15 @@ export class DeliveryDay {
   }
 
   private read(isOnline: boolean, from: string): Observable<string[]> {
+    this.hasFailed.set(false);
     if (!isOnline) return of(this.center()?.availableDeliveryDates ?? []);
     return this.kavApiCartsService.getDeliveryDates(from).pipe(
       retryWithPauses(2, 1000),
       tellFailure(this.alertService),
-      catchError(() => of([])),
+      catchError(() => {
+        this.hasFailed.set(true);
+        return of([]);
+      }),
     );
   }
 
