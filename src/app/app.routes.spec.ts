@@ -1,24 +1,13 @@
 import { Routes } from '@angular/router';
-import { featureRoutes } from '#app/core/features/feature-routes';
-import { pathsWithTrail } from '#app/ui/breadcrumbs/trail';
+import { pages } from '#app/core/navigation/pages';
 import { dashboardRoutes, routes } from './app.routes';
-import * as navigation from './layout/navigation/navigation-items';
 
 const firstSegments = (table: Routes): string[] =>
   table.flatMap(({ path, children }) => (path ? [path.split('/')[0] ?? ''] : firstSegments(children ?? [])));
 
-const { customerItemsByCountry, ...itemsByUser } = navigation;
-const menuLinks = [...Object.values(itemsByUser), ...Object.values(customerItemsByCountry)]
-  .flatMap((items) => items ?? [])
-  .map(({ link }) => link);
-
-it.each([
-  ['the menus', menuLinks],
-  ['the switches of features', featureRoutes.map(({ url }) => url)],
-  ['the breadcrumbs', pathsWithTrail.map((path) => `/${path}`)],
-])('%s know only pages that exist', (_, paths) => {
-  const pages = new Set(firstSegments([...routes, ...dashboardRoutes]));
+it('describes only pages that exist', () => {
+  const existing = new Set(firstSegments([...routes, ...dashboardRoutes]));
   // There is no page of kegs yet, only the way to it.
-  for (const planned of ['kegs-catalog', 'kegs-history']) pages.add(planned);
-  expect(paths.filter((path) => !pages.has(path.split('/')[1] ?? ''))).toEqual([]);
+  for (const planned of ['kegs-catalog', 'kegs-history']) existing.add(planned);
+  expect(Object.keys(pages).filter((path) => !existing.has(path.split('/')[1] ?? ''))).toEqual([]);
 });

@@ -3,7 +3,8 @@ import { inject, Service } from '@angular/core';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
-import { TrailItem, trailOf } from './trail';
+import { TrailItem } from '#app/core/navigation/trail-items';
+import { trailOf } from './trail';
 
 @Service()
 export class BreadcrumbsService {
