@@ -13,12 +13,25 @@ const firstScreen = [
 ];
 
 interface Stats {
-  outputs: Record<string, { entryPoint?: string; imports: { path: string; kind: string }[] }>;
+  outputs: Record<
+    string,
+    { entryPoint?: string; imports: { path: string; kind: string }[]; inputs: Record<string, unknown> }
+  >;
+}
+
+const readStats = (folder: string): Stats =>
+  JSON.parse(readFileSync(`${folder}/browser-stats.json`, 'utf8')) as Stats;
+
+/** The script into which the bundler has put this source file. */
+export function fileWith(source: string, folder: string): string {
+  const found = Object.entries(readStats(folder).outputs).find(([, { inputs }]) => source in inputs);
+  if (!found) throw new Error(`${source} is in no script.`);
+  return found[0];
 }
 
 /** The scripts and styles that the sign-in screen needs before it shows. */
 export function filesOfFirstScreen(folder: string): string[] {
-  const { outputs } = JSON.parse(readFileSync(`${folder}/browser-stats.json`, 'utf8')) as Stats;
+  const { outputs } = readStats(folder);
   const needed = new Set<string>();
   const add = (file: string) => {
     if (needed.has(file)) return;
