@@ -35,9 +35,12 @@ test('replies are cached by group, and a new server version clears those that ma
       freshness: expect.arrayContaining(['account/settings']),
     });
 
-  await page.evaluate(() => (localStorage['storeFrontVersion'] = '3.0.0'));
   await sandbox.control('DELETE requests');
-  await page.reload();
+  // In one go, or the page that is still open notices the difference itself.
+  await page.evaluate(() => {
+    localStorage['storeFrontVersion'] = '3.0.0';
+    location.reload();
+  });
   await expect.poll(async () => (await sandbox.requests('security/user')).length).toBe(1);
   await expect(page).toHaveURL('/orders');
   expect(await page.evaluate(() => localStorage['storeFrontVersion'])).toBe('3.1.0');
