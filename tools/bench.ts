@@ -12,40 +12,40 @@ interface Figures {
   'heap MB': number;
 }
 
-/** Runs in the page. Answers as soon as the first usable screen shows: one that has this control. */
+/** Both run in the page. The first one answers when the first usable screen shows: one that has this control. */
 const whenUsable = (control: string) => `new Promise((done) => {
   const look = () => {
-    if (document.querySelector('#app-loader') || !document.querySelector('${control}')) return setTimeout(look, 10);
-    const usable = performance.now();
-    const files = performance.getEntries().filter((entry) => 'transferSize' in entry);
-    new PerformanceObserver((list) =>
-      done({
-        usable,
-        bytes: files.reduce((sum, file) => sum + file.transferSize, 0),
-        largestPaint: list.getEntries().at(-1)?.startTime ?? 0,
-      }),
-    ).observe({ type: 'largest-contentful-paint', buffered: true });
+    const isUsable = !document.querySelector('#app-loader') && document.querySelector('${control}');
+    if (isUsable) done(performance.now());
+    else setTimeout(look, 10);
   };
   look();
 })`;
+const whenAtRest = `new Promise((done) => setTimeout(done, 2000)).then(() => new Promise((done) => {
+  const files = performance.getEntries().filter((entry) => 'transferSize' in entry);
+  const bytes = files.reduce((sum, file) => sum + file.transferSize, 0);
+  new PerformanceObserver((list) => done({ bytes, largestPaint: list.getEntries().at(-1)?.startTime ?? 0 }))
+    .observe({ type: 'largest-contentful-paint', buffered: true });
+}))`;
 
 /** One visit with an empty cache. */
 async function visit(url: string, control = 'input, a, button', token = ''): Promise<Figures> {
   const { call, close } = await startBareBrowser();
+  const ask = async <Answer>(expression: string): Promise<Answer> => {
+    const options = { expression, awaitPromise: true, returnByValue: true };
+    return (await call<{ result: { value: Answer } }>('Runtime.evaluate', options)).result.value;
+  };
   await call('Emulation.setCPUThrottlingRate', { rate: slowdown });
   await call('Performance.enable');
   await call('Page.enable');
   const source = `localStorage['bearer_token'] = ${JSON.stringify(token)}`;
   if (token) await call('Page.addScriptToEvaluateOnNewDocument', { source });
   await call('Page.navigate', { url });
-  const { result } = await call<{ result: { value: Record<'usable' | 'bytes' | 'largestPaint', number> } }>(
-    'Runtime.evaluate',
-    { expression: whenUsable(control), awaitPromise: true, returnByValue: true },
-  );
+  const usable = await ask<number>(whenUsable(control));
   const { metrics } = await call<{ metrics: { name: string; value: number }[] }>('Performance.getMetrics');
   const metric = (name: string) => metrics.find((entry) => entry.name === name)?.value ?? 0;
+  const { bytes, largestPaint } = await ask<{ bytes: number; largestPaint: number }>(whenAtRest);
   await close();
-  const { bytes, usable, largestPaint } = result.value;
   return {
     'compressed kB': bytes / 1000,
     'usable ms': usable,
