@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideStore, Store } from '@ngrx/store';
+import { firstValueFrom, Subject } from 'rxjs';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { SettingsService } from '#app/core/settings/settings-service';
@@ -54,5 +55,18 @@ describe('VersionCheck', () => {
     noteNewClient();
     expect([await check.purgeOutdated(), await check.purgeOutdated()]).toEqual([true, false]);
     expect(stored()).toEqual(['3.2', '1.1', 'UPDATED']);
+  });
+
+  it('notes a version only when all is purged, so that a reload in the middle purges again', async () => {
+    localStorage.setItem('storeFrontVersion', '3.1');
+    const purged = new Subject<undefined>();
+    clearSettingCache.mockReturnValueOnce(firstValueFrom(purged));
+    const purge = check.purgeOutdated();
+    expect(await check.purgeOutdated()).toBe(false);
+    expect(stored()[0]).toBe('3.1');
+    purged.next(undefined);
+    expect(await purge).toBe(true);
+    expect(stored()[0]).toBe('3.2');
+    expect(clearSettingCache).toHaveBeenCalledOnce();
   });
 });

@@ -18,9 +18,11 @@ export const noteNewClient = (): void => localStorage.setItem(storageKeys.newCli
 export class VersionCheck {
   private readonly settingsService = inject(SettingsService);
   private readonly storeService = inject(StoreService);
+  private isPurging = false;
 
   /** Forgets the cached replies when there is a new version. The answer tells whether it did. */
   async purgeOutdated(): Promise<boolean> {
+    if (this.isPurging) return false;
     const { storefrontVersion, themeVersion } = this.storeService.getSelector(selectSettingsData);
     const seenStorefront = localStorage.getItem(storageKeys.storefrontVersion);
     const seenTheme = localStorage.getItem(storageKeys.themeVersion);
@@ -28,11 +30,15 @@ export class VersionCheck {
     const isKnown = isUnchanged(storefrontVersion, seenStorefront) && isUnchanged(themeVersion, seenTheme);
     if (isKnown && !hasNewClient) return false;
 
+    const isFirstVisit = seenStorefront === null && seenTheme === null;
+    if (!isFirstVisit) {
+      this.isPurging = true;
+      await this.settingsService.clearSettingCache().finally(() => (this.isPurging = false));
+    }
+    // Only now: a reload in the middle would keep the rest of the old replies for good.
     if (storefrontVersion) localStorage.setItem(storageKeys.storefrontVersion, storefrontVersion);
     if (themeVersion) localStorage.setItem(storageKeys.themeVersion, themeVersion);
     if (hasNewClient) localStorage.setItem(storageKeys.newClient, 'UPDATED');
-    const isFirstVisit = seenStorefront === null && seenTheme === null;
-    if (!isFirstVisit) await this.settingsService.clearSettingCache();
     return !isFirstVisit;
   }
 }
