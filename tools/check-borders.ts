@@ -14,7 +14,7 @@ const areaOf = (path: string): string => (path.includes('/') ? (path.split('/')[
 
 /** Paths below `src/app`, without their ending. */
 function importsOf(file: string, code: string): Import[] {
-  const targets = code.matchAll(/(?:\bfrom|\bimport)\s*\(?\s*'((?:#app|\.{1,2})\/[^']+)'/g);
+  const targets = code.matchAll(/(?:\bfrom|\bimport)\s*\(?\s*['"`]((?:#app|\.{1,2})\/[^'"`]+)['"`]/g);
   return [...targets].map(([, path = '']) => ({
     file,
     target: path.startsWith('#app/') ? path.slice('#app/'.length) : join(dirname(file), path),
@@ -24,7 +24,9 @@ function importsOf(file: string, code: string): Import[] {
 /** Why this file may not import that one. */
 function breachOf({ file, target }: Import): string | undefined {
   const [from, to] = [areaOf(file), areaOf(target)];
-  if (from === to || root.includes(from) || target.startsWith('..')) return undefined;
+  const isOutside = target.startsWith('..');
+  if (isOutside && !file.endsWith('.spec.ts')) return 'only tests reach outside of the client';
+  if (from === to || root.includes(from) || isOutside) return undefined;
   if (root.includes(to)) return 'nobody imports what starts the client';
   if (foundation.includes(to)) return undefined;
   if (foundation.includes(from)) return 'api, core and ui know no feature area';
@@ -36,12 +38,16 @@ function breachOf({ file, target }: Import): string | undefined {
 
 function breachesOfCode(file: string, code: string): (string | undefined)[] {
   if (file.endsWith('.spec.ts')) return [];
-  const callsServer = /^@Component\(/m.test(code) && /'#app\/api\/[\w-]+\/client'/.test(code);
-  const isSharedStyle = [...foundation, 'layout'].includes(areaOf(file)) || file.startsWith('auth/frame/');
+  const isOnScreen = /^@(Component|Directive|Pipe)\(/m.test(code);
+  const callsServer =
+    /\bHttpClient\b/.test(code) ||
+    importsOf(file, code).some(({ target }) => /^api\/.+\/client$/.test(target));
+  const isSharedStyle = ['ui', 'layout'].includes(areaOf(file)) || file.startsWith('auth/frame/');
+  const leavesItsStyles = /ViewEncapsulation\.None|::ng-deep/.test(code);
   return [
-    callsServer && areaOf(file) !== 'api' ? 'a screen leaves calls of the server to its area' : undefined,
+    isOnScreen && callsServer ? 'a screen leaves calls of the server to its area' : undefined,
     /storefrontapi\//.test(code) && areaOf(file) !== 'api' ? 'paths of the server stand in api' : undefined,
-    /ViewEncapsulation\.None/.test(code) && !isSharedStyle ? 'an area keeps its styles to itself' : undefined,
+    leavesItsStyles && !isSharedStyle ? 'an area keeps its styles to itself' : undefined,
   ];
 }
 
@@ -92,20 +98,25 @@ const probes: Record<string, string>[] = [
   { 'cart/a.ts': "import { b } from '#app/orders/list/b';" },
   { 'cart/deep/a.ts': "import { b } from '../../orders/list/b';" },
   { 'cart/a.ts': "const b = () => import('#app/orders/list/b');" },
+  { 'cart/a.ts': 'const b = () => import(`#app/orders/list/b`);' },
   { 'cart/a.ts': "import { b } from '#app/start/b';" },
+  { 'cart/a.ts': "import { b } from '../../testing/b';" },
   {
     'cart/a.ts': "import { b } from '#app/orders/index';",
     'orders/b.ts': "import { a } from '#app/cart/index';",
   },
   { 'cart/a.ts': "import { B } from '#app/api/carts/client';\n@Component({})" },
+  { 'cart/a.ts': "import { B } from '../api/carts/client';\n@Directive({})" },
+  { 'cart/a.ts': '@Component({})\nclass A { http = inject(HttpClient); }' },
   { 'cart/a.ts': "const path = '/storefrontapi/kav/cart';" },
   { 'cart/a.ts': 'encapsulation: ViewEncapsulation.None' },
+  { 'cart/a.css': '::ng-deep .b {}' },
 ];
 
 /** The rules of docs/architecture.md about who may know whom. */
 export function checkBorders(): string[] {
   const deaf = probes.filter((files) => !findBreaches(files).length);
-  const files = globSync('src/app/**/*.ts').map((path) => [
+  const files = globSync('src/app/**/*.{ts,css}').map((path) => [
     path.slice('src/app/'.length),
     readFileSync(path, 'utf8'),
   ]);

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { createAction, createSelector, Store } from '@ngrx/store';
+import { createSelector, Store } from '@ngrx/store';
 import { interval } from 'rxjs';
 import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -14,11 +14,6 @@ import { firstTruthy } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 
 const checkEvery = 15_000;
-const refreshNotificationsEvery = 500_000;
-
-/** Answered by the area that keeps the notifications. */
-const NOTIFICATIONS_PENDING = 'NOTIFICATIONS_PENDING';
-const notificationsPending = createAction(NOTIFICATIONS_PENDING);
 
 const selectIsSessionLoaded = createSelector(
   selectAuthLoggedIn,
@@ -47,9 +42,6 @@ export class TimerService {
     interval(checkEvery)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.check());
-    interval(refreshNotificationsEvery)
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => this.updateNotification());
   }
 
   /** The user has just done something. */
@@ -80,9 +72,5 @@ export class TimerService {
     localStorage.removeItem(StorageKey.lastAction);
     this.session.logout();
     return true;
-  }
-
-  updateNotification(): void {
-    this.store.dispatch(notificationsPending());
   }
 }

@@ -1,5 +1,5 @@
 import { DOCUMENT, inject, Service } from '@angular/core';
-import { Action, Store } from '@ngrx/store';
+import { Store } from '@ngrx/store';
 import { cachedPaths } from '#app/api/paths';
 import type { Language } from '#app/api/settings/types';
 import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
@@ -17,13 +17,6 @@ const repliesInUsersLanguage: CachedFamily[] = [
   { dataGroupName: 'performance', url: cachedPaths.insights },
   { dataGroupName: 'performance', url: cachedPaths.promotions },
   { dataGroupName: 'performance8h', url: cachedPaths.carouselBanners },
-];
-
-/** Loads whose replies the server words. The areas behind the three in the middle listen for these types. */
-const loadsInUsersLanguage: Action[] = [
-  settingsStorePending(),
-  ...['TUTORIALS_PENDING', 'LOYALTY_BANNERS_PENDING', 'FEEDBACK_TOPICS_PENDING'].map((type) => ({ type })),
-  settingsLanguageSaved(),
 ];
 
 /** Changes the language because the user asks for it. */
@@ -55,8 +48,9 @@ export class LanguageSwitch {
     this.translateManager.setAppLanguage(code).subscribe({ error });
   }
 
+  /** The areas listen, and read anew what the server has worded. */
   private loadAnew(reload: boolean): void {
-    if (reload) this.document.defaultView?.location.reload();
-    else for (const load of loadsInUsersLanguage) this.store.dispatch(load);
+    if (reload) return this.document.defaultView?.location.reload();
+    for (const action of [settingsStorePending(), settingsLanguageSaved()]) this.store.dispatch(action);
   }
 }

@@ -133,13 +133,7 @@ describe('language', () => {
       expect(save.request.body).toEqual({ currentLanguageCode: 'ar-EG' });
       save.flush({});
       await vi.waitFor(() =>
-        expect(dispatched.slice(1)).toEqual([
-          'SETTINGS_STORE_PENDING',
-          'TUTORIALS_PENDING',
-          'LOYALTY_BANNERS_PENDING',
-          'FEEDBACK_TOPICS_PENDING',
-          'SETTINGS_LANGUAGE_SAVED',
-        ]),
+        expect(dispatched.slice(1)).toEqual(['SETTINGS_STORE_PENDING', 'SETTINGS_LANGUAGE_SAVED']),
       );
     });
 

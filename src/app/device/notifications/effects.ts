@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { filter, map, mergeMap, switchMap } from 'rxjs';
+import { filter, interval, map, mergeMap, switchMap } from 'rxjs';
 import { KavApiNotificationMessagesService } from '#app/api/notifications/client';
 import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
 import { failureTo, payload } from '#app/core/store/operators';
@@ -8,16 +8,22 @@ import { StoreService } from '#app/core/store/store-service';
 import * as notifications from './actions';
 import { selectUnreadNotificationIds } from './selectors';
 
+const refreshEvery = 500_000;
+
 @Service()
 export class NotificationsEffects {
   private readonly actions$ = inject(Actions);
   private readonly kavApiNotificationMessagesService = inject(KavApiNotificationMessagesService);
   private readonly storeService = inject(StoreService);
 
+  readonly refresh$ = createEffect(() =>
+    interval(refreshEvery).pipe(map(() => notifications.notificationsPending())),
+  );
+
   readonly NotificationsGet$ = createEffect(() =>
     this.actions$.pipe(
       ofType(notifications.notificationsPending),
-      // A timer asks again and again, also while nobody is signed in.
+      // The refresh goes on while nobody is signed in.
       filter(() => this.storeService.getSelector(selectAuthLoggedIn)),
       switchMap(() =>
         this.kavApiNotificationMessagesService.getLatestMessages().pipe(

@@ -24,11 +24,14 @@ describe('notifications', () => {
   const unread = () => store.selectSignal(selectUnreadNotificationsCount)();
 
   beforeEach(() => {
+    vi.useFakeTimers();
     ({ store, http } = startStore(
       { auth: authReducer, notifications: notificationsReducer },
       provideEffects(NotificationsEffects),
     ));
   });
+
+  afterEach(() => vi.useRealTimers());
 
   function signInAndLoad(): void {
     store.dispatch(authUserLoginSuccess({ user: { id: 'u1' } as CurrentUser, homePageUrl: '/' }));
@@ -43,9 +46,12 @@ describe('notifications', () => {
     expect(ids()).toEqual(['b', 'd', 'a', 'c']);
   });
 
-  it('are not asked for while nobody is signed in', () => {
-    store.dispatch(notificationsPending());
+  it('come anew every few minutes, but not while nobody is signed in', () => {
+    vi.advanceTimersByTime(600_000);
     http.expectNone(latestPath);
+    signInAndLoad();
+    vi.advanceTimersByTime(600_000);
+    http.expectOne(latestPath);
   });
 
   it.each([

@@ -4,6 +4,7 @@ import { catchError, EMPTY, filter, map, switchMap } from 'rxjs';
 import { ApiTutorialsService } from '#app/api/tutorials/client';
 import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
+import { settingsLanguageSaved } from '#app/core/settings/actions';
 import { StoreService } from '#app/core/store/store-service';
 import { tutorialsFetched, tutorialsPending } from './actions';
 
@@ -13,6 +14,13 @@ export class TutorialsEffects {
   private readonly apiTutorialsService = inject(ApiTutorialsService);
   private readonly featuresService = inject(FeaturesService);
   private readonly storeService = inject(StoreService);
+
+  readonly languageSaved$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(settingsLanguageSaved),
+      map(() => tutorialsPending()),
+    ),
+  );
 
   readonly TutorialsGet$ = createEffect(() =>
     this.actions$.pipe(

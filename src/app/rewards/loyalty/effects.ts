@@ -4,6 +4,7 @@ import { catchError, EMPTY, filter, map, switchMap } from 'rxjs';
 import { ApiCmsService } from '#app/api/cms/client';
 import { ApiLoyaltyService } from '#app/api/loyalty/client';
 import { FeaturesService } from '#app/core/features/features-service';
+import { settingsLanguageSaved } from '#app/core/settings/actions';
 import { failureTo, payload } from '#app/core/store/operators';
 import * as loyalty from './actions';
 
@@ -37,6 +38,13 @@ export class LoyaltyEffects {
           catchError(() => EMPTY),
         ),
       ),
+    ),
+  );
+
+  readonly languageSaved$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(settingsLanguageSaved),
+      map(() => loyalty.loyaltyBannersPending()),
     ),
   );
 

@@ -1,4 +1,4 @@
-import { Component, computed, inject, ViewEncapsulation } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -16,7 +16,6 @@ import { Icon } from '#app/ui/icon/icon';
   imports: [ButtonComponent, Icon, TranslatePipe],
   templateUrl: './ovaro-migration.html',
   styleUrl: './ovaro-migration.css',
-  encapsulation: ViewEncapsulation.None,
 })
 export class OvaroMigration {
   protected readonly session = inject(Session);

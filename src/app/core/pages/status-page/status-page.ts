@@ -1,4 +1,4 @@
-import { Component, input, ViewEncapsulation } from '@angular/core';
+import { Component, input } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 
@@ -11,7 +11,6 @@ import { TranslatePipe } from '@ngx-translate/core';
   imports: [RouterLink, TranslatePipe],
   templateUrl: './status-page.html',
   styleUrl: './status-page.css',
-  encapsulation: ViewEncapsulation.None,
 })
 export class StatusPage {
   readonly texts = input.required<string>();

@@ -1,0 +1,25 @@
+import { TestBed } from '@angular/core/testing';
+import { provideEffects } from '@ngrx/effects';
+import { ScannedActionsSubject } from '@ngrx/store';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { settingsLanguageSaved } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { layoutFeatures } from '#app/layout/features';
+import { profileFeatures } from '#app/profile/features';
+import { rewardsFeatures } from '#app/rewards/features';
+import { startStore } from '../testing/store-test-bed';
+
+it('reads anew what the server has worded when the account has another language', () => {
+  const areas = [layoutFeatures, profileFeatures, rewardsFeatures];
+  const { store } = startStore(
+    { auth: authReducer, settings: settingsReducer, ...slicesOf(...areas) },
+    provideEffects(...areas.flatMap(({ effects }) => effects)),
+  );
+  const types: string[] = [];
+  TestBed.inject(ScannedActionsSubject).subscribe(({ type }) => types.push(type));
+  store.dispatch(settingsLanguageSaved());
+  expect(types).toEqual(
+    expect.arrayContaining(['TUTORIALS_PENDING', 'FEEDBACK_TOPICS_PENDING', 'LOYALTY_BANNERS_PENDING']),
+  );
+});
