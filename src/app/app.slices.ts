@@ -1,47 +1,39 @@
-import { routerReducer, RouterReducerState } from '@ngrx/router-store';
-import { Action, ActionReducer, ActionReducerMap } from '@ngrx/store';
+import { routerReducer } from '@ngrx/router-store';
+import { ActionReducer, ActionReducerMap } from '@ngrx/store';
 import { authUserLogout } from '#app/core/auth-state/actions';
-import { authReducer } from '#app/core/auth-state/reducer';
-import { AuthState } from '#app/core/auth-state/state';
-import { CmsImagesState, cmsImagesReducer } from '#app/core/cms-images/cms-images';
-import { nativeAppReducer, NativeMobileAppState } from '#app/core/device/native-app-state';
-import { serverErrorReducer } from '#app/core/server-error/reducer';
-import { ServerErrorState } from '#app/core/server-error/state';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { SettingsState } from '#app/core/settings/state';
-import { modalsReducer } from '#app/ui/modals/store/reducer';
-import { ModalEntry } from '#app/ui/modals/store/state';
+import { authFeature } from '#app/core/auth-state/reducer';
+import { cmsImagesFeature } from '#app/core/cms-images/cms-images';
+import { nativeAppFeature } from '#app/core/device/native-app-state';
+import { serverErrorFeature } from '#app/core/server-error/reducer';
+import { settingsFeature } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { modalsFeature } from '#app/ui/modals/store/reducer';
+
+type State = Record<string, unknown>;
 
 /** The slices that exist before anybody has signed in; those of the feature areas join them (app.features.ts). */
-export interface RootState {
-  router?: RouterReducerState;
-  serverError: ServerErrorState;
-  settings: SettingsState;
-  auth: AuthState;
-  cmsImages: CmsImagesState;
-  modals: readonly ModalEntry[];
-  nativeMobileAppState: NativeMobileAppState;
-}
-
-export const rootReducers: ActionReducerMap<RootState> = {
+export const rootReducers: ActionReducerMap<State> = {
   router: routerReducer,
-  serverError: serverErrorReducer,
-  settings: settingsReducer,
-  auth: authReducer,
-  cmsImages: cmsImagesReducer,
-  modals: modalsReducer,
-  nativeMobileAppState: nativeAppReducer,
+  ...slicesOf({
+    slices: [
+      serverErrorFeature,
+      settingsFeature,
+      authFeature,
+      cmsImagesFeature,
+      modalsFeature,
+      nativeAppFeature,
+    ],
+    effects: [],
+  }),
 };
 
 /** What a sign-out leaves alone; every other slice starts again from its initial state. */
-const keptAtSignOut = ['router', 'settings', 'cmsImages'];
+const keptAtSignOut = ['router', settingsFeature.name, cmsImagesFeature.name];
 
-export function logoutMetaReducer(reducer: ActionReducer<RootState>): ActionReducer<RootState> {
-  return (state, action: Action) => {
-    if (state && action.type === authUserLogout.type) {
-      const kept = Object.entries(state).filter(([slice]) => keptAtSignOut.includes(slice));
-      return reducer(Object.fromEntries(kept) as unknown as RootState, action);
-    }
-    return reducer(state, action);
+export function logoutMetaReducer(reducer: ActionReducer<State>): ActionReducer<State> {
+  return (state, action) => {
+    if (!state || action.type !== authUserLogout.type) return reducer(state, action);
+    const kept = Object.entries(state).filter(([slice]) => keptAtSignOut.includes(slice));
+    return reducer(Object.fromEntries(kept), action);
   };
 }

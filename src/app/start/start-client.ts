@@ -8,13 +8,13 @@ import {
   untracked,
 } from '@angular/core';
 import { Router } from '@angular/router';
-import { createSelector, Store } from '@ngrx/store';
+import { Store } from '@ngrx/store';
 import { filter, ignoreElements, merge, Observable, take, tap } from 'rxjs';
 import { NativeShell } from '#app/core/device/native-shell';
 import { LoadFailure } from '#app/core/load-failure/load-failure';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { settingsPending } from '#app/core/settings/actions';
-import { selectSettings, selectSettingsFetched } from '#app/core/settings/selectors';
+import { selectSettingsError, selectSettingsFetched } from '#app/core/settings/selectors';
 import { IdentityProvider } from '../auth/identity-provider/identity-provider';
 import { SignInLink } from '../auth/external/sign-in-link';
 import { fetchFirstCode } from './first-code';
@@ -45,8 +45,6 @@ function placeLoadFailure(): void {
     application.attachView(hostView);
   });
 }
-
-const selectSettingsError = createSelector(selectSettings, (settings) => settings.error);
 
 function loadSettings(): Observable<unknown> {
   const loadFailure = inject(LoadFailureService);

@@ -1,4 +1,4 @@
-import { createReducer, on } from '@ngrx/store';
+import { createFeature, createReducer, on } from '@ngrx/store';
 import * as auth from './actions';
 import { AuthData, AuthState, initialAuthState } from './state';
 
@@ -28,3 +28,5 @@ export const authReducer = createReducer(
     });
   }),
 );
+
+export const authFeature = createFeature({ name: 'auth', reducer: authReducer });

@@ -1,15 +1,11 @@
-import { createFeatureSelector, createSelector } from '@ngrx/store';
+import { createSelector } from '@ngrx/store';
 import { selectSettingsData } from '#app/core/settings/selectors';
-import type { AuthState } from './state';
+import { authFeature } from './reducer';
 
-const selectAuth = createFeatureSelector<AuthState>('auth');
-
-export const selectAuthFetched = createSelector(selectAuth, (auth) => auth.fetched);
-export const selectAuthData = createSelector(selectAuth, (auth) => auth.data);
+export const selectAuthData = authFeature.selectData;
 export const selectAuthUser = createSelector(selectAuthData, (data) => data.user);
 export const selectAuthLoggedIn = createSelector(selectAuthData, (data) => data.loggedIn);
 export const selectLoadedPage = createSelector(selectAuthData, (data) => data.loadedPage);
-export const selectHomePageUrl = createSelector(selectAuthData, (data) => data.homePageUrl);
 
 export const selectUserType = createSelector(selectAuthUser, (user) => user?.userType ?? null);
 export const selectUserContact = createSelector(selectAuthUser, (user) => user?.contact ?? null);
@@ -19,14 +15,6 @@ export const selectIsGroupAccount = createSelector(
   (contact) => !contact?.isParentContact && (contact?.outlets?.length ?? 0) > 1,
 );
 export const selectContactOutlet = createSelector(selectUserContact, (contact) => contact?.outlet ?? null);
-export const selectOutletCashCreditTerms = createSelector(
-  selectContactOutlet,
-  (outlet) => outlet?.isCashCreditTerms,
-);
-export const selectOrganizationCashCreditTerms = createSelector(
-  selectUserContact,
-  (contact) => contact?.organization?.isCashCreditTerms,
-);
 export const selectOutletLoyaltyDisabled = createSelector(
   selectContactOutlet,
   (outlet) => outlet?.isLoyaltyDisabled,

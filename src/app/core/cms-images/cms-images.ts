@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { createAction, createFeatureSelector, createReducer, createSelector, on } from '@ngrx/store';
+import { createAction, createFeature, createReducer, createSelector, on } from '@ngrx/store';
 import { catchError, EMPTY, map, switchMap } from 'rxjs';
 import { ApiCmsService } from '#app/api/cms/client';
 import { type CmsImage, CmsImageType } from '#app/api/cms/types';
@@ -20,11 +20,10 @@ export const cmsImagesReducer = createReducer(
   on(cmsImagesFetched, (state, { payload }): CmsImagesState => loaded(state, payload)),
 );
 
+export const cmsImagesFeature = createFeature({ name: 'cmsImages', reducer: cmsImagesReducer });
+
 /** Pictures of the sign-in page and the header's logo; a sign-out keeps them. */
-export const cmsImagesSelector = createSelector(
-  createFeatureSelector<CmsImagesState>('cmsImages'),
-  (images) => images.data,
-);
+export const cmsImagesSelector = cmsImagesFeature.selectData;
 
 /** The brewer's own, or that of the country. */
 export const selectHeaderLogo = createSelector(

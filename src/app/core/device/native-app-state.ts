@@ -1,4 +1,4 @@
-import { createAction, createFeatureSelector, createReducer, createSelector, on } from '@ngrx/store';
+import { createAction, createFeature, createReducer, createSelector, on } from '@ngrx/store';
 import type { DataSlice } from '#app/core/store/data-slice';
 
 export const NativePlatform = { WEB: 0, ANDROID: 1, IOS: 2 } as const;
@@ -34,7 +34,9 @@ export const nativeAppReducer = createReducer(
   })),
 );
 
+export const nativeAppFeature = createFeature({ name: 'nativeMobileAppState', reducer: nativeAppReducer });
+
 export const selectMobileAppEdition = createSelector(
-  createFeatureSelector<NativeMobileAppState>('nativeMobileAppState'),
-  (state) => state.data.mobileApp,
+  nativeAppFeature.selectData,
+  ({ mobileApp }) => mobileApp,
 );

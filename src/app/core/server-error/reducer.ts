@@ -1,4 +1,4 @@
-import { createReducer, on } from '@ngrx/store';
+import { createFeature, createReducer, on } from '@ngrx/store';
 import * as serverError from './actions';
 import { initialServerErrorState, ServerErrorState } from './state';
 
@@ -16,3 +16,5 @@ export const serverErrorReducer = createReducer(
     [payload]: false,
   })),
 );
+
+export const serverErrorFeature = createFeature({ name: 'serverError', reducer: serverErrorReducer });

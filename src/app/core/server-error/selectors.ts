@@ -1,9 +1,7 @@
-import { createFeatureSelector, createSelector } from '@ngrx/store';
-import { ServerErrorState } from './state';
+import { createSelector } from '@ngrx/store';
+import { serverErrorFeature } from './reducer';
 
-export const selectServerError = createFeatureSelector<ServerErrorState>('serverError');
-
-export const selectCartApiFailing = createSelector(selectServerError, (state) => state.isCartApiFailed);
+export const selectServerError = serverErrorFeature.selectServerErrorState;
 
 /** No order can be placed meanwhile. */
 export const selectCartOrFfcFailing = createSelector(

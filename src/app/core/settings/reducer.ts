@@ -1,4 +1,4 @@
-import { createReducer, on } from '@ngrx/store';
+import { createFeature, createReducer, on } from '@ngrx/store';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import * as settings from './actions';
@@ -50,3 +50,5 @@ export const settingsReducer = createReducer(
     withData(state, { ffc: { id: payload } }),
   ),
 );
+
+export const settingsFeature = createFeature({ name: 'settings', reducer: settingsReducer });

@@ -1,17 +1,17 @@
-import { createFeatureSelector, createSelector } from '@ngrx/store';
+import { createSelector } from '@ngrx/store';
 import type { StoreSettings } from '#app/api/settings/types';
-import type { SettingsData, SettingsState } from './state';
+import { settingsFeature } from './reducer';
+import type { SettingsData } from './state';
 
-export const selectSettings = createFeatureSelector<SettingsState>('settings');
-export const selectSettingsFetched = createSelector(selectSettings, (settings) => settings.fetched);
-export const selectSettingsData = createSelector(selectSettings, (settings) => settings.data);
+export const selectSettingsFetched = settingsFeature.selectFetched;
+export const selectSettingsError = settingsFeature.selectError;
+export const selectSettingsData = settingsFeature.selectData;
 
 const field = <Key extends keyof SettingsData>(key: Key) =>
   createSelector(selectSettingsData, (data) => data[key]);
 
 export const selectInstrumentationKey = field('applicationInsightsInstrumentationKey');
 export const selectAvailableLanguages = field('availableLanguages');
-export const selectPasswordOptions = field('passwordOptions');
 export const selectCurrentLanguage = field('currentLanguage');
 export const selectCurrentLanguageCode = createSelector(selectCurrentLanguage, (language) => language?.code);
 export const selectFeatures = field('features');
@@ -32,9 +32,8 @@ export const selectSupportEmail = createSelector(
 );
 export const selectSkipDistributorSelection = field('skipDistributorSelection');
 export const selectOnline = field('online');
-export const selectFfc = field('ffc');
 export const selectStoreSettingsList = field('settingsStore');
-export const selectFfcId = createSelector(selectFfc, (ffc) => ffc.id);
+export const selectFfcId = createSelector(field('ffc'), (ffc) => ffc.id);
 
 /** The current centre's settings. The list holds one entry without an id, hence the fall-back to the first. */
 export const selectStoreSettings = createSelector(
@@ -49,8 +48,6 @@ const storeField = <Key extends keyof StoreSettings>(key: Key) =>
 export const selectInactiveSessionTimeout = storeField('inactiveSessionTimeout');
 export const selectCurrencyFormat = storeField('currencyFormat');
 export const selectLoyaltyCurrencyFormat = storeField('loyaltyCurrencyFormat');
-export const selectPaymentMethods = storeField('paymentMethods');
-export const selectShowProductExtendedPrice = storeField('showProductExtendedPrice');
 export const selectMinimumOrderQuantity = createSelector(
   selectStoreSettingsList,
   (entries) => entries[0]?.settings.minimumOrderQuantity,

@@ -7,8 +7,8 @@ import { CoreService } from '#app/core/routing/core-service';
 import { startStore } from '../../../testing/store-test-bed';
 import { settingsFetched, settingsPending, settingsStoreFetched } from './actions';
 import { SettingsEffects } from './effects';
-import { settingsReducer } from './reducer';
-import { selectSettings, selectStoreSettings } from './selectors';
+import { settingsFeature, settingsReducer } from './reducer';
+import { selectStoreSettings } from './selectors';
 import { initialSettingsState } from './state';
 
 const settingsPath = '/storefrontapi/kav/settings';
@@ -17,7 +17,7 @@ describe('settings', () => {
   let store: Store;
   let http: HttpTestingController;
   const setMainRoutingWithDashboard = vi.fn();
-  const state = () => store.selectSignal(selectSettings)();
+  const state = () => store.selectSignal(settingsFeature.selectSettingsState)();
 
   beforeEach(() => {
     vi.useFakeTimers();

@@ -1,4 +1,4 @@
-import { createReducer, on } from '@ngrx/store';
+import { createFeature, createReducer, on } from '@ngrx/store';
 import { modalToggle } from './actions';
 import { initialModals, ModalEntry } from './state';
 
@@ -8,3 +8,5 @@ export const modalsReducer = createReducer(
     modals.map((entry) => (entry.id === payload.id ? { ...payload } : entry)),
   ),
 );
+
+export const modalsFeature = createFeature({ name: 'modals', reducer: modalsReducer });

@@ -1,8 +1,9 @@
-import { createFeatureSelector, createSelector } from '@ngrx/store';
+import { createSelector } from '@ngrx/store';
 import type { ModalId } from '../modal-id';
-import { ModalEntry } from './state';
+import { modalsFeature } from './reducer';
+import type { ModalEntry } from './state';
 
-export const selectModals = createFeatureSelector<readonly ModalEntry[]>('modals');
+export const selectModals = modalsFeature.selectModalsState;
 
 export const selectModalEntry = <Id extends ModalId>(id: Id) =>
   createSelector(selectModals, (modals) => modals.find((entry): entry is ModalEntry<Id> => entry.id === id));
