@@ -94,7 +94,7 @@ describe('DataManager', () => {
 
   it('selects the outlet before anything is loaded for it, then goes on to the page asked for', async () => {
     url = '/account/sign-in?returnUrl=/orders';
-    void manager.initWorker(true);
+    void manager.loadAfterSignIn();
     await answerUser();
     expect(store.selectSignal(selectAuthUser)()).toEqual(user);
     expect(loads.begin).not.toHaveBeenCalled();
@@ -133,7 +133,7 @@ describe('DataManager', () => {
   ])('goes to %s', async (_, token, query, page) => {
     localStorage.setItem('bearer_token', JSON.stringify({ access_token: 'T1', ...token }));
     url += query;
-    void manager.initWorker(true);
+    void manager.loadAfterSignIn();
     await answerAll();
     expect(navigateByUrl).toHaveBeenCalledWith(page);
   });
@@ -141,7 +141,7 @@ describe('DataManager', () => {
   it('reads a new user only when the replies to the last one are gone', async () => {
     let isForgotten = (): void => undefined;
     forgetReplies.mockReturnValue(new Promise<void>((done) => (isForgotten = done)));
-    void manager.initWorker(true);
+    void manager.loadAfterSignIn();
     await settled();
     http.expectNone(userPath);
     isForgotten();
@@ -149,7 +149,7 @@ describe('DataManager', () => {
   });
 
   it('offers another try when the user or the outlet does not arrive, as long as the session lasts', async () => {
-    void manager.initWorker();
+    void manager.loadUser();
     http.expectOne(userPath).flush(null, { status: 503, statusText: 'Busy' });
     await settled();
     expect(failure.hasFailed()).toBe(true);
@@ -165,7 +165,7 @@ describe('DataManager', () => {
   });
 
   it('stops a user who has moved to the sister product', async () => {
-    void manager.initWorker();
+    void manager.loadUser();
     await answerUser({ user: { ...user, contact: { isMigratedUser: true } }, homePageUrl: '/' });
     expect(navigateByUrl).toHaveBeenCalledWith('/ovaro-migration-error-screen');
     expect(store.selectSignal(selectAuthUser)()).toBeNull();
@@ -181,7 +181,7 @@ describe('DataManager', () => {
       () => http.expectOne(outletPath).flush({}),
       () => store.dispatch(settingsStoreFetched([{ id: '', settings: {} }])),
     ];
-    void manager.initWorker(true);
+    void manager.loadAfterSignIn();
     for (const step of steps.slice(0, answers)) {
       await settled();
       await step();
@@ -197,7 +197,7 @@ describe('DataManager', () => {
   });
 
   it('comes to an end when the session does, so that the sign-in page can try again', async () => {
-    const run = manager.initWorker(true);
+    const run = manager.loadAfterSignIn();
     await answerUser();
     http.expectOne(outletPath).flush({});
     await settled();
@@ -210,9 +210,9 @@ describe('DataManager', () => {
       document.cookie = `${name}=old`;
     store.dispatch(settingsChangeFfcId('old'));
     const next = { id: 'out-2' };
-    void manager.initWorker();
+    void manager.loadUser();
     const late = http.expectOne(userPath);
-    void manager.cacheDelete(user as CurrentUser, next);
+    void manager.loadOutlet(user as CurrentUser, next);
     await settled();
     late.flush({ user, homePageUrl: '/' });
     await settled();
@@ -223,7 +223,7 @@ describe('DataManager', () => {
 
   it('takes a useless token away and goes to the sign-in', async () => {
     localStorage.setItem('bearer_token', '{}');
-    await manager.initWorker();
+    await manager.loadUser();
     expect(localStorage['bearer_token']).toBeUndefined();
     expect(navigateByUrl).toHaveBeenCalledWith('/account/sign-in');
   });
@@ -234,7 +234,7 @@ describe('DataManager', () => {
   ])('says why the server has nothing for the user: %s', async (path, status) => {
     // Of a session that ran out. With its owner forgotten it would pass to the next user.
     Object.assign(localStorage, { userId: 'u0', products_buffer: '{"pending":[]}' });
-    void manager.initWorker(true);
+    void manager.loadAfterSignIn();
     await settled();
     if (path === outletPath) await answerUser();
     http.expectOne(path).flush('Missing store mapping', { status, statusText: 'Refused' });
@@ -247,7 +247,7 @@ describe('DataManager', () => {
   });
 
   it('does not leave a user in the dark whom the server refuses for another reason', async () => {
-    void manager.initWorker(true);
+    void manager.loadAfterSignIn();
     await settled();
     http.expectOne(userPath).flush('Blocked', { status: 403, statusText: 'Refused' });
     await settled();
@@ -256,7 +256,7 @@ describe('DataManager', () => {
   });
 
   it('says so when the session of a sign-in ends at once', async () => {
-    void manager.initWorker(true);
+    void manager.loadAfterSignIn();
     await settled();
     // The renewal was refused too.
     localStorage.removeItem('bearer_token');
@@ -267,7 +267,7 @@ describe('DataManager', () => {
   });
 
   it('leaves an expired password to its dialog', async () => {
-    void manager.initWorker(true);
+    void manager.loadAfterSignIn();
     await settled();
     http.expectOne(userPath).flush(null, { status: 409, statusText: 'Expired' });
     await settled();

@@ -69,14 +69,26 @@ export class DataManager extends InitDataManagerService {
     this.actions$.pipe(ofType(authUserLogout)).subscribe(() => this.stopRuns());
   }
 
-  async initWorker(navigate = false, switchOutlet = false): Promise<void> {
+  loadUser(): Promise<void> {
+    return this.load('start');
+  }
+
+  loadAfterSignIn(): Promise<void> {
+    return this.load('sign-in');
+  }
+
+  loadAnew(): Promise<void> {
+    return this.load('switch');
+  }
+
+  private async load(occasion: 'start' | 'sign-in' | 'switch'): Promise<void> {
     if (!localStorage.getItem(StorageKey.bearerToken)) return;
     const { signal } = this.runs;
     try {
       // A record without an access token opens no page, yet the guards take it for a sign-in.
       if (!this.session.isAuthenticated()) return await this.toSignIn();
       // The worker may hold the replies that the last user got.
-      if (navigate && !switchOutlet) await this.clearCache.deleteCacheByAPIUrl(allReplies);
+      if (occasion === 'sign-in') await this.clearCache.deleteCacheByAPIUrl(allReplies);
       const reply = await firstValueFrom(this.kavApiSecurityService.getCurrentUser());
       signal.throwIfAborted();
       if (reply.user.contact?.isMigratedUser) {
@@ -87,15 +99,15 @@ export class DataManager extends InitDataManagerService {
       const page = this.landingPage.after(reply.user, reply.homePageUrl);
       this.store.dispatch(authUserLoginSuccess(reply));
       this.remindOfPassword(reply.user);
-      if (!switchOutlet) await this.selectOutlet(reply.user);
+      if (occasion !== 'switch') await this.selectOutlet(reply.user);
       signal.throwIfAborted();
       await this.setDataAfterLogin(reply.user, signal);
-      if (!navigate) return;
-      if (switchOutlet) await this.landingPage.showAnew();
+      if (occasion === 'start') return;
+      if (occasion === 'switch') await this.landingPage.showAnew();
       else await this.router.navigateByUrl(page);
     } catch (error) {
       // The session has ended as soon as it began, and the sign-in would seem to have done nothing.
-      if (navigate && !switchOutlet && hasStatus(error, 401) && !this.session.isAuthenticated()) {
+      if (occasion === 'sign-in' && hasStatus(error, 401) && !this.session.isAuthenticated()) {
         return this.alertService.error(null, false, 'shared.errors.request-failed');
       }
       if (signal.aborted) return;
@@ -103,25 +115,21 @@ export class DataManager extends InitDataManagerService {
       // A session that could not be renewed has ended already, and an expired password has a dialog of its own.
       if (!this.session.isAuthenticated() || hasStatus(error, 409)) return;
       if (!(error instanceof HttpErrorResponse)) return this.loadFailure.offerReload();
-      const retry = () => void this.initWorker(navigate, switchOutlet);
+      const retry = () => void this.load(occasion);
       this.loadFailure.offerRetry(retry);
       signal.addEventListener('abort', () => this.loadFailure.withdraw(retry));
     }
   }
 
-  getCustomerData(): void {
-    void this.loads().then((loads) => loads.getCustomerData());
-  }
-
-  getDistributorData(): void {
-    void this.loads().then((loads) => loads.getDistributorData());
+  loadSide(): void {
+    void this.loads().then((loads) => loads.loadSide());
   }
 
   toOnline(): void {
     void this.loads().then((loads) => loads.toOnline());
   }
 
-  async cacheDelete(user: CurrentUser | null, outlet: Outlet): Promise<void> {
+  async loadOutlet(user: CurrentUser | null, outlet: Outlet): Promise<void> {
     if (!user) return;
     this.stopRuns();
     await this.clearCache.deleteCacheByAPIUrl(outletReplies);
@@ -129,7 +137,7 @@ export class DataManager extends InitDataManagerService {
     this.forgetCenter();
     // Once for all that follows, which asks for one thing after another.
     this.loaderService.show();
-    await this.initWorker(true, true).finally(() => this.loaderService.hide());
+    await this.loadAnew().finally(() => this.loaderService.hide());
   }
 
   private stopRuns(): void {

@@ -36,7 +36,7 @@ export function followOtherTabs(): void {
       debounceTime(pause),
       filter(hasOtherContext),
     )
-    .subscribe(() => void dataManager.initWorker(true, true));
+    .subscribe(() => void dataManager.loadAnew());
 
   // The first side comes with the sign-in, and goes with the sign-out.
   changes$
@@ -48,6 +48,6 @@ export function followOtherTabs(): void {
     )
     .subscribe(({ newValue }) => {
       changeSide(newValue as UserType);
-      void dataManager.initWorker(true, true);
+      void dataManager.loadAnew();
     });
 }

@@ -19,11 +19,11 @@ export function loadUserData(): void {
     });
 
   followSession();
-  void hasPurged().then(() => dataManager.initWorker());
+  void hasPurged().then(() => dataManager.loadUser());
   inject(Router)
     .events.pipe(filter((event) => event instanceof NavigationEnd))
     .subscribe(async () => {
-      if (await hasPurged()) await dataManager.initWorker();
+      if (await hasPurged()) await dataManager.loadUser();
     });
 }
 
@@ -39,7 +39,7 @@ function followSession(): void {
     .pipe(filter(({ key, oldValue, newValue }) => key === StorageKey.bearerToken && !oldValue !== !newValue))
     .subscribe(({ newValue }) => {
       if (newValue) {
-        void dataManager.initWorker(router.url.startsWith(signInPage));
+        void (router.url.startsWith(signInPage) ? dataManager.loadAfterSignIn() : dataManager.loadUser());
         return;
       }
       store.dispatch(authUserLogout());

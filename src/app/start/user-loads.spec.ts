@@ -33,7 +33,7 @@ const customer = [
 describe('loads of a signed-in user', () => {
   const setSubDistrType = vi.fn(() => of({}));
 
-  function load(userType: UserType, url = '/', mode?: string): string[] {
+  function load(userType: UserType, url = '/', mode?: string, goesOver = false): string[] {
     const { store } = startStore(
       { auth: authReducer, settings: settingsReducer, ...slicesOf(depotsFeatures) },
       { provide: ArbitraryNotificationService, useValue: { subscribeToArbitraryNotificationPush: vi.fn() } },
@@ -52,7 +52,8 @@ describe('loads of a signed-in user', () => {
     loads.begin(user);
     const types: string[] = [];
     TestBed.inject(ScannedActionsSubject).subscribe(({ type }) => types.push(type));
-    loads.load(user);
+    if (goesOver) loads.loadSide();
+    else loads.load(user);
     store.dispatch(warehousesFetched([]));
     return types.filter((type) => type !== warehousesFetched.type);
   }
@@ -65,6 +66,13 @@ describe('loads of a signed-in user', () => {
     ['VanSalesMan', undefined, everybody],
   ])('of type %s, mode %s', (type, mode, expected) => {
     expect(load(type, '/', mode).toSorted()).toEqual(expected.toSorted());
+  });
+
+  it('follow a sub-distributor to the side that he goes over to', () => {
+    const sideLoads = ['OFFLINE_CATALOG_PENDING', 'SETTINGS_STORE_PENDING'];
+    expect(load('SubDistributor', '/', 'Customer', true).toSorted()).toEqual(
+      [...customer, ...sideLoads].filter((type) => type !== 'TUTORIALS_PENDING').toSorted(),
+    );
   });
 
   it('leave the last order to the home pages, which show it', () => {

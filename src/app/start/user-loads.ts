@@ -5,11 +5,16 @@ import { take } from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { type CurrentUser, UserType } from '#app/api/security/types';
 import { SecurityService } from '#app/auth/index';
-import { cartDataGetPending, offlineCatalogPendingFromCenter } from '#app/catalog/index';
+import {
+  cartDataGetPending,
+  offlineCatalogPending,
+  offlineCatalogPendingFromCenter,
+} from '#app/catalog/index';
 import { CookieName } from '#app/core/config/cookie-name';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
-import { settingsChangeFfcId, settingsStorePending } from '#app/core/settings/actions';
+import { settingsChangeFfcId, settingsStoreFetched, settingsStorePending } from '#app/core/settings/actions';
+import { isOnCustomerSide } from '#app/core/session/sides';
 import { selectFfcId, selectStoreSettings } from '#app/core/settings/selectors';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { readJson } from '#app/core/storage/storage-service';
@@ -67,7 +72,18 @@ export class UserLoads {
     this.arbitraryNotificationService.subscribeToArbitraryNotificationPush();
   }
 
-  getCustomerData(): void {
+  loadSide(): void {
+    this.dispatch(offlineCatalogPending());
+    if (isOnCustomerSide()) {
+      this.getCustomerData();
+    } else {
+      this.dispatch(cartDataGetPending(), settingsStoreFetched([]));
+      this.getDistributorData();
+    }
+    this.dispatch(settingsStorePending());
+  }
+
+  private getCustomerData(): void {
     const center = readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter);
     const keepsCenter = center && !this.featuresService.StoreIsRequiredForOutlet;
     // The home pages load the last order themselves.
@@ -95,7 +111,7 @@ export class UserLoads {
       .subscribe((isOn) => this.dispatch(isOn && loyaltyPending()));
   }
 
-  getDistributorData(): void {
+  private getDistributorData(): void {
     this.dispatch(notificationsPending(), warehousesPending());
   }
 

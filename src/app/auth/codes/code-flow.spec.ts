@@ -32,7 +32,7 @@ describe('CodeFlow', () => {
   };
   const handleErrorResponse = vi.fn();
   const remember = vi.fn();
-  const initWorker = vi.fn();
+  const loadAfterSignIn = vi.fn();
   let codeSignIn: CodeSignIn;
 
   beforeEach(() => {
@@ -43,7 +43,7 @@ describe('CodeFlow', () => {
         provideEffects(),
         provideRouter([{ path: '**', component: Page }]),
         provideStore({ settings: settingsReducer }),
-        { provide: InitDataManagerService, useValue: { initWorker } },
+        { provide: InitDataManagerService, useValue: { loadAfterSignIn } },
         { provide: RememberedAccount, useValue: { remember } },
         { provide: SignInMessages, useValue: { handleErrorResponse } },
         { provide: SignInService, useValue: signInService },
@@ -146,7 +146,7 @@ describe('CodeFlow', () => {
     await Promise.all([flow?.verify('123456'), flow?.verify('123456')]);
     expect(signInService.authenticate).toHaveBeenCalledTimes(1);
     expect(remember).toHaveBeenCalledExactlyOnceWith(credentials);
-    expect(initWorker).toHaveBeenCalledExactlyOnceWith(true);
+    expect(loadAfterSignIn).toHaveBeenCalledOnce();
   });
 
   it.each<[Partial<OtpGenerationResponse>, unknown, number]>([

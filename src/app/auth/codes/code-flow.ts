@@ -91,7 +91,7 @@ export abstract class CodeFlow {
       return this.refuse((reply instanceof HttpErrorResponse && reply.error) || {});
     }
     this.onSignedIn();
-    await this.initDataManagerService.initWorker(true);
+    await this.initDataManagerService.loadAfterSignIn();
   }
 
   private refuse(refusal: Partial<TokenRefusal>): void {

@@ -58,7 +58,7 @@ export class ExternalAuthentication {
       (await this.signInService.authenticate(null, token, urlclicked, { isExternal: true, mayBegin }));
     if (!reply || reply instanceof HttpErrorResponse) this.isNotFound.set(true);
     else if (isStaying) await this.router.navigateByUrl('/');
-    else await this.initDataManagerService.initWorker(true);
+    else await this.initDataManagerService.loadAfterSignIn();
   }
 
   private async mayReplaceSession(tokens: TokenResponse): Promise<boolean> {

@@ -20,7 +20,7 @@ const noConnection = 'account.login.errors-messages.undefined';
 const unknownUser = 'account.login.errors-messages.unknown_user';
 
 describe('way through the identity provider', () => {
-  const initWorker = vi.fn(async () => undefined);
+  const loadAfterSignIn = vi.fn(async () => undefined);
   const client = { handleRedirectPromise: vi.fn(), loginRedirect: vi.fn() };
   let forgetReplies: () => void;
   let http: HttpTestingController;
@@ -46,7 +46,7 @@ describe('way through the identity provider', () => {
         provideTranslateService(),
         { provide: ClearCacheService, useValue: { deleteCacheByAPIUrl: () => forgotten } },
         { provide: IdentityProviderClientFactory, useValue: { create: async () => client } },
-        { provide: InitDataManagerService, useValue: { initWorker } },
+        { provide: InitDataManagerService, useValue: { loadAfterSignIn } },
       ],
     });
     http = TestBed.inject(HttpTestingController);
@@ -66,10 +66,10 @@ describe('way through the identity provider', () => {
     );
     exchange.flush({ access_token: 'at-1', refresh_token: 'rt-1', expires_in: 3600 });
     await settled();
-    expect(initWorker).not.toHaveBeenCalled();
+    expect(loadAfterSignIn).not.toHaveBeenCalled();
     forgetReplies();
     await settled();
-    expect(initWorker).toHaveBeenCalledWith(true);
+    expect(loadAfterSignIn).toHaveBeenCalledOnce();
   });
 
   it.each([
@@ -82,7 +82,7 @@ describe('way through the identity provider', () => {
     await vi.waitFor(() => expect(TestBed.inject(Router).url).toBe('/account/sign-in'));
     await settled();
     expect(shownAlert()).toMatchObject({ key });
-    expect(initWorker).not.toHaveBeenCalled();
+    expect(loadAfterSignIn).not.toHaveBeenCalled();
   });
 
   it('lets the provider ask for another user after one whom the backend does not know', async () => {

@@ -50,7 +50,7 @@ export class SignInOidcComponent {
     } catch (refusal) {
       return this.handleErrorResponse(refusal as HttpErrorResponse);
     }
-    await this.initDataManagerService.initWorker(true);
+    await this.initDataManagerService.loadAfterSignIn();
     this.uncoverPage();
   }
 

@@ -135,7 +135,7 @@ export class Login {
     }
     void this.rememberedAccount.remember(isRemembered ? credentials : null);
     this.saveLanguage();
-    await this.initDataManagerService.initWorker(true);
+    await this.initDataManagerService.loadAfterSignIn();
   }
 
   /** The account learns of a language that was picked before the sign-in. It holds here anyway. */

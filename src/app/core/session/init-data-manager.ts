@@ -5,16 +5,20 @@ import type { CurrentUser, Outlet } from '#app/api/security/types';
  * Areas ask for it here; the work is done in the start folder, which knows all of them.
  */
 export abstract class InitDataManagerService {
-  /** After a sign-in, and at start when a token is stored. */
-  abstract initWorker(navigate?: boolean, switchOutlet?: boolean): Promise<void>;
+  /** With the stored token, at the start of the client; the page stays. */
+  abstract loadUser(): Promise<void>;
 
-  /** The loads of one type of user; a sub-distributor switches between them. */
-  abstract getCustomerData(): void;
-  abstract getDistributorData(): void;
+  abstract loadAfterSignIn(): Promise<void>;
+
+  /** The server works for another outlet, depot or side than this tab does. */
+  abstract loadAnew(): Promise<void>;
+
+  /** The user has chosen another outlet, which the server knows already. */
+  abstract loadOutlet(user: CurrentUser | null, outlet: Outlet): Promise<void>;
+
+  /** A sub-distributor has gone over to his other side, which the server knows already. */
+  abstract loadSide(): void;
 
   /** The client is online again. */
   abstract toOnline(): void;
-
-  /** The user has chosen another outlet, which the server knows already. */
-  abstract cacheDelete(user: CurrentUser | null, outlet: Outlet): Promise<void>;
 }

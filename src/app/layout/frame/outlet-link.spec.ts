@@ -15,10 +15,10 @@ it.each([
   ['the present outlet', 'out-1', [], page],
   ['a foreign outlet', 'out-9', [], page],
 ])('changes to %s before it shows its suggestions', async (_, outletId, changes, url) => {
-  const cacheDelete = vi.fn();
+  const loadOutlet = vi.fn();
   const { store, http } = startStore({ auth: authReducer }, provideRouter([{ path: '**', children: [] }]), {
     provide: InitDataManagerService,
-    useValue: { cacheDelete },
+    useValue: { loadOutlet },
   });
   const contact = { outlet: barOne, outlets: [barOne, barTwo] };
   store.dispatch(authUserEdit({ id: 'u-1', userType: 'Customer', contact } as CurrentUser));
@@ -30,6 +30,6 @@ it.each([
   const requests = http.match(({ method }) => method === 'GET');
   for (const request of requests) request.flush({});
   expect(requests.map(({ request }) => request.url.split('/').at(-1))).toEqual(changes);
-  expect(cacheDelete.mock.calls.map(([, outlet]) => outlet.id)).toEqual(changes);
+  expect(loadOutlet.mock.calls.map(([, outlet]) => outlet.id)).toEqual(changes);
   await vi.waitFor(() => expect(router.url).toBe(url));
 });

@@ -21,7 +21,7 @@ export function followOutletLink(): void {
       .switchOutlet(outlet.id)
       .pipe(tellFailure(alertService))
       .subscribe({
-        next: () => void initDataManagerService.cacheDelete(present, outlet),
+        next: () => void initDataManagerService.loadOutlet(present, outlet),
         error: () => undefined,
       });
 

@@ -14,18 +14,19 @@ const sidePath = '/storefrontapi/kav/distributor/user-types/current';
 describe('SideSwitch', () => {
   let http: HttpTestingController;
   let mayLeave: boolean;
-  const loads = { getCustomerData: vi.fn(), getDistributorData: vi.fn() };
+  const loadSide = vi.fn();
   const side = () => localStorage.getItem('subdistributor_mode');
 
   beforeEach(() => {
     mayLeave = true;
+    loadSide.mockClear();
     TestBed.configureTestingModule({
       providers: [
         provideHttpClient(),
         provideHttpClientTesting(),
         provideRouter([]),
         provideMockStore({ initialState: { settings: initialSettingsState } }),
-        { provide: InitDataManagerService, useValue: loads },
+        { provide: InitDataManagerService, useValue: { loadSide } },
       ],
     });
     http = TestBed.inject(HttpTestingController);
@@ -45,7 +46,7 @@ describe('SideSwitch', () => {
     http.expectOne(`${sidePath}/Distributor`).flush({});
     await switching;
     expect([side(), localStorage.getItem('fulfillment_center')]).toEqual(['Distributor', null]);
-    expect(loads.getDistributorData).toHaveBeenCalledOnce();
+    expect(loadSide).toHaveBeenCalledOnce();
   });
 
   it('waits for the answer about unsaved changes, and then switches once', async () => {
@@ -57,7 +58,7 @@ describe('SideSwitch', () => {
 
     modalService.callConfirmResolver();
     await vi.waitFor(() => http.expectOne(`${sidePath}/Customer`).flush({}));
-    await vi.waitFor(() => expect(loads.getCustomerData).toHaveBeenCalledOnce());
+    await vi.waitFor(() => expect(loadSide).toHaveBeenCalledOnce());
 
     modalService.callConfirmResolver();
     http.verify();

@@ -1,14 +1,11 @@
 import { DOCUMENT, inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
-import { Store } from '@ngrx/store';
 import { firstValueFrom, map, Observable, of, switchMap } from 'rxjs';
 import { UserType } from '#app/api/security/types';
 import { SecurityService } from '#app/auth/index';
-import { cartDataGetPending, offlineCatalogPending } from '#app/catalog/index';
 import { NavigationItem } from '#app/core/navigation/navigation-service';
 import { InitDataManagerService } from '#app/core/session/init-data-manager';
 import { UnsentWork } from '#app/core/session/unsent-work';
-import { settingsStoreFetched, settingsStorePending } from '#app/core/settings/actions';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { WarehouseService } from '#app/depots/index';
@@ -32,7 +29,6 @@ export class SideSwitch {
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
   private readonly securityService = inject(SecurityService);
-  private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly unsentWork = inject(UnsentWork);
   private readonly warehouseService = inject(WarehouseService);
@@ -58,7 +54,7 @@ export class SideSwitch {
     const isDistributor = side === UserType.Distributor;
     if (isDistributor) this.warehouseService.forgetFulfillmentCenter();
     await this.warehouseService.deleteFullfillmentCentreCache();
-    this.load(isDistributor);
+    this.initDataManagerService.loadSide();
     await this.open(isDistributor ? '/distributor' : '/');
   }
 
@@ -66,19 +62,6 @@ export class SideSwitch {
   private tellServer(side: string): Observable<boolean> {
     const telling = this.securityService.setSubDistrType(side).pipe(map(() => true));
     return this.unsentWork.mayLeave().pipe(switchMap((mayLeave) => (mayLeave ? telling : of(false))));
-  }
-
-  private load(isDistributor: boolean): void {
-    for (const action of [
-      offlineCatalogPending(),
-      cartDataGetPending(),
-      settingsStoreFetched([]),
-      settingsStorePending(),
-    ]) {
-      this.store.dispatch(action);
-    }
-    if (isDistributor) this.initDataManagerService.getDistributorData();
-    else this.initDataManagerService.getCustomerData();
   }
 
   private async open(url: string): Promise<void> {

@@ -14,10 +14,10 @@ const barTwo = { id: 'out-2', name: 'Bar Two', outerId: '1002', semId: 'sem-2' }
 
 describe('OutletSelector', () => {
   let http: HttpTestingController;
-  const cacheDelete = vi.fn();
+  const loadOutlet = vi.fn();
 
   beforeEach(() => {
-    cacheDelete.mockReset();
+    loadOutlet.mockReset();
     TestBed.configureTestingModule({
       providers: [
         provideHttpClient(),
@@ -25,7 +25,7 @@ describe('OutletSelector', () => {
         provideRouter([]),
         provideStore({ auth: authReducer }),
         provideTranslateService(),
-        { provide: InitDataManagerService, useValue: { cacheDelete } },
+        { provide: InitDataManagerService, useValue: { loadOutlet } },
       ],
     });
     http = TestBed.inject(HttpTestingController);
@@ -54,7 +54,7 @@ describe('OutletSelector', () => {
     await pick(fixture, 'Bar Two');
     http.expectOne('/storefrontapi/kav/outlets/current/out-2').flush(null, { status: 400, statusText: 'No' });
     await fixture.whenStable();
-    expect([shown(fixture), error.mock.calls.length, cacheDelete.mock.calls.length]).toEqual([
+    expect([shown(fixture), error.mock.calls.length, loadOutlet.mock.calls.length]).toEqual([
       'Bar One',
       1,
       0,
@@ -64,7 +64,7 @@ describe('OutletSelector', () => {
     http.expectOne('/storefrontapi/kav/outlets/current/out-2').flush({});
     await fixture.whenStable();
     expect(shown(fixture)).toBe('Bar Two');
-    expect(cacheDelete).toHaveBeenCalledWith(null, barTwo);
+    expect(loadOutlet).toHaveBeenCalledWith(null, barTwo);
   });
 
   it('follows a link to an outlet only until the user chooses another one', async () => {

@@ -114,6 +114,6 @@ export class OutletSelector implements OnInit {
 
   private loadDataOf(outlet: Outlet): void {
     this.current.set(outlet);
-    void this.initDataManagerService.cacheDelete(this.storeService.getSelector(selectAuthUser), outlet);
+    void this.initDataManagerService.loadOutlet(this.storeService.getSelector(selectAuthUser), outlet);
   }
 }
