@@ -10,20 +10,22 @@ import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service'
   template: `
     @if (isPhone()) {
       <nav class="tabs">
-        <a
-          class="tabs__tab"
-          routerLink="/promotions"
-          [attr.aria-current]="isHistory() ? null : 'page'"
-          [class.tabs__tab--active]="!isHistory()"
-          >{{ 'marketing.promotions.active-campaign' | translate }}</a
-        >
-        <a
-          class="tabs__tab"
-          routerLink="/promotions/history"
-          [attr.aria-current]="isHistory() ? 'page' : null"
-          [class.tabs__tab--active]="isHistory()"
-          >{{ 'marketing.promotions.history' | translate }}</a
-        >
+        <div class="tabs__strip">
+          <a
+            class="tabs__tab"
+            routerLink="/promotions"
+            [attr.aria-current]="isHistory() ? null : 'page'"
+            [class.tabs__tab--active]="!isHistory()"
+            >{{ 'marketing.promotions.active-campaign' | translate }}</a
+          >
+          <a
+            class="tabs__tab"
+            routerLink="/promotions/history"
+            [attr.aria-current]="isHistory() ? 'page' : null"
+            [class.tabs__tab--active]="isHistory()"
+            >{{ 'marketing.promotions.history' | translate }}</a
+          >
+        </div>
       </nav>
     } @else {
       <a
@@ -34,6 +36,11 @@ import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service'
           (isHistory() ? 'marketing.promotions.active-campaign' : 'marketing.promotions.history') | translate
         }}</span>
       </a>
+    }
+  `,
+  styles: `
+    :host {
+      min-inline-size: 0;
     }
   `,
 })

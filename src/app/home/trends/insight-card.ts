@@ -25,7 +25,7 @@ import { InsightDate } from './insight-date';
     :host {
       position: relative;
       display: grid;
-      grid-template-columns: minmax(7rem, 1fr) 2fr;
+      grid-template-columns: minmax(min(7rem, 30%), 1fr) minmax(0, 2fr);
       gap: var(--space-4);
       padding: var(--space-4);
       border-radius: var(--radius-l);

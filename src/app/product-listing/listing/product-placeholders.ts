@@ -31,7 +31,7 @@ import { Component, computed, input } from '@angular/core';
     }
     :host(.placeholders--grid) {
       display: grid;
-      grid-template-columns: repeat(auto-fill, minmax(11rem, 1fr));
+      grid-template-columns: repeat(auto-fill, minmax(min(11rem, 100%), 1fr));
       gap: var(--space-4);
     }
     :host(.placeholders--grid) .placeholder {

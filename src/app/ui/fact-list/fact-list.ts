@@ -31,7 +31,7 @@ export interface Fact {
           }
           @if (fact.phone; as phone) {
             <dd>
-              <a [href]="'tel:' + phone"
+              <a class="reach" [href]="'tel:' + phone"
                 ><bdi dir="ltr">{{ phone }}</bdi></a
               >
             </dd>

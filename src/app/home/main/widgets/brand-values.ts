@@ -30,7 +30,7 @@ const translated = ['RW', 'GR', 'CZ', 'IT'];
             <b>{{ value.title }}</b>
           }
           @if (links[$index]; as link) {
-            <a [attr.data-tracking]="value.tracking" [kavTarget]="link">{{
+            <a class="reach" [attr.data-tracking]="value.tracking" [kavTarget]="link">{{
               isTranslated ? (textKey($index, 'desc') | translate) : value.linkText
             }}</a>
           }
@@ -41,7 +41,7 @@ const translated = ['RW', 'GR', 'CZ', 'IT'];
   styles: `
     .values {
       display: grid;
-      grid-template-columns: repeat(auto-fit, minmax(14rem, 1fr));
+      grid-template-columns: repeat(auto-fit, minmax(min(14rem, 100%), 1fr));
       gap: var(--space-4);
       margin-block-start: var(--space-3);
       padding-block-start: var(--space-4);

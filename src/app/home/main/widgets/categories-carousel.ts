@@ -15,7 +15,7 @@ import { TargetLink } from '../../target-link';
       <div class="head">
         <h2>{{ widgetData().title }}</h2>
         @if (isMulti() && widgetData().catalogLinkUrl; as address) {
-          <a [kavTarget]="address" (followed)="skipCenter()">
+          <a class="reach" [kavTarget]="address" (followed)="skipCenter()">
             {{ widgetData().catalogLinkText }} ({{ tiles().length }})
           </a>
         }
