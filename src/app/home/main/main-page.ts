@@ -18,7 +18,7 @@ import {
 } from '#app/order-history/index';
 import { FailedPaymentNotice } from '#app/payments/index';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
-import { LoadFailure } from '../load-failure';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { BannerCarousel } from './banner-carousel';
 import { chooseDepotForRecommendations } from './depot-for-recommendations';
 import { HeroBanners } from './hero-banners';
@@ -43,7 +43,7 @@ const selectIsEmpty = createSelector(
     FailedPaymentNotice,
     HeroBanners,
     LastOrder,
-    LoadFailure,
+    FailedLoad,
     OrderBanner,
     RouterLink,
     TranslatePipe,
@@ -62,7 +62,7 @@ const selectIsEmpty = createSelector(
     </div>
     <kav-widget-manager class="main__widgets" />
     @if (isEmpty() && hasFailed()) {
-      <kav-home-load-failure (tryAgain)="load()" />
+      <kav-failed-load (tryAgain)="load()" />
     } @else if (isEmpty()) {
       <kav-empty-state image="cart-empty.colored.svg" text="home.no-orders.text" title="home.no-orders.title">
         <a class="button button--rounded button--common" routerLink="/brands">

@@ -6,7 +6,7 @@ import type { Promotion } from '#app/api/marketing/types';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { MarketingService } from '#app/marketing/index';
 import { BackButton } from '#app/ui/back-button/back-button';
-import { LoadFailure } from '../load-failure';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { PromotionInfo } from './promotion-info';
 import { PromotionNavigation } from './promotion-navigation';
 
@@ -21,7 +21,7 @@ interface History {
   imports: [
     BackButton,
     BasePage,
-    LoadFailure,
+    FailedLoad,
     PageContent,
     PageSidebar,
     PromotionInfo,
@@ -41,7 +41,7 @@ interface History {
             <kav-promotion-info isPast [id]="promotion.code" [promotion]="promotion" />
           } @empty {
             @if (history().hasFailed) {
-              <kav-home-load-failure (tryAgain)="attempts.next()" />
+              <kav-failed-load (tryAgain)="attempts.next()" />
             } @else if (history().promotions) {
               <p>{{ 'marketing.promotions.no-history' | translate }}</p>
             } @else {

@@ -25,7 +25,7 @@ import { ProductDialog } from '#app/products/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
 import { Question } from '#app/ui/modals/question/question';
-import { LoadFailure } from '../load-failure';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { OrderingFromPage } from '../ordering-from-page';
 import { PromotionCard } from './promotion-card';
 import { PromotionNavigation } from './promotion-navigation';
@@ -45,7 +45,7 @@ const selectIsConsignment = createSelector(
     BackButton,
     BasePage,
     CartSidebar,
-    LoadFailure,
+    FailedLoad,
     ModalComponent,
     OfflineNotice,
     PageContent,

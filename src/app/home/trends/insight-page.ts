@@ -20,7 +20,7 @@ import { ProductDialog, ProductList } from '#app/products/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
-import { LoadFailure } from '../load-failure';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { OrderingFromPage } from '../ordering-from-page';
 import { DocumentLinks } from './document-links';
 import { InsightCover } from './insight-cover';
@@ -37,7 +37,7 @@ import { InsightDate } from './insight-date';
     EmptyState,
     InsightCover,
     InsightDate,
-    LoadFailure,
+    FailedLoad,
     ModalComponent,
     PageContent,
     PageSidebar,

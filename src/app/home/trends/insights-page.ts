@@ -12,13 +12,13 @@ import {
   selectInsightsPending,
 } from '#app/marketing/index';
 import { BackButton } from '#app/ui/back-button/back-button';
-import { LoadFailure } from '../load-failure';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { InsightCard } from './insight-card';
 
 /** The news of the brewer for this outlet. */
 @Component({
   selector: 'app-insights',
-  imports: [BackButton, BasePage, InsightCard, LoadFailure, OfflineNotice, PageContent, TranslatePipe],
+  imports: [BackButton, BasePage, InsightCard, FailedLoad, OfflineNotice, PageContent, TranslatePipe],
   template: `
     <kav-base-page [isNoSideBar]="true">
       <kav-back-button fromHistory="true" />
@@ -34,7 +34,7 @@ import { InsightCard } from './insight-card';
             @if (isPending()) {
               <div class="skeleton"></div>
             } @else if (isOnline() && hasFailed()) {
-              <kav-home-load-failure (tryAgain)="load()" />
+              <kav-failed-load (tryAgain)="load()" />
             } @else if (isOnline()) {
               <p>{{ 'marketing.insights.empty' | translate }}</p>
             }

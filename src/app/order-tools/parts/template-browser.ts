@@ -8,8 +8,8 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline } from '#app/core/settings/selectors';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
-import { ButtonComponent } from '#app/ui/button/button';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { ordersTemplateSelect } from '../templates/actions';
 import { selectSelectedTemplateView } from '../templates/selectors';
@@ -25,8 +25,8 @@ import { TemplateList } from './template-list';
   imports: [
     BackButton,
     BasePage,
-    ButtonComponent,
     EmptyState,
+    FailedLoad,
     NgTemplateOutlet,
     PageContent,
     PageSidebar,

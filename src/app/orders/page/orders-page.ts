@@ -40,7 +40,7 @@ import { OrderFilters } from '../filters/order-filters';
 import { ComingPage } from '../list/coming-page';
 import { EndOfList } from '../list/end-of-list';
 import { OrderList } from '../list/order-list';
-import { OrdersFailure } from '../list/orders-failure';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { PurchaseOrderList } from '../purchase-orders/purchase-order-list';
 import { OpenedOrder } from './opened-order';
 
@@ -75,7 +75,7 @@ const drawnAtOnce = 50;
     OrderDelivered,
     OrderFilters,
     OrderList,
-    OrdersFailure,
+    FailedLoad,
     PageContent,
     PurchaseOrderList,
     ReactiveFormsModule,

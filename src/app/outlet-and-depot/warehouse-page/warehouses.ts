@@ -16,6 +16,7 @@ import {
   warehousesRewardsPending,
 } from '#app/depots/index';
 import { ButtonComponent } from '#app/ui/button/button';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { UnavailableDistributors } from './unavailable-distributors';
@@ -28,6 +29,7 @@ import { WarehouseSearch } from './warehouse-search';
   imports: [
     BackButton,
     ButtonComponent,
+    FailedLoad,
     TranslatePipe,
     UnavailableDistributors,
     WarehouseEntry,

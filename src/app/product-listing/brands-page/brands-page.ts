@@ -18,7 +18,7 @@ import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import type { FilterItem } from '#app/ui/filters/filter-item';
 import { FiltersCarouselComponent } from '#app/ui/filters/filters-carousel';
-import { ListingFailure } from '../listing/listing-failure';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { SearchBox } from '../search-box/search-box';
 import { filterBrands, readTypes, writeTypes } from './brand-filter';
 import { BrandList } from './brand-list';
@@ -32,7 +32,7 @@ import { BrandList } from './brand-list';
     BrandList,
     CartSidebar,
     FiltersCarouselComponent,
-    ListingFailure,
+    FailedLoad,
     PageContent,
     PageSidebar,
     SearchBox,
@@ -55,7 +55,11 @@ import { BrandList } from './brand-list';
           />
         }
         @if (hasFailed() && !brands().length) {
-          <kav-listing-failure (tryAgain)="load()" />
+          <kav-failed-load
+            text="product-listing.failed.text"
+            title="product-listing.failed.title"
+            (tryAgain)="load()"
+          />
         } @else {
           <kav-brand-list [brands]="shownBrands()" />
         }

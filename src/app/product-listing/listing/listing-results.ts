@@ -4,7 +4,7 @@ import type { ProductRecord } from '#app/api/catalog/types';
 import { ProductList } from '#app/products/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
-import { ListingFailure } from './listing-failure';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { ListingOrders } from './listing-orders';
 import { ListingSearch } from './listing-search';
 import { ProductPlaceholders } from './product-placeholders';
@@ -12,7 +12,7 @@ import { ProductPlaceholders } from './product-placeholders';
 /** The products that were found, page by page, or what to do when there are none. */
 @Component({
   selector: 'kav-listing-results',
-  imports: [ButtonComponent, EmptyState, ListingFailure, ProductList, ProductPlaceholders, TranslatePipe],
+  imports: [ButtonComponent, EmptyState, FailedLoad, ProductList, ProductPlaceholders, TranslatePipe],
   template: `
     @if (search.products().length) {
       <kav-product-list
@@ -42,7 +42,11 @@ import { ProductPlaceholders } from './product-placeholders';
     } @else if (search.isLoading()) {
       <kav-product-placeholders [count]="12" [isGrid]="isGrid()" />
     } @else if (search.hasFailed()) {
-      <kav-listing-failure (tryAgain)="search.tryAgain()" />
+      <kav-failed-load
+        text="product-listing.failed.text"
+        title="product-listing.failed.title"
+        (tryAgain)="search.tryAgain()"
+      />
     } @else {
       <kav-empty-state
         image="not-found.svg"

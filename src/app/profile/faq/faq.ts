@@ -5,13 +5,13 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { FaqItem } from '#app/api/faq/types';
 import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
 import { AccordionComponent } from '#app/ui/accordion/accordion';
-import { ButtonComponent } from '#app/ui/button/button';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { Questions } from './questions';
 
 /** Frequently asked questions in the user's language. */
 @Component({
   selector: 'kav-faq',
-  imports: [AccordionComponent, ButtonComponent, TranslatePipe],
+  imports: [AccordionComponent, FailedLoad, TranslatePipe],
   templateUrl: './faq.html',
 })
 export class Faq {

@@ -1,10 +1,11 @@
 import { Component } from '@angular/core';
 import { ButtonComponent } from '#app/ui/button/button';
 import { EmptyState } from './empty-state';
+import { FailedLoad } from './failed-load';
 
 @Component({
   selector: 'kav-empty-state-example',
-  imports: [ButtonComponent, EmptyState],
+  imports: [ButtonComponent, EmptyState, FailedLoad],
   template: `
     <kav-empty-state
       image="not-found.svg"
@@ -13,9 +14,7 @@ import { EmptyState } from './empty-state';
     >
       <kav-button caption="New order" modifier="rounded common" />
     </kav-empty-state>
-    <kav-empty-state text="Your basket is safe." title="Prices did not arrive" [hasFailed]="true">
-      <kav-button caption="Try again" modifier="rounded common" />
-    </kav-empty-state>
+    <kav-failed-load text="Your basket is safe." title="Prices did not arrive" />
   `,
 })
 export class EmptyStateExample {}

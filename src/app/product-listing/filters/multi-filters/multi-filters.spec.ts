@@ -105,7 +105,7 @@ describe('MultiFilters', () => {
     getCategoryTree.mockReturnValueOnce(throwError(() => new Error('offline')));
     await open();
     expect(control('beer')).toBeUndefined();
-    await click('product-listing.failed.button');
+    await click('ui.try-again');
     expect(control('beer')).toBeDefined();
   });
 });

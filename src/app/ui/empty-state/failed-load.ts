@@ -1,0 +1,29 @@
+import { Component, input, output } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ButtonComponent } from '#app/ui/button/button';
+import { EmptyState } from './empty-state';
+
+/** Stands in the place of what did not arrive, and lets it be asked for again. */
+@Component({
+  selector: 'kav-failed-load',
+  imports: [ButtonComponent, EmptyState, TranslatePipe],
+  template: `
+    <kav-empty-state [hasFailed]="true" [text]="text()" [title]="title()">
+      <kav-button
+        buttonType="button"
+        modifier="rounded common"
+        [caption]="'ui.try-again' | translate"
+        [pageName]="pageName()"
+        (kavClick)="tryAgain.emit()"
+      />
+    </kav-empty-state>
+  `,
+})
+export class FailedLoad {
+  /** Translation keys. */
+  readonly title = input('shared.errors.request-failed');
+  readonly text = input<string>();
+  readonly pageName = input('');
+
+  readonly tryAgain = output();
+}
