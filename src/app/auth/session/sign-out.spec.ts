@@ -62,13 +62,16 @@ describe('AuthenticationService', () => {
       'default-token-id',
       'last_used_payment_method',
       'change_language',
+      'rpm-order',
     ];
     for (const key of keys) localStorage.setItem(key, '"x"');
+    for (const key of ['checkout-remarks', 'capturebanner_closed']) sessionStorage.setItem(key, 'x');
     localStorage.setItem('current-language', 'cs-CZ');
     const centre = TestBed.inject(StorageService).setItem('fulfillment_center', { id: 'fc-a' });
 
     await service.logout();
     expect(Object.keys(localStorage)).toEqual(['current-language']);
+    expect(Object.keys(sessionStorage)).toEqual([]);
     expect(centre.value).toBeNull();
     expect(deletedCookies).toEqual([
       'KAV-Current-Fulfillment-Center',

@@ -25,7 +25,12 @@ const userKeys = [
   StorageKey.lastUsedPaymentMethod,
   StorageKey.popProjectId,
   StorageKey.APMGateWayCode,
+  StorageKey.captureBannerClose,
+  StorageKey.lastOrderedDistributor,
+  StorageKey.redirectUrlFfc,
+  StorageKey.RPMDistributor,
   StorageKey.userId,
+  'checkout-remarks',
   'purchaseOrderNumberList',
   'order-attempt',
   ...Object.values(limitKeys),
@@ -45,7 +50,11 @@ export class UserData {
   }
 
   private forgetWork(): void {
-    for (const key of userKeys) this.storageService.removeItem(key);
+    for (const key of userKeys) {
+      this.storageService.removeItem(key);
+      // Some of it lives as long as the tab, in which the next user may sign in.
+      sessionStorage.removeItem(key);
+    }
     this.cookiesService.deleteCookie(CookieName.CURRENT_FULFILLMENT_CENTER);
     this.cookiesService.deleteCookie(CookieName.CURRENT_STORE);
     this.cookiesService.deleteCookie(CookieName.CURRENT_USER_TYPE);
