@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './fixtures.ts';
+import { expect, sendPassword, test } from './fixtures.ts';
 
 test.use({ backgroundWorker: true, permissions: ['notifications'] });
 
@@ -44,6 +44,37 @@ test('replies are cached by group, and a new server version clears those that ma
   await expect.poll(async () => (await sandbox.requests('security/user')).length).toBe(1);
   await expect(page).toHaveURL('/orders');
   expect(await page.evaluate(() => localStorage['storeFrontVersion'])).toBe('3.1.0');
+});
+
+test('a reply that is late for one user reaches neither the next one nor what is kept for him', async ({
+  page,
+  context,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('customer');
+  await page.goto('/promotions');
+  await expect(page.getByRole('banner')).toContainText('Bar One');
+  const other = await context.newPage();
+  await other.goto('/orders');
+  await expect(other.getByRole('banner')).toContainText('Bar One');
+  const openTemplates = (tab: Page) =>
+    tab.getByRole('navigation').getByRole('link', { name: 'Templates' }).click();
+  const delay = 4000;
+  await sandbox.answer('order-templates', { delay });
+  await openTemplates(page);
+  await expect.poll(() => sandbox.requests('order-templates')).toHaveLength(1);
+  await other.getByRole('button', { name: 'Settings' }).click();
+  await other.getByRole('button', { name: 'Sign out' }).click();
+  await sendPassword(other, 'customer-busy');
+  await expect(page.getByRole('banner')).toContainText('Grand Hall');
+  // Nothing shall come of it, so there is nothing to wait for.
+  await other.waitForTimeout(delay);
+
+  for (const tab of [other, page]) {
+    await openTemplates(tab);
+    await expect(tab.getByText('No templates yet')).toBeVisible();
+  }
 });
 
 test('a new version of the client is noted for the next page load', async ({ page }) => {

@@ -27,6 +27,9 @@ export const watchedPaths = {
   recommendations: one('productrecommendation/evaluate/'),
 } as const;
 
+/** Texts, settings and pictures, which the sign-in page shows as well. */
+export const readsForEverybody = /\/assets\/|\/kav\/(settings|cms\/images)$/;
+
 /** What runs beside a page and never covers it. */
 export const quietPaths = all([
   'catalog/suggestions',

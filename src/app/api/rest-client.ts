@@ -76,8 +76,7 @@ function nameTheArgument(operation: Operation, value: unknown): Record<string, u
 
 /** Also after a failure, for the server may have done it. Who asked goes on once nothing old is left. */
 const forgetReplies = <T>(paths: readonly string[]): MonoTypeOperatorFunction<T> => {
-  const forget = () =>
-    from(deleteCachedReplies(cacheFirstGroups, (url) => paths.some((path) => url.includes(path))));
+  const forget = () => from(deleteCachedReplies(cacheFirstGroups, paths));
   return (request) =>
     request.pipe(
       switchMap((reply) => forget().pipe(map(() => reply))),

@@ -13,9 +13,7 @@ export interface CachedFamily {
 export class ClearCacheService {
   async deleteCacheByAPIUrl(families: readonly CachedFamily[]): Promise<void> {
     await Promise.all(
-      families.map(({ dataGroupName, url = '' }) =>
-        deleteCachedReplies([dataGroupName], (address) => address.includes(url)),
-      ),
+      families.map(({ dataGroupName, url }) => deleteCachedReplies([dataGroupName], url ? [url] : undefined)),
     );
   }
 }

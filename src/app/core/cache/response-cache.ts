@@ -1,19 +1,24 @@
+import { apiRoot } from '#app/api/paths';
 import type { DataGroup } from './data-groups';
 
 /**
- * Deletes cached replies of the background worker. A browser without cache storage
- * (private window, plain http) holds none, and a failed deletion counts as done.
+ * Deletes cached replies of the background worker, those whose address has one of these parts. A browser without
+ * cache storage (private window, plain http) holds none, and a failed deletion counts as done.
  */
 export async function deleteCachedReplies(
   groups: readonly DataGroup[],
-  isReply: (url: string) => boolean = () => true,
+  parts: readonly string[] = [apiRoot],
 ): Promise<void> {
   try {
+    // The worker would keep replies that are still on their way, and show them to the next user.
+    const worker = new BroadcastChannel('forgotten-replies');
+    worker.postMessage(parts);
+    worker.close();
     const names = (await caches.keys()).filter((name) => groups.some((group) => isCacheOf(group, name)));
     await Promise.all(
       names.map(async (name) => {
         const cache = await caches.open(name);
-        const requests = (await cache.keys()).filter((request) => isReply(request.url));
+        const requests = (await cache.keys()).filter(({ url }) => parts.some((part) => url.includes(part)));
         await Promise.all(requests.map((request) => cache.delete(request)));
       }),
     );

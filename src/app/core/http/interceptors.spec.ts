@@ -5,6 +5,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { provideRouterStore, routerReducer } from '@ngrx/router-store';
 import { provideStore, Store } from '@ngrx/store';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { selectLoadedPage } from '#app/core/auth-state/selectors';
 import { LoaderService } from '#app/core/loader/loader-service';
@@ -67,6 +68,22 @@ describe('request chain', () => {
   ])('sends the token to the own host only: %s %j', (url, headers, expected) => {
     client.get(url, { headers }).subscribe();
     expect(http.expectOne(url).request.headers.get('Authorization')).toBe(expected);
+  });
+
+  it.each([
+    ['GET', `${api}order-templates`, true],
+    ['POST', `${api}orders/search`, true],
+    ['POST', `${api}orders`, false],
+    ['GET', `${api}settings`, false],
+    ['GET', './assets/localizations/en-US.json', false],
+  ])('keeps what was read for one user from the next: %s %s', (method, url, isKept) => {
+    const reply = vi.fn();
+    client.request(method, url).subscribe(reply);
+    const request = http.expectOne(url);
+    store.dispatch(authUserLogout());
+    expect(request.cancelled).toBe(isKept);
+    if (!isKept) request.flush({});
+    expect(reply).toHaveBeenCalledTimes(isKept ? 0 : 1);
   });
 
   describe('waiting glass', () => {

@@ -6,11 +6,13 @@ import { loaderInterceptor } from './loader-interceptor';
 import { noCacheInterceptor } from './no-cache-interceptor';
 import { refreshTokenInterceptor } from './refresh-token-interceptor';
 import { serverErrorInterceptor } from './server-error-interceptor';
+import { sessionEndInterceptor } from './session-end-interceptor';
 
 /** Outermost first: a request that is sent again after a renewal passes all the others anew. */
 export const interceptors: HttpInterceptorFn[] = [
   refreshTokenInterceptor,
   bearerTokenInterceptor,
+  sessionEndInterceptor,
   loaderInterceptor,
   inactivityInterceptor,
   noCacheInterceptor,
