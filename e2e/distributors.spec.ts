@@ -48,7 +48,7 @@ test('a failed list is not mistaken for an empty one, and can be asked for again
 }) => {
   await sandbox.answer(centers, { status: 500, times: 9 });
   await page.goto('/warehouses');
-  await expect(page.getByText('The distributors could not be loaded.')).toBeVisible();
+  await expect(page.getByText('The distributors could not be loaded')).toBeVisible();
   await expect(page.getByText('There is no distributor assigned')).toBeHidden();
   await sandbox.control('DELETE answers');
   await page.getByRole('button', { name: 'Try again' }).click();

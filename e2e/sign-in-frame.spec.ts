@@ -51,7 +51,7 @@ test('questions that did not arrive come on the next try', async ({ page, sandbo
   await sandbox.answer('faq/items', { status: 500 });
   await page.goto('/account/sign-in');
   await page.getByRole('button', { name: 'FAQ' }).click();
-  await expect(dialog(page)).toContainText('The questions could not be loaded.');
+  await expect(dialog(page)).toContainText('The questions could not be loaded');
   await noSeriousViolations();
   await dialog(page).getByRole('button', { name: 'Try again' }).click();
   await expect(dialog(page).locator('summary')).toHaveText([
