@@ -1,4 +1,5 @@
 import type { LineItem } from '#app/api/carts/types';
+import { StorageKey } from '#app/core/config/storage-key';
 import { readJson } from '#app/core/storage/storage-service';
 
 export type OrderedLine = Pick<LineItem, 'id' | 'productId' | 'quantity'>;
@@ -17,9 +18,8 @@ interface Stored {
 }
 
 /** In the browser's storage, so that it outlives a reload and other tabs know of it. */
-const storageKey = 'order-attempt';
-const read = (): Stored => readJson<Stored>(storageKey) ?? {};
-const write = (stored: Stored): void => localStorage.setItem(storageKey, JSON.stringify(stored));
+const read = (): Stored => readJson<Stored>(StorageKey.orderAttempt) ?? {};
+const write = (stored: Stored): void => localStorage.setItem(StorageKey.orderAttempt, JSON.stringify(stored));
 
 /** Later than this, an order with the same lines is another one. */
 export const recently = 15 * 60_000;

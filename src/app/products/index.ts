@@ -1,5 +1,6 @@
 export { LineAlert } from './line-alert/line-alert';
 export { injectPackageNames } from './package-names';
+export { OrderingFromPage } from './ordering-from-page';
 export { Price } from './price/price';
 export { ProductLimitMessage } from './price/product-limit-message';
 export { DistributorProductDetails } from './product-details/distributor-product-details';

@@ -31,8 +31,8 @@ const userKeys = [
   StorageKey.RPMDistributor,
   StorageKey.userId,
   'checkout-remarks',
-  'purchaseOrderNumberList',
-  'order-attempt',
+  StorageKey.purchaseOrders,
+  StorageKey.orderAttempt,
   ...Object.values(limitKeys),
 ];
 

@@ -6,11 +6,10 @@ import { fromEvent } from 'rxjs';
 import type { ProductRecord } from '#app/api/catalog/types';
 import { selectCartItems } from '#app/cart/index';
 import { emptiesCatalogPending, ProductService, selectEmptiesProducts } from '#app/catalog/index';
-import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { asServerCounts } from '#app/core/quantity/lines-in-packages';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
-import { ProductList } from '#app/products/index';
+import { OrderingFromPage, ProductList } from '#app/products/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
 import { CartSidebar } from '../sidebar/cart-sidebar';
@@ -73,8 +72,7 @@ const place = 'empties page';
   `,
 })
 export class EmptiesPage {
-  private readonly analyticService = inject(AnalyticService);
-  private readonly itemLocationService = inject(ItemLocationService);
+  private readonly ordering = inject(OrderingFromPage);
   private readonly productService = inject(ProductService);
   private readonly store = inject(Store);
   private readonly countsPackages = inject(FeaturesService).UsePackagesWithCartsAndOrders;
@@ -105,18 +103,14 @@ export class EmptiesPage {
   }
 
   protected bring(empty: ProductRecord, isUpdate: boolean): void {
-    this.itemLocationService.addItemLocation(empty.sku, place);
-    this.analyticService.sendAddCartEventInfo([empty], place, isUpdate, empty.addMethod);
-    this.productService.sendProductHandler(empty, empty.quantity);
+    this.ordering.bring(empty, place, isUpdate);
   }
 
   protected remove(empty: ProductRecord): void {
     if (empty.isReturnableEmpty) {
       this.productService.addProductToAutoAddEmptiesRemovedFromCartTracker(empty.sku);
     }
-    this.itemLocationService.removeItemLocation(empty.sku, place);
-    this.analyticService.sendRemoveCartEventInfo(empty, place, empty.addMethod);
-    this.productService.sendProductHandler(empty, 0);
+    this.ordering.remove(empty, place);
   }
 
   private addMissing(): void {

@@ -1,9 +1,8 @@
 import { Service } from '@angular/core';
 import { parseISO } from 'date-fns';
 import type { PurchaseOrderEntry } from '#app/api/carts/types';
+import { StorageKey } from '#app/core/config/storage-key';
 import { readJson } from '#app/core/storage/storage-service';
-
-const storageKey = 'purchaseOrderNumberList';
 
 /** When each purchase order of an uploaded cart shall arrive. The placement of the orders reads the stored list. */
 @Service()
@@ -47,10 +46,10 @@ export class PurchaseOrderDays {
   }
 
   private read(): PurchaseOrderEntry[] {
-    return readJson<PurchaseOrderEntry[]>(storageKey) ?? [];
+    return readJson<PurchaseOrderEntry[]>(StorageKey.purchaseOrders) ?? [];
   }
 
   private save(entries: readonly PurchaseOrderEntry[]): void {
-    localStorage.setItem(storageKey, JSON.stringify(entries));
+    localStorage.setItem(StorageKey.purchaseOrders, JSON.stringify(entries));
   }
 }

@@ -6,6 +6,7 @@ import type {
   PurchaseOrderEntry,
 } from '#app/api/carts/types';
 import type { CartError } from '#app/cart/index';
+import { StorageKey } from '#app/core/config/storage-key';
 import { readJson } from '#app/core/storage/storage-service';
 
 /** What the user has read about the cart before he ordered all the same. */
@@ -26,8 +27,8 @@ export const orderRequest = (
   cartValidationMessages: textsOf(error),
 });
 
-const storageKey = 'purchaseOrderNumberList';
-const readEntries = (): PurchaseOrderEntry[] => readJson<PurchaseOrderEntry[]>(storageKey) ?? [];
+const readEntries = (): PurchaseOrderEntry[] =>
+  readJson<PurchaseOrderEntry[]>(StorageKey.purchaseOrders) ?? [];
 
 /** One entry for each purchase order of the cart. The stored list, which has their days, may be from another one. */
 export function purchaseOrdersOf(
@@ -49,5 +50,5 @@ export function purchaseOrdersOf(
 /** For the next attempt, which leaves out what has become an order. */
 export function keepPurchaseOrders(numbers: readonly string[]): void {
   const left = readEntries().filter(({ purchaseOrderNumber }) => numbers.includes(purchaseOrderNumber));
-  localStorage.setItem(storageKey, JSON.stringify(left));
+  localStorage.setItem(StorageKey.purchaseOrders, JSON.stringify(left));
 }

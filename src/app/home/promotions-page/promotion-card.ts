@@ -11,8 +11,7 @@ import {
 import { FeaturesService } from '#app/core/features/features-service';
 import { linesInPackages } from '#app/core/quantity/lines-in-packages';
 import { selectOnline } from '#app/core/settings/selectors';
-import { type ListedItem, ProductList, QuantityInput } from '#app/products/index';
-import { OrderingFromPage } from '../ordering-from-page';
+import { type ListedItem, OrderingFromPage, ProductList, QuantityInput } from '#app/products/index';
 import { PromotionInfo } from './promotion-info';
 import { SetOrders } from './set-orders';
 

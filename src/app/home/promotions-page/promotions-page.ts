@@ -21,12 +21,11 @@ import {
   selectStorefrontPromotions,
 } from '#app/marketing/index';
 import { AlertComponent } from '#app/ui/alert/alert';
-import { ProductDialog } from '#app/products/index';
+import { OrderingFromPage, ProductDialog } from '#app/products/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
 import { Question } from '#app/ui/modals/question/question';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
-import { OrderingFromPage } from '../ordering-from-page';
 import { PromotionCard } from './promotion-card';
 import { PromotionNavigation } from './promotion-navigation';
 import { SetOrders } from './set-orders';

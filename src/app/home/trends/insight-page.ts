@@ -16,12 +16,11 @@ import {
   selectInsightsFetched,
   selectInsightsHaveFailed,
 } from '#app/marketing/index';
-import { ProductDialog, ProductList } from '#app/products/index';
+import { OrderingFromPage, ProductDialog, ProductList } from '#app/products/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
-import { OrderingFromPage } from '../ordering-from-page';
 import { DocumentLinks } from './document-links';
 import { InsightCover } from './insight-cover';
 import { InsightDate } from './insight-date';

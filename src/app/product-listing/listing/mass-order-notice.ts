@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { cartClearWithApiRequest } from '#app/cart/index';
+import { StorageKey } from '#app/core/config/storage-key';
 import { CatalogView } from '#app/layout/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
@@ -27,7 +28,7 @@ export class MassOrderNotice {
 
   protected clearCart(): void {
     this.store.dispatch(cartClearWithApiRequest());
-    localStorage.setItem('purchaseOrderNumberList', '[]');
+    localStorage.setItem(StorageKey.purchaseOrders, '[]');
     this.view.choose('list');
   }
 }

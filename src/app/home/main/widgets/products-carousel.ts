@@ -4,8 +4,7 @@ import type { HomePageWidget } from '#app/api/cms/types';
 import { AnalyticRouteService } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectPopularProducts } from '#app/marketing/index';
-import { ProductStrip } from '#app/products/index';
-import { OrderingFromPage } from '../../ordering-from-page';
+import { OrderingFromPage, ProductStrip } from '#app/products/index';
 import { Recommendations } from './recommendations';
 
 /** Products to order at once: what is popular, or what is recommended to this outlet. */

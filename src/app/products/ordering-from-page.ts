@@ -3,7 +3,7 @@ import type { ProductRecord } from '#app/api/catalog/types';
 import { ProductService } from '#app/catalog/index';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
 
-/** Brings what is chosen on a page of offers into the cart, and reports from where it came. */
+/** Brings what is chosen on a page into the cart, and reports from where it came. */
 @Service()
 export class OrderingFromPage {
   private readonly analyticService = inject(AnalyticService);
