@@ -21,7 +21,7 @@ test('sets of promotions reach the basket together, and a link leads to one of t
   await expect
     .poll(async () => (await sandbox.requests('cart/items')).at(-1)?.body)
     .toEqual(expect.arrayContaining([expect.objectContaining({ productId: 'p-5', quantity: 48 })]));
-  await expect(sets.getByRole('textbox')).toHaveValue('2');
+  await expect(sets.getByRole('textbox', { name: 'Quantity, The terrace set' })).toHaveValue('2');
 
   await page.getByRole('link', { name: 'Past promotions' }).click();
   await expect(page.getByRole('heading', { name: 'Last winter’s stout weeks' })).toBeVisible();

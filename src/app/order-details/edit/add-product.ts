@@ -20,6 +20,7 @@ import { OrderEdit } from './order-edit';
     />
     <kav-quantity-input
       [id]="product()?.productId"
+      [name]="product()?.name"
       [productId]="product()?.productId"
       [quantity]="packages()"
       [sku]="product()?.sku"

@@ -1,10 +1,21 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, DestroyRef, inject, input, output } from '@angular/core';
+import {
+  afterNextRender,
+  Component,
+  computed,
+  DestroyRef,
+  DOCUMENT,
+  inject,
+  Injector,
+  input,
+  output,
+} from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import { FeaturesService } from '#app/core/features/features-service';
+import { focusHeading } from '#app/core/pages/page-heading';
 import { selectOnline } from '#app/core/settings/selectors';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
@@ -38,6 +49,8 @@ import { TemplateList } from './template-list';
   templateUrl: './template-browser.html',
 })
 export class TemplateBrowser {
+  private readonly document = inject(DOCUMENT);
+  private readonly injector = inject(Injector);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly homeUrl = inject(FeaturesService).DashboardHomePage ? '/ordering' : '/';
@@ -60,12 +73,18 @@ export class TemplateBrowser {
     inject(DestroyRef).onDestroy(() => this.select(null));
   }
 
-  protected select(template: OrderTemplate | null): void {
+  private select(template: OrderTemplate | null): void {
     this.store.dispatch(ordersTemplateSelect(template));
   }
 
   protected goBack(): void {
     if (this.showsList()) void this.router.navigateByUrl(this.homeUrl);
-    else this.select(null);
+    else this.open(null);
+  }
+
+  /** On phones the template is a page of its own. */
+  protected open(template: OrderTemplate | null): void {
+    this.select(template);
+    if (!this.isWide()) afterNextRender(() => focusHeading(this.document), { injector: this.injector });
   }
 }

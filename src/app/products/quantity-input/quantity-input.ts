@@ -20,6 +20,7 @@ import { selectStoreSettings } from '#app/core/settings/selectors';
 import { trackingData, withModifiers } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
 import { QuantityFormatPipe } from '#app/ui/pipes/quantity-format';
+import { uniqueId } from '#app/ui/unique-id';
 import { countsLoads, inChosenLoad } from './chosen-load';
 import { reachedLimit } from './reached-limit';
 import { QuantityNotes } from './quantity-notes';
@@ -57,6 +58,8 @@ export class QuantityInput {
 
   readonly readonly = input(false);
   readonly product = input<ProductRecord>();
+  /** What is counted, for screen readers, where that is no product. */
+  readonly name = input<string>();
   /** What the cart holds now, in packages. */
   readonly quantity = input<number>();
   /** The chosen unit of measure, or the product where it has none. */
@@ -84,6 +87,8 @@ export class QuantityInput {
   private readonly url = this.store.selectSignal(routerUrlSelector);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly separator = computed(() => this.settings()?.currencyFormat?.decimalSeparator);
+  /** The buttons say of what they bring one more by the name of the field. */
+  protected readonly fieldId = uniqueId('quantity');
   private addMethod?: AddMethod;
   private isTyping = false;
 

@@ -1,0 +1,50 @@
+import { expect, test } from './fixtures.ts';
+
+const pages = ['/home', '/cart', '/checkout', '/orders', '/order-summary', '/promotions', '/trends'];
+
+test.beforeEach(async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 375, height: 740 });
+  await signIn('customer');
+});
+
+test('letters twice as large fit on a phone', async ({ page }) => {
+  const cutOff: string[] = [];
+  for (const path of pages) {
+    await page.goto(path);
+    await page.evaluate(() => document.documentElement.style.setProperty('font-size', '200%'));
+    await page.getByRole('main').getByRole('heading').first().waitFor();
+    await page.waitForLoadState('networkidle');
+    const isCutOff = await page.evaluate(() => {
+      const { clientWidth, scrollWidth } = document.documentElement;
+      return scrollWidth > clientWidth;
+    });
+    if (isCutOff) cutOff.push(path);
+  }
+  expect(cutOff).toEqual([]);
+});
+
+test('what the keyboard reaches comes into view above the bar', async ({ page }) => {
+  await page.goto('/brands/all');
+  const bar = page.locator('.layout__total');
+  await bar.getByRole('button').waitFor();
+  await page.getByRole('button', { name: 'Brevanto Lager 0.5' }).focus();
+  const focused = page.locator(':focus');
+  const bottomOf = async (what: typeof bar) => {
+    const { y = 0, height = 0 } = (await what.boundingBox()) ?? {};
+    return y + height;
+  };
+  const barTop = (await bar.boundingBox())?.y;
+  for (let step = 0; step < 20; step++) {
+    await page.keyboard.press('Tab');
+    expect(await bottomOf(focused)).toBeLessThanOrEqual(barTop ?? 0);
+  }
+});
+
+test('a template opens as a page does', async ({ page }) => {
+  await page.goto('/order-templates');
+  await page.getByRole('button', { name: 'Weekly order' }).press('Enter');
+  await expect(page.getByRole('heading', { name: 'Weekly order', level: 1 })).toBeFocused();
+  await expect(page).toHaveTitle(/^Weekly order – /);
+  await page.getByRole('button', { name: 'Back', exact: true }).press('Enter');
+  await expect(page.getByRole('heading', { name: 'Templates', level: 1 })).toBeFocused();
+});
