@@ -11,8 +11,5 @@ export { CartSidebar } from './sidebar/cart-sidebar';
 export { MassOrderTotals } from './parts/mass-order-totals';
 export { selectCredit } from './totals/credit';
 export { savingsOf } from './totals/totals-record';
-export { PromotionOffer } from './promotions/promotion-offer';
 export { PurchaseOrders } from './purchase-orders/purchase-orders';
 export { CartTotals } from './totals/cart-totals';
-export { CouponService } from './coupons/coupon-service';
-export { Voucher } from './coupons/voucher';

@@ -1,5 +1,5 @@
 export { OfflineCartLines } from './offline-cart-lines';
-export { CatalogService, type CatalogSearchMode } from './catalog-service';
+export { CatalogService } from './catalog-service';
 export type {
   AddMethod,
   AddToCartEvent,

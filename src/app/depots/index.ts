@@ -12,7 +12,6 @@ export {
   selectWarehouses,
   selectWarehousesFetched,
   selectWarehousesHaveFailed,
-  selectWarehousesRewardFetched,
   selectWarehousesState,
 } from './selectors';
 export { WarehouseService } from './warehouse-service';

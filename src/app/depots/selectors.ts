@@ -7,8 +7,4 @@ export const selectWarehousesHaveFailed = createSelector(
   selectWarehousesState,
   ({ error, fetched, pending }) => Boolean(error) && !fetched && !pending,
 );
-export const selectWarehousesRewardFetched = createSelector(
-  selectWarehousesState,
-  (state) => state.rewardFetched,
-);
 export const selectWarehouses = createSelector(selectWarehousesState, (state) => state.data.warehouses);

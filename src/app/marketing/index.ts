@@ -4,8 +4,6 @@ export { carouselsPending } from './carousels/actions';
 export { selectCarouselBanners, selectCarouselsPending } from './carousels/selectors';
 export { insightsPending, insightsPendingFromCenter } from './insights/actions';
 export {
-  selectInsightByCode,
-  selectInsightById,
   selectInsights,
   selectInsightsFetched,
   selectInsightsHaveFailed,
@@ -25,7 +23,6 @@ export { widgetsPending } from './widgets/actions';
 export {
   selectPopularProducts,
   selectWidgetSet,
-  selectWidgetsFetched,
   selectWidgetsHaveFailed,
   selectWidgetsPending,
 } from './widgets/selectors';

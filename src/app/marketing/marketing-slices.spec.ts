@@ -19,7 +19,7 @@ import * as marketing from './index';
 import { PromotionsEffects } from './promotions/effects';
 import { promotionsReducer } from './promotions/reducer';
 import { WidgetsEffects } from './widgets/effects';
-import { widgetsReducer } from './widgets/reducer';
+import { widgetsFeature, widgetsReducer } from './widgets/reducer';
 
 const promotionsPath = '/storefrontapi/kav/marketing/promotions';
 const promotion = (id: string, more: Partial<Promotion> = {}) =>
@@ -119,7 +119,7 @@ describe('marketing content', () => {
     const popular = { type: 'KavPopularProductsWidget', products: [{ id: 'lager', quantity: 0 } as Product] };
     store.dispatch(cartFetched({ items: [{ productId: 'lager', quantity: 48, packageSize: 24 }] } as Cart));
     store.dispatch(marketing.widgetsPending());
-    expect(read(marketing.selectWidgetsFetched)).toBe(false);
+    expect(read(widgetsFeature.selectFetched)).toBe(false);
     http
       .expectOne('/storefrontapi/kav/cms/home-page-widgets')
       .flush([{ language: 'cs-CZ', widgets: [popular] }]);

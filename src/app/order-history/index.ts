@@ -25,7 +25,6 @@ export {
   ordersResponseFetched,
   ordersResponsePending,
   ordersSetDefaultSearchCriteria,
-  type OrderStatusChange,
   ordersUpdateSearchCriteria,
   orderSynchronize,
   rejectOrderByCustomer,

@@ -1,6 +1,2 @@
-export { ordersTemplateSelect, ordersTemplatesPending } from './templates/actions';
-export {
-  selectOrderTemplates,
-  selectSelectedTemplateView,
-  selectTemplateNameExists,
-} from './templates/selectors';
+export { ordersTemplatesPending } from './templates/actions';
+export { selectOrderTemplates } from './templates/selectors';

@@ -1,4 +1,4 @@
 export { FulfillmentCenterGuard } from './guard/fulfillment-center-guard';
-export { OutletSelector, type UserOutlets } from './outlet-selector/outlet-selector';
+export { OutletSelector } from './outlet-selector/outlet-selector';
 export { WarehouseSelectButton } from './warehouse-select-button/warehouse-select-button';
 export { WarehouseSelector } from './warehouse-selector/warehouse-selector';

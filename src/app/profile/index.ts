@@ -1,4 +1,3 @@
-export { feedbackTopicsPending } from './feedback-topics/actions';
 export { Faq } from './faq/faq';
 export { LegalAgreementService } from './legal-agreements/legal-agreement-service';
 export type { InformationType } from './information/information-modal';

@@ -2,12 +2,13 @@ import { Component, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ButtonComponent } from '#app/ui/button/button';
+import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { CartViewState } from './cart-view';
 
 /** Says that nothing is ordered yet, once that is certain, and begins an order. */
 @Component({
   selector: 'kav-empty-cart',
-  imports: [ButtonComponent, TranslatePipe],
+  imports: [ButtonComponent, EmptyState, TranslatePipe],
   template: `
     @if (!view.isKnown()) {
       <div aria-hidden="true" class="waiting">
@@ -16,16 +17,11 @@ import { CartViewState } from './cart-view';
         <span class="skeleton skeleton--control"></span>
       </div>
     } @else {
-      <section class="empty-state">
-        <img
-          class="empty-state__image"
-          src="/assets/static/images/crate-empties.svg"
-          alt=""
-          width="160"
-          height="160"
-        />
-        <h2 class="empty-state__title">{{ 'shared.cart-sidebar.empty' | translate }}</h2>
-        <p class="empty-state__text">{{ 'shared.cart-sidebar.empty-content' | translate }}</p>
+      <kav-empty-state
+        image="cart-empty.colored.svg"
+        text="shared.cart-sidebar.empty-content"
+        title="shared.cart-sidebar.empty"
+      >
         <kav-button
           buttonType="button"
           modifier="rounded big-font common"
@@ -33,7 +29,7 @@ import { CartViewState } from './cart-view';
           [caption]="'shared.nav.new-order' | translate"
           (kavClick)="order()"
         />
-      </section>
+      </kav-empty-state>
     }
   `,
   styles: `

@@ -44,12 +44,9 @@ export const selectCart = createSelector(
 
 const field = <Key extends keyof Cart>(key: Key) => createSelector(selectCart, (cart) => cart[key]);
 
-export const selectCartValidationErrors = field('validationErrors');
 export const selectCartSelectedPaymentMethod = field('selectedPaymentMethod');
 export const selectCartTotal = field('total');
-export const selectCartSubTotal = field('subTotal');
-export const selectCartExtendedPriceTotal = field('extendedPriceTotal');
-export const selectCartItemsCount = createSelector(selectCart, ({ items }) => items.length);
+const selectCartItemsCount = createSelector(selectCart, ({ items }) => items.length);
 export const selectCartHasItems = createSelector(selectCartItemsCount, (count) => count > 0);
 
 /** False also while nobody knows, so that nothing replaces what the cart may hold. */
@@ -70,17 +67,11 @@ export const selectCartItems = createSelector(field('items'), selectCountsPackag
 const selectSplitCart = field('checkoutCart');
 /** What the next order will hold: a part of the cart where it is split by supplier. */
 export const selectCheckoutCart = createSelector(selectSplitCart, selectCart, (part, cart) => part ?? cart);
-/** These four know a split cart only. */
+/** Knows a split cart only. */
 export const selectCheckoutCartItems = createSelector(
   selectSplitCart,
   selectCountsPackages,
   (part, countsPackages) => (part ? linesInPackages(part.items, countsPackages) : none),
-);
-export const selectCheckoutCartTotal = createSelector(selectSplitCart, (part) => part?.total);
-export const selectCheckoutCartSubTotal = createSelector(selectSplitCart, (part) => part?.subTotal);
-export const selectCheckoutCartExtendedPriceTotal = createSelector(
-  selectSplitCart,
-  (part) => part?.extendedPriceTotal,
 );
 
 /** With what the cart holds of them. */
@@ -102,7 +93,7 @@ export const selectCartSavedCardTokens = createSelector(
   (state) => state.popCustomerTokens.popCustomerTokens,
 );
 
-export const selectCartShipmentMethod = createSelector(selectCartState, (state) => state.shipmentMethod);
+const selectCartShipmentMethod = createSelector(selectCartState, (state) => state.shipmentMethod);
 /** The user has tried to order without choosing between delivery and pick-up. */
 export const selectCartShipmentMethodMissing = createSelector(
   selectCartShipmentMethod,

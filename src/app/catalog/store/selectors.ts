@@ -40,7 +40,7 @@ export const selectCatalogProductsCount = createSelector(
   (entry) => entry?.totalCount ?? 0,
 );
 export const selectCatalogCategories = field('categories');
-export const selectCatalogAggregations = field('aggregations');
+const selectCatalogAggregations = field('aggregations');
 export const selectCatalogBrandGroups = field('brandGroups');
 export const selectCatalogPackageTypes = field('packageTypes');
 export const selectCatalogPriceRanges = field('priceRanges');

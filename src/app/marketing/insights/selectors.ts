@@ -15,7 +15,3 @@ export const selectInsights = createSelector(
   selectFfcId,
   ({ data }, centerId) => ofCenter(data.slots, centerId)?.insights ?? [],
 );
-export const selectInsightByCode = (code: string) =>
-  createSelector(selectInsights, (insights) => insights.find((insight) => insight.code === code));
-export const selectInsightById = (id: string) =>
-  createSelector(selectInsights, (insights) => insights.find((insight) => insight.id === id));

@@ -6,7 +6,6 @@ import { widgetsFeature } from './reducer';
 const selectWidgetsState = widgetsFeature.selectWidgetsState;
 
 export const selectWidgetsPending = createSelector(selectWidgetsState, (state) => state.pending);
-export const selectWidgetsFetched = createSelector(selectWidgetsState, (state) => state.fetched);
 export const selectWidgetsHaveFailed = createSelector(selectWidgetsState, (state) => Boolean(state.error));
 /** The home page in the current language. */
 export const selectWidgetSet = createSelector(selectWidgetsState, selectCurrentLanguage, (state, language) =>

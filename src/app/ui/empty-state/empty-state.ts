@@ -26,7 +26,7 @@ export class EmptyState {
   /** Translation keys. */
   readonly title = input.required<string>();
   readonly text = input<string>();
-  /** A file of the pictures, such as "crate-empties.svg". */
+  /** A file of the pictures, such as "not-found.svg". */
   readonly image = input('');
   readonly hasFailed = input(false);
 
