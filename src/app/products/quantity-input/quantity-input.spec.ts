@@ -134,6 +134,15 @@ describe('QuantityInput', () => {
     expect([host.events, field().value]).toEqual([events, text]);
   });
 
+  it('keeps a number whose dialog or page goes before the field is left', async () => {
+    await start((host) => host.quantity.set(3));
+    field().dispatchEvent(new Event('focus'));
+    field().value = '25';
+    field().dispatchEvent(new Event('input'));
+    fixture.destroy();
+    expect(host.events).toEqual([['change', 600]]);
+  });
+
   it('orders nothing anew for a visitor who only passes through', async () => {
     await start((host) => host.quantity.set(4 / 3));
     typed();

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, output } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, OnDestroy, output } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { ProductRecord } from '#app/api/catalog/types';
@@ -46,7 +46,7 @@ interface FieldSource {
   // The row or card around it opens the product's details.
   host: { '(click)': '$event.stopPropagation()' },
 })
-export class QuantityInput {
+export class QuantityInput implements OnDestroy {
   private readonly store = inject(Store);
   private readonly features = inject(FeaturesService);
   private readonly tabActivity = inject(TabActivity);
@@ -164,6 +164,11 @@ export class QuantityInput {
       empties: this.isEmpties(),
     }),
   );
+
+  /** Escape and the browser's Back take the field away without leaving it first. */
+  ngOnDestroy(): void {
+    if (this.isTyping) this.sendChange();
+  }
 
   protected startTyping(field: HTMLInputElement): void {
     if (this.readonly()) return;
