@@ -24,9 +24,9 @@ function start(...features: FeatureName[]) {
   return {
     http,
     state,
-    receive: (coupons: Cart['coupons']) => {
+    receive: (coupons: Cart['coupons'], total = 0) => {
       const items = [{ id: 'l-1', quantity: 1 } as LineItem];
-      store.dispatch(cartFetched({ id: 'cart-1', items, coupons } as Cart));
+      store.dispatch(cartFetched({ id: 'cart-1', items, coupons, total } as Cart));
       TestBed.tick();
     },
     sent: () => {
@@ -67,6 +67,18 @@ it('shows what the cart says of a coupon, and keeps a code that is being typed',
     false,
     false,
   ]);
+});
+
+it('looks for a coupon to offer once the cart is known, and again when its total is another', () => {
+  const { http, receive, state } = start(FeatureName.EnableViewAllCoupons);
+  const searches = () => http.match(({ url }) => url.endsWith('marketing/coupons')).length;
+  TestBed.tick();
+  expect([state.isKnown(), searches()]).toEqual([false, 0]);
+  receive([], 100);
+  receive([], 100);
+  expect(searches()).toBe(1);
+  receive([], 200);
+  expect(searches()).toBe(1);
 });
 
 it('explains a refusal to the panel that has sent the code, once', () => {

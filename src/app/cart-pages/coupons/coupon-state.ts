@@ -49,7 +49,9 @@ export class CouponState {
   /** Another total may open the way to another voucher. */
   private readonly suggested = toSignal(
     toObservable(
-      computed(() => (this.offersVouchers && !this.isApplied() ? this.storeCart().total : null)),
+      computed(() =>
+        this.offersVouchers && this.isKnown() && !this.isApplied() ? this.storeCart().total : null,
+      ),
     ).pipe(
       filter((total) => total !== null),
       switchMap(() =>

@@ -35,7 +35,7 @@ const selectPart = createSelector(selectCheckoutCart, selectCheckoutCartItems, (
     @if (!isItemsNumberHidden() && amounts().length) {
       <span aria-hidden="true">·</span>
     }
-    @for (amount of amounts(); track amount) {
+    @for (amount of amounts(); track $index) {
       @if ($last) {
         <b>{{ amount }}</b>
       } @else {
