@@ -116,7 +116,11 @@ test('what is ordered without the network outlives a reload, and joins the serve
 
 test('a refused coupon is explained, and an accepted one counts', async ({ page, sandbox }) => {
   await sandbox.control('PATCH features', { Coupons: true, EnableViewAllCoupons: true });
+  await page.setViewportSize({ width: 375, height: 740 });
   await page.goto('/cart');
+  await expect(page.getByRole('button', { name: 'Use', exact: true })).toBeVisible();
+  // What only wide screens show sends nothing of its own.
+  expect(await sandbox.requests('marketing/coupons')).toHaveLength(1);
   const code = page.getByPlaceholder('Coupon code');
   await code.fill('NOTHING');
   await page.getByRole('button', { name: 'Apply' }).click();

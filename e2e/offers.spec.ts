@@ -10,6 +10,7 @@ test('sets of promotions reach the basket together, and a link leads to one of t
   await page.goto('/promotions/mixed-summer');
   const combo = page.locator('#mixed-summer');
   await expect(combo.getByRole('heading', { name: 'Mix three crates, get a tray' })).toBeInViewport();
+  expect(await sandbox.requests('marketing/promotions')).toHaveLength(1);
   await combo.getByText('How it works').click();
   await combo.getByRole('button', { name: 'Show 1 more' }).click();
   await expect(combo.getByText('Saltmark Lager, long-neck')).toBeVisible();

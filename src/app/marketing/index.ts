@@ -12,6 +12,7 @@ export {
 export { promotionsFetched, promotionsPending, promotionsPendingFromCenter } from './promotions/actions';
 export {
   selectCenterPromotions,
+  selectPromotionsFetched,
   selectPromotionsHaveFailed,
   selectPromotionsPending,
   selectStorefrontPromotions,

@@ -16,6 +16,7 @@ import { OfflineNotice } from '#app/device/index';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import {
   promotionsPendingFromCenter,
+  selectPromotionsFetched,
   selectPromotionsHaveFailed,
   selectPromotionsPending,
   selectStorefrontPromotions,
@@ -26,6 +27,7 @@ import { BackButton } from '#app/ui/back-button/back-button';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
 import { Question } from '#app/ui/modals/question/question';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { PromotionCard } from './promotion-card';
 import { PromotionNavigation } from './promotion-navigation';
 import { SetOrders } from './set-orders';
@@ -61,7 +63,9 @@ const selectIsConsignment = createSelector(
 })
 export class PromotionsPage {
   private readonly document = inject(DOCUMENT);
+  private readonly router = inject(Router);
   private readonly store = inject(Store);
+  private readonly isLoaded = this.store.selectSignal(selectPromotionsFetched);
 
   /** From the address. */
   readonly code = input<string>();
@@ -74,18 +78,21 @@ export class PromotionsPage {
   protected readonly isPending = this.store.selectSignal(selectPromotionsPending);
   protected readonly location = 'promotion page';
   protected readonly detailsLocation = 'product detail modal';
+  protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly ordering = inject(OrderingFromPage);
   protected readonly sets = inject(SetOrders);
   protected readonly product = signal<Product | null>(null);
 
   constructor() {
-    this.load();
+    // Where the client opens with this page, its start asks for them too.
+    const isFirst = !this.router.currentNavigation()?.previousNavigation;
+    if (!isFirst || !(this.isPending() || this.isLoaded())) this.load();
     effect(() => {
       // The reason why nothing can be ordered stands at the top.
       if (this.isConsignment()) this.document.defaultView?.scrollTo({ top: 0 });
     });
     // The router brings every new page to its top first.
-    const hasSettled = toSignal(inject(Router).events.pipe(filter((event) => event instanceof Scroll)));
+    const hasSettled = toSignal(this.router.events.pipe(filter((event) => event instanceof Scroll)));
     const arriving = afterRenderEffect(() => {
       const isThere = this.promotions().some(({ code }) => code === this.code());
       if (!isThere || !hasSettled()) return;

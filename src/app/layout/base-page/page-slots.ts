@@ -4,6 +4,9 @@ import { Component } from '@angular/core';
 @Component({ selector: 'kav-content', template: '<ng-content />', styles: ':host { display: block }' })
 export class PageContent {}
 
-/** Marks the column beside the main part. */
+/**
+ * Marks the column beside the main part. Its content lives even where the column does not show: a column for wide
+ * screens alone stands in a condition.
+ */
 @Component({ selector: 'kav-sidebar', template: '<ng-content />', styles: ':host { display: block }' })
 export class PageSidebar {}

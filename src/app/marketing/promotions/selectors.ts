@@ -9,6 +9,7 @@ const selectPromotions = promotionsFeature.selectPromotionsState;
 const selectPromotionsData = createSelector(selectPromotions, (state) => state.data);
 
 export const selectPromotionsPending = createSelector(selectPromotions, (state) => state.pending);
+export const selectPromotionsFetched = createSelector(selectPromotions, (state) => state.fetched);
 /** Until the next load. */
 export const selectPromotionsHaveFailed = createSelector(selectPromotions, ({ error }) => error !== null);
 
