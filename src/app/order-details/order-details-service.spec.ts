@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { Router } from '@angular/router';
+import { type Navigation, Router } from '@angular/router';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
@@ -60,6 +60,13 @@ describe('an earlier order', () => {
     service.addToCart(order);
     expect(sent('CART_ADD_PREVIOUS_ORDER')).toBeDefined();
     expect(keepOfflineCartLineItems).not.toHaveBeenCalled();
+  });
+
+  it('is brought once by a double click', () => {
+    const { service, toggleModal } = start({ inCart: ['what the first click brought'] });
+    vi.spyOn(TestBed.inject(Router), 'currentNavigation').mockReturnValue({ id: 1 } as Navigation);
+    service.reorder(order);
+    expect(toggleModal).not.toHaveBeenCalled();
   });
 
   it('without the network brings what was ordered, as far as the device knows the products', () => {

@@ -53,6 +53,8 @@ export class OrderDetailsService {
 
   /** A cart that holds something is replaced only when the customer agrees. */
   reorder(order: Order): void {
+    // A second click on the way to the cart, which the first one has filled.
+    if (this.router.currentNavigation()) return;
     const center = this.storeService
       .getSelector(selectWarehouses)
       .find(({ id }) => id === order.fulfillmentCenterId);
