@@ -28,6 +28,33 @@ test('a visitor’s first screen waits for the settings and remembers the page a
   expect(stored).toEqual(['en-US', 'web', '3.1.0', 'quality']);
 });
 
+test('a visitor sees the frame of the sign-in page before any code has arrived, and it stays where it is', async ({
+  page,
+  signIn,
+}) => {
+  let arrive = (): void => undefined;
+  const arrived = new Promise<void>((done) => (arrive = done));
+  await page.route('**/main-*.js', async (route) => {
+    await arrived;
+    await route.continue();
+  });
+  const picture = page.locator('.auth-wrapper__image');
+  const logo = page.locator('.auth-wrapper__logo');
+  const places = () => Promise.all([picture.boundingBox(), logo.boundingBox()]);
+  await page.goto('/account/sign-in', { waitUntil: 'commit' });
+  await expect(logo).toBeVisible();
+  const before = await places();
+  arrive();
+  await expect(page.getByRole('button', { name: 'Login', exact: true })).toBeVisible();
+  await expect(picture).toHaveCount(1);
+  expect(await places()).toEqual(before);
+
+  await signIn('customer');
+  await page.goto('/');
+  await expect(picture).toHaveCount(0);
+  await expect(content(page)).toBeVisible();
+});
+
 test('without settings a plain screen offers another try', async ({ page, sandbox, noSeriousViolations }) => {
   await sandbox.answer('settings', { status: 503, times: 4 });
   await page.route('**/assets/localizations/*', (route) => route.abort());

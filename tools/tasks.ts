@@ -8,7 +8,7 @@ import { findBrowser } from './browser.ts';
 import { checkBudget } from './budget.ts';
 import { checkBorders } from './check-borders.ts';
 import { checkTexts } from './check-texts.ts';
-import { addEarlyRequests } from './early-requests.ts';
+import { hastenFirstLoad } from './first-load.ts';
 import { printHeaders } from './headers.ts';
 import { inlineIcons, makeIcons } from './icons.ts';
 import { joinLocalizations } from './localizations.ts';
@@ -76,7 +76,7 @@ function shorten(output: string): void {
   const scripts = globSync(`${output}/{main,chunk}-*.js`);
   const options = ['--minify', '--format=esm', '--allow-overwrite', '--log-level=error'];
   run('esbuild', ...scripts, ...options, `--outdir=${output}`);
-  addEarlyRequests(output);
+  hastenFirstLoad(output);
   // The background worker compares what it fetches with the list of checksums.
   run('ngsw-config', relative('.', output), 'ngsw-config.json');
 }
@@ -144,6 +144,7 @@ function gallery(): void {
 
 const sandbox = (...options: string[]) => run('node', 'sandbox/main.ts', ...options);
 function bench(): void {
+  build();
   run('ng', 'build', '--configuration', 'production,empty');
   run('node', 'tools/bench.ts');
 }

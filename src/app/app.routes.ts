@@ -2,6 +2,8 @@ import { inject } from '@angular/core';
 import { Route, Routes } from '@angular/router';
 import { AuthGuard } from '#app/core/guards/session-guards';
 import { withTexts } from '#app/core/language/area-texts';
+import { AuthWrapper } from './auth/frame/auth-wrapper';
+import { signInRoutes } from './auth/routes';
 import { FeatureStore } from './app.feature-store';
 import { OfflineModeGuard } from './device/offline/offline-mode-guard';
 import { ORDER_BAR } from './layout/frame/order-bar';
@@ -28,7 +30,7 @@ const area = (path: string, load: () => Promise<Routes>, more: Partial<Route> = 
 const publicArea = (path: string, load: () => Promise<Routes>): Route => ({ path, loadChildren: load });
 
 const account = withTexts('account', () => import('./account/routes'));
-const auth = () => import('./auth/routes');
+const auth = () => import('./auth/external-routes');
 const cart = withTexts('cart-pages', () => import('./cart-pages/routes'));
 const checkout = withTexts('checkout', () => import('./checkout/routes'));
 const device = withTexts('device', () => import('./device/routes'));
@@ -48,10 +50,10 @@ const rewards = withTexts('rewards', () => import('./rewards/routes'));
 const signInAndRegistration: Routes = [
   {
     path: 'account',
-    loadComponent: () => import('./auth/frame/auth-wrapper').then((m) => m.AuthWrapper),
+    component: AuthWrapper,
     children: [
-      publicArea('sign-in', () => auth().then((m) => m.signInRoutes)),
-      publicArea('impersonate/:userId', () => auth().then((m) => m.signInRoutes)),
+      { path: 'sign-in', children: signInRoutes },
+      { path: 'impersonate/:userId', children: signInRoutes },
       publicArea('', () => registration().then((m) => m.authAccountRoutes)),
     ],
   },

@@ -10,6 +10,7 @@ import {
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { filter, ignoreElements, merge, Observable, take, tap } from 'rxjs';
+import { StorageKey } from '#app/core/config/storage-key';
 import { NativeShell } from '#app/core/device/native-shell';
 import { LoadFailure } from '#app/core/load-failure/load-failure';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
@@ -17,7 +18,7 @@ import { settingsPending } from '#app/core/settings/actions';
 import { selectSettingsError, selectSettingsFetched } from '#app/core/settings/selectors';
 import { IdentityProvider } from '../auth/identity-provider/identity-provider';
 import { SignInLink } from '../auth/external/sign-in-link';
-import { fetchFirstCode } from './first-code';
+import { fetchSignedInCode } from './first-code';
 
 /** The first screen waits for the end of it. */
 export function startClient(): Observable<unknown> | Promise<unknown> {
@@ -52,7 +53,7 @@ function loadSettings(): Observable<unknown> {
   const load = () => store.dispatch(settingsPending());
   load();
   void inject(IdentityProvider).readSettings();
-  fetchFirstCode();
+  if (localStorage.getItem(StorageKey.bearerToken) !== null) fetchSignedInCode();
   return merge(
     store.select(selectSettingsFetched).pipe(filter(Boolean)),
     store.select(selectSettingsError).pipe(

@@ -19,7 +19,7 @@ const ownImages = {
   selector: 'auth-wrapper',
   imports: [FallbackSrcDirective, NgComponentOutlet, RouterOutlet],
   templateUrl: './auth-wrapper.html',
-  styleUrls: ['./auth-wrapper.css', './sign-in-steps.css'],
+  styleUrl: './sign-in-steps.css',
   encapsulation: ViewEncapsulation.None,
 })
 export class AuthWrapper {

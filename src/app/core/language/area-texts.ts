@@ -3,6 +3,7 @@ import { inject, Injector, Service } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { retryWithPauses } from '#app/core/store/operators';
+import { LocaleData } from './locale-data';
 
 type Texts = Record<string, string>;
 
@@ -12,11 +13,15 @@ interface AreaIndex {
   owners: Record<string, string>;
 }
 
-/** Loads the texts of an area with its pages; those of the first screen are there already. */
+/**
+ * Loads the texts of an area with its pages, and how the language writes dates. The texts of the first screen are
+ * there already, and it shows no dates.
+ */
 @Service()
 export class AreaTexts {
   private readonly http = inject(HttpClient);
   private readonly injector = inject(Injector);
+  private readonly localeData = inject(LocaleData);
 
   private readonly files = new Map<string, Promise<object>>();
   /** What has been shown so far: another language brings texts for all of it. */
@@ -39,6 +44,7 @@ export class AreaTexts {
   /** Goes into a language that is about to be used. What does not arrive is asked for again with its area. */
   async inLanguage(code: string): Promise<Texts> {
     const texts = [...this.areas].map((area) => this.readArea(code, area).catch(() => ({})));
+    if (texts.length) await this.localeData.load(code);
     return Object.assign({}, ...(await Promise.all(texts))) as Texts;
   }
 
@@ -53,12 +59,11 @@ export class AreaTexts {
       .getLangs()
       .flatMap((code) => areas.map((area) => ({ code, area })))
       .filter(({ code, area }) => !this.joined.has(`${code}/${area}`));
-    await Promise.all(
-      missing.map(async ({ code, area }) => {
-        translateService.setTranslation(code, await this.readArea(code, area), true);
-        this.joined.add(`${code}/${area}`);
-      }),
-    );
+    const joining = missing.map(async ({ code, area }) => {
+      translateService.setTranslation(code, await this.readArea(code, area), true);
+      this.joined.add(`${code}/${area}`);
+    });
+    await Promise.all([this.localeData.load(translateService.getCurrentLang() ?? ''), ...joining]);
   }
 
   private readIndex = () => this.read<AreaIndex>('areas');
@@ -84,3 +89,9 @@ export const withTexts =
     const [code] = await Promise.all([load(), inject(AreaTexts).load(area)]);
     return code;
   };
+
+/** Lets a page wait for the texts that are there from the start, so that it is built once, with its words. */
+export const firstTextsReady = async (): Promise<true> => {
+  await firstValueFrom(inject(TranslateService).get('-')).catch(() => undefined);
+  return true;
+};

@@ -13,6 +13,7 @@ import { initialSettingsState } from '#app/core/settings/state';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
 import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
+import { AreaTexts } from './area-texts';
 import { LanguageSwitch } from './language-switch';
 import { TranslateFallbackPipe } from './translate-fallback';
 import { TranslateManager } from './translate-manager';
@@ -54,6 +55,14 @@ describe('language', () => {
     await deliver(code);
   }
 
+  /** Only what comes after the sign-in writes dates. */
+  async function openPage(code: string): Promise<void> {
+    const opened = TestBed.inject(AreaTexts).load('home');
+    http.expectOne(textsOf('areas')).flush({ shows: { home: ['home'] }, owners: {} });
+    (await vi.waitFor(() => http.expectOne(textsOf(`${code}/home`)))).flush({});
+    await opened;
+  }
+
   it.each([
     [null, 'cs-CZ'],
     ['ar-EG', 'ar-EG'],
@@ -82,10 +91,12 @@ describe('language', () => {
     await startIn('ar-EG');
     const { documentElement } = document;
     expect([documentElement.lang, documentElement.dir]).toEqual(['ar', 'rtl']);
+    await openPage('ar-EG');
     expect(pipe.transform(may, 'MMMM')).toBe('مايو');
 
     void TestBed.inject(LanguageSwitch).changeTo(czech);
     await vi.waitFor(() => http.expectOne(textsOf('cs-CZ')).flush({}));
+    http.expectOne(textsOf('cs-CZ/home')).flush({});
     await vi.waitFor(() => expect(current()).toBe('cs-CZ'));
     expect([documentElement.lang, documentElement.dir]).toEqual(['cs', 'ltr']);
     expect(pipe.transform(may, 'd. MMMM')).toBe('1. května');
@@ -101,6 +112,7 @@ describe('language', () => {
     offer(language(code));
     TestBed.inject(TranslateManager).languageWorker();
     await deliver(code);
+    await openPage(code);
     expect(new DateFormatPipe().transform(sunday, 'EEEE, d MMMM')).toBe(text);
   });
 

@@ -5,6 +5,7 @@ import { type Locale, setDefaultOptions } from 'date-fns';
 @Service()
 export class LocaleData {
   private readonly dateLocales = new Map<string, Locale>();
+  private inUse = '';
 
   /** Never fails: without its names of months and days a language is written with the English ones. */
   async load(code: string): Promise<void> {
@@ -12,6 +13,7 @@ export class LocaleData {
       const { dateLocales } = await import('./date-locales');
       const locale = await dateLocales[code.split('-')[0] ?? code]?.();
       if (locale) this.dateLocales.set(code, locale);
+      if (code === this.inUse) this.use(code);
     } catch (error) {
       console.warn(`The formats of ${code} could not be loaded`, error);
     }
@@ -19,6 +21,7 @@ export class LocaleData {
 
   /** From now on the date library writes in this language. */
   use(code: string): void {
+    this.inUse = code;
     setDefaultOptions({ locale: this.dateLocales.get(code) });
   }
 }

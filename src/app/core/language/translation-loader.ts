@@ -4,20 +4,18 @@ import { TranslateLoader, TranslationObject } from '@ngx-translate/core';
 import { forkJoin, map, Observable } from 'rxjs';
 import { retryWithPauses } from '#app/core/store/operators';
 import { AreaTexts } from './area-texts';
-import { LocaleData } from './locale-data';
 
-/** A language is ready once its texts and its names of months and days are there. */
+/** A language is ready once the texts of all that has been shown are there. */
 @Service()
 export class TranslationLoader implements TranslateLoader {
   private readonly areaTexts = inject(AreaTexts);
   private readonly http = inject(HttpClient);
-  private readonly localeData = inject(LocaleData);
 
   getTranslation(code: string): Observable<TranslationObject> {
     const texts = this.http
       .get<TranslationObject>(`./assets/localizations/${encodeURIComponent(code)}.json`)
       .pipe(retryWithPauses(2, 500));
-    return forkJoin([texts, this.areaTexts.inLanguage(code), this.localeData.load(code)]).pipe(
+    return forkJoin([texts, this.areaTexts.inLanguage(code)]).pipe(
       map(([first, others]) => ({ ...first, ...others })),
     );
   }
