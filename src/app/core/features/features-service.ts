@@ -32,19 +32,19 @@ export class FeaturesService extends (class {} as new () => FeatureFlags) {
 
   constructor() {
     super();
-    let flags: FeatureFlags | undefined;
-    const readFlag = (name: keyof FeatureFlags) => {
-      flags ??= this.initFeatures();
-      return flags?.[name] ?? false;
+    const define = (property: keyof FeatureFlags, judge: () => boolean) => {
+      let flag: boolean | undefined;
+      Object.defineProperty(this, property, {
+        get: () => (flag ??= this.hasFeatures() ? judge() : undefined) ?? false,
+      });
     };
-    const names = [
-      ...Object.keys(FeatureName),
-      'EnableCustomerPickup',
-      'ShowPricingIndicatorInCartFilterable',
-    ];
-    for (const name of names as (keyof FeatureFlags)[]) {
-      Object.defineProperty(this, name, { get: () => readFlag(name) });
+    for (const [key, name] of Object.entries(FeatureName)) {
+      define(key as keyof FeatureFlags, () => this.checkFeatureByName(name));
     }
+    define('EnableCustomerPickup', () => this.checkFeatureByName(FeatureName.EnableCustomerPickUp));
+    define('ShowPricingIndicatorInCartFilterable', () =>
+      this.checkFeatureIsFilterableByName(FeatureName.ShowPricingIndicatorInCart),
+    );
   }
 
   /** The answer once the settings are there, and again each time they have been loaded anew. */
@@ -66,18 +66,9 @@ export class FeaturesService extends (class {} as new () => FeatureFlags) {
     return this.find(name, features)?.isFilterable ?? false;
   }
 
-  /** Judges every flag at once, as soon as there is a list to judge. */
-  private initFeatures(): FeatureFlags | undefined {
-    this.features = this.storeService.getSelector(selectFeatures);
-    if (!this.features.length) return undefined;
-    const flags = Object.entries(FeatureName).map(([key, name]) => [key, this.checkFeatureByName(name)]);
-    return {
-      ...(Object.fromEntries(flags) as FeatureFlags),
-      EnableCustomerPickup: this.checkFeatureByName(FeatureName.EnableCustomerPickUp),
-      ShowPricingIndicatorInCartFilterable: this.checkFeatureIsFilterableByName(
-        FeatureName.ShowPricingIndicatorInCart,
-      ),
-    };
+  private hasFeatures(): boolean {
+    if (!this.features.length) this.features = this.storeService.getSelector(selectFeatures);
+    return this.features.length > 0;
   }
 
   private fetchedFeatures(): Observable<readonly Feature[]> {
