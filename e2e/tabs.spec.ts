@@ -1,6 +1,6 @@
 import { expect, test } from './fixtures.ts';
 
-test('tabs work for one outlet, and end with one session', async ({ page, context, signIn }) => {
+test('tabs work for one outlet, and end with one session', async ({ page, context, sandbox, signIn }) => {
   await signIn('customer');
   await page.goto('/orders');
   const other = await context.newPage();
@@ -18,6 +18,9 @@ test('tabs work for one outlet, and end with one session', async ({ page, contex
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('button', { name: 'Sign out' }).click();
   await expect(other).toHaveURL('/account/sign-in');
+  await other.waitForLoadState('networkidle');
+  const carts = await sandbox.requests('cart');
+  expect(carts.filter(({ headers }) => !headers['authorization'])).toEqual([]);
 });
 
 test('a link that signs another user in takes the other tabs along', async ({ page, context, signIn }) => {

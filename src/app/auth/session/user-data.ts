@@ -27,6 +27,7 @@ const userKeys = [
   StorageKey.APMGateWayCode,
   StorageKey.captureBannerClose,
   StorageKey.lastOrderedDistributor,
+  StorageKey.outletExternalId,
   StorageKey.redirectUrlFfc,
   StorageKey.RPMDistributor,
   StorageKey.userId,

@@ -101,8 +101,7 @@ export class Layout {
 
   /** With each area that is opened. Only who orders has a cart that another tab could have changed. */
   private noteTab(tabActivity: TabActivity): void {
-    const userType = this.userType();
-    if (!userType || isOutletUser(userType)) tabActivity.catchUp();
+    if (isOutletUser(this.userType())) tabActivity.catchUp();
     tabActivity.mark();
   }
 }
