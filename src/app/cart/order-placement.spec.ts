@@ -57,6 +57,20 @@ describe('placing an order', () => {
     expect(shownAlert()?.type).toBe('success');
   });
 
+  it('tells the customer when the browser has sent it twice', () => {
+    const first = orderOf('lager', 1, 24);
+    http
+      .expectOne(`${path}/order`)
+      .flush({ succeeded: true, order: { ...orderOf('lager', 1, 24), number: '5002' } });
+    const others = [orderOf('lager', 9, 24), orderOf('porter', 1, 24)].map((order, index) => ({
+      ...order,
+      number: `499${index}`,
+    }));
+    http.expectOne(({ url }) => url.endsWith('/orders/latest')).flush([first, ...others]);
+    expect(shownAlert()).toMatchObject({ type: 'error', text: 'cart.order-twice' });
+    expect(answers).toHaveBeenCalledOnce();
+  });
+
   it.each([
     ['the cart still holds its lines and the latest order has fewer', cartOf(lager), orderOf('lager', 1)],
     ['the latest order is an old one', cartOf(), orderOf('lager', 60)],

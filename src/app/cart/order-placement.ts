@@ -4,6 +4,7 @@ import { TranslateService } from '@ngx-translate/core';
 import {
   catchError,
   defer,
+  EMPTY,
   first,
   forkJoin,
   map,
@@ -38,6 +39,8 @@ import { selectCheckoutCart } from './store/selectors';
 const inspectedOrders = 10;
 /** So long the server may still be at work on an order whose answer nobody waits for any more. */
 const patience = 20_000;
+/** Between an order and its repetition. */
+const atOnce = 60_000;
 
 export interface PlacedOrders extends CreateOrderResponse {
   /** Sent before the page was loaded anew, or in another tab, so that its payment may have begun. */
@@ -67,7 +70,7 @@ export class OrderPlacement {
       let attempt: OrderAttempt | null = null;
       const sent = defer(() => {
         attempt = beginAttempt(items);
-        return request;
+        return request.pipe(tap((answer) => answer.succeeded && this.lookForTwins(answer)));
       });
       const earlier = defer(() => (holdsAttempt(items) ? this.findEarlier() : of(null)));
       const placing = earlier.pipe(switchMap((found) => (found ? of(found) : sent)));
@@ -138,14 +141,38 @@ export class OrderPlacement {
     );
   }
 
+  /** The browser itself repeats a request whose connection was cut, and the server then takes the order twice. */
+  private lookForTwins({ order, orders: placed = order ? [order] : [] }: CreateOrderResponse): void {
+    const isPlaced = ({ number }: Order) => placed.some((one) => one.number === number);
+    this.kavApiOrdersService
+      .getLatestOrders({ pageSize: inspectedOrders })
+      .pipe(catchError(() => EMPTY))
+      .subscribe((latest) => {
+        const twins = latest.filter((other) => !isPlaced(other) && placed.some((one) => isTwin(one, other)));
+        // Which of them may go is for the customer to say: a colleague may have ordered the same.
+        if (twins.length) this.alertService.error(this.write('order-twice', [...placed, ...twins]), true);
+      });
+  }
+
   private tell(orders: readonly Order[]): void {
+    this.alertService.success(this.write('order-arrived', orders), true);
+  }
+
+  private write(text: string, orders: readonly Order[]): string {
     const numbers = orders.map(({ number }) => number).join(', ');
-    this.alertService.success(
-      this.translateService.instant('cart.order-arrived', { numbers }) as string,
-      true,
-    );
+    return this.translateService.instant(`cart.${text}`, { numbers }) as string;
   }
 }
+
+const isTwin = (one: Order, other: Order): boolean => {
+  const linesOf = ({ items = [] }: Order) => items.map(({ productId, quantity }) => [productId, quantity]);
+  const createdAt = ({ createdDate }: Order) => new Date(createdDate).getTime();
+  return (
+    linesOf(one).length > 0 &&
+    JSON.stringify(linesOf(one)) === JSON.stringify(linesOf(other)) &&
+    Math.abs(createdAt(one) - createdAt(other)) < atOnce
+  );
+};
 
 const isRecent = ({ createdDate }: Order): boolean => isWithin(createdDate, recently);
 
