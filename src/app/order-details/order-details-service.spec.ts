@@ -39,7 +39,7 @@ function start({ isOnline = true, inCart = [] as string[] } = {}) {
   store.dispatch(settingsToggleOnline(isOnline));
   store.dispatch(warehousesFetched([{ id: 'c-1', storeId: 's-1' } as FulfillmentCenter]));
   const items = inCart.map((productId) => ({ productId, quantity: 1 }) as LineItem);
-  store.dispatch(cartFetched({ id: 'cart', items } as Cart));
+  store.dispatch(cartFetched({ id: 'cart', storeId: 's-1', items } as Cart));
   const dispatch = vi.spyOn(store, 'dispatch');
   return {
     service: TestBed.inject(OrderDetailsService),
@@ -53,12 +53,14 @@ function start({ isOnline = true, inCart = [] as string[] } = {}) {
 }
 
 describe('an earlier order', () => {
-  it('takes the place of an empty cart, of which nothing is dropped while the server knows it', () => {
+  it('joins a cart that looks empty, or that another store has kept, and replaces only what was given up', () => {
     const { service, sent, keepOfflineCartLineItems } = start();
     service.reorder(order);
-    expect(sent('CART_CREATE_REORDER')).toBeDefined();
-    service.addToCart(order);
     expect(sent('CART_ADD_PREVIOUS_ORDER')).toBeDefined();
+    service.replaceCart(order, { id: 'c-2', storeId: 's-2' } as FulfillmentCenter);
+    expect(sent('CART_CREATE_REORDER')).toBeUndefined();
+    service.replaceCart(order, { id: 'c-1', storeId: 's-1' } as FulfillmentCenter);
+    expect(sent('CART_CREATE_REORDER')).toBeDefined();
     expect(keepOfflineCartLineItems).not.toHaveBeenCalled();
   });
 
@@ -72,7 +74,7 @@ describe('an earlier order', () => {
   it('without the network brings what was ordered, as far as the device knows the products', () => {
     const { service, sent, keepOfflineCartLineItems } = start({ isOnline: false });
     service.reorder(order);
-    expect(JSON.stringify(sent('CART_OFFLINE_CREATE_REORDER'))).toMatch(/^(?!.*(glass|gone)).*beer/);
+    expect(JSON.stringify(sent('CART_ADD_PREVIOUS_ORDER_OFFLINE'))).toMatch(/^(?!.*(glass|gone)).*beer/);
     expect(keepOfflineCartLineItems).toHaveBeenCalledOnce();
   });
 

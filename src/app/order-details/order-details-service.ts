@@ -9,12 +9,14 @@ import {
   cartCreateReorder,
   cartOfflineClear,
   cartOfflineCreateReorder,
+  selectCart,
   selectCartIsEmpty,
 } from '#app/cart/index';
 import { OfflineCartLines } from '#app/catalog/index';
 import { AnalyticService } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { LoaderService } from '#app/core/loader/loader-service';
+import { UnsentWork } from '#app/core/session/unsent-work';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { ordersChangeStatus, orderSynchronize } from '#app/order-history/index';
@@ -36,6 +38,7 @@ export class OrderDetailsService {
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
+  private readonly unsentWork = inject(UnsentWork);
   private readonly warehouseService = inject(WarehouseService);
 
   /** The open order, while it has changes that nobody has saved. It asks about them before it closes. */
@@ -63,11 +66,16 @@ export class OrderDetailsService {
     } else if (!this.storeService.getSelector(selectCartIsEmpty)) {
       this.modalService.toggleModal(ModalId.reorderConfirmation, true, { order, ffc: center });
     } else {
-      this.replaceCart(order, center);
+      this.joinCart(order, center);
     }
   }
 
+  /** Another store keeps a cart of its own, which the customer has not seen and not given up. */
   replaceCart(order: Order, center: FulfillmentCenter): void {
+    const { storeId } = this.storeService.getSelector(selectCart);
+    const isSameCart =
+      this.featuresService.SplitOrdersBySuppliersWhenCheckout || !storeId || storeId === center.storeId;
+    if (!isSameCart) return this.joinCart(order, center);
     this.analyticService.sendAddCartEventInfo(orderedLines(order), 'reorder modal');
     this.warehouseService.changeTo(center);
     if (this.storeService.getSelector(selectOnline)) {
@@ -81,6 +89,15 @@ export class OrderDetailsService {
     }
     this.modalService.toggleModal(ModalId.order, false);
     void this.router.navigateByUrl('/cart');
+  }
+
+  /** The cart looks empty or is not known. What it holds all the same stays. */
+  private joinCart(order: Order, center: FulfillmentCenter): void {
+    this.unsentWork.mayLeave().subscribe((mayLeave) => {
+      if (!mayLeave) return;
+      this.warehouseService.changeTo(center);
+      this.addToCart(order);
+    });
   }
 
   /** Puts the products of an order beside those in the cart. */

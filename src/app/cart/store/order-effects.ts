@@ -9,11 +9,14 @@ import { KavApiOrdersService } from '#app/api/orders/client';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
 import { LoaderService } from '#app/core/loader/loader-service';
 import { CartService } from '../cart-service';
+import { sendableLines } from '../products-buffer/cart-lines';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
 import { cartFetched } from './actions';
 import { cartAddPreviousOrder, cartCreateReorder } from './order-actions';
 
 const place = 'previous orders add to cart';
+
+type OrderedLines = ReturnType<typeof cartCreateReorder>['lines'];
 
 /** Puts what was ordered before into the cart. */
 @Service()
@@ -42,12 +45,7 @@ export class OrderToCartEffects {
       ofType(cartCreateReorder),
       switchMap(({ payload: orderId, lines }) =>
         this.cartService
-          .changeCart(
-            this.kavApiCartsService
-              .removeAllLineItems()
-              .pipe(switchMap((emptied) => this.copyOrder(emptied, orderId, lines))),
-            show,
-          )
+          .changeCart(this.replaceBy(orderId, lines), show)
           .pipe(finalize(() => this.loaderService.hide())),
       ),
     ),
@@ -66,11 +64,19 @@ export class OrderToCartEffects {
     return this.cartService.changeCart(addition, show);
   }
 
-  private copyOrder(
-    before: Cart,
-    orderId: string,
-    lines: ReturnType<typeof cartCreateReorder>['lines'],
-  ): Observable<Cart> {
+  private replaceBy(orderId: string, lines: OrderedLines): Observable<Cart> {
+    return this.cartLines.currentCart().pipe(
+      switchMap((before) =>
+        this.kavApiCartsService.removeAllLineItems().pipe(
+          switchMap((emptied) => this.copyOrder(emptied, orderId, lines)),
+          // The customer gave up his cart for the order, not for an empty one.
+          tap({ error: () => this.cartService.processProducts(sendableLines(before.items)) }),
+        ),
+      ),
+    );
+  }
+
+  private copyOrder(before: Cart, orderId: string, lines: OrderedLines): Observable<Cart> {
     const ordered = lines.filter(({ isGift }) => !isGift);
     return this.cartLines.addOnce(before, this.kavApiOrdersService.addItemsToCart({ orderId }), ordered);
   }

@@ -58,14 +58,18 @@ describe('earlier orders and templates', () => {
     expect(navigate).toHaveBeenCalledWith('/checkout');
   });
 
-  it('orders anew with an empty cart, and shows what the server holds when that fails half-way', () => {
+  it('orders anew with an empty cart, and gives the old one back when that fails half-way', () => {
     const waits: boolean[] = [];
     TestBed.inject(LoaderService).isLoading.subscribe((isLoading) => waits.push(isLoading));
     store.dispatch(order.cartCreateReorder('o-1', ordered));
     http.expectOne({ method: 'DELETE', url: `${cartPath}/items` }).flush(cartOf());
     http.expectOne(copy).flush(null, { status: 500, statusText: 'No' });
     http.expectOne(cartPath).flush(cartOf());
-    expect(products()).toEqual([]);
+    const restored = http.expectOne({ method: 'PUT', url: `${cartPath}/items` });
+    expect(restored.request.body).toMatchObject([{ productId: 'a', quantity: 1 }]);
+    restored.flush(cartOf('a'));
+    http.expectOne(cartPath).flush(cartOf('a'));
+    expect(products()).toEqual(['a']);
     expect(waits).toEqual([false]);
   });
 

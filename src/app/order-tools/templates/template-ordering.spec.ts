@@ -19,6 +19,7 @@ import { TemplateOrdering } from './template-ordering';
 const cartOf = (...items: Partial<LineItem>[]) => ({ id: 'c', items }) as Cart;
 const beer = { productId: 'beer', sku: 'beer', quantity: 24, isInStock: true } as LineItem;
 const put = { method: 'PUT', url: '/storefrontapi/kav/cart/items' };
+const post = { method: 'POST', url: `${put.url}?isConsignment=false` };
 
 function start(...lines: LineItem[]) {
   const { http, store } = startStore(
@@ -42,9 +43,12 @@ describe('ordering from a template', () => {
     store.dispatch(cartFetched(cartOf()));
     ordering.order();
     ordering.order();
-    const request = http.expectOne(put);
+    // A colleague has begun to fill it meanwhile.
+    const ale = { productId: 'ale', quantity: 1 };
+    http.expectOne({ method: 'GET' }).flush(cartOf(ale));
+    const request = http.expectOne(post);
     expect(request.request.body).toMatchObject([{ productId: 'beer', quantity: 24 }]);
-    request.flush(cartOf(beer));
+    request.flush(cartOf(ale, beer));
     expect(navigate).toHaveBeenCalledWith('/checkout');
   });
 
@@ -70,7 +74,8 @@ describe('ordering from a template', () => {
     const { http, store, navigate, ordering } = start(beer);
     store.dispatch(cartFetched(cartOf()));
     ordering.order();
-    http.expectOne(put).flush(null, { status: 500, statusText: 'No' });
+    http.expectOne({ method: 'GET' }).flush(cartOf());
+    http.expectOne(post).flush(null, { status: 500, statusText: 'No' });
     expect([navigate.mock.calls.length, ordering.isUnderWay()]).toEqual([0, false]);
   });
 });

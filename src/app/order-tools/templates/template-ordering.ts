@@ -38,7 +38,8 @@ export class TemplateOrdering {
     this.underWay.set(true);
     if (replacesCart && this.configuration === 'RE') this.store.dispatch(orderSimulationReset());
     this.cartService
-      .takeLines(this.lines(), replacesCart)
+      // Nobody has agreed to lose what may have come into a cart that looks empty.
+      .takeLines(this.lines(), replacesCart && !this.isCartEmpty())
       .pipe(
         tellFailure(this.alertService),
         finalize(() => this.underWay.set(false)),
