@@ -1,11 +1,12 @@
 import { inject, Service } from '@angular/core';
-import { defer, Observable, of, switchMap, tap } from 'rxjs';
+import { defer, map, Observable, of, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, CartLineAddition, CartLineUpdate } from '#app/api/carts/types';
 import { PurchaseOrderNews } from '../purchase-order-news';
 import { CookieName } from '#app/core/config/cookie-name';
 import { FeaturesService } from '#app/core/features/features-service';
 import { CookiesService } from '#app/core/storage/cookies-service';
+import { retryWithPauses } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { CartCopy } from '../cart-copy';
 import { readStoreId } from '../store-id';
@@ -98,18 +99,37 @@ export class CartLinesService {
     );
   }
 
+  /** These products have been ordered. Others may have come into the cart since then. */
+  takeOut(ordered: readonly { productId: string }[]): Observable<Cart> {
+    return this.readCart().pipe(
+      switchMap((cart) => {
+        const items = cart.items.filter(
+          ({ isGift, productId }) => !isGift && !ordered.some((line) => line.productId === productId),
+        );
+        return items.length
+          ? this.change({ ...cart, items }, [])
+          : this.kavApiCartsService.removeAllLineItems();
+      }),
+      // Left in the cart, they would be ordered a second time.
+      retryWithPauses(2, 1000),
+    );
+  }
+
   /** What has become an order already keeps its number. */
   renamePurchaseOrder(number: string, newNumber: string): Observable<Cart> {
     const placed = this.purchaseOrders.placed().map(({ purchaseOrderNumber }) => purchaseOrderNumber);
-    const body = sendableLines(this.storeService.getSelector(selectCart).items)
-      .filter(({ purchaseOrderNumber }) => !placed.includes(purchaseOrderNumber ?? ''))
-      .map((line) => ({
-        ...line,
-        updatePurchaseOrderNumber: line.purchaseOrderNumber === number ? newNumber : '',
-      }));
-    return this.kavApiCartsService
-      .addLineItems({ isConsignment: false, body })
-      .pipe(tap(() => this.purchaseOrders.renamed$.next()));
+    return this.currentCart().pipe(
+      map(({ items }) =>
+        sendableLines(items)
+          .filter(({ purchaseOrderNumber }) => !placed.includes(purchaseOrderNumber ?? ''))
+          .map((line) => ({
+            ...line,
+            updatePurchaseOrderNumber: line.purchaseOrderNumber === number ? newNumber : '',
+          })),
+      ),
+      switchMap((body) => this.kavApiCartsService.addLineItems({ isConsignment: false, body })),
+      tap(() => this.purchaseOrders.renamed$.next()),
+    );
   }
 
   /** The server goes by it when it opens a cart. */

@@ -65,6 +65,9 @@ describe('products buffer', () => {
     http.expectOne(path).flush(answer);
   }
 
+  /** After more than a moment, others may have changed the server's cart, so it is read before a batch. */
+  const answerRead = (quantities: Quantities) => http.expectOne(path).flush(cartOf(quantities));
+
   /** The only request that is on its way: a batch with these lines. */
   function expectBatch(quantities: Quantities): TestRequest {
     const request = http.expectOne({ method: 'PUT', url: `${path}/items` });
@@ -127,6 +130,7 @@ describe('products buffer', () => {
       wait(500);
       fail(expectBatch({ a: 72, b: 6, c: 12 }));
       wait(1000);
+      answerRead({ a: 24, b: 6 });
       expectBatch({ a: 72, b: 6, c: 12 }).flush(cartOf({ a: 72, b: 6, c: 12 }));
       expect(read(selectCartHasPendingChanges)).toBe(false);
     },
@@ -139,6 +143,7 @@ describe('products buffer', () => {
     expect([read(selectCartPending), read(selectCartFetched)]).toEqual([false, true]);
     localStorage.removeItem('mode');
     wait(1000);
+    answerRead({ a: 24, b: 6 });
     expectBatch({ a: 48, b: 6 });
   });
 
@@ -151,10 +156,12 @@ describe('products buffer', () => {
       wait(pause - 1);
       http.verify();
       wait(1);
+      answerRead({ a: 24, b: 6 });
     }
     refuse(expectBatch({ a: 48, b: 6 }), 500);
     expect(shownAlert()).toMatchObject({ type: 'error', key: 'cart.errors.changes-waiting' });
     wait(8000);
+    answerRead({ a: 24, b: 6 });
     expectBatch({ a: 48, b: 6 }).flush(cartOf({ a: 48, b: 6 }));
     expect(shownAlert()).toBeNull();
   });
@@ -165,6 +172,7 @@ describe('products buffer', () => {
     wait(500);
     refuse(expectBatch({ a: 48, b: 6 }), 401);
     wait(1000);
+    answerRead({ a: 24, b: 6 });
     localStorage.removeItem('bearer_token');
     refuse(expectBatch({ a: 48, b: 6 }), 401);
     wait(60_000);
@@ -271,7 +279,7 @@ describe('products buffer', () => {
 
   it.each([
     ['another tab has changed it', () => localStorage.setItem('kav-cart-change', '99')],
-    ['another device may have changed it', () => wait(61_000)],
+    ['another device may have changed it', () => wait(600)],
   ])('deletes nothing that others have added: %s', (_, prepare) => {
     prepare();
     change('a', 48);
@@ -317,6 +325,7 @@ describe('products buffer', () => {
     wait(50_000);
     change('d', 1);
     wait(500);
+    answerRead({});
     expectBatch({ d: 1 }).flush(cartOf({ d: 1 }));
   });
 

@@ -61,8 +61,11 @@ export const cartProductUpdate = createAction(
   'CART_PRODUCT_UPDATE',
   (payload: Pick<Product, 'id' | 'isSubscribed'>) => ({ payload }),
 );
-/** Empties the cart, here and on the server. */
-export const cartClearWithApiRequest = createAction('CART_CLEAR_WITH_API_REQUEST');
+/** Empties the cart, here and on the server. After an order, what others have added to it since then stays. */
+export const cartClearWithApiRequest = createAction(
+  'CART_CLEAR_WITH_API_REQUEST',
+  (payload?: readonly { productId: string }[]) => ({ payload }),
+);
 
 /** Asks what goes with these lines, or with those of the cart. */
 export const cartRecommendedProducts = createAction(

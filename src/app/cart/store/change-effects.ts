@@ -101,7 +101,12 @@ export class CartChangeEffects {
   readonly cartClear$ = createEffect(() =>
     this.actions$.pipe(
       ofType(cart.cartClearWithApiRequest),
-      switchMap(() => this.changeLines(this.kavApiCartsService.removeAllLineItems())),
+      payload(),
+      switchMap((ordered) =>
+        this.changeLines(
+          ordered ? this.cartLines.takeOut(ordered) : this.kavApiCartsService.removeAllLineItems(),
+        ),
+      ),
     ),
   );
 

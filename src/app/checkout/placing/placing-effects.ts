@@ -18,6 +18,7 @@ import {
 } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CreateOrderRequest, CreateOrderResponse } from '#app/api/carts/types';
+import type { Order } from '#app/api/orders/types';
 import {
   cartClearWithApiRequest,
   cartCreateOrder,
@@ -135,15 +136,17 @@ export class PlacingEffects {
         ...(isSeveral || !first
           ? [cartCreateOrdersSuccess(placed.map(({ number }) => number))]
           : [cartCreateOrderSuccess(first)]),
-        ...(emptiesCart ? [this.emptyCart(earlier?.isCartChanged)] : []),
+        ...(emptiesCart ? [this.emptyCart(placed, earlier?.isCartChanged)] : []),
       ]),
     );
   }
 
   /** What other suppliers deliver is still to be ordered, and so is what came into the cart after the order. */
-  private emptyCart(isChanged = false): Action {
+  private emptyCart(placed: readonly Order[], isChanged = false): Action {
     const keepsLines = isChanged || this.features.SplitOrdersBySuppliersWhenCheckout;
-    return keepsLines ? cartPending() : cartClearWithApiRequest();
+    const ordered = placed.flatMap(({ items }) => items ?? []);
+    // Where the answer does not say what was ordered, it was the whole cart.
+    return keepsLines ? cartPending() : cartClearWithApiRequest(ordered.length ? ordered : undefined);
   }
 
   private refuse(answer: CreateOrderResponse): Observable<Action> {
