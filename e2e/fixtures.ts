@@ -12,6 +12,9 @@ export async function sendPassword(page: Page, userName: string, password = 'Pas
   await page.getByRole('button', { name: 'Login', exact: true }).click();
 }
 
+/** Also where a dialog keeps the page: the driver's own step back waits for another one. */
+export const stepBack = (page: Page): Promise<void> => page.evaluate(() => window.history.back());
+
 async function startBackgroundWorker(page: Page): Promise<void> {
   await page.goto('/account/sign-in');
   await page.evaluate(async () => {

@@ -1,5 +1,5 @@
 import type { Order } from '#app/api/orders/types';
-import { expect, test } from './fixtures.ts';
+import { expect, stepBack, test } from './fixtures.ts';
 
 test.beforeEach(({ signIn }) => signIn('customer'));
 
@@ -71,14 +71,14 @@ test('a step back on a phone asks first what becomes of the changes', async ({ p
   await expect(details.getByRole('button', { name: 'Save changes' })).toBeEnabled();
 
   const question = page.getByRole('dialog').filter({ hasText: 'Leave without saving' });
-  await page.goBack();
+  await stepBack(page);
   await expect(question).toBeVisible();
   await page.keyboard.press('Escape');
   await expect(question).toBeHidden();
   await expect(details).toBeVisible();
   await expect(page).toHaveURL(/\/orders\/CO1100$/);
 
-  await page.goBack();
+  await stepBack(page);
   await question.getByRole('button', { name: 'Leave without saving' }).click();
   await expect(details).toBeHidden();
   await expect(page).toHaveURL(/\/orders$/);

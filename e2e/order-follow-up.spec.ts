@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises';
-import { expect, test } from './fixtures.ts';
+import { expect, stepBack, test } from './fixtures.ts';
 
 test.beforeEach(({ signIn }) => signIn('customer-busy'));
 
@@ -49,7 +49,7 @@ test('on a phone the way back closes an order and keeps the list', async ({ page
   const details = page.getByRole('dialog', { name: 'Order CO998' });
   await expect(details).toBeVisible();
   await expect(page).toHaveURL(/\/orders\/CO998$/);
-  await page.goBack();
+  await stepBack(page);
   await expect(details).toBeHidden();
   await expect(page).toHaveURL(/\/orders$/);
   await expect(page.locator('kav-order-list li')).toHaveCount(50);

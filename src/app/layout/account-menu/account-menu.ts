@@ -9,6 +9,7 @@ import { selectUserContact } from '#app/core/auth-state/selectors';
 import { selectOnline } from '#app/core/settings/selectors';
 import { trackingData } from '#app/ui/bem';
 import { ButtonComponent } from '#app/ui/button/button';
+import { closeOnRequest } from '#app/ui/float/close-request';
 import { Icon } from '#app/ui/icon/icon';
 import { SignOut } from './sign-out';
 
@@ -45,6 +46,13 @@ export class AccountMenu {
       .map(([section, [text, icon, name]]) => ({ section, text, icon, tracking: trackingOf(name) })),
   );
   protected readonly signOutTracking = trackingOf('Sign Out');
+
+  constructor() {
+    closeOnRequest(
+      () => true,
+      () => this.closed.emit(),
+    );
+  }
 }
 
 const trackingOf = (name: string): string => trackingData('Link_click', name, 'Desktop Menu');

@@ -18,6 +18,7 @@ import { selectHeaderLogo } from '#app/core/cms-images/cms-images';
 import { selectLoyaltyCurrencyFormat, selectSettingsData } from '#app/core/settings/selectors';
 import { NotificationBell } from '#app/device/index';
 import { trackingData } from '#app/ui/bem';
+import { closeOnRequest } from '#app/ui/float/close-request';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
@@ -52,7 +53,6 @@ const distributors: readonly (UserType | null)[] = [UserType.Distributor, UserTy
   templateUrl: './header.html',
   styleUrl: './header.css',
   encapsulation: ViewEncapsulation.None,
-  host: { '(keydown.escape)': 'closeMenu()' },
 })
 export class Header {
   private readonly menuButton = viewChild.required<ElementRef<HTMLElement>>('menuButton');
@@ -88,6 +88,7 @@ export class Header {
     effect(() => {
       if (this.isWide()) this.isMenuOpen.set(false);
     });
+    closeOnRequest(this.isMenuOpen, () => this.closeMenu());
   }
 
   protected tracking(text: string): string {

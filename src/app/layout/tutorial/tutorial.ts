@@ -23,6 +23,7 @@ import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { focusHeading } from '#app/core/pages/page-heading';
 import { withModifiers } from '#app/ui/bem';
 import { ButtonComponent } from '#app/ui/button/button';
+import { closeOnRequest } from '#app/ui/float/close-request';
 import { Icon } from '#app/ui/icon/icon';
 import { isOutletUser } from '#app/core/session/sides';
 import * as actions from '../tutorials/actions';
@@ -39,7 +40,7 @@ import { Placement, placeBeside } from './placement';
   templateUrl: './tutorial.html',
   styleUrl: './tutorial.css',
   encapsulation: ViewEncapsulation.None,
-  host: { '(window:resize)': 'place()', '(window:keydown.escape)': 'step() && close()' },
+  host: { '(window:resize)': 'place()' },
 })
 export class TutorialComponent {
   private readonly document = inject(DOCUMENT);
@@ -88,6 +89,10 @@ export class TutorialComponent {
       this.document.body.classList.add(...classes);
       onCleanup(() => this.document.body.classList.remove(...classes));
     });
+    closeOnRequest(
+      () => this.step() !== null,
+      () => this.close(),
+    );
     afterRenderEffect(() => {
       if (this.step() && this.dialog()) untracked(() => this.place());
     });

@@ -20,6 +20,7 @@ import { AlertComponent } from '#app/ui/alert/alert';
 import { AlertMessage, AlertService } from '#app/ui/alert/alert-service';
 import { Modifiers, withModifiers } from '#app/ui/bem';
 import { ButtonComponent } from '#app/ui/button/button';
+import { closeOnRequest } from '#app/ui/float/close-request';
 import { TopLayer } from '#app/ui/float/top-layer';
 import { Icon } from '#app/ui/icon/icon';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
@@ -41,7 +42,7 @@ const openFrames = signal<readonly ModalComponent[]>([]);
   selector: 'kav-modal',
   imports: [A11yModule, AlertComponent, ButtonComponent, Icon, TopLayer, TranslatePipe],
   templateUrl: './modal.html',
-  host: { '[attr.id]': 'id()', '(window:keydown)': 'handleEscKeyDown($event)' },
+  host: { '[attr.id]': 'id()' },
 })
 export class ModalComponent implements OnDestroy {
   private readonly body = inject(DOCUMENT).body;
@@ -106,6 +107,10 @@ export class ModalComponent implements OnDestroy {
 
   constructor() {
     effect(() => this.register(this.showModal()));
+    closeOnRequest(
+      () => this.showModal() && !this.isInPage(),
+      () => this.closeModal(),
+    );
     afterRenderEffect(() => {
       const heading = this.showModal() && !this.title() && this.element.querySelector('.modal__title');
       if (heading) heading.id ||= uniqueId('modal-title');
@@ -139,12 +144,6 @@ export class ModalComponent implements OnDestroy {
     const classes = (event.target as Element).classList;
     const isBackdrop = classes.contains('modal__dialog') || classes.contains('modal--opening');
     if (isBackdrop && !this.noBackgroundClose()) this.closeModal();
-  }
-
-  /** Only the dialog on top answers. */
-  protected handleEscKeyDown(event: KeyboardEvent): void {
-    if (event.key !== 'Escape' || !this.showModal()) return;
-    if (this.isOnTop()) this.closeModal();
   }
 
   private register(isOpen: boolean): void {

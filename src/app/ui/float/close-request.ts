@@ -1,0 +1,54 @@
+import { effect, inject } from '@angular/core';
+import { WayBack } from './way-back';
+
+/** The way back of Android, button or gesture. The compiler does not know it yet. */
+interface CloseWatcher {
+  onclose: () => void;
+}
+type CloseWatcherType = new (options: { signal: AbortSignal }) => CloseWatcher;
+
+/** What lies over the page now, the last one on top. */
+const layers: object[] = [];
+
+/**
+ * Escape and the browser's way back close what lies over the page, and the page stays. What opened last closes
+ * first. `close` may also ask, or leave it open.
+ */
+export function closeOnRequest(isOpen: () => boolean, close: () => void): void {
+  const wayBack = inject(WayBack);
+  effect((onCleanup) => {
+    if (!isOpen()) return;
+    const layer = {};
+    layers.push(layer);
+    const end = new AbortController();
+    const closeOnTop = () => {
+      const isOnTop = layers.at(-1) === layer;
+      if (isOnTop) close();
+      return isOnTop;
+    };
+    onEscape(closeOnTop, end.signal);
+    watch(close, end.signal);
+    wayBack.hold(closeOnTop, end.signal);
+    onCleanup(() => {
+      layers.splice(layers.indexOf(layer), 1);
+      end.abort();
+    });
+  });
+}
+
+function onEscape(close: () => void, signal: AbortSignal): void {
+  const isEscape = ({ key }: KeyboardEvent) => key === 'Escape';
+  window.addEventListener('keydown', (event) => isEscape(event) && close(), { signal });
+  // The watcher would hear the key as well, even where a list inside has answered it.
+  const keepFromWatcher = (event: KeyboardEvent) => isEscape(event) && event.preventDefault();
+  window.addEventListener('keydown', keepFromWatcher, { signal, capture: true });
+}
+
+function watch(close: () => void, signal: AbortSignal): void {
+  const { CloseWatcher } = window as { CloseWatcher?: CloseWatcherType };
+  if (!CloseWatcher) return;
+  new CloseWatcher({ signal }).onclose = () => {
+    close();
+    watch(close, signal);
+  };
+}
