@@ -84,6 +84,57 @@ test('a step back on a phone asks first what becomes of the changes', async ({ p
   await expect(page).toHaveURL(/\/orders$/);
 });
 
+test('a step back from an order that a link has opened asks first too, and so does a reload', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 375, height: 740 });
+  await page.goto('/home');
+  await page.getByRole('link', { name: 'Order CO1100' }).first().click({ timeout: 20_000 });
+  await expect(page).toHaveURL('/orders/CO1100');
+  const details = page.getByRole('dialog', { name: 'Order CO1100' });
+  await details.getByRole('button', { name: 'Change' }).click();
+  await details.getByRole('button', { name: 'One more' }).first().click();
+  await expect(details.getByRole('button', { name: 'Save changes' })).toBeEnabled();
+
+  const warning = page.waitForEvent('dialog');
+  await page.evaluate(() => setTimeout(() => location.reload()));
+  await (await warning).dismiss();
+
+  const question = page.getByRole('dialog').filter({ hasText: 'Leave without saving' });
+  await page.evaluate(() => history.back());
+  await expect(question).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(question).toBeHidden();
+  await expect(page).toHaveURL('/orders/CO1100');
+  await expect(details.getByRole('button', { name: 'Save changes' })).toBeEnabled();
+});
+
+test('a change keeps what a colleague has changed since the order was opened', async ({ page, sandbox }) => {
+  await page.goto('/orders/CO1100');
+  const details = page.getByRole('dialog', { name: 'Order CO1100' });
+  const change = details.getByRole('button', { name: 'Change' });
+  await expect(change).toBeVisible({ timeout: 20_000 });
+  const call = await sandbox.signIn('customer');
+  const lines = { 'p-2': 120, 'p-20': 48 };
+  const items = Object.entries(lines).map(([productId, quantity]) => ({ productId, quantity }));
+  await call('orders/o-1100/edit', {
+    method: 'PUT',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify({ saveOrder: true, items }),
+  });
+  await change.click();
+  await details
+    .locator('kav-product')
+    .filter({ hasText: 'Pomba Orange' })
+    .getByRole('button', { name: 'One more' })
+    .click();
+  await details.getByRole('button', { name: 'Save changes' }).click();
+  await expect(change).toBeVisible();
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  const saved = orders.find(({ number }) => number === 'CO1100')?.items ?? [];
+  expect(saved.map(({ productId, quantity }) => `${productId}:${quantity}`)).toEqual(['p-2:120', 'p-20:72']);
+});
+
 test('changes end when the distributor closes the order', async ({ page, sandbox }) => {
   const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
   const closing = orders.map((order) =>

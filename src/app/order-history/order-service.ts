@@ -41,9 +41,12 @@ export class OrderService {
   }
 
   getOrder(orderNumber: string): Observable<Order> {
-    return this.kavApiOrdersService
-      .getOrderByNumber({ orderNumber })
-      .pipe(map((order) => ({ ...this.withPayment(order), brands: getOrderBrands(order.items) })));
+    return this.kavApiOrdersService.getOrderByNumber({ orderNumber }).pipe(map(this.withBrands));
+  }
+
+  /** For a change that sends back all lines. Another tab or a colleague may have changed some since the list came. */
+  getOrderNow(orderNumber: string): Observable<Order> {
+    return this.kavApiOrdersService.getOrderNow(orderNumber).pipe(map(this.withBrands));
   }
 
   getOrdersByNumbers(orderNumbers: string[]): Observable<Order[]> {
@@ -113,6 +116,11 @@ export class OrderService {
 
   /** With all that the details of an order need, wherever they are opened. */
   readonly withPayments = (orders: Order[]) => orders.map((order) => this.withPayment(order));
+
+  private readonly withBrands = (order: Order): Order => ({
+    ...this.withPayment(order),
+    brands: getOrderBrands(order.items),
+  });
 
   private withPayment(order: Order): Order {
     const user = this.storeService.getSelector(selectAuthUser);

@@ -1,13 +1,28 @@
 import { inject } from '@angular/core';
-import { Routes } from '@angular/router';
+import { CanDeactivateFn, Route, Routes } from '@angular/router';
 import { MultiOutletContactGuard, orderingGuards, signedInGuards } from '#app/core/guards/guards';
 import { FeaturesService } from '#app/core/features/features-service';
+import { signInPage } from '#app/core/routing/sign-in-page';
+import { OrderDetailsService } from '#app/order-details/index';
 import { trackedOrder } from './track-order/tracked-order';
 
 const ordersPage = () => import('./page/orders-page').then((m) => m.OrdersPage);
 
 /** Without the feature the address leads nowhere. */
 const hasTracking = () => inject(FeaturesService).EnableGPSTracking;
+
+/** Nobody can save any more once the session is over. */
+const mayLeaveOrder: CanDeactivateFn<unknown> = (_, __, ___, { url }) =>
+  url.startsWith(signInPage) || inject(OrderDetailsService).mayLeaveOrder();
+
+/** The page itself opens the order that the address names. */
+const withOpenOrder: Route = {
+  path: '',
+  loadComponent: ordersPage,
+  canActivate: orderingGuards,
+  canDeactivate: [mayLeaveOrder],
+  children: [{ path: ':orderNumber', canDeactivate: [mayLeaveOrder], children: [] }],
+};
 
 export const orderPageRoutes: Routes = [
   {
@@ -19,27 +34,20 @@ export const orderPageRoutes: Routes = [
     data: { analytics: { pageType: 'order details', primaryCategory: 'order details' } },
   },
   {
-    path: '',
-    loadComponent: ordersPage,
-    canActivate: orderingGuards,
+    ...withOpenOrder,
     data: {
       tutorialPageName: 'previous-orders',
       analytics: { pageType: 'orders', primaryCategory: 'orders' },
     },
-    // The page itself opens the order that the address names.
-    children: [{ path: ':orderNumber', children: [] }],
   },
 ];
 export const payOnDeliveryOrdersRoutes: Routes = [
   {
-    path: '',
-    loadComponent: ordersPage,
-    canActivate: orderingGuards,
+    ...withOpenOrder,
     data: {
       payOnDeliveryPage: true,
       analytics: { pageType: 'pay-on-delivery-orders', primaryCategory: 'orders' },
     },
-    children: [{ path: ':orderNumber', children: [] }],
   },
 ];
 export const groupAccountOrdersRoutes: Routes = [

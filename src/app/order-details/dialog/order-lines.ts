@@ -81,6 +81,13 @@ export class OrderLines {
       });
   }
 
+  protected async startEdit(): Promise<void> {
+    const { edit, rights, shown } = this.open;
+    const order = await edit.renew(shown());
+    // The distributor may have moved on with it.
+    if (order && rights().canEdit) edit.start(order);
+  }
+
   protected change({ productId, quantity }: { productId?: string; quantity: number }): void {
     if (productId) this.open.edit.changeLine(productId, quantity);
   }

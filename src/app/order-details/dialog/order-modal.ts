@@ -10,6 +10,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { fromEvent } from 'rxjs';
 import { OrderStatus } from '#app/api/orders/types';
 import { OrderInformer } from '#app/order-history/index';
 import { FailedPaymentNotice } from '#app/payments/index';
@@ -70,7 +71,12 @@ export class OrderModal extends OpenOrder implements ClosingContent {
     effect((onCleanup) => {
       if (!this.edit.hasChanges()) return;
       unsavedOrder.set(this);
-      onCleanup(() => unsavedOrder.set(null));
+      // A reload, or the way back to another site.
+      const leaving = fromEvent(window, 'beforeunload').subscribe((event) => event.preventDefault());
+      onCleanup(() => {
+        unsavedOrder.set(null);
+        leaving.unsubscribe();
+      });
     });
     // The products to report stand above the button that leads to it.
     effect(() => {

@@ -55,6 +55,19 @@ export class OrderEdit {
     this.changes.set([]);
   }
 
+  /** The order as it is now, for a start; null when it cannot be read. */
+  async renew({ number }: Order): Promise<Order | null> {
+    try {
+      const order = await firstValueFrom(
+        this.orderService.getOrderNow(number).pipe(tellFailure(this.alertService)),
+      );
+      this.store.dispatch(updateOrder(order));
+      return order;
+    } catch {
+      return null;
+    }
+  }
+
   /** Leaves the order as it was. */
   end(): void {
     this.before.set(null);

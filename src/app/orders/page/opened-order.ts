@@ -6,7 +6,6 @@ import { Store } from '@ngrx/store';
 import { filter } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
 import { OrderDetailsService } from '#app/order-details/index';
-import type { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { selectModalEntry } from '#app/ui/modals/store/index';
@@ -38,9 +37,10 @@ export class OpenedOrder {
     const left = this.location.subscribe(() => {
       this.hasPushed = false;
       if (this.named()) return;
-      const unsaved = this.isOpen() && this.orderDetailsService.unsavedOrder();
-      if (unsaved) this.ask(unsaved);
-      else this.close();
+      const hasUnsaved = this.isOpen() && this.orderDetailsService.unsavedOrder();
+      if (!hasUnsaved) this.close();
+      // Where the router has to go elsewhere, it asks by itself.
+      else if (this.router.url === this.location.path()) this.ask();
     });
     inject(DestroyRef).onDestroy(() => {
       left.unsubscribe();
@@ -89,12 +89,12 @@ export class OpenedOrder {
   }
 
   /** The order keeps its address until the customer has said what becomes of the changes. */
-  private ask(unsaved: ClosingContent): void {
+  private ask(): void {
     // The router deals with the step back first, and would take a new address for one that it has to leave.
     setTimeout(() => {
       this.location.go(`${this.address}/${this.shown}`);
       this.hasPushed = true;
-      unsaved.closeRequested();
+      void this.orderDetailsService.mayLeaveOrder();
     });
   }
 
