@@ -65,7 +65,9 @@ it('adds up a cart from its subtotal to what there is to pay', () => {
     'total 11390',
   ]);
   expect(totalsLines(context).at(-1)?.oldValue).toBe('12390');
-  expect(totalsLines({ ...context, hideDiscounts: true }).at(-1)?.oldValue).toBeUndefined();
+  const ofTemplate = totalsLines({ ...context, hideDiscounts: true });
+  expect(ofTemplate.at(-1)?.oldValue).toBeUndefined();
+  expect(ofTemplate.some(({ isCoupon }) => isCoupon)).toBe(false);
 });
 
 it('says whether deposit is paid or comes back', () => {

@@ -140,7 +140,8 @@ function total(context: TotalsContext): TotalsLine[] {
       isPilotOfMzub && savings && !settings.hideTotalSavings && !context.hideDiscounts,
       () => savingsLine(context),
     ],
-    [true, () => ({ isCoupon: true })],
+    // Beside a template it would lower the price of the basket, out of sight.
+    [!context.hideDiscounts, () => ({ isCoupon: true })],
     [configuration === 'CZ' && isCheckout, () => ({ title: 'cart.sidebar.disclaimer-message' })],
     [context.allowsCoupons && !context.hideTotal, () => divider],
     [
