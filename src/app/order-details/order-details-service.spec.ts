@@ -68,6 +68,7 @@ describe('an earlier order', () => {
     const { service, toggleModal } = start({ inCart: ['what the first click brought'] });
     vi.spyOn(TestBed.inject(Router), 'currentNavigation').mockReturnValue({ id: 1 } as Navigation);
     service.reorder(order);
+    service.replaceCart(order, {} as FulfillmentCenter);
     expect(toggleModal).not.toHaveBeenCalled();
   });
 

@@ -62,8 +62,7 @@ export class OrderDetailsService {
 
   /** A cart that holds something is replaced only when the customer agrees. */
   reorder(order: Order): void {
-    // A second click on the way to the cart, which the first one has filled.
-    if (this.router.currentNavigation()) return;
+    if (this.isOnItsWay()) return;
     const center = this.storeService
       .getSelector(selectWarehouses)
       .find(({ id }) => id === order.fulfillmentCenterId);
@@ -78,6 +77,7 @@ export class OrderDetailsService {
 
   /** Another store keeps a cart of its own, which the customer has not seen and not given up. */
   replaceCart(order: Order, center: FulfillmentCenter): void {
+    if (this.isOnItsWay()) return;
     const { storeId } = this.storeService.getSelector(selectCart);
     const isSameCart =
       this.featuresService.SplitOrdersBySuppliersWhenCheckout || !storeId || storeId === center.storeId;
@@ -146,6 +146,11 @@ export class OrderDetailsService {
   closeOrderDetailsWithUpdateOrder(order: Order): void {
     this.store.dispatch(orderSynchronize(order));
     this.modalService.toggleModal(ModalId.order, false);
+  }
+
+  /** The first click of a double click has filled the cart and leads there. */
+  private isOnItsWay(): boolean {
+    return this.router.currentNavigation() !== null;
   }
 }
 

@@ -93,6 +93,8 @@ export class ContextPicker {
   }
 
   protected pick(id: string): void {
+    // The second click of a double click.
+    if (!this.isOpen()) return;
     this.close();
     if (id !== this.currentId()) this.choose.emit(id);
   }
