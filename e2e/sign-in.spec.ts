@@ -55,13 +55,13 @@ test('the keyboard is enough, and an empty form says what is missing', async ({
   await page.goto('/account/sign-in');
   await noSeriousViolations();
   await userName(page).press('Enter');
-  await expect(page.getByText('Enter your user name')).toBeVisible();
+  await expect(page.getByText('Enter your username')).toBeVisible();
   await expect(page.getByText('Enter your password')).toBeVisible();
   await expect(userName(page)).toBeFocused();
   expect(await sandbox.requests('security/tokens')).toEqual([]);
 
   await page.keyboard.type('customer');
-  await expect(page.getByText('Enter your user name')).toBeHidden();
+  await expect(page.getByText('Enter your username')).toBeHidden();
   await page.keyboard.press('Tab');
   await page.keyboard.type('Passw0rd!');
   await page.keyboard.press('Enter');
