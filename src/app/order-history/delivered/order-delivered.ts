@@ -15,7 +15,13 @@ import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
     <dl class="order-delivered">
       <div>
         <dt>{{ 'shared.order-delivered.delivered-title' | translate }}</dt>
-        <dd>{{ statistics()?.ordersCount }}</dd>
+        <dd>
+          @if (statistics(); as known) {
+            {{ known.ordersCount }}
+          } @else {
+            <span class="skeleton skeleton--text"></span>
+          }
+        </dd>
       </div>
       <div>
         <dt>
@@ -27,19 +33,29 @@ import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
           }}
         </dt>
         <dd>
-          {{ statistics()?.itemsQuantity }}
-          {{
-            (isForDistributor()
-              ? 'shared.order-delivered.units'
-              : 'shared.order-delivered.delivered-quantity'
-            ) | translate
-          }}
+          @if (statistics(); as known) {
+            {{ known.itemsQuantity }}
+            {{
+              (isForDistributor()
+                ? 'shared.order-delivered.units'
+                : 'shared.order-delivered.delivered-quantity'
+              ) | translate
+            }}
+          } @else {
+            <span class="skeleton skeleton--text"></span>
+          }
         </dd>
       </div>
       @if (total(); as total) {
         <div>
           <dt>{{ 'shared.order-delivered.total-title' | translate }}</dt>
-          <dd>{{ total }}</dd>
+          <dd>
+            @if (statistics()) {
+              {{ total }}
+            } @else {
+              <span class="skeleton skeleton--text"></span>
+            }
+          </dd>
         </div>
       }
     </dl>
@@ -73,6 +89,7 @@ export class OrderDelivered {
     inject(PermissionsService).checkPermission(CustomerPermission.PricingRead),
   );
 
+  /** Not there while they are being counted. */
   readonly statistics = input<OrderStatistics | null>();
   readonly isForDistributor = input(false);
 

@@ -4,7 +4,7 @@ import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { catchError, debounceTime, of, switchMap } from 'rxjs';
+import { catchError, debounceTime, EMPTY, of, switchMap } from 'rxjs';
 import type { OrderSearchCriteria } from '#app/api/orders/types';
 import { UserType } from '#app/api/security/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
@@ -162,7 +162,7 @@ export class OrdersPage {
   protected readonly statistics = toSignal(
     toObservable(this.countedPeriod).pipe(
       switchMap((period) =>
-        period ? this.orderService.getDeliveredStatistics(period).pipe(catchError(() => of(null))) : of(null),
+        period ? this.orderService.getDeliveredStatistics(period).pipe(catchError(() => of(null))) : EMPTY,
       ),
     ),
   );
