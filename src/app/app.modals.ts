@@ -24,6 +24,12 @@ import { registrationModals } from './registration/modals';
 import { rewardsModals } from './rewards/modals';
 import { uiModals } from './ui/modals';
 
+declare module '#app/ui/modals/modal-types' {
+  interface ModalScope {
+    isComplete: true;
+  }
+}
+
 /** Every app-wide dialog. Each area lists its own; the code behind an entry loads when it is first opened. */
 const modalDefinitions: ModalDefinitions = {
   ...accountModals,

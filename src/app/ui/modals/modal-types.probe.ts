@@ -8,7 +8,7 @@ import { ModalService } from './modal-service';
  * where one compiles, the build stops.
  */
 
-const { faq, unavailableInOffline } = ModalId;
+const { advancedCalendar, faq, unavailableInOffline } = ModalId;
 
 @Component({ selector: 'kav-page', template: '' })
 class Page {
@@ -21,6 +21,8 @@ export const opening = (modalService: ModalService): void => {
   modalService.toggleModal(unavailableInOffline, true, { itemUrl: '/orders' });
   // @ts-expect-error unknown dialog
   modalService.toggleModal('frequent-questions', true);
+  // @ts-expect-error a dialog that no area has
+  modalService.toggleModal(advancedCalendar, true);
   // @ts-expect-error missing data
   modalService.toggleModal(unavailableInOffline, true);
   // @ts-expect-error wrong data

@@ -23,9 +23,17 @@ export interface ModalTypes {
   [ModalId.updatePriceModal]: ModalType;
 }
 
-/** The compiler of a single unit test doesn't see the areas that the test leaves out. */
+/**
+ * The root says here that it knows all areas: then nobody can open a dialog that none of them has. The compiler of a
+ * single unit test sees neither the root nor the areas that the test leaves out.
+ */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
+export interface ModalScope {}
+
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
-type TypeOf<Id extends ModalId> = Id extends keyof ModalTypes ? ModalTypes[Id] : ModalType<any, any>;
+type Undeclared = ModalScope extends { isComplete: true } ? ModalType<never, never> : ModalType<any, any>;
+
+type TypeOf<Id extends ModalId> = Id extends keyof ModalTypes ? ModalTypes[Id] : Undeclared;
 
 export type ModalData<Id extends ModalId> = TypeOf<Id>['data'];
 export type ModalAnswer<Id extends ModalId> = TypeOf<Id>['answer'];
