@@ -12,7 +12,8 @@ import { startStore } from '../../testing/store-test-bed';
 import { PaymentRollbackService } from './payment-rollback-service';
 
 const orderPath = '/storefrontapi/kav/orders/CO1';
-const unpaid = { number: 'CO1', items: [] } as unknown as Order;
+const onDelivery = { number: 'CO1', items: [] } as unknown as Order;
+const unpaid: Order = { ...onDelivery, hasUnfinishedPayments: true };
 const failed = { status: 500, statusText: 'Failed' };
 
 describe('taking back an order whose payment has failed', () => {
@@ -28,13 +29,14 @@ describe('taking back an order whose payment has failed', () => {
     ));
   });
 
-  it.each<[string, Partial<Order>]>([
-    ['is marked as paid', { isPaid: true }],
-    ['has a payment that arrived', { payments: [{ status: 'Paid' }] }],
-  ])('never touches one that %s, whatever a link says', async (_, paid) => {
+  it.each<[string, Order, string]>([
+    ['is marked as paid', { ...unpaid, isPaid: true }, '/thank-you'],
+    ['has a payment that arrived', { ...unpaid, payments: [{ status: 'Paid' }] }, '/thank-you'],
+    ['is paid on delivery', onDelivery, '/orders'],
+  ])('never touches one that %s, whatever a link says', async (_, order, page) => {
     const way = rollback().takeBack('CO1');
-    (await next(orderPath, 'GET')).flush({ ...unpaid, ...paid });
-    expect(await way).toEqual({ page: ['/thank-you', 'CO1'] });
+    (await next(orderPath, 'GET')).flush(order);
+    expect(await way).toEqual({ page: [page, 'CO1'] });
     http.verify();
   });
 

@@ -14,6 +14,10 @@ import type { WayOn } from './way-on';
 export const isPaid = ({ isPaid, payments }: Order): boolean =>
   Boolean(isPaid) || Boolean(payments?.some(({ status }) => status === 'Paid'));
 
+/** Anybody can send a link that says a payment has failed, also that of an order which is paid on delivery. */
+const isPaidOnline = ({ hasUnfinishedPayments, paymentHandlingOrderPhase, payments }: Order): boolean =>
+  Boolean(hasUnfinishedPayments || payments?.length) || paymentHandlingOrderPhase === 'Checkout';
+
 interface Restoring {
   /** The cart still holds what was ordered; each line would come back twice. */
   isCartFull?: boolean;
@@ -44,9 +48,10 @@ export class PaymentRollbackService {
   /** For whoever knows the number only, such as a provider's page that sends the user back here. */
   async takeBack(orderNumber: string, target = '/checkout', keepsOrder = false): Promise<WayOn> {
     const order = await firstValueFrom(this.kavApiOrdersService.getOrderNow(orderNumber)).catch(() => null);
-    return order
+    if (!order) return this.toOrders('payments.not-taken-back');
+    return isPaidOnline(order)
       ? this.cancelOrderAndRestoreCart(order, { keepsOrder }, target)
-      : this.toOrders('payments.not-taken-back');
+      : { page: ['/orders', orderNumber] };
   }
 
   private async cancelOrderAndRestoreCart(
