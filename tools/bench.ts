@@ -55,6 +55,15 @@ async function visit(url: string, control = 'input, a, button', token = ''): Pro
   };
 }
 
+/** A backend that needs this long for each answer, as one at some distance does. */
+const delay = 50;
+
+async function slowDown(url: string): Promise<void> {
+  const body = JSON.stringify({ path: '/storefrontapi/*', delay, times: Number.MAX_SAFE_INTEGER });
+  const headers = { 'Content-Type': 'application/json' };
+  await fetch(`${url}/_sandbox/answers`, { method: 'POST', headers, body });
+}
+
 async function signIn(url: string): Promise<string> {
   const body = new URLSearchParams({ grant_type: 'password', username: 'customer', password: 'Passw0rd!' });
   return (await fetch(`${url}/storefrontapi/kav/security/tokens`, { method: 'POST', body })).text();
@@ -62,29 +71,32 @@ async function signIn(url: string): Promise<string> {
 
 const client = await startSandbox(0);
 const empty = await startSandbox(0, { client: new URL('../dist-empty', import.meta.url).pathname });
-const address = `http://localhost:${client.port}`;
-const token = await signIn(address);
+const distant = await startSandbox(0);
+const home = `http://localhost:${distant.port}`;
+const token = await signIn(home);
+await slowDown(home);
 const results: Figures[] = [];
-const home: Figures[] = [];
+const signedIn: Figures[] = [];
 const least: Figures[] = [];
 // In turns, so that a busy machine slows all alike.
 for (let run = 0; run < runs; run++) {
-  results.push(await visit(`${address}/account/sign-in`));
-  home.push(await visit(`${address}/home`, 'kav-last-order button', token));
+  results.push(await visit(`http://localhost:${client.port}/account/sign-in`));
+  signedIn.push(await visit(`${home}/home`, 'kav-last-order button', token));
   least.push(await visit(`http://localhost:${empty.port}/`));
 }
-client.server.close();
-empty.server.close();
+for (const { server } of [client, distant, empty]) server.close();
 
 const median = (figures: Figures[], name: keyof Figures): number =>
   figures.map((entry) => entry[name]).sort((a, b) => a - b)[Math.floor(runs / 2)] ?? 0;
 
 const inColumn = (text: string, column: number): string => (column ? text.padStart(9) : text.padEnd(18));
 
-console.log(`Medians of ${runs} first visits, processor slowed ${slowdown} times`);
+console.log(
+  `Medians of ${runs} first visits, processor slowed ${slowdown} times, ${delay} ms for each answer at home`,
+);
 console.log(['', 'home', 'sign-in', 'empty', 'ratio'].map(inColumn).join(''));
 for (const name of Object.keys(results[0] ?? {}) as (keyof Figures)[]) {
   const [own, bare] = [median(results, name), median(least, name)];
-  const figures = [median(home, name), own, bare, own / bare].map((figure) => figure.toFixed(1));
+  const figures = [median(signedIn, name), own, bare, own / bare].map((figure) => figure.toFixed(1));
   console.log([name, ...figures].map(inColumn).join(''));
 }

@@ -15,8 +15,9 @@ export const languages = ['en-US', 'cs-CZ', 'ar-EG'] as const;
 const firstAreas = ['api', 'core', 'ui', 'auth'];
 
 /**
- * Writes what the client loads: `<language>.json` for the first screen, `<language>/<area>.json` for each further
- * area, and `areas.json`, which tells whose texts an area shows and where a key is to be found.
+ * Writes what the client loads: `<language>.json` for the first screen, `<language>/shared.json` for what several
+ * further areas show, `<language>/<area>.json` for the rest of each, and `owners.json`, which tells in which file a
+ * key is to be found.
  */
 export function joinLocalizations(): string[] {
   const problems: string[] = [];
@@ -24,6 +25,7 @@ export function joinLocalizations(): string[] {
   const owners = new Map([...english].flatMap(([area, own]) => Object.keys(own).map((key) => [key, area])));
   // The frame of the sign-in page shows a few texts of other areas.
   const namedFirst = keysIn(codeOf('auth')).filter((key) => owners.has(key));
+  const files = filesOf(english, owners);
   rmSync(target, { recursive: true, force: true });
   for (const language of languages) {
     const texts = language === 'en-US' ? english : readTexts(language, problems);
@@ -40,9 +42,12 @@ export function joinLocalizations(): string[] {
     const all: FlatTexts = Object.assign({}, ...[...english.keys()].map(textsOf));
     const named = Object.fromEntries(namedFirst.map((key) => [key, all[key]]));
     write(`${language}.json`, Object.assign(named, ...firstAreas.map(textsOf)));
-    for (const area of laterAreas(english)) write(`${language}/${area}.json`, textsOf(area));
+    for (const [file, areas] of files) {
+      write(`${language}/${file}.json`, Object.assign({}, ...areas.map(textsOf)));
+    }
   }
-  write('areas.json', { shows: areasShown(english, owners), owners: ownersOf(english) });
+  const fileOf = new Map([...files].flatMap(([file, areas]) => areas.map((area) => [area, file])));
+  write('owners.json', ownersOf(english, fileOf));
   return problems;
 }
 
@@ -88,34 +93,32 @@ const keysIn = (code: string): string[] =>
 const areasImportedIn = (code: string): string[] =>
   [...code.matchAll(/['"]#app\/([\w-]+)\//g)].map(([, area = '']) => area);
 
-/** An area shows its own texts, those whose keys stand in its code, and those of the areas that it imports. */
-function areasShown(texts: Map<string, FlatTexts>, owners: Map<string, string>): Record<string, string[]> {
-  const direct = new Map<string, Set<string>>();
-  for (const area of readdirSync(source)) {
-    const code = codeOf(area);
-    if (!code || firstAreas.includes(area)) continue;
-    const named = keysIn(code).map((key) => owners.get(key) ?? area);
-    direct.set(area, new Set([...areasImportedIn(code), ...named]));
-  }
-  const reach = (area: string, seen: Set<string>): Set<string> => {
-    if (seen.has(area) || !direct.has(area)) return seen;
-    seen.add(area);
-    for (const other of direct.get(area) ?? []) reach(other, seen);
-    return seen;
-  };
-  const withTexts = laterAreas(texts);
-  return Object.fromEntries(
-    [...direct.keys()].map((area) => [area, withTexts.filter((other) => reach(area, new Set()).has(other))]),
+/** The areas whose texts each file holds. One that others show, too, leaves its own file empty. */
+function filesOf(texts: Map<string, FlatTexts>, owners: Map<string, string>): Map<string, string[]> {
+  const areas = readdirSync(source).filter((area) => !firstAreas.includes(area) && codeOf(area));
+  const shared = new Set(
+    areas.flatMap((area) => {
+      const code = codeOf(area);
+      const shown = [...areasImportedIn(code), ...keysIn(code).map((key) => owners.get(key) ?? area)];
+      return shown.filter((other) => other !== area);
+    }),
   );
+  const [common, own] = [true, false].map((isShared) =>
+    laterAreas(texts).filter((area) => shared.has(area) === isShared),
+  );
+  return new Map([
+    ['shared', common ?? []],
+    ...areas.map((area): [string, string[]] => [area, own?.includes(area) ? [area] : []]),
+  ]);
 }
 
-/** The shortest beginnings of keys that tell the area: "shared.nav" instead of each entry of the menu. */
-function ownersOf(texts: Map<string, FlatTexts>): Record<string, string> {
+/** The shortest beginnings of keys that tell the file: "shared.nav" instead of each entry of the menu. */
+function ownersOf(texts: Map<string, FlatTexts>, fileOf: Map<string, string>): Record<string, string> {
   const byBeginning = new Map<string, Set<string>>();
   for (const area of laterAreas(texts)) {
     for (const key in texts.get(area)) {
       for (const beginning of beginningsOf(key)) {
-        byBeginning.set(beginning, (byBeginning.get(beginning) ?? new Set()).add(area));
+        byBeginning.set(beginning, (byBeginning.get(beginning) ?? new Set()).add(fileOf.get(area) ?? area));
       }
     }
   }
@@ -123,7 +126,7 @@ function ownersOf(texts: Map<string, FlatTexts>): Record<string, string> {
   return Object.fromEntries(
     [...byBeginning]
       .filter(([beginning]) => isClear(beginning) && !beginningsOf(beginning).slice(0, -1).some(isClear))
-      .map(([beginning, [area = '']]) => [beginning, area]),
+      .map(([beginning, [file = '']]) => [beginning, file]),
   );
 }
 

@@ -1,5 +1,5 @@
 import { spawn, spawnSync } from 'node:child_process';
-import { cpSync, existsSync, globSync, rmSync } from 'node:fs';
+import { cpSync, existsSync, rmSync } from 'node:fs';
 import { connect } from 'node:net';
 import { relative } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
@@ -8,9 +8,9 @@ import { findBrowser } from './browser.ts';
 import { checkBudget } from './budget.ts';
 import { checkBorders } from './check-borders.ts';
 import { checkTexts } from './check-texts.ts';
-import { hastenFirstLoad } from './first-load.ts';
 import { printHeaders } from './headers.ts';
 import { inlineIcons, makeIcons } from './icons.ts';
+import { askForSettings, joinScripts } from './join-scripts.ts';
 import { joinLocalizations } from './localizations.ts';
 
 const root = new URL('..', import.meta.url).pathname;
@@ -50,7 +50,7 @@ function unit(...options: string[]): void {
 }
 
 /** `--country VN` builds for another country business than the usual one. */
-function build(...options: string[]): void {
+async function build(...options: string[]): Promise<void> {
   const { values } = parseArgs({
     args: options,
     options: { country: { type: 'string' }, output: { type: 'string' } },
@@ -61,7 +61,7 @@ function build(...options: string[]): void {
   run('ng', 'build', ...country, ...output);
   if (values.output) liftBrowserFolder(values.output);
   inlineIcons(values.output ?? 'dist');
-  shorten(values.output ?? 'dist');
+  await hasten(values.output ?? 'dist');
   report(checkBudget(values.output ?? 'dist'));
 }
 
@@ -71,12 +71,10 @@ function liftBrowserFolder(output: string): void {
   rmSync(`${output}/browser`, { recursive: true });
 }
 
-/** The bundler joins scripts after it has minified them, which brings long names back: a fifteenth of all code. */
-function shorten(output: string): void {
-  const scripts = globSync(`${output}/{main,chunk}-*.js`);
-  const options = ['--minify', '--format=esm', '--allow-overwrite', '--log-level=error'];
-  run('esbuild', ...scripts, ...options, `--outdir=${output}`);
-  hastenFirstLoad(output);
+/** Lets the client start sooner, with few scripts. */
+async function hasten(output: string): Promise<void> {
+  await joinScripts(output);
+  askForSettings(output);
   // The background worker compares what it fetches with the list of checksums.
   run('ngsw-config', relative('.', output), 'ngsw-config.json');
 }
@@ -93,11 +91,11 @@ function e2e(...options: string[]): void {
   run('playwright', 'test', ...options);
 }
 
-function test(): void {
+async function test(): Promise<void> {
   findBrowser();
   check();
   unit();
-  build();
+  await build();
   rmSync('dist-all-pages', { recursive: true, force: true });
   e2e();
 }
@@ -143,8 +141,8 @@ function gallery(): void {
 }
 
 const sandbox = (...options: string[]) => run('node', 'sandbox/main.ts', ...options);
-function bench(): void {
-  build();
+async function bench(): Promise<void> {
+  await build();
   run('ng', 'build', '--configuration', 'production,empty');
   run('node', 'tools/bench.ts');
 }

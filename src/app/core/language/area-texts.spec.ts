@@ -27,8 +27,6 @@ describe('the texts of an area', () => {
     (await vi.waitFor(() => http.expectOne(url))).flush(texts);
   }
   const expectText = (text: string) => vi.waitFor(() => expect(fixture.nativeElement.textContent).toBe(text));
-  const answerIndex = () =>
-    answer('areas', { shows: { home: ['home', 'bar'] }, owners: { bar: 'bar', 'home.new': 'home' } });
 
   beforeEach(async () => {
     ({ http } = startStore(
@@ -43,18 +41,17 @@ describe('the texts of an area', () => {
     await vi.waitFor(() => expect(TestBed.inject(TranslateService).isLoading()).toBe(false));
   });
 
-  it('come with those of the areas that it shows, and again in another language', async () => {
+  it('come with its pages, and again in another language', async () => {
     const loaded = TestBed.inject(AreaTexts).load('home');
-    await answerIndex();
+    await answer('en-US/shared', { 'bar.title': 'Bar' });
     await answer('en-US/home', { 'home.title': 'Home' });
-    await answer('en-US/bar', { 'bar.title': 'Bar' });
     await loaded;
     fixture = TestBed.createComponent(Text);
     await expectText('Bar');
 
     TestBed.inject(TranslateService).use('cs-CZ');
+    await answer('cs-CZ/shared', { 'bar.title': 'Výčep' });
     await answer('cs-CZ/home', { 'home.title': 'Domů' });
-    await answer('cs-CZ/bar', { 'bar.title': 'Výčep' });
     await answer('cs-CZ', {});
     await expectText('Výčep');
   });
@@ -62,7 +59,7 @@ describe('the texts of an area', () => {
   it('come with a part that no page announced; an unknown key shows itself', async () => {
     fixture = TestBed.createComponent(Text);
     await expectText('');
-    await answerIndex();
+    await answer('owners', { bar: 'bar', 'home.new': 'home' });
     await answer('en-US/bar', { 'bar.title': 'Bar' });
     await expectText('Bar');
     fixture.componentInstance.key.set('bar.unknown');

@@ -2,16 +2,11 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injector, Service } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
+import { StorageKey } from '#app/core/config/storage-key';
 import { retryWithPauses } from '#app/core/store/operators';
 import { LocaleData } from './locale-data';
 
 type Texts = Record<string, string>;
-
-/** Written by the build: the areas whose texts an area shows, and the area behind each beginning of a key. */
-interface AreaIndex {
-  shows: Record<string, string[]>;
-  owners: Record<string, string>;
-}
 
 /**
  * Loads the texts of an area with its pages, and how the language writes dates. The texts of the first screen are
@@ -23,62 +18,59 @@ export class AreaTexts {
   private readonly injector = inject(Injector);
   private readonly localeData = inject(LocaleData);
 
-  private readonly files = new Map<string, Promise<object>>();
+  private readonly replies = new Map<string, Promise<Texts>>();
   /** What has been shown so far: another language brings texts for all of it. */
-  private readonly areas = new Set<string>();
+  private readonly files = new Set<string>();
   private readonly joined = new Set<string>();
 
+  /** What several areas show stands in a file of its own. */
   async load(area: string): Promise<void> {
-    const { shows } = await this.readIndex();
-    await this.add(shows[area] ?? []);
+    await Promise.all([this.add('shared'), this.add(area)]);
   }
 
   /** For a key that no loaded text answers. */
   async loadFor(key: string): Promise<void> {
-    const { owners } = await this.readIndex();
+    // Written by the build: the file behind each beginning of a key.
+    const owners = await this.read('owners');
     const parts = key.split('.');
-    const area = parts.map((_, index) => owners[parts.slice(0, index + 1).join('.')]).find(Boolean);
-    if (area) await this.add([area]);
+    const file = parts.map((_, index) => owners[parts.slice(0, index + 1).join('.')]).find(Boolean);
+    if (file) await this.add(file);
   }
 
   /** Goes into a language that is about to be used. What does not arrive is asked for again with its area. */
   async inLanguage(code: string): Promise<Texts> {
-    const texts = [...this.areas].map((area) => this.readArea(code, area).catch(() => ({})));
+    const texts = [...this.files].map((file) => this.readIn(code, file).catch(() => ({})));
     if (texts.length) await this.localeData.load(code);
     return Object.assign({}, ...(await Promise.all(texts))) as Texts;
   }
 
-  private async add(areas: string[]): Promise<void> {
+  private async add(file: string): Promise<void> {
     // The texts' service asks this one for texts, so it can't be there from the beginning.
     const translateService = this.injector.get(TranslateService);
-    for (const area of areas) this.areas.add(area);
-    const present = translateService.getCurrentLang();
-    if (present) void this.inLanguage(present);
+    this.files.add(file);
+    // The texts of the first screen may still be on their way.
+    const last = localStorage.getItem(StorageKey.currentLanguage);
+    if (last) void this.inLanguage(last);
     await firstValueFrom(translateService.get('-')).catch(() => undefined);
-    const missing = translateService
-      .getLangs()
-      .flatMap((code) => areas.map((area) => ({ code, area })))
-      .filter(({ code, area }) => !this.joined.has(`${code}/${area}`));
-    const joining = missing.map(async ({ code, area }) => {
-      translateService.setTranslation(code, await this.readArea(code, area), true);
-      this.joined.add(`${code}/${area}`);
+    const missing = translateService.getLangs().filter((code) => !this.joined.has(`${code}/${file}`));
+    const joining = missing.map(async (code) => {
+      translateService.setTranslation(code, await this.readIn(code, file), true);
+      this.joined.add(`${code}/${file}`);
     });
     await Promise.all([this.localeData.load(translateService.getCurrentLang() ?? ''), ...joining]);
   }
 
-  private readIndex = () => this.read<AreaIndex>('areas');
+  private readIn = (code: string, file: string) => this.read(`${encodeURIComponent(code)}/${file}`);
 
-  private readArea = (code: string, area: string) => this.read<Texts>(`${encodeURIComponent(code)}/${area}`);
-
-  private read<T extends object>(name: string): Promise<T> {
-    const known = this.files.get(name);
-    if (known) return known as Promise<T>;
-    const file = firstValueFrom(
-      this.http.get<T>(`./assets/localizations/${name}.json`).pipe(retryWithPauses(2, 500)),
+  private read(name: string): Promise<Texts> {
+    const known = this.replies.get(name);
+    if (known) return known;
+    const reply = firstValueFrom(
+      this.http.get<Texts>(`./assets/localizations/${name}.json`).pipe(retryWithPauses(2, 500)),
     );
-    this.files.set(name, file);
-    file.catch(() => this.files.delete(name));
-    return file;
+    this.replies.set(name, reply);
+    reply.catch(() => this.replies.delete(name));
+    return reply;
   }
 }
 

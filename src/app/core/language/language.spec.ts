@@ -58,8 +58,9 @@ describe('language', () => {
   /** Only what comes after the sign-in writes dates. */
   async function openPage(code: string): Promise<void> {
     const opened = TestBed.inject(AreaTexts).load('home');
-    http.expectOne(textsOf('areas')).flush({ shows: { home: ['home'] }, owners: {} });
-    (await vi.waitFor(() => http.expectOne(textsOf(`${code}/home`)))).flush({});
+    for (const file of ['shared', 'home']) {
+      (await vi.waitFor(() => http.expectOne(textsOf(`${code}/${file}`)))).flush({});
+    }
     await opened;
   }
 
@@ -96,7 +97,7 @@ describe('language', () => {
 
     void TestBed.inject(LanguageSwitch).changeTo(czech);
     await vi.waitFor(() => http.expectOne(textsOf('cs-CZ')).flush({}));
-    http.expectOne(textsOf('cs-CZ/home')).flush({});
+    for (const file of ['shared', 'home']) http.expectOne(textsOf(`cs-CZ/${file}`)).flush({});
     await vi.waitFor(() => expect(current()).toBe('cs-CZ'));
     expect([documentElement.lang, documentElement.dir]).toEqual(['cs', 'ltr']);
     expect(pipe.transform(may, 'd. MMMM')).toBe('1. května');

@@ -1,0 +1,58 @@
+import { globSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { basename } from 'node:path';
+import { rolldown } from 'rolldown';
+import { settingsOperations } from '#app/api/settings/operations';
+
+/** What loads together anyway becomes one script each, with all that it needs. The bundler makes a hundred of it. */
+const together = {
+  frame: ['src/app/app.features.ts', 'src/app/layout/frame/layout.ts', 'src/app/start/user-loads.ts'],
+  home: ['src/app/home/main/main-page.ts'],
+};
+
+/**
+ * The browser compiles the whole script beside the page, not each function at its first call, which takes a third of
+ * the work off a start.
+ */
+const compileAtOnce = '//# allFunctionsCalledOnLoad\n';
+
+interface Stats {
+  outputs: Record<string, { entryPoint?: string }>;
+}
+
+/** Joins and shortens the scripts of a build. */
+export async function joinScripts(folder: string): Promise<void> {
+  const scripts = globSync(`${folder}/{main,chunk}-*.js`);
+  const main = scripts.map((script) => basename(script)).find((name) => name.startsWith('main')) ?? '';
+  const { outputs } = JSON.parse(readFileSync(`${folder}/browser-stats.json`, 'utf8')) as Stats;
+  const sourceOf = (script: string) => outputs[basename(script)]?.entryPoint ?? '';
+  const bundle = await rolldown({ input: `${folder}/${main}`, preserveEntrySignatures: 'allow-extension' });
+  const { output } = await bundle.generate({
+    minify: true,
+    entryFileNames: main,
+    chunkFileNames: 'chunk-[hash].js',
+    codeSplitting: {
+      groups: [
+        { name: 'main', tags: ['$initial'], priority: 2 },
+        ...Object.entries(together).map(([name, sources], index) => ({
+          name,
+          test: (script: string) => sources.includes(sourceOf(script)),
+          priority: 1 - index,
+        })),
+      ],
+    },
+  });
+  await bundle.close();
+  for (const script of scripts) rmSync(script);
+  for (const script of output) {
+    if (script.type !== 'chunk') continue;
+    const isNeededAtOnce = script.isEntry || script.name === 'frame';
+    writeFileSync(`${folder}/${script.fileName}`, (isNeededAtOnce ? compileAtOnce : '') + script.code);
+  }
+}
+
+/** The first screen waits for the settings, so they come beside the script that asks for them. */
+export function askForSettings(folder: string): void {
+  const page = readFileSync(`${folder}/index.html`, 'utf8');
+  const request = `<link rel="preload" as="fetch" crossorigin href="${settingsOperations.getSettings.path}">`;
+  writeFileSync(`${folder}/index.html`, page.replace('</head>', `${request}</head>`));
+}
