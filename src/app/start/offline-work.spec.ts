@@ -69,6 +69,7 @@ describe('return of the network', () => {
   it('goes on trying when the server cannot take them, and saves no template without them', () => {
     answerLines(null);
     vi.advanceTimersByTime(1000);
+    http.expectOne(path).flush(served);
     answerLines(changed);
     http.expectOne(`${path}/template?name=Weekend`);
     expect(left()[0]).toBeUndefined();
@@ -88,6 +89,7 @@ describe('return of the network', () => {
     hidden.mockReturnValue(false);
     document.dispatchEvent(new Event('visibilitychange'));
     vi.advanceTimersByTime(500);
+    http.expectOne(path).flush(changed);
     http.expectOne({ method: 'PUT', url: `${path}/items` });
   });
 });
