@@ -5,7 +5,7 @@ export * from './store/order-actions';
 export * from './store/selectors';
 export type { CartError, CartItemChange } from './store/state';
 export { CartService } from './cart-service';
-export { sendableLines } from './products-buffer/cart-lines';
+export { isMassOrder, sendableLines } from './products-buffer/cart-lines';
 export { OrderPlacement, type PlacedOrders } from './order-placement';
 export { RecommendedProductService } from './recommended-product-service';
 export { CartQuantityService } from './cart-quantity-service';

@@ -5,6 +5,7 @@ import { StockStatus } from '#app/api/catalog/types';
 import {
   CartErrorService,
   type CartErrorToolbarData,
+  isMassOrder,
   type MoqErrorGroups,
   selectCart,
   selectCartItems,
@@ -51,9 +52,7 @@ export class CartChecks {
     this.checked().lines.filter(({ isReturnableEmpty }) => isReturnableEmpty),
   );
   /** Uploaded from a file: each line belongs to a purchase order. */
-  readonly isMassOrder = computed(() =>
-    this.checked().lines.some(({ purchaseOrderNumber }) => purchaseOrderNumber),
-  );
+  readonly isMassOrder = computed(() => isMassOrder(this.checked().lines));
 
   readonly cartErrors = computed<CartProblems | null>(() => {
     const { cart, settings } = this.checked();

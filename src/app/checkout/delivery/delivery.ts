@@ -2,7 +2,12 @@ import { Component, computed, inject, input } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import { isValid, parseISO } from 'date-fns';
 import { DeliveryMethod } from '#app/api/orders/types';
-import { selectCartItems, selectCartRemarks, selectCartShipmentAddresses } from '#app/cart/index';
+import {
+  isMassOrder,
+  selectCartItems,
+  selectCartRemarks,
+  selectCartShipmentAddresses,
+} from '#app/cart/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -10,7 +15,6 @@ import { selectSettingsData, selectStoreSettings, selectSupport } from '#app/cor
 import { centerName, openingHours, selectWarehouses } from '#app/depots/index';
 import { OrderDates } from '#app/order-history/index';
 import { Fact, FactList } from '#app/ui/fact-list/fact-list';
-import { isMassOrder } from '../placing/obstacles';
 import { OrderSimulation } from '../placing/order-simulation';
 import { DeliveryDay } from './delivery-day';
 

@@ -34,9 +34,10 @@ import { DeliveryDay } from './delivery-day';
       }
       @for (option of options(); track option.method) {
         <label
-          class="shipment__option"
-          [class.shipment__option--chosen]="chosen() === option.method"
-          [class.shipment__option--missing]="isMissing()"
+          class="option-card"
+          [class.option-card--active]="chosen() === option.method"
+          [class.option-card--disabled]="option.isDisabled"
+          [class.option-card--missing]="isMissing()"
         >
           <span class="radio">
             <input
@@ -50,8 +51,8 @@ import { DeliveryDay } from './delivery-day';
             <span class="radio__indicator"></span>
           </span>
           <span>
-            <b>{{ option.title | translate }}</b>
-            <span class="shipment__text">
+            <span class="option-card__title">{{ option.title | translate }}</span>
+            <span class="option-card__text">
               @if (option.isDisabled) {
                 {{ 'shared.delivery.order-above-moqunit' | translate: { moq: minimum() } }}
               } @else if (day.estimated() | dateFormat: 'd MMMM'; as date) {

@@ -7,6 +7,7 @@ import { DeliveryMethod } from '#app/api/orders/types';
 import {
   cartPending,
   cartValidateShipmentMethod,
+  isMassOrder,
   selectCart,
   selectCartHasPickUp,
   selectCartItems,
@@ -19,7 +20,6 @@ import { selectCurrencyFormat, selectOnline } from '#app/core/settings/selectors
 import { PaymentChoice } from '#app/payments/index';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { MassOrder } from '../placing/mass-order';
-import { isMassOrder } from '../placing/obstacles';
 import { OrderPlacing } from '../placing/order-placing';
 import { beginRemarks } from '../remarks/kept-remarks';
 

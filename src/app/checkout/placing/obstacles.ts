@@ -2,7 +2,7 @@ import { createSelector } from '@ngrx/store';
 import type { CheckoutRemarks, LineItem } from '#app/api/carts/types';
 import type { Outlet } from '#app/api/security/types';
 import type { StoreSettings } from '#app/api/settings/types';
-import { selectCart, selectCartItems, selectCartRemarks } from '#app/cart/index';
+import { isMassOrder, selectCart, selectCartItems, selectCartRemarks } from '#app/cart/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 
@@ -45,10 +45,7 @@ export const selectOrderSituation = createSelector(
   }),
 );
 
-/** Lines from an uploaded file carry the number of their purchase order, so nobody types one. */
-export const isMassOrder = (lines: readonly LineItem[]): boolean =>
-  lines.some(({ purchaseOrderNumber }) => purchaseOrderNumber);
-
+/** Lines from an uploaded file carry the number of their purchase order. */
 export const asksForOrderNumber = ({ lines, settings }: OrderSituation): boolean =>
   !isMassOrder(lines) && !settings?.hidePurchaseOrderNumberOnCheckoutPage;
 

@@ -8,6 +8,7 @@ import {
   cartCreateOrders,
   cartErrorClear,
   cartFindOrder,
+  isMassOrder,
   OrderPlacement,
   selectCart,
 } from '#app/cart/index';
@@ -21,7 +22,7 @@ import { PaymentChoice } from '#app/payments/index';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { CartValidation } from './cart-validation';
 import { MassOrder, mostPurchaseOrders } from './mass-order';
-import { findObstacle, isMassOrder, selectOrderSituation } from './obstacles';
+import { findObstacle, selectOrderSituation } from './obstacles';
 
 export const invoiceTypes = ['tax', 'commercial'] as const;
 type InvoiceType = (typeof invoiceTypes)[number];

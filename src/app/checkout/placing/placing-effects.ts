@@ -30,6 +30,7 @@ import {
   cartPending,
   cartPromoErrorClear,
   cartUpdateItems,
+  isMassOrder,
   OrderPlacement,
   PlacedOrders,
   selectCart,
@@ -42,7 +43,6 @@ import { StoreService } from '#app/core/store/store-service';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { AfterOrder } from './after-order';
-import { isMassOrder } from './obstacles';
 import { OrderPlacing } from './order-placing';
 import { orderRequest, purchaseOrdersOf } from './order-request';
 import { readRefusal } from './refusals';

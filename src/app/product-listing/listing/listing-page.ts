@@ -14,7 +14,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Product } from '#app/api/catalog/types';
-import { selectCartItems } from '#app/cart/index';
+import { isMassOrder, selectCartItems } from '#app/cart/index';
 import { CartPalletCounter, CartSidebar, palletCounterOffer } from '#app/cart-pages/index';
 import { catalogClearMultiFilter, ProductService } from '#app/catalog/index';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
@@ -41,9 +41,7 @@ import { MassOrderNotice } from './mass-order-notice';
 import { ListingProductDetails } from './product-details';
 import { StickyFilters } from './sticky-filters';
 
-const selectIsMassOrder = createSelector(selectCartItems, (lines) =>
-  lines.some(({ purchaseOrderNumber }) => purchaseOrderNumber),
-);
+const selectIsMassOrder = createSelector(selectCartItems, isMassOrder);
 
 /** The catalogue, or what a brand, a search or a filter leaves of it, with the cart beside it. */
 @Component({

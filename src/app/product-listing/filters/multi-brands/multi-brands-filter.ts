@@ -1,15 +1,15 @@
 import { Component, computed, input, linkedSignal, output, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { BrandGroup } from '#app/api/catalog/types';
-import { ButtonComponent } from '#app/ui/button/button';
 import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
 import { BrandLogo } from '../../brands-page/brand-logo';
 import { FilterSection } from '../panel/filter-section';
+import { FilterActions } from '../filter-actions';
 
 /** Chooses the brands whose products the list shows. Nothing counts before "Apply". */
 @Component({
   selector: 'kav-multi-brands-filter',
-  imports: [BrandLogo, ButtonComponent, CheckboxComponent, FilterSection, TranslatePipe],
+  imports: [BrandLogo, CheckboxComponent, FilterActions, FilterSection, TranslatePipe],
   template: `
     <div class="modal__head">
       <h2 class="modal__title">{{ 'shared.multi-filters.title' | translate }}</h2>
@@ -32,21 +32,7 @@ import { FilterSection } from '../panel/filter-section';
         </div>
       </kav-filter-section>
     </div>
-    <div class="modal__foot">
-      <kav-button
-        buttonType="button"
-        modifier="rounded bordered"
-        [caption]="'shared.advanced-filters.clear-filter' | translate"
-        (kavClick)="change([])"
-      />
-      <kav-button
-        buttonType="button"
-        modifier="rounded common"
-        [caption]="'shared.filters.apply' | translate"
-        [disabled]="!hasChanges()"
-        (kavClick)="apply()"
-      />
-    </div>
+    <kav-filter-actions [canApply]="hasChanges()" (applied)="apply()" (cleared)="change([])" />
   `,
   styles: `
     .brands {

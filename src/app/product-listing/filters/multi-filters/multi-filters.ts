@@ -11,11 +11,11 @@ import {
   selectIsMultiFilterActive,
   selectMultiFilter,
 } from '#app/catalog/index';
-import { ButtonComponent } from '#app/ui/button/button';
 import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { Icon } from '#app/ui/icon/icon';
 import { SwitchComponent } from '#app/ui/switch/switch';
+import { FilterActions } from '../filter-actions';
 
 /** Looks through the whole tree; a category comes before those below it. */
 function findCategory(tree: readonly Category[], id: string | null | undefined): Category | null {
@@ -30,7 +30,7 @@ function findCategory(tree: readonly Category[], id: string | null | undefined):
 /** Narrows the list to a category and to some of its product types. Nothing counts before "Apply". */
 @Component({
   selector: 'kav-multi-filters',
-  imports: [ButtonComponent, CheckboxComponent, FailedLoad, Icon, SwitchComponent, TranslatePipe],
+  imports: [CheckboxComponent, FailedLoad, FilterActions, Icon, SwitchComponent, TranslatePipe],
   templateUrl: './multi-filters.html',
   styleUrl: './multi-filters.css',
 })

@@ -9,7 +9,6 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { tellFailure } from '#app/ui/alert/tell-failure';
-import { ButtonComponent } from '#app/ui/button/button';
 import { AdvanceFilterService } from '../advance-filter-service';
 import { BrandStrip } from '../brand-strip/brand-strip';
 import { criteriaOf } from '../choice-criteria';
@@ -21,11 +20,12 @@ import { Pill } from '../pill/pill';
 import { FilterSection } from './filter-section';
 import { iconOf, isStaticFilterOn, staticFiltersOf, toggleStaticFilter } from '../static-filters';
 import { allProducts, CategoryChoice, FilterChoice, noChoice, StaticFilter } from '../types';
+import { FilterActions } from '../filter-actions';
 
 /** All filters at once. Nothing counts before "Apply". */
 @Component({
   selector: 'kav-advance-filter-panel',
-  imports: [BrandStrip, ButtonComponent, FilterLabelPipe, FilterSection, OptionList, Pill, TranslatePipe],
+  imports: [BrandStrip, FilterActions, FilterLabelPipe, FilterSection, OptionList, Pill, TranslatePipe],
   templateUrl: './advance-filter-panel.html',
   styleUrl: './advance-filter-panel.css',
 })

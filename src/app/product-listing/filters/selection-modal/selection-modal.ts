@@ -1,16 +1,16 @@
 import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { filterListTitles } from '../filter-label';
 import { OptionList } from '../option-list';
 import type { FilterOptionList } from '../types';
+import { FilterActions } from '../filter-actions';
 
 /** Chooses from one list that is too long for the page. On narrow screens nothing is cleared before "Apply". */
 @Component({
   selector: 'kav-filter-selection-modal',
-  imports: [ButtonComponent, OptionList, TranslatePipe],
+  imports: [FilterActions, OptionList, TranslatePipe],
   template: `
     @let shown = list();
     <div class="modal__head">
@@ -24,22 +24,13 @@ import type { FilterOptionList } from '../types';
         (selectedChange)="select($event)"
       />
     </div>
-    <div class="modal__foot">
-      <kav-button
-        buttonType="button"
-        modifier="rounded bordered"
-        [caption]="'shared.filters.reset' | translate"
-        [disabled]="!selected().length"
-        (kavClick)="reset()"
-      />
-      <kav-button
-        buttonType="button"
-        modifier="rounded common"
-        [caption]="'shared.filters.apply' | translate"
-        [disabled]="isNarrow() && !hasChanged()"
-        (kavClick)="apply()"
-      />
-    </div>
+    <kav-filter-actions
+      clearCaption="shared.filters.reset"
+      [canApply]="!isNarrow() || hasChanged()"
+      [canClear]="selected().length > 0"
+      (applied)="apply()"
+      (cleared)="reset()"
+    />
   `,
 })
 export class SelectionModal {
