@@ -1,6 +1,9 @@
 import { Type } from '@angular/core';
+import { ProductListExample } from '#app/products/product-list/product-list.example';
 import { QuantityInputExample } from '#app/products/quantity-input/quantity-input.example';
 import { AccordionExample } from '#app/ui/accordion/accordion.example';
+import { AlertExample } from '#app/ui/alert/alert.example';
+import { BackButtonExample } from '#app/ui/back-button/back-button.example';
 import { BadgeExample } from '#app/ui/badge/badge.example';
 import { ButtonExample } from '#app/ui/button/button.example';
 import { CalendarExample } from '#app/ui/calendar/calendar.example';
@@ -12,6 +15,7 @@ import { FiltersExample } from '#app/ui/filters/filters.example';
 import { FormsExample } from '#app/ui/forms/forms.example';
 import { ModalExample } from '#app/ui/modals/modal/modal.example';
 import { ProgressExample } from '#app/ui/progress/progress.example';
+import { ScrollStripExample } from '#app/ui/scroll-strip/scroll-strip.example';
 import { TableExample } from '#app/ui/table/table.example';
 import { TabsExample } from '#app/ui/tabs/tabs.example';
 import { TotalsExample } from '#app/ui/totals/totals.example';
@@ -19,6 +23,7 @@ import { TotalsExample } from '#app/ui/totals/totals.example';
 /** Each shared control shows its states in a component beside it, `<control>.example.ts`. */
 export const examples: Record<string, Type<unknown>> = {
   Accordion: AccordionExample,
+  'Back button': BackButtonExample,
   Badge: BadgeExample,
   Button: ButtonExample,
   Calendar: CalendarExample,
@@ -28,9 +33,12 @@ export const examples: Record<string, Type<unknown>> = {
   'Fact list': FactListExample,
   Filters: FiltersExample,
   'Form fields': FormsExample,
+  Messages: AlertExample,
   Modal: ModalExample,
+  Products: ProductListExample,
   Progress: ProgressExample,
   'Quantity and price': QuantityInputExample,
+  'Scroll strip': ScrollStripExample,
   Table: TableExample,
   Tabs: TabsExample,
   Totals: TotalsExample,

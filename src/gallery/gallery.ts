@@ -37,6 +37,7 @@ import { examples } from './examples';
     }
     section {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: var(--space-4);
       padding-block: var(--space-6);
       border-block-end: 1px solid var(--color-line);

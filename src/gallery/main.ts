@@ -3,9 +3,14 @@ import { inject, provideAppInitializer } from '@angular/core';
 import { bootstrapApplication } from '@angular/platform-browser';
 import { provideRouter } from '@angular/router';
 import { provideStore, Store } from '@ngrx/store';
-import { provideTranslateLoader, provideTranslateService } from '@ngx-translate/core';
+import {
+  provideMissingTranslationHandler,
+  provideTranslateLoader,
+  provideTranslateService,
+} from '@ngx-translate/core';
+import { areaFeatures } from '#app/app.features';
 import { rootReducers } from '#app/app.slices';
-import { cartFeatures } from '#app/cart/features';
+import { MissingTexts } from '#app/core/language/missing-texts';
 import { TranslationLoader } from '#app/core/language/translation-loader';
 import { settingsStoreFetched } from '#app/core/settings/actions';
 import { slicesOf } from '#app/core/store/area-features';
@@ -25,15 +30,22 @@ const shop = {
   showPlusMinusButtonsForQuantityInput: true,
 };
 
+// The breadcrumbs show the way to a page.
+history.replaceState(null, '', '/cart');
+
 bootstrapApplication(Gallery, {
   providers: [
     provideHttpClient(),
-    provideRouter([]),
-    provideStore({ ...rootReducers, ...slicesOf(cartFeatures) }),
+    provideRouter([{ path: '**', children: [] }]),
+    provideStore({ ...rootReducers, ...slicesOf(...areaFeatures) }),
     provideAppInitializer(() =>
       inject(Store).dispatch(settingsStoreFetched([{ id: 'shop', settings: shop }])),
     ),
-    provideTranslateService({ lang: 'en-US', loader: provideTranslateLoader(TranslationLoader) }),
+    provideTranslateService({
+      lang: 'en-US',
+      loader: provideTranslateLoader(TranslationLoader),
+      missingTranslationHandler: provideMissingTranslationHandler(MissingTexts),
+    }),
   ],
 })
   .then(() => document.getElementById('app-loader')?.remove())

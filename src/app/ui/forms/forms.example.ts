@@ -3,13 +3,22 @@ import { FormsModule } from '@angular/forms';
 import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
 import { InputComponent } from '#app/ui/input/input';
 import { SelectComponent } from '#app/ui/select/select';
+import { StringLengthInformerComponent } from '#app/ui/string-length-informer/string-length-informer';
 import { SwitchComponent } from '#app/ui/switch/switch';
 
 @Component({
   selector: 'kav-forms-example',
-  imports: [CheckboxComponent, FormsModule, InputComponent, SelectComponent, SwitchComponent],
+  imports: [
+    CheckboxComponent,
+    FormsModule,
+    InputComponent,
+    SelectComponent,
+    StringLengthInformerComponent,
+    SwitchComponent,
+  ],
   template: `
     <kav-input caption="Name of the bar" hint="As it stands over the door" name="name" [(ngModel)]="name" />
+    <kav-string-length-informer [maxLength]="40" [value]="name()" />
     <kav-input caption="Email" name="email" required [isSubmitted]="true" [(ngModel)]="email" />
     <kav-input caption="Customer number" name="number" readonly [ngModel]="'000 412'" />
     <kav-select label="Language" [items]="languages" [(selected)]="language" />
