@@ -58,7 +58,11 @@ export class AuthenticationService {
   }
 
   private async end(keepRememberMe: boolean): Promise<void> {
+    // Who closes the page meanwhile has signed out all the same.
+    const leave = () => this.logoutWithoutRedirection();
+    addEventListener('pagehide', leave);
     await this.revoke();
+    removeEventListener('pagehide', leave);
     if (!keepRememberMe) localStorage.removeItem(StorageKey.rememberMe);
     remove(StorageKey.authToken, StorageKey.idpIdToken, ...Object.values(recoveryLimits));
     this.logoutWithoutRedirection();

@@ -99,6 +99,15 @@ describe('AuthenticationService', () => {
     vi.useRealTimers();
   });
 
+  it('holds for who closes the page before the server has answered', async () => {
+    localStorage.setItem('bearer_token', '{"access_token":"at-1"}');
+    const end = service.logout();
+    dispatchEvent(new Event('pagehide'));
+    expect(localStorage.getItem('bearer_token')).toBeNull();
+    TestBed.inject(HttpTestingController).expectOne('/storefrontapi/kav/security/sign-out').flush({});
+    await end;
+  });
+
   it('can stay on the page and keep the choice to stay signed in', async () => {
     localStorage.setItem('rememberMe', 'true');
     localStorage.setItem('bearer_token', '{}');
