@@ -1,6 +1,5 @@
 export { injectPackageNames } from './package-names';
 export { OrderingFromPage } from './ordering-from-page';
-export { ProductDetailsModal } from './product-details/product-details-modal';
 export { ProductDialog } from './product-details/product-dialog';
 export { ProductImage } from './product-image/product-image';
 export { type ListedItem } from './product-list/line-quantity';

@@ -14,7 +14,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData, selectStoreSettings, selectSupport } from '#app/core/settings/selectors';
 import { centerName, openingHours, selectWarehouses } from '#app/depots/index';
 import { OrderDates } from '#app/order-history/index';
-import { Fact, FactList } from '#app/ui/fact-list/fact-list';
+import { type Fact, FactList, type PossibleFact } from '#app/ui/fact-list/fact-list';
 import { OrderSimulation } from '../placing/order-simulation';
 import { DeliveryDay } from './delivery-day';
 
@@ -58,10 +58,10 @@ export class Delivery {
 
   readonly customerPickUpEnabled = input(false);
 
-  protected readonly facts = computed<Fact[]>(() => {
+  protected readonly facts = computed<PossibleFact[]>(() => {
     const { settings, outlet, support } = this.delivery();
     const message = settings.pagesInformationMessages?.deliveryDateMessage;
-    const facts: (Fact | false | undefined | '')[] = [
+    return [
       this.estimatedDay(),
       this.place(),
       !this.features.StoreIsRequiredForOutlet &&
@@ -82,9 +82,6 @@ export class Delivery {
         phone: outlet?.ruvRepresentativePhoneNumber,
       },
     ];
-    return facts.filter(
-      (fact): fact is Fact => Boolean(fact) && [...(fact as Fact).lines, (fact as Fact).phone].some(Boolean),
-    );
   });
 
   /** Orders from an uploaded file have a day each. */

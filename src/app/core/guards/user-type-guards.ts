@@ -7,6 +7,7 @@ import { selectAuthUser, selectIsGroupAccount, selectUserType } from '#app/core/
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { NavigationService } from '#app/core/navigation/navigation-service';
+import { isOnCustomerSide } from '#app/core/session/sides';
 import { firstTruthy } from '#app/core/store/operators';
 
 /** After a reload the stored type answers until the user has been loaded. */
@@ -75,5 +76,4 @@ export const DistributorRouteGuard: CanActivateFn = (_, { url }) => {
 const isDistributor = (type: string): boolean =>
   type === UserType.Distributor ||
   type === UserType.OpcoDistributor ||
-  (type === UserType.SubDistributor &&
-    localStorage.getItem(StorageKey.subDistributorMode) !== UserType.Customer);
+  (type === UserType.SubDistributor && !isOnCustomerSide());

@@ -7,7 +7,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData, selectStoreSettings, selectSupport } from '#app/core/settings/selectors';
 import { openingHours, selectWarehouses } from '#app/depots/index';
 import { getPickup, isDateSet, OrderDates } from '#app/order-history/index';
-import type { Fact } from '#app/ui/fact-list/fact-list';
+import type { Fact, PossibleFact } from '#app/ui/fact-list/fact-list';
 
 const selectSurroundings = createSelector(
   selectAuthUser,
@@ -32,8 +32,8 @@ export class OrderedFacts {
   private readonly features = inject(FeaturesService);
   private readonly surroundings = inject(Store).selectSignal(selectSurroundings);
 
-  ofMassOrder(order: Order): Fact[] {
-    return shown([
+  ofMassOrder(order: Order): PossibleFact[] {
+    return [
       {
         icon: 'orders',
         title: 'distributor.distributor-order-modal.po-number',
@@ -48,14 +48,14 @@ export class OrderedFacts {
       { icon: 'address', title: 'shared.delivery.address-title', lines: [this.outletAddress()] },
       { icon: 'supplier', title: 'shared.delivery.warehouse-name', lines: [order.fulfillmentCenterName] },
       { icon: 'orders', title: 'shared.delivery.order-number-title', lines: [order.number] },
-    ]);
+    ];
   }
 
-  of(order: Order, placed: readonly Order[]): Fact[] {
+  of(order: Order, placed: readonly Order[]): PossibleFact[] {
     const { settings, support, user } = this.surroundings();
     const { features } = this;
     const message = settings.pagesInformationMessages?.deliveryDateMessage;
-    return shown([
+    return [
       ...this.days(order),
       !settings.hideAddressOnThankYouPage && this.place(order),
       !settings.hideOutletNameOnThankYouPage && {
@@ -105,10 +105,10 @@ export class OrderedFacts {
         lines: [user?.contact?.outlet?.ruvRepresentativeName],
         phone: user?.contact?.outlet?.ruvRepresentativePhoneNumber,
       },
-    ]);
+    ];
   }
 
-  private days(order: Order): (Fact | false)[] {
+  private days(order: Order): PossibleFact[] {
     const { settings } = this.surroundings();
     const { EstimatedDeliveryDate, SelectDeliveryDate, ShowAndCalculateExpectedDeliveryTime } = this.features;
     const { estimatedDeliveryDate: estimated, preferredDeliveryDate: preferred } = order;
@@ -163,7 +163,3 @@ export class OrderedFacts {
     return [...new Set(placed.map(nameOf))];
   }
 }
-
-/** Those that have something to say. */
-const shown = (facts: readonly (Fact | false | undefined)[]): Fact[] =>
-  facts.filter((fact): fact is Fact => Boolean(fact && (fact.lines.some(Boolean) || fact.phone)));

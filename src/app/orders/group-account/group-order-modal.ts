@@ -16,7 +16,7 @@ import {
   OrderStatusBadge,
 } from '#app/order-history/index';
 import { ProductList } from '#app/products/index';
-import { Fact, FactList } from '#app/ui/fact-list/fact-list';
+import { type Fact, FactList, type PossibleFact } from '#app/ui/fact-list/fact-list';
 
 const selectShown = createSelector(selectSettingsData, selectStoreSettings, (appSettings, settings = {}) => ({
   appSettings,
@@ -57,7 +57,7 @@ export class GroupOrderModal {
       ) && hasDeliveredQuantities(this.order()),
   );
 
-  protected readonly facts = computed(() => {
+  protected readonly facts = computed((): PossibleFact[] => {
     const order = this.order();
     const { showOrderCreatorName, showDeliveriedDateInOrderDetail } = this.shown().appSettings;
     const { SelectDeliveryDate, EstimatedDeliveryDate } = this.features;
@@ -104,6 +104,6 @@ export class GroupOrderModal {
         title: 'distributor.distributor-order-modal.remarks',
         lines: [order.comment],
       },
-    ].filter((fact): fact is Fact => Boolean(fact));
+    ];
   });
 }

@@ -1,7 +1,6 @@
 import { Component, computed, inject, model } from '@angular/core';
 import type { Product } from '#app/api/catalog/types';
-import { ProductDetailsModal } from '#app/products/index';
-import { ModalComponent } from '#app/ui/modals/modal/modal';
+import { ProductDialog } from '#app/products/index';
 import { ListingOrders } from './listing-orders';
 import { ListingSearch } from './listing-search';
 
@@ -10,23 +9,16 @@ const location = 'pdp';
 /** One product of the list in a dialog, with the price and quantity that the list has for it. */
 @Component({
   selector: 'kav-listing-product-details',
-  imports: [ModalComponent, ProductDetailsModal],
+  imports: [ProductDialog],
   template: `
-    <kav-modal
-      id="product-modal"
-      [isFullscreen]="true"
-      [showModal]="!!shown()"
-      (toggleModal)="product.set(null)"
-    >
-      @if (shown(); as product) {
-        <kav-product-details-modal
-          [product]="product"
-          (addToCart)="orders.add($event, location)"
-          (sendChangeQuantity)="orders.change($event, location)"
-          (removeFromCart)="orders.remove($event, location)"
-        />
-      }
-    </kav-modal>
+    <kav-product-dialog
+      [product]="shown()"
+      (ordered)="
+        $event.isUpdate ? orders.change($event.product, location) : orders.add($event.product, location)
+      "
+      (productChange)="product.set(null)"
+      (removed)="orders.remove($event, location)"
+    />
   `,
 })
 export class ListingProductDetails {

@@ -10,6 +10,7 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { isOutletUser } from '#app/core/session/sides';
 import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { selectStorefrontPromotions } from '#app/marketing/index';
 import { selectOrderSimulationTaxDetails } from '#app/order-history/index';
@@ -66,21 +67,19 @@ export class TileContext {
 
   /** Buys, be it as a sub-distributor. */
   get isBuying(): boolean {
-    return this.isCustomer || isSubDistributorAs(UserType.Customer);
+    return isOutletUser(storedUserType());
   }
 
   get isSelling(): boolean {
-    return sellers.includes(storedUserType()) || isSubDistributorAs(UserType.Distributor);
+    return sellers.includes(storedUserType()) && !this.isBuying;
   }
 }
 
-const sellers: (string | null)[] = [
+const sellers: (UserType | null)[] = [
   UserType.Distributor,
+  UserType.SubDistributor,
   UserType.OpcoDistributor,
   UserType.SalesRepresentative,
   UserType.VanSalesMan,
 ];
-const storedUserType = () => localStorage.getItem(StorageKey.userType);
-const isSubDistributorAs = (side: UserType): boolean =>
-  storedUserType() === UserType.SubDistributor &&
-  localStorage.getItem(StorageKey.subDistributorMode) === side;
+const storedUserType = () => localStorage.getItem(StorageKey.userType) as UserType | null;

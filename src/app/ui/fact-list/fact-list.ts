@@ -1,4 +1,4 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Icon } from '#app/ui/icon/icon';
 
@@ -12,13 +12,16 @@ export interface Fact {
   phone?: string;
 }
 
-/** When, where, from whom: each with its sign. */
+/** What does not apply is no fact, so that a list of them can name its conditions. */
+export type PossibleFact = Fact | false | null | undefined | '';
+
+/** When, where, from whom: each with its sign. Those that have nothing to say are left out. */
 @Component({
   selector: 'kav-fact-list',
   imports: [Icon, TranslatePipe],
   template: `
     <dl class="facts">
-      @for (fact of facts(); track fact.title) {
+      @for (fact of shown(); track fact.title) {
         <div class="facts__fact">
           <dt>
             <span class="facts__icon"><kav-icon [name]="fact.icon" /></span>
@@ -69,5 +72,9 @@ export interface Fact {
   `,
 })
 export class FactList {
-  readonly facts = input.required<readonly Fact[]>();
+  readonly facts = input.required<readonly PossibleFact[]>();
+
+  protected readonly shown = computed(() =>
+    this.facts().filter((fact): fact is Fact => Boolean(fact && (fact.lines.some(Boolean) || fact.phone))),
+  );
 }
