@@ -3,8 +3,18 @@ import { basename } from 'node:path';
 import { rolldown } from 'rolldown';
 import { settingsOperations } from '#app/api/settings/operations';
 
-/** What loads together anyway becomes one script each, with all that it needs. The bundler makes a hundred of it. */
+/**
+ * What loads together anyway becomes one script each, with all that it needs and that stands in none before it. The
+ * bundler makes a hundred of it.
+ */
 const together = {
+  // What the sign-in page shows beside its form.
+  signIn: [
+    'src/app/ui/lang-select/lang-select.ts',
+    'src/app/auth/frame/auth-footer.ts',
+    'src/app/profile/index.ts',
+    'src/app/start/background.ts',
+  ],
   frame: ['src/app/app.features.ts', 'src/app/layout/frame/layout.ts', 'src/app/start/user-loads.ts'],
   home: ['src/app/home/main/main-page.ts'],
 };
@@ -25,6 +35,10 @@ export async function joinScripts(folder: string): Promise<void> {
   const main = scripts.map((script) => basename(script)).find((name) => name.startsWith('main')) ?? '';
   const { outputs } = JSON.parse(readFileSync(`${folder}/browser-stats.json`, 'utf8')) as Stats;
   const sourceOf = (script: string) => outputs[basename(script)]?.entryPoint ?? '';
+  const unknown = Object.values(together)
+    .flat()
+    .find((source) => !scripts.some((script) => sourceOf(script) === source));
+  if (unknown) throw new Error(`${unknown} does not load on its own any more, so nothing can join it.`);
   const bundle = await rolldown({ input: `${folder}/${main}`, preserveEntrySignatures: 'allow-extension' });
   const { output } = await bundle.generate({
     minify: true,
@@ -32,11 +46,10 @@ export async function joinScripts(folder: string): Promise<void> {
     chunkFileNames: 'chunk-[hash].js',
     codeSplitting: {
       groups: [
-        { name: 'main', tags: ['$initial'], priority: 2 },
-        ...Object.entries(together).map(([name, sources], index) => ({
+        { name: 'main', tags: ['$initial'] },
+        ...Object.entries(together).map(([name, sources]) => ({
           name,
           test: (script: string) => sources.includes(sourceOf(script)),
-          priority: 1 - index,
         })),
       ],
     },
