@@ -13,6 +13,7 @@ import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { asDeduction } from '#app/ui/pipes/deduction';
 import { Totals, TotalsLine } from '#app/ui/totals/totals';
 import { CartChecks } from '../checks/cart-checks';
 import { CartErrors } from '../checks/cart-errors';
@@ -79,7 +80,7 @@ export class BasketOverlay {
     const products = { title: 'shared.totals.products-subtotal', value: money(cart.subTotal) };
     const promotions = {
       title: 'shared.totals.promotionalDiscount',
-      value: `−${money(this.savings())}`,
+      value: asDeduction(money(this.savings())),
       look: 'discount' as const,
     };
     return [

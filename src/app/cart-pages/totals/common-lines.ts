@@ -1,21 +1,20 @@
+import { asDeduction } from '#app/ui/pipes/deduction';
 import { TotalsContext } from './totals-context';
 import { TotalsLine } from './totals-line';
 import { emptiesBalanceOf, savingsOf, taxRateOf } from './totals-record';
-
-const minus = '−';
 
 export const taxNote = ({ settings }: TotalsContext): string | undefined =>
   settings.showCartTaxLabel ? 'shared.totals.incl-excl-tax' : undefined;
 
 export const promotionsLine = ({ cart, money }: TotalsContext): TotalsLine => ({
   title: 'shared.totals.promotionalDiscount',
-  value: minus + money(savingsOf(cart).promotions),
+  value: asDeduction(money(savingsOf(cart).promotions)),
   look: 'discount',
 });
 
 export const couponLine = (title: string, { cart, money }: TotalsContext): TotalsLine => ({
   title,
-  value: minus + money(savingsOf(cart).coupon),
+  value: asDeduction(money(savingsOf(cart).coupon)),
   look: 'discount',
 });
 

@@ -1,4 +1,5 @@
 import { ThumbPipe } from './asset-paths';
+import { asDeduction } from './deduction';
 import { QuantityFormatPipe } from './quantity-format';
 import { GridProductNameFormatPipe, ReplacePipe } from './texts';
 
@@ -32,4 +33,11 @@ it('cuts only names of products that are too long', () => {
 
 it('turns an order status into a part of a key', () => {
   expect(new ReplacePipe().transform('On the way', ' ', '-')).toBe('On-the-way');
+});
+
+it('keeps the sign of what is taken off beside its digits', () => {
+  expect(asDeduction('60,00 Kč')).toBe('−60,00 Kč');
+  document.dir = 'rtl';
+  expect(['1 060,00 Kč', '$ 5'].map(asDeduction)).toEqual(['\u2066−1 060,00\u2069 Kč', '$ \u2066−5\u2069']);
+  document.dir = '';
 });
