@@ -98,6 +98,9 @@ test('the client opens without a network', async ({ page, context, signIn }) => 
   await page.addInitScript(() => Object.defineProperty(navigator, 'onLine', { value: false }));
   await page.goto('/order-templates');
   await expect(menu).toContainText('My orders', { timeout: 15_000 });
+  // It stands for each picture that is missing.
+  const placeholder = () => fetch('/assets/static/images/product-placeholder.svg').then(({ ok }) => ok);
+  expect(await page.evaluate(placeholder)).toBe(true);
 });
 
 test('reminders show once in their minute, and a click on a notification opens its link', async ({
