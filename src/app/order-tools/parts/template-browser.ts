@@ -21,6 +21,7 @@ import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
+import { NoTooltip } from '#app/ui/no-tooltip';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { ordersTemplateSelect } from '../templates/actions';
 import { selectSelectedTemplateView } from '../templates/selectors';
@@ -33,6 +34,7 @@ import { TemplateList } from './template-list';
  */
 @Component({
   selector: 'kav-template-browser',
+  hostDirectives: [NoTooltip],
   imports: [
     BackButton,
     BasePage,

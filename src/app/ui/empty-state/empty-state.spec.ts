@@ -12,4 +12,5 @@ it('interrupts a screen reader only when something has failed, and offers the wa
   );
   expect(alerts).toEqual(['Prices did not arrive']);
   expect(page.querySelectorAll('button')).toHaveLength(2);
+  expect(page.querySelectorAll('[title]')).toHaveLength(0);
 });

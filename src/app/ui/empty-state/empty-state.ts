@@ -1,11 +1,13 @@
 import { Component, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Icon } from '#app/ui/icon/icon';
+import { NoTooltip } from '#app/ui/no-tooltip';
 import { SvgPathPipe } from '#app/ui/pipes/asset-paths';
 
 /** Where there is nothing to list, or nothing arrived. The way on, a button or a link, stands between its tags. */
 @Component({
   selector: 'kav-empty-state',
+  hostDirectives: [NoTooltip],
   imports: [Icon, SvgPathPipe, TranslatePipe],
   template: `
     <div [attr.role]="hasFailed() ? 'alert' : null" [class]="block()">

@@ -1,11 +1,13 @@
 import { Component, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ButtonComponent } from '#app/ui/button/button';
+import { NoTooltip } from '#app/ui/no-tooltip';
 import { EmptyState } from './empty-state';
 
 /** Stands in the place of what did not arrive, and lets it be asked for again. */
 @Component({
   selector: 'kav-failed-load',
+  hostDirectives: [NoTooltip],
   imports: [ButtonComponent, EmptyState, TranslatePipe],
   template: `
     <kav-empty-state [hasFailed]="true" [text]="text()" [title]="title()">

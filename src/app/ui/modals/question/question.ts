@@ -1,10 +1,12 @@
 import { Component, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ButtonComponent } from '#app/ui/button/button';
+import { NoTooltip } from '#app/ui/no-tooltip';
 
 /** The content of a short dialog: a title, a text and one or two answers. What it holds stands below the text. */
 @Component({
   selector: 'kav-question',
+  hostDirectives: [NoTooltip],
   imports: [ButtonComponent, TranslatePipe],
   template: `
     <header class="modal__head">
