@@ -24,6 +24,9 @@ const differences = {
   wide: { paysSimulatedOrders: true, keepsSimulation: false, reportsPress: true },
 };
 
+/** How long one can take, in milliseconds. */
+const doubleClick = 500;
+
 /** What happens between the press on the button and the order, as country and distributor want it. */
 @Injectable()
 export class OrderRoad {
@@ -60,9 +63,16 @@ export class OrderRoad {
     if (!this.isOnline()) return this.alertService.error(null, false, 'checkout.refused.offline');
     if (this.rules().reportsPress) this.reports.report(2);
     if (!(await this.isPaymentSettled())) return;
-    if (this.simulation.isDue() && !(await this.simulation.start())) return;
+    if (this.simulation.isDue() && !(await this.simulation.start())) return this.letRead();
     this.orderPlacing.createOrder();
     if (!this.rules().keepsSimulation) this.simulation.reset();
+  }
+
+  /** The second click of a double click must not order at a price that has only just come. */
+  private async letRead(): Promise<void> {
+    this.isAsking.set(true);
+    await new Promise((done) => setTimeout(done, doubleClick));
+    this.isAsking.set(false);
   }
 
   /** A question may stand open meanwhile, and a second press must not go past it. */

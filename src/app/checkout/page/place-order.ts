@@ -1,9 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { CartInformer } from '#app/cart-pages/index';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { selectCartOrFfcFailing } from '#app/core/server-error/selectors';
+import { selectStoreSettings } from '#app/core/settings/selectors';
 import { ButtonComponent } from '#app/ui/button/button';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { toMinorUnits } from '#app/ui/pipes/currency-format-order-simulation';
@@ -22,7 +22,7 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
 /** The sum and the one press that orders; on phones always at the foot of the screen. */
 @Component({
   selector: 'kav-place-order',
-  imports: [ButtonComponent, CartInformer, CurrencyFormatPipe, DateFormatPipe, TranslatePipe],
+  imports: [ButtonComponent, CurrencyFormatPipe, DateFormatPipe, TranslatePipe],
   template: `
     @if (obstacle(); as obstacle) {
       <p class="place-order__obstacle" id="obstacle" role="status">
@@ -44,10 +44,8 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
         </button>
         @if (!massOrder.placed().length) {
           <span class="order-total__amount">
-            @if (taxedTotal(); as total) {
-              {{ total | currencyFormat: state.shown().currencyFormat }}
-            } @else {
-              <kav-cart-informer [isItemsNumberHidden]="true" />
+            @if (total() !== null) {
+              {{ total() | currencyFormat: state.shown().currencyFormat }}
             }
           </span>
         }
@@ -66,6 +64,7 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
 })
 export class PlaceOrder {
   private readonly orderPlacing = inject(OrderPlacing);
+  private readonly settings = inject(Store).selectSignal(selectStoreSettings);
   private readonly simulation = inject(OrderSimulation);
   private readonly isServerFailing = inject(Store).selectSignal(selectCartOrFfcFailing);
 
@@ -86,12 +85,16 @@ export class PlaceOrder {
     () => this.road.isBusy() || this.day.isLoading() || this.obstacle() !== null,
   );
   /** The cart itself does not know the taxes that were worked out for it. */
-  protected readonly taxedTotal = computed(() => {
+  private readonly taxedTotal = computed(() => {
     const { currencyFormat } = this.state.shown();
     const { totalWithTax } = this.simulation.result();
     const isKnown = this.simulation.worksOut === 'taxes' && this.simulation.isPassed();
     return isKnown && totalWithTax && currencyFormat ? toMinorUnits(totalWithTax, currencyFormat) : null;
   });
+  /** With deposit and tax, as it is to be paid: other sums may name the products alone. */
+  protected readonly total = computed(
+    () => this.taxedTotal() ?? (this.settings()?.hideTotal ? null : this.state.totals().total),
+  );
   protected readonly caption = computed(() => {
     if (this.simulation.isRunning()) return 'checkout.simulating';
     if (this.orderPlacing.isUnderWay()) return 'shared.loader.create-order';

@@ -1,0 +1,46 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { cartFeatures } from '#app/cart/features';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { PaymentChoice } from '#app/payments/index';
+import { startStore } from '../../../testing/store-test-bed';
+import { OrderPlacing } from '../placing/order-placing';
+import { OrderSimulation } from '../placing/order-simulation';
+import { CheckoutReports } from './checkout-reports';
+import { CheckoutState } from './checkout-state';
+import { OrderRoad } from './order-road';
+
+afterEach(() => void vi.useRealTimers());
+
+it('orders at a new price with a press of its own, not with the rest of a double click', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const createOrder = vi.fn();
+  const isDue = signal(true);
+  const simulation = {
+    isDue,
+    isRunning: () => false,
+    reset: () => undefined,
+    start: async () => {
+      isDue.set(false);
+      return false;
+    },
+  };
+  startStore(
+    { ...slicesOf(cartFeatures), settings: settingsReducer },
+    OrderRoad,
+    { provide: CheckoutReports, useValue: { report: () => undefined } },
+    { provide: CheckoutState, useValue: { offersPickUp: () => false } },
+    { provide: OrderPlacing, useValue: { createOrder, isUnderWay: () => false } },
+    { provide: OrderSimulation, useValue: simulation },
+    { provide: PaymentChoice, useValue: { isOffered: () => false } },
+  );
+  const road = TestBed.inject(OrderRoad);
+  void road.goOn();
+  await vi.advanceTimersByTimeAsync(200);
+  await road.goOn();
+  expect([road.isBusy(), createOrder.mock.calls.length]).toEqual([true, 0]);
+  await vi.advanceTimersByTimeAsync(500);
+  await road.goOn();
+  expect(createOrder).toHaveBeenCalledOnce();
+});
