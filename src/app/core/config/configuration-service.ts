@@ -11,10 +11,6 @@ export class ConfigurationService {
     return this.configuration.currentConfigurationName;
   }
 
-  getOrderStatuses(): OpcoConfiguration['orderStatuses'] {
-    return this.configuration.orderStatuses;
-  }
-
   getPreviousOrdersColumn(): OpcoConfiguration['previousOrdersColumn'] {
     return this.configuration.previousOrdersColumn;
   }

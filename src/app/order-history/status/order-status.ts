@@ -1,7 +1,23 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ConfigurationService } from '#app/core/config/configuration-service';
 import { Icon } from '#app/ui/icon/icon';
+
+/** Their colours stand in the tokens. */
+const icons: Readonly<Record<string, string>> = {
+  saved: 'saved-icon',
+  cancelled: 'cancelled-icon',
+  blocked: 'cancelled-icon',
+  'sent-to-distributor': 'placed-icon',
+  'new-order': 'placed-icon',
+  delivered: 'delivered-icon',
+  pending: 'pending-icon',
+  received: 'pending-icon',
+  'on-the-way': 'on-the-way-icon',
+  delayed: 'confirmed-icon',
+  confirmed: 'confirmed-icon',
+  'confirmed-delivery': 'confirmed-icon',
+  'sent-to-customer': 'pending-icon',
+};
 
 /** Where an order stands: its sign and colour, and the word for it. */
 @Component({
@@ -27,8 +43,6 @@ import { Icon } from '#app/ui/icon/icon';
   `,
 })
 export class OrderStatusBadge {
-  private readonly styles = inject(ConfigurationService).getOrderStatuses();
-
   /** "On the way", or a code such as "received.distributor.default", which also says who has set it. */
   readonly orderStatus = input<string>();
   /** The status in the user's language, where it is no code. */
@@ -38,7 +52,7 @@ export class OrderStatusBadge {
   protected readonly isCode = computed(() => this.orderStatus()?.includes('.'));
   protected readonly style = computed(() => {
     const key = (this.orderStatus() ?? '').replaceAll(' ', '-').toLowerCase();
-    const find = (wanted: string) => this.styles.find((style) => style.key === wanted);
-    return find(key) ?? find(key.split('.')[0] ?? '');
+    const known = [key, key.split('.')[0] ?? ''].find((status) => Object.hasOwn(icons, status));
+    return known && { key: known, icon: icons[known] ?? '' };
   });
 }

@@ -1,0 +1,64 @@
+const FieldType = {
+  Email: 0,
+  Phone: 1,
+  Text: 2,
+  Choice: 3,
+  Password: 4,
+  Language: 5,
+} as const;
+
+interface OutletField {
+  name: string;
+  isRequired: boolean;
+  readonly?: boolean;
+  type: (typeof FieldType)[keyof typeof FieldType];
+}
+
+const { Email, Phone, Text, Choice, Password, Language } = FieldType;
+const required = (name: string, type: OutletField['type'] = Text): OutletField => ({
+  name,
+  isRequired: true,
+  type,
+});
+const editable = (name: string, type?: OutletField['type']) => ({ ...required(name, type), readonly: false });
+
+/** With these a signed-in user registers an outlet for somebody else. */
+const forOthers = [
+  required('OutletExternalId'),
+  required('OutletName'),
+  required('CustomerType', Choice),
+  required('SalesArea'),
+  required('Sector'),
+  required('Section'),
+  required('OutletPhone'),
+  required('FirstName'),
+  required('LastName'),
+  required('AddressLine1'),
+  required('SalesRepresentativeEmail', Email),
+];
+
+/** What each kind of registration can ask for. The server's settings choose among it. */
+export const outletFields = {
+  anonymousUserFields: [
+    required('OutletName'),
+    required('OutletEmail', Email),
+    required('OutletPhone', Phone),
+    required('AddressLine1'),
+    required('Tin'),
+    required('OutletExternalId'),
+  ],
+  groupAccountFields: forOthers,
+  salesRepresentativeFields: forOthers,
+  customerSelfRegistration: [
+    editable('ExternalOutletId'),
+    { ...required('OutletName'), readonly: true },
+    editable('ContactFirstName'),
+    editable('ContactLastName'),
+    editable('PhoneNumber', Phone),
+    { ...editable('Email'), isRequired: false },
+    editable('Username'),
+    editable('Password', Password),
+    editable('ConfirmPassword', Password),
+    { ...required('UserLanguage', Language), readonly: true },
+  ],
+} satisfies Record<string, readonly OutletField[]>;
