@@ -53,14 +53,22 @@ test('a sign-out ends the session on the server and takes the user’s data alon
   page,
   sandbox,
 }) => {
+  await sandbox.control('PATCH features', { GoogleAnalytics: true });
+  // Other makers' page scripts read it.
+  const reportedUser = () =>
+    page.evaluate(() => (window as unknown as { digitalData?: { user?: object } }).digitalData?.user);
   await page.goto('/orders');
   await expect(page.getByRole('banner')).toContainText('Bar One');
+  await page.getByRole('navigation').getByRole('link', { name: 'Promotions' }).click();
+  await expect(page).toHaveURL('/promotions');
+  await expect.poll(reportedUser).toMatchObject({ companyType: 'Bar One' });
   const tokens = await page.evaluate(() => JSON.parse(localStorage['bearer_token']) as TokenResponse);
   await page.evaluate(() => (localStorage['change_language'] = '1'));
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('button', { name: 'Sign out' }).click();
   await expect(page).toHaveURL('/account/sign-in');
   expect(await page.evaluate(() => localStorage['change_language'])).toBeUndefined();
+  await expect.poll(reportedUser).toBeUndefined();
   const { accessTokens, refreshTokens } = await sandbox.control<TokensState>('GET state');
   expect(accessTokens[tokens.access_token]).toBeUndefined();
   expect(refreshTokens[tokens.refresh_token ?? '']).toBeUndefined();
