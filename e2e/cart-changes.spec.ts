@@ -60,6 +60,14 @@ test('a change that the server could not take arrives without a reload', async (
   await expect.poll(() => stored(page)).toEqual(emptyBuffer);
 });
 
+test('a number that is being typed counts also when the page is loaded anew', async ({ page, sandbox }) => {
+  await page.goto('/cart');
+  await page.locator('main kav-product').getByRole('textbox').first().click();
+  await page.keyboard.type('7');
+  await page.reload();
+  await expect.poll(() => sentCarts(sandbox), { timeout: 10_000 }).toEqual(['p-1:168']);
+});
+
 test('a change without an answer is sent again by the next page, once', async ({ page, sandbox }) => {
   await sandbox.answer('cart/items', { method: 'PUT', delay: 60_000 });
   await leave(page, { pending: [{ productId: 'p-1', quantity: 72 }] });

@@ -5,6 +5,7 @@ import {
   catchError,
   defer,
   filter,
+  finalize,
   from,
   map,
   mergeMap,
@@ -20,6 +21,7 @@ import { KavApiSecurityService } from '#app/api/security/client';
 import { securityOperations } from '#app/api/security/operations';
 import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { StorageKey } from '#app/core/config/storage-key';
+import { LoaderServiceV2 } from '#app/core/loader/loader-service';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { isAppOnline } from '#app/core/settings/app-mode';
@@ -47,11 +49,19 @@ export class CartService {
   private readonly clearCacheService = inject(ClearCacheService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiSecurityService = inject(KavApiSecurityService);
+  private readonly loaderService = inject(LoaderServiceV2);
   private readonly outletChoice = inject(OutletChoice);
   private readonly productsBuffer = inject(ProductsBuffer);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly unsentWork = inject(UnsentWork);
+
+  private changes = 0;
+
+  /** The server has taken all that the user has done to the cart. */
+  get isSettled(): boolean {
+    return !this.changes && this.productsBuffer.isEmpty;
+  }
 
   /** Takes a new quantity. Without one, it goes on with the changes that an earlier page has left unsent. */
   manageProductsBuffer(change?: CartItemChange): void {
@@ -94,8 +104,11 @@ export class CartService {
     return this.cartQueue.join(
       change,
       defer(() => {
+        this.changes++;
         this.productsBuffer.send();
-        return this.cartQueue.send(this.cartCopy.changing(changeOnceSent));
+        return this.cartQueue
+          .send(this.cartCopy.changing(changeOnceSent))
+          .pipe(finalize(() => this.changes--));
       }),
     );
   }
@@ -145,7 +158,13 @@ export class CartService {
     );
     return this.unsentWork.mayLeave().pipe(
       filter(Boolean),
-      switchMap(() => this.cartQueue.send(this.cartCopy.changing(choice))),
+      switchMap(() => {
+        // The choice may have to wait for its turn, and what was changed meanwhile would be lost.
+        this.loaderService.show();
+        return this.cartQueue
+          .send(this.cartCopy.changing(choice))
+          .pipe(finalize(() => this.loaderService.hide()));
+      }),
     );
   }
 

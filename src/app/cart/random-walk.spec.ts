@@ -66,19 +66,34 @@ describe('random walk over the cart', () => {
       tabs[index]?.close();
       tabs[index] = await Tab.open(server);
     };
+    const letColleagueChange = () => {
+      const quantity = 1 + Math.floor(random() * 99);
+      server.changeByColleague(outlet, colleaguesProduct, quantity);
+      wanted[outlet] = { ...wanted[outlet], [colleaguesProduct]: quantity };
+    };
     const goWithoutNetwork = async (tab: Tab) => {
       isOffline = !isOffline;
       if (!isOffline) return tab.goOnline();
       tab.goOffline();
       // What was on its way has arrived by then.
       await wait(3000);
-      const quantity = 1 + Math.floor(random() * 99);
-      server.changeByColleague(outlet, colleaguesProduct, quantity);
-      wanted[outlet] = { ...wanted[outlet], [colleaguesProduct]: quantity };
+      letColleagueChange();
     };
     const switchOutlet = async (tab: Tab) => {
       const next = outlet === 'out-1' ? 'out-2' : 'out-1';
       if (await until(tab.switchOutlet(next))) outlet = next;
+    };
+    /** On another device, while nothing of ours is under way. */
+    const changeMeanwhile = async () => {
+      const { pending = [], processing = [] } = JSON.parse(
+        localStorage.getItem('products_buffer') ?? '{}',
+      ) as {
+        pending?: unknown[];
+        processing?: unknown[];
+      };
+      if (pending.length + processing.length) return;
+      letColleagueChange();
+      await wait(4000);
     };
     const signOut = async (tab: Tab) => {
       if (await until(tab.mayLeave()))
@@ -90,7 +105,8 @@ describe('random walk over the cart', () => {
       const tab = tabs[index];
       if (!tab) break;
       const chance = random();
-      if (chance < 0.7) change(tab);
+      if (chance < 0.6) change(tab);
+      else if (chance < 0.7 && !isOffline) await changeMeanwhile();
       else if (chance < 0.8) await reload(index);
       else if (tabCount === 1 && chance < 0.88) await goWithoutNetwork(tab);
       else if (tabCount === 1 && !isOffline && chance < 0.94) await switchOutlet(tab);

@@ -1,0 +1,61 @@
+import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideEffects } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import type { Cart, LineItem } from '#app/api/carts/types';
+import { cartFeatures } from '#app/cart/features';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { LoaderServiceV2 } from '#app/core/loader/loader-service';
+import { UnsentWork } from '#app/core/session/unsent-work';
+import { settingsFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { settingsWith } from '../../../testing/settings-with';
+import { startStore } from '../../../testing/store-test-bed';
+import { CartService } from '../cart-service';
+import { cartFetched, cartItemsAdd, cartPending } from '../store/actions';
+import { ProductsBufferEffects } from '../store/buffer-effects';
+import { CartChangeEffects } from '../store/change-effects';
+import { CartReadEffects } from '../store/read-effects';
+
+const path = '/storefrontapi/kav/cart';
+const cartOf = (...productIds: string[]) =>
+  ({ id: 'cart-1', items: productIds.map((productId) => ({ productId, quantity: 1 }) as LineItem) }) as Cart;
+
+describe('leaving an outlet', () => {
+  let store: Store;
+  let http: HttpTestingController;
+
+  beforeEach(() => {
+    vi.useFakeTimers();
+    ({ store, http } = startStore(
+      { auth: authReducer, ...slicesOf(cartFeatures), settings: settingsReducer },
+      provideEffects(ProductsBufferEffects, CartChangeEffects, CartReadEffects),
+    ));
+    store.dispatch(settingsFetched(settingsWith()));
+    store.dispatch(cartFetched(cartOf('a')));
+  });
+  afterEach(() => vi.useRealTimers());
+
+  it('waits for what was added and is still on its way', () => {
+    store.dispatch(cartItemsAdd([{ productId: 'b', quantity: 1 }]));
+    const mayLeave = vi.fn();
+    TestBed.inject(UnsentWork).mayLeave().subscribe(mayLeave);
+    vi.advanceTimersByTime(1000);
+    expect(mayLeave).not.toHaveBeenCalled();
+    http.expectOne({ method: 'POST' }).flush(cartOf('a', 'b'));
+    vi.advanceTimersByTime(100);
+    expect(mayLeave).toHaveBeenCalledExactlyOnceWith(true);
+  });
+
+  it('covers the page while the next outlet waits for its turn, so that no change is lost', () => {
+    const isCovered = vi.fn();
+    TestBed.inject(LoaderServiceV2).isLoading.subscribe(isCovered);
+    store.dispatch(cartPending());
+    TestBed.inject(CartService).switchOutlet('out-2').subscribe();
+    expect(isCovered.mock.calls).toEqual([[true]]);
+    http.expectOne(path).flush(cartOf('a'));
+    http.expectOne('/storefrontapi/kav/outlets/current/out-2').flush({});
+    expect(isCovered.mock.calls).toEqual([[true], [false]]);
+  });
+});
