@@ -26,9 +26,9 @@ import { MissingTexts } from '#app/core/language/missing-texts';
 import { TranslationLoader } from '#app/core/language/translation-loader';
 import { NavigationService } from '#app/core/navigation/navigation-service';
 import { RouterUrlSerializer } from '#app/core/router-state/router-state';
-import { CoreService } from '#app/core/routing/core-service';
+import { MainRouting } from '#app/core/routing/main-routing';
 import { DecodingUrlSerializer } from '#app/core/routing/decoding-url-serializer';
-import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { Session } from '#app/core/session/session';
 import { sessionEffects } from './app.effects';
 import { routes } from './app.routes';
@@ -68,8 +68,8 @@ export const appConfig: ApplicationConfig = {
       missingTranslationHandler: provideMissingTranslationHandler(MissingTexts),
     }),
     { provide: Session, useExisting: AuthSession },
-    { provide: CoreService, useClass: DashboardRouting },
-    { provide: InitDataManagerService, useClass: DataManager },
+    { provide: MainRouting, useClass: DashboardRouting },
+    { provide: UserDataLoader, useClass: DataManager },
     { provide: NavigationService, useClass: NavigationOnDemand },
     provideAppInitializer(startClient),
   ],

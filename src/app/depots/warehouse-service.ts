@@ -148,7 +148,7 @@ export class WarehouseService {
     return Boolean(localStorage.getItem(StorageKey.redirectUrlRewardsFfc));
   }
 
-  deleteFullfillmentCentreCache(): Promise<void> {
+  forgetReplies(): Promise<void> {
     const url = KavApiFulfillmentCentersService.getAllAvailableFulfillmentCentersPath;
     return this.clearCacheService.deleteCacheByAPIUrl([{ dataGroupName: 'performance8h', url }]);
   }

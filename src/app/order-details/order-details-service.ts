@@ -143,7 +143,7 @@ export class OrderDetailsService {
   }
 
   /** The server refused what it was asked for, so the order is not what the screen shows. */
-  closeOrderDetailsWithUpdateOrder(order: Order): void {
+  closeAndReadAgain(order: Order): void {
     this.store.dispatch(orderSynchronize(order));
     this.modalService.toggleModal(ModalId.order, false);
   }

@@ -13,13 +13,13 @@ export class OrderingFromPage {
   bring(product: ProductRecord, location: string, isUpdate: boolean, listName?: string): void {
     this.itemLocationService.addItemLocation(product.sku, location, listName);
     this.analyticService.sendAddCartEventInfo([product], location, isUpdate, product.addMethod, listName);
-    this.productService.sendProductHandler(product, product.quantity);
+    this.productService.setQuantity(product, product.quantity);
   }
 
   /** The page, also when it happens in a dialog above it. */
   remove(product: ProductRecord, location: string, page = location): void {
     this.itemLocationService.removeItemLocation(product.sku, page);
     this.analyticService.sendRemoveCartEventInfo(product, location, product.addMethod);
-    this.productService.sendProductHandler(product, 0);
+    this.productService.setQuantity(product, 0);
   }
 }

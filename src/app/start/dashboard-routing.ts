@@ -1,14 +1,14 @@
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { dashboardRoutes } from '#app/app.routes';
-import { CoreService } from '#app/core/routing/core-service';
+import { MainRouting } from '#app/core/routing/main-routing';
 
 @Service({ autoProvided: false })
-export class DashboardRouting extends CoreService {
+export class DashboardRouting extends MainRouting {
   private readonly router = inject(Router);
   private isCurrentRoutingWithDashboard = false;
 
-  setMainRoutingWithDashboard(): void {
+  beginWithDashboard(): void {
     if (this.isCurrentRoutingWithDashboard) return;
     this.isCurrentRoutingWithDashboard = true;
     this.router.resetConfig([...dashboardRoutes, ...this.router.config.slice(1)]);

@@ -15,8 +15,8 @@ import { CookieName } from '#app/core/config/cookie-name';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
-import { LoaderServiceV2 } from '#app/core/loader/loader-service';
-import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { PageLoader } from '#app/core/loader/loader-service';
+import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { Session } from '#app/core/session/session';
 import { refusalReasons, SignInRefusal } from '#app/core/session/sign-in-refusal';
@@ -39,7 +39,7 @@ const withoutOwnOutlet: UserType[] = [
 
 /** Loads what a signed-in user needs: first the user and the store settings, then the data of his type. */
 @Service({ autoProvided: false })
-export class DataManager extends InitDataManagerService {
+export class DataManager extends UserDataLoader {
   private readonly actions$ = inject(Actions);
   private readonly alertService = inject(AlertService);
   private readonly clearCache = inject(ClearCacheService);
@@ -52,7 +52,7 @@ export class DataManager extends InitDataManagerService {
   private readonly landingPage = inject(LandingPage);
   private readonly loadFailure = inject(LoadFailureService);
   private readonly modalService = inject(ModalService);
-  private readonly loaderService = inject(LoaderServiceV2);
+  private readonly loaderService = inject(PageLoader);
   private readonly outletChoice = inject(OutletChoice);
   private readonly refusal = inject(SignInRefusal);
   private readonly router = inject(Router);

@@ -4,7 +4,7 @@ import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { UserType } from '#app/api/security/types';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
-import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { changeSide } from '#app/core/session/sides';
 import { selectFfcId } from '#app/core/settings/selectors';
 import { readJson } from '#app/core/storage/storage-service';
@@ -18,7 +18,7 @@ const pause = 500;
  * that went on with others would show one outlet and order for another.
  */
 export function followOtherTabs(): void {
-  const dataManager = inject(InitDataManagerService);
+  const dataManager = inject(UserDataLoader);
   const storeService = inject(StoreService);
 
   const hasOtherContext = (): boolean => {

@@ -5,12 +5,12 @@ import { filter, fromEvent } from 'rxjs';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
 import { signInPage } from '#app/core/routing/sign-in-page';
-import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { VersionCheck } from './version-check';
 
 /** Loads the signed-in user's data, and again in place when a new version has made the cached replies stale. */
 export function loadUserData(): void {
-  const dataManager = inject(InitDataManagerService);
+  const dataManager = inject(UserDataLoader);
   const versionCheck = inject(VersionCheck);
   const hasPurged = () =>
     versionCheck.purgeOutdated().catch((error: unknown) => {
@@ -32,7 +32,7 @@ export function loadUserData(): void {
  * elsewhere would wait for his data for ever.
  */
 function followSession(): void {
-  const dataManager = inject(InitDataManagerService);
+  const dataManager = inject(UserDataLoader);
   const router = inject(Router);
   const store = inject(Store);
   fromEvent<StorageEvent>(window, 'storage')

@@ -6,7 +6,7 @@ import { provideEffects } from '@ngrx/effects';
 import { provideStore } from '@ngrx/store';
 import { of, throwError } from 'rxjs';
 import type { OtpGenerationResponse, TwoFactorReply } from '#app/api/security/types';
-import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { SignInService } from '../session/sign-in-service';
 import { RememberedAccount } from '../sign-in/remembered-account';
@@ -43,7 +43,7 @@ describe('CodeFlow', () => {
         provideEffects(),
         provideRouter([{ path: '**', component: Page }]),
         provideStore({ settings: settingsReducer }),
-        { provide: InitDataManagerService, useValue: { loadAfterSignIn } },
+        { provide: UserDataLoader, useValue: { loadAfterSignIn } },
         { provide: RememberedAccount, useValue: { remember } },
         { provide: SignInMessages, useValue: { handleErrorResponse } },
         { provide: SignInService, useValue: signInService },

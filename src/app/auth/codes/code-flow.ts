@@ -4,7 +4,7 @@ import { Router } from '@angular/router';
 import { catchError, firstValueFrom, Observable, of } from 'rxjs';
 import type { TokenRefusal } from '#app/api/security/types';
 import { StorageKey } from '#app/core/config/storage-key';
-import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { SignInOptions, SignInService } from '../session/sign-in-service';
 import { SignInMessages } from '../sign-in/sign-in-messages';
@@ -16,7 +16,7 @@ const minute = 60_000;
 /** One sign-in by code, from the request for the first code to the token. What it is for never changes. */
 export abstract class CodeFlow {
   private readonly alertService = inject(AlertService);
-  private readonly initDataManagerService = inject(InitDataManagerService);
+  private readonly userDataLoader = inject(UserDataLoader);
   private readonly router = inject(Router);
   protected readonly codeSignIn = inject(CodeSignIn);
   protected readonly loginWithOtpService = inject(LoginWithOtpService);
@@ -91,7 +91,7 @@ export abstract class CodeFlow {
       return this.refuse((reply instanceof HttpErrorResponse && reply.error) || {});
     }
     this.onSignedIn();
-    await this.initDataManagerService.loadAfterSignIn();
+    await this.userDataLoader.loadAfterSignIn();
   }
 
   private refuse(refusal: Partial<TokenRefusal>): void {

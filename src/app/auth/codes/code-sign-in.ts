@@ -1,6 +1,6 @@
 import { inject, Injectable, Injector, runInInjectionContext, signal } from '@angular/core';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
-import { LoaderServiceV2 } from '#app/core/loader/loader-service';
+import { PageLoader } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { SignInService } from '../session/sign-in-service';
 import type { Credentials } from '../sign-in/remembered-account';
@@ -13,7 +13,7 @@ export type SignInStep = 'password' | 'phone' | 'code' | 'phone-format' | 'phone
 export class CodeSignIn {
   private readonly alertService = inject(AlertService);
   private readonly injector = inject(Injector);
-  private readonly loader = inject(LoaderServiceV2);
+  private readonly loader = inject(PageLoader);
   private readonly loadFailure = inject(LoadFailureService);
   private readonly signInService = inject(SignInService);
 

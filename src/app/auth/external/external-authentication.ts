@@ -5,7 +5,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { TokenResponse } from '#app/api/security/types';
 import { coverPage } from '#app/core/loader/cover-page';
 import { StatusPage } from '#app/core/pages/status-page/status-page';
-import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { ButtonComponent } from '#app/ui/button/button';
 import { AuthenticationService } from '../session/authentication-service';
 import { SignInService } from '../session/sign-in-service';
@@ -31,7 +31,7 @@ interface Question {
 })
 export class ExternalAuthentication {
   private readonly authenticationService = inject(AuthenticationService);
-  private readonly initDataManagerService = inject(InitDataManagerService);
+  private readonly userDataLoader = inject(UserDataLoader);
   private readonly router = inject(Router);
   private readonly sessionOwners = inject(SessionOwners);
   private readonly signInService = inject(SignInService);
@@ -58,7 +58,7 @@ export class ExternalAuthentication {
       (await this.signInService.authenticate(null, token, urlclicked, { isExternal: true, mayBegin }));
     if (!reply || reply instanceof HttpErrorResponse) this.isNotFound.set(true);
     else if (isStaying) await this.router.navigateByUrl('/');
-    else await this.initDataManagerService.loadAfterSignIn();
+    else await this.userDataLoader.loadAfterSignIn();
   }
 
   private async mayReplaceSession(tokens: TokenResponse): Promise<boolean> {

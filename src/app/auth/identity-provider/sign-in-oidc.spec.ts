@@ -7,7 +7,7 @@ import { provideStore } from '@ngrx/store';
 import { provideTranslateService, TranslateService } from '@ngx-translate/core';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { ClearCacheService } from '#app/core/cache/clear-cache-service';
-import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { shownAlert } from '../../../testing/shown-alert';
 import { IdentityProviderClientFactory } from './identity-provider-client-factory';
 import { SignInOidcComponent } from './sign-in-oidc';
@@ -46,7 +46,7 @@ describe('way through the identity provider', () => {
         provideTranslateService(),
         { provide: ClearCacheService, useValue: { deleteCacheByAPIUrl: () => forgotten } },
         { provide: IdentityProviderClientFactory, useValue: { create: async () => client } },
-        { provide: InitDataManagerService, useValue: { loadAfterSignIn } },
+        { provide: UserDataLoader, useValue: { loadAfterSignIn } },
       ],
     });
     http = TestBed.inject(HttpTestingController);

@@ -6,7 +6,7 @@ import { firstValueFrom } from 'rxjs';
 import type { TokenRefusal } from '#app/api/security/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { coverPage } from '#app/core/loader/cover-page';
-import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { AuthenticationService } from '../session/authentication-service';
 import { IdentityProvider } from './identity-provider';
@@ -19,7 +19,7 @@ export class SignInOidcComponent {
   private readonly authenticationService = inject(AuthenticationService);
   private readonly clientFactory = inject(IdentityProviderClientFactory);
   private readonly identityProvider = inject(IdentityProvider);
-  private readonly initDataManagerService = inject(InitDataManagerService);
+  private readonly userDataLoader = inject(UserDataLoader);
   private readonly router = inject(Router);
   private readonly translateService = inject(TranslateService);
   private readonly uncoverPage = coverPage();
@@ -50,7 +50,7 @@ export class SignInOidcComponent {
     } catch (refusal) {
       return this.handleErrorResponse(refusal as HttpErrorResponse);
     }
-    await this.initDataManagerService.loadAfterSignIn();
+    await this.userDataLoader.loadAfterSignIn();
     this.uncoverPage();
   }
 

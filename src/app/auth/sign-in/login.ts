@@ -9,7 +9,7 @@ import type { TokenRefusal } from '#app/api/security/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { TranslateManager } from '#app/core/language/translate-manager';
-import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { SignInRefusal } from '#app/core/session/sign-in-refusal';
 import { selectFeatures } from '#app/core/settings/selectors';
 import { AlertComponent } from '#app/ui/alert/alert';
@@ -52,7 +52,7 @@ const filledIn: ValidatorFn = ({ value, pristine }) => (!value && pristine ? { r
 export class Login {
   private readonly alertService = inject(AlertService);
   private readonly authenticationService = inject(SignInService);
-  private readonly initDataManagerService = inject(InitDataManagerService);
+  private readonly userDataLoader = inject(UserDataLoader);
   private readonly location = inject(Location);
   private readonly messages = inject(SignInMessages);
   private readonly refusal = inject(SignInRefusal);
@@ -135,7 +135,7 @@ export class Login {
     }
     void this.rememberedAccount.remember(isRemembered ? credentials : null);
     this.saveLanguage();
-    await this.initDataManagerService.loadAfterSignIn();
+    await this.userDataLoader.loadAfterSignIn();
   }
 
   /** The account learns of a language that was picked before the sign-in. It holds here anyway. */

@@ -98,7 +98,7 @@ export class EmptiesPage {
       if (empties.length && addsMissing) untracked(() => this.addMissing());
     });
     const forget = () => {
-      this.productService.clearAutoAddEmptiesRemovedFromCartTracker();
+      this.productService.forgetUnwantedEmpties();
       localStorage.removeItem(autoAddEmptiesKey);
     };
     inject(DestroyRef).onDestroy(forget);
@@ -112,13 +112,13 @@ export class EmptiesPage {
 
   protected remove(empty: ProductRecord): void {
     if (empty.isReturnableEmpty) {
-      this.productService.addProductToAutoAddEmptiesRemovedFromCartTracker(empty.sku);
+      this.productService.addUnwantedEmpty(empty.sku);
     }
     this.ordering.remove(empty, place);
   }
 
   private addMissing(): void {
-    const { autoAddedEmptiesRemovedFromCartTracker: removed } = this.productService;
+    const { unwantedEmpties: removed } = this.productService;
     for (const { empty, quantity } of missingEmpties(this.empties(), this.lines(), [
       ...removed,
       ...this.added,

@@ -22,7 +22,7 @@ export class LineChanges {
 
   remove(line: ListedItem): void {
     if (this.view === 'sidebar' && line.isReturnableEmpty) {
-      this.productService.addProductToAutoAddEmptiesRemovedFromCartTracker(line.sku);
+      this.productService.addUnwantedEmpty(line.sku);
     }
     this.ordering.remove(line, this.location);
   }

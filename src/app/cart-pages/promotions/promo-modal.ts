@@ -81,7 +81,7 @@ export class PromoModal implements ClosingContent {
       );
       if (line) {
         // Both quantities are in the server's unit already.
-        this.productService.sendProductHandler(
+        this.productService.setQuantity(
           { ...line, unitCurrent: undefined },
           line.quantity + suggestedQuantity,
         );

@@ -65,10 +65,7 @@ describe('ProductService', () => {
     ['as many, where the pallet is a product of its own', {}, 3],
   ])('sends %s', (_, more, quantity) => {
     start({}, []);
-    service.sendProductHandler(
-      { ...crate, ...more, unitCurrent: { packageType: 'Pallet' } as UnitOfMeasure },
-      3,
-    );
+    service.setQuantity({ ...crate, ...more, unitCurrent: { packageType: 'Pallet' } as UnitOfMeasure }, 3);
     expect(quantities()).toEqual([['p-1', quantity]]);
   });
 
@@ -83,7 +80,7 @@ describe('ProductService', () => {
     );
     const data = [{ products: [{ id: 'empty', sku: 'E', packageSize: 1 }] }];
     store.dispatch(emptiesCatalogFetched(data as Parameters<typeof emptiesCatalogFetched>[0]));
-    service.sendProductHandler(crate, quantity);
+    service.setQuantity(crate, quantity);
     expect(quantities()).toEqual([
       ['p-1', quantity],
       ['empty', empties],

@@ -57,7 +57,7 @@ export class ProductService {
   /** Asks the open page to check anew what it shows. */
   readonly requestValidate$ = new Subject<void>();
   /** SKUs of the empties that the user removed: they are not added again on their own. */
-  autoAddedEmptiesRemovedFromCartTracker: readonly string[] = [];
+  unwantedEmpties: readonly string[] = [];
 
   get autoAddEmpties(): boolean {
     return this.settings?.autoAddEmpties ?? false;
@@ -68,12 +68,12 @@ export class ProductService {
   }
 
   /** Brings a new quantity into the cart, as the quantity input emits it; 0 removes the product. */
-  sendProductHandler(record: ProductRecord & { purchaseOrderNumber?: string }, quantity: number): void {
+  setQuantity(record: ProductRecord & { purchaseOrderNumber?: string }, quantity: number): void {
     this.change(record, quantity, record.purchaseOrderNumber);
   }
 
   /** In an uploaded cart the line belongs to a purchase order, which the cart must know. */
-  removeFromCartHandler(
+  removeLine(
     line: ProductRecord & { purchaseOrderNumber?: string },
     page: ProductPageName | typeof ItemListLocation.CART,
   ): void {
@@ -125,13 +125,13 @@ export class ProductService {
     this.cartService.removeSelectedItemsCart(kept);
   }
 
-  addProductToAutoAddEmptiesRemovedFromCartTracker(sku: string): void {
-    const removed = this.autoAddedEmptiesRemovedFromCartTracker;
-    if (sku) this.autoAddedEmptiesRemovedFromCartTracker = [...removed, sku];
+  addUnwantedEmpty(sku: string): void {
+    const removed = this.unwantedEmpties;
+    if (sku) this.unwantedEmpties = [...removed, sku];
   }
 
-  clearAutoAddEmptiesRemovedFromCartTracker(): void {
-    this.autoAddedEmptiesRemovedFromCartTracker = [];
+  forgetUnwantedEmpties(): void {
+    this.unwantedEmpties = [];
   }
 
   setProductPrice(record: ProductRecord, pageName: ProductPageName, isEmpties = false): ProductPrices {
@@ -153,7 +153,7 @@ export class ProductService {
   }
 
   /** The prices of an order simulation, which come in major units. */
-  newPriceLA(record: ProductRecord, price: number, discount: number): ProductPrices {
+  simulatedPrices(record: ProductRecord, price: number, discount: number): ProductPrices {
     return simulatedPrices(record, price, discount);
   }
 
@@ -178,7 +178,7 @@ export class ProductService {
     return (line.invoiceExtendedPrice ?? 0) - (line.invoiceDiscountTotal ?? 0);
   }
 
-  putProductSubscriptionWithQuantity(productId: string, quantity: number): Observable<unknown> {
+  tellWhenInStock(productId: string, quantity: number): Observable<unknown> {
     return this.kavApiCatalogService.subscribeForBackInStock({ productId, quantity });
   }
 

@@ -1,9 +1,9 @@
 import { DestroyRef, inject } from '@angular/core';
-import { LoaderServiceV2 } from './loader-service';
+import { PageLoader } from './loader-service';
 
 /** Shows the waiting glass over a page that has nothing else to show yet. It ends with the page or the call. */
 export function coverPage(): () => void {
-  const loader = inject(LoaderServiceV2);
+  const loader = inject(PageLoader);
   const uncover = () => loader.hide();
   inject(DestroyRef).onDestroy(uncover);
   loader.show();

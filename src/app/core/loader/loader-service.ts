@@ -30,4 +30,4 @@ export class LoaderService extends WaitingOverlay {}
 
 /** A second overlay, for screens that wait for data of their own. */
 @Service()
-export class LoaderServiceV2 extends WaitingOverlay {}
+export class PageLoader extends WaitingOverlay {}

@@ -2,14 +2,14 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { Loader } from './loader';
-import { LoaderService, LoaderServiceV2 } from './loader-service';
+import { LoaderService, PageLoader } from './loader-service';
 
 @Component({ imports: [Loader], template: `<kav-loader />` })
 class Overlays {}
 
 it('shows one glass at a time, with its text, and without a blink between two requests', async () => {
   TestBed.configureTestingModule({ providers: [provideTranslateService()] });
-  const [requests, screens] = [TestBed.inject(LoaderService), TestBed.inject(LoaderServiceV2)];
+  const [requests, screens] = [TestBed.inject(LoaderService), TestBed.inject(PageLoader)];
   const fixture = TestBed.createComponent(Overlays);
   const shown = async () => {
     await fixture.whenStable();

@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { map, of, switchMap, timer } from 'rxjs';
-import { LoaderService, LoaderServiceV2 } from './loader-service';
+import { LoaderService, PageLoader } from './loader-service';
 import { WaitingGlass } from './waiting-glass';
 
 /** Requests often follow one another, and the glass must not blink in between. */
@@ -22,7 +22,7 @@ const runsOfRequests = (service: LoaderService) =>
 })
 export class Loader {
   private readonly requests = inject(LoaderService);
-  private readonly screens = inject(LoaderServiceV2);
+  private readonly screens = inject(PageLoader);
   private readonly areRequestsRunning = runsOfRequests(this.requests);
   private readonly isScreenWaiting = toSignal(this.screens.isLoading);
   private readonly requestText = toSignal(this.requests.loadingText);

@@ -6,7 +6,7 @@ import type { AppSettings } from '#app/api/settings/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { FeatureName } from '#app/core/config/feature-name';
 import { TranslateManager } from '#app/core/language/translate-manager';
-import { CoreService } from '#app/core/routing/core-service';
+import { MainRouting } from '#app/core/routing/main-routing';
 import { failureTo, payload, retryWithPauses } from '#app/core/store/operators';
 import * as settings from './actions';
 import { withReadableNames } from './language-names';
@@ -16,7 +16,7 @@ import { SettingsService } from './settings-service';
 @Service()
 export class SettingsEffects {
   private readonly actions$ = inject(Actions);
-  private readonly coreService = inject(CoreService, { optional: true });
+  private readonly mainRouting = inject(MainRouting, { optional: true });
   private readonly router = inject(Router);
   private readonly settingsService = inject(SettingsService);
   private readonly translateManager = inject(TranslateManager);
@@ -32,7 +32,7 @@ export class SettingsEffects {
             const isDashboardHome = features.some(
               ({ name, isActive }) => name === FeatureName.DashboardHomePage && isActive,
             );
-            if (isDashboardHome) this.coreService?.setMainRoutingWithDashboard();
+            if (isDashboardHome) this.mainRouting?.beginWithDashboard();
           }),
           map((body) => settings.settingsFetched(body)),
           failureTo(() => settings.settingsError('error')),

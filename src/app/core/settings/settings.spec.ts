@@ -3,7 +3,7 @@ import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { provideTranslateService } from '@ngx-translate/core';
 import { authReducer } from '#app/core/auth-state/reducer';
-import { CoreService } from '#app/core/routing/core-service';
+import { MainRouting } from '#app/core/routing/main-routing';
 import { startStore } from '../../../testing/store-test-bed';
 import { settingsFetched, settingsPending, settingsStoreFetched } from './actions';
 import { SettingsEffects } from './effects';
@@ -16,7 +16,7 @@ const settingsPath = '/storefrontapi/kav/settings';
 describe('settings', () => {
   let store: Store;
   let http: HttpTestingController;
-  const setMainRoutingWithDashboard = vi.fn();
+  const beginWithDashboard = vi.fn();
   const state = () => store.selectSignal(settingsFeature.selectSettingsState)();
 
   beforeEach(() => {
@@ -25,7 +25,7 @@ describe('settings', () => {
       { settings: settingsReducer, auth: authReducer },
       provideEffects(SettingsEffects),
       provideTranslateService(),
-      { provide: CoreService, useValue: { setMainRoutingWithDashboard } },
+      { provide: MainRouting, useValue: { beginWithDashboard } },
     ));
   });
   afterEach(() => vi.useRealTimers());
@@ -60,10 +60,10 @@ describe('settings', () => {
     ['DashboardHomePage', false, 0],
     ['dashboardhomepage', true, 0],
   ])('makes the dashboard the home page for %s %s', (name, isActive, calls) => {
-    setMainRoutingWithDashboard.mockClear();
+    beginWithDashboard.mockClear();
     store.dispatch(settingsPending());
     http.expectOne(settingsPath).flush({ features: [{ name, isActive }], availableLanguages: [] });
-    expect(setMainRoutingWithDashboard).toHaveBeenCalledTimes(calls);
+    expect(beginWithDashboard).toHaveBeenCalledTimes(calls);
   });
 
   it('finds the store settings whatever the current centre is', () => {

@@ -2,7 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { StorageKey } from '#app/core/config/storage-key';
-import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { settingsToggleOnline } from '#app/core/settings/actions';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -24,7 +24,7 @@ import { Question } from '#app/ui/modals/question/question';
   `,
 })
 export class UnavailableInOfflineModalComponent {
-  private readonly initDataManagerService = inject(InitDataManagerService);
+  private readonly userDataLoader = inject(UserDataLoader);
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
@@ -37,7 +37,7 @@ export class UnavailableInOfflineModalComponent {
 
   protected goOnline(): void {
     this.store.dispatch(settingsToggleOnline(true));
-    this.initDataManagerService.toOnline();
+    this.userDataLoader.toOnline();
     const mode = { online: true, lastActivity: null, modalAvailable: false };
     localStorage.setItem(StorageKey.appMode, JSON.stringify(mode));
     void this.router.navigateByUrl(this.itemUrl());

@@ -3,7 +3,7 @@ import { provideRouter, Router } from '@angular/router';
 import type { CurrentUser } from '#app/api/security/types';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
-import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { startStore } from '../../../testing/store-test-bed';
 import { followOutletLink } from './outlet-link';
 
@@ -17,7 +17,7 @@ it.each([
 ])('changes to %s before it shows its suggestions', async (_, outletId, changes, url) => {
   const loadOutlet = vi.fn();
   const { store, http } = startStore({ auth: authReducer }, provideRouter([{ path: '**', children: [] }]), {
-    provide: InitDataManagerService,
+    provide: UserDataLoader,
     useValue: { loadOutlet },
   });
   const contact = { outlet: barOne, outlets: [barOne, barTwo] };

@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import { type CurrentUser, type Outlet, UserType } from '#app/api/security/types';
 import { CartService } from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
-import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { tellFailure } from '#app/ui/alert/tell-failure';
 
@@ -12,7 +12,7 @@ import { tellFailure } from '#app/ui/alert/tell-failure';
 export function followOutletLink(): void {
   const alertService = inject(AlertService);
   const cartService = inject(CartService);
-  const initDataManagerService = inject(InitDataManagerService);
+  const userDataLoader = inject(UserDataLoader);
   const router = inject(Router);
   const user = inject(Store).selectSignal(selectAuthUser);
 
@@ -21,7 +21,7 @@ export function followOutletLink(): void {
       .switchOutlet(outlet.id)
       .pipe(tellFailure(alertService))
       .subscribe({
-        next: () => void initDataManagerService.loadOutlet(present, outlet),
+        next: () => void userDataLoader.loadOutlet(present, outlet),
         error: () => undefined,
       });
 

@@ -3,7 +3,7 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { provideMockStore } from '@ngrx/store/testing';
-import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { initialSettingsState } from '#app/core/settings/state';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -26,7 +26,7 @@ describe('SideSwitch', () => {
         provideHttpClientTesting(),
         provideRouter([]),
         provideMockStore({ initialState: { settings: initialSettingsState } }),
-        { provide: InitDataManagerService, useValue: { loadSide } },
+        { provide: UserDataLoader, useValue: { loadSide } },
       ],
     });
     http = TestBed.inject(HttpTestingController);

@@ -4,7 +4,7 @@ import { firstValueFrom, map, Observable, of, switchMap } from 'rxjs';
 import { UserType } from '#app/api/security/types';
 import { SecurityService } from '#app/auth/index';
 import { NavigationItem } from '#app/core/navigation/navigation-service';
-import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
@@ -25,7 +25,7 @@ export const otherSide = (): NavigationItem =>
 export class SideSwitch {
   private readonly alertService = inject(AlertService);
   private readonly document = inject(DOCUMENT);
-  private readonly initDataManagerService = inject(InitDataManagerService);
+  private readonly userDataLoader = inject(UserDataLoader);
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
   private readonly securityService = inject(SecurityService);
@@ -53,8 +53,8 @@ export class SideSwitch {
     changeSide(side);
     const isDistributor = side === UserType.Distributor;
     if (isDistributor) this.warehouseService.forgetFulfillmentCenter();
-    await this.warehouseService.deleteFullfillmentCentreCache();
-    this.initDataManagerService.loadSide();
+    await this.warehouseService.forgetReplies();
+    this.userDataLoader.loadSide();
     await this.open(isDistributor ? '/distributor' : '/');
   }
 

@@ -95,7 +95,7 @@ export class OrderCancelModal {
   }
 
   private showRefusal(errors: string[]): void {
-    this.orderDetailsService.closeOrderDetailsWithUpdateOrder(this.order());
+    this.orderDetailsService.closeAndReadAgain(this.order());
     if (this.asksWhy() && this.leadsBack && !this.orderNumber()) void this.router.navigateByUrl('/orders');
     this.modalService.toggleModal(ModalId.notifyMe, true, {
       isNotification: true,

@@ -7,7 +7,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectFeatureRedirects } from '#app/core/features/feature-routes';
 import { FeaturesService } from '#app/core/features/features-service';
-import { LoaderServiceV2 } from '#app/core/loader/loader-service';
+import { PageLoader } from '#app/core/loader/loader-service';
 import { selectSkipDistributorSelection } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import {
@@ -39,7 +39,7 @@ const selectReadiness = createSelector(
 class FulfillmentCenterAccess {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly featuresService = inject(FeaturesService);
-  private readonly loaderService = inject(LoaderServiceV2);
+  private readonly loaderService = inject(PageLoader);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);

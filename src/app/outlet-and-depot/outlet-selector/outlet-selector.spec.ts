@@ -5,7 +5,7 @@ import { provideRouter } from '@angular/router';
 import { provideStore } from '@ngrx/store';
 import { provideTranslateService } from '@ngx-translate/core';
 import { authReducer } from '#app/core/auth-state/reducer';
-import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { OutletSelector } from './outlet-selector';
 
@@ -25,7 +25,7 @@ describe('OutletSelector', () => {
         provideRouter([]),
         provideStore({ auth: authReducer }),
         provideTranslateService(),
-        { provide: InitDataManagerService, useValue: { loadOutlet } },
+        { provide: UserDataLoader, useValue: { loadOutlet } },
       ],
     });
     http = TestBed.inject(HttpTestingController);

@@ -5,7 +5,7 @@ import type { Outlet } from '#app/api/security/types';
 import { CartService } from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
-import { InitDataManagerService } from '#app/core/session/init-data-manager';
+import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { StoreService } from '#app/core/store/store-service';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { trackingData } from '#app/ui/bem';
@@ -44,7 +44,7 @@ export interface UserOutlets {
 export class OutletSelector implements OnInit {
   private readonly alertService = inject(AlertService);
   private readonly cartService = inject(CartService);
-  private readonly initDataManagerService = inject(InitDataManagerService);
+  private readonly userDataLoader = inject(UserDataLoader);
   private readonly route = inject(ActivatedRoute);
   private readonly storeService = inject(StoreService);
   private readonly allOutlets: Outlet = {
@@ -114,6 +114,6 @@ export class OutletSelector implements OnInit {
 
   private loadDataOf(outlet: Outlet): void {
     this.current.set(outlet);
-    void this.initDataManagerService.loadOutlet(this.storeService.getSelector(selectAuthUser), outlet);
+    void this.userDataLoader.loadOutlet(this.storeService.getSelector(selectAuthUser), outlet);
   }
 }

@@ -3,7 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import { PopService } from '#app/api/payment-provider/client';
 import type { AuthorizationStatus } from '#app/api/payment-provider/types';
-import { LoaderServiceV2 } from '#app/core/loader/loader-service';
+import { PageLoader } from '#app/core/loader/loader-service';
 import { retryWithPauses } from '#app/core/store/operators';
 import { PaymentCode } from '../payment-methods';
 import { CardProvider } from './card-provider';
@@ -13,7 +13,7 @@ import { CardProvider } from './card-provider';
 export class CardCharge {
   private readonly cardProvider = inject(CardProvider);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
-  private readonly loaderService = inject(LoaderServiceV2);
+  private readonly loaderService = inject(PageLoader);
   private readonly popService = inject(PopService);
 
   /** Whatever goes wrong on the way, the answer is that the order is not paid. */

@@ -10,7 +10,7 @@ import { cartSetPaymentMethod } from '#app/cart/index';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { Deployment } from '#app/core/config/deployment';
-import { LoaderServiceV2 } from '#app/core/loader/loader-service';
+import { PageLoader } from '#app/core/loader/loader-service';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { modalsReducer } from '#app/ui/modals/store/reducer';
@@ -56,7 +56,7 @@ describe('paying a new order by card', () => {
     store.dispatch(cartSetPaymentMethod(cardMethod));
     localStorage.setItem('project_id', '"proj_1"');
     localStorage.setItem('card-token', 'card_2');
-    TestBed.inject(LoaderServiceV2).isLoading.subscribe((isLoading) => (isCovered = isLoading));
+    TestBed.inject(PageLoader).isLoading.subscribe((isLoading) => (isCovered = isLoading));
     charged.length = 0;
     window.ProcessOut = class {
       makeCardPayment(

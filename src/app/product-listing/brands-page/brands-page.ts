@@ -13,7 +13,7 @@ import {
 } from '#app/catalog/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { toggleFilterOption } from '#app/core/filters/filter-selection-helpers';
-import { LoaderServiceV2 } from '#app/core/loader/loader-service';
+import { PageLoader } from '#app/core/loader/loader-service';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import type { FilterItem } from '#app/ui/filters/filter-item';
@@ -125,7 +125,7 @@ export class BrandsPage {
   }
 
   private coverWhileLoading(): void {
-    const loader = inject(LoaderServiceV2);
+    const loader = inject(PageLoader);
     const isFetched = this.store.selectSignal(selectCatalogFetched);
     effect(() => (isFetched() ? loader.hide() : loader.show()));
     inject(DestroyRef).onDestroy(() => loader.hide());

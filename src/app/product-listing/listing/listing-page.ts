@@ -135,6 +135,6 @@ export class ListingPage implements OnDestroy {
 
   ngOnDestroy(): void {
     this.store.dispatch(catalogClearMultiFilter());
-    this.productService.clearAutoAddEmptiesRemovedFromCartTracker();
+    this.productService.forgetUnwantedEmpties();
   }
 }

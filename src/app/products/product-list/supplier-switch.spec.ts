@@ -30,7 +30,7 @@ it('asks before a product comes from another supplier, and then adds a package o
   store.dispatch(cartFetched({ id: 'cart', items: [line] } as Cart));
   localStorage.setItem('fulfillment_center', '{"storeId":"A"}');
   const ask = vi.spyOn(TestBed.inject(ModalService), 'ask').mockResolvedValue({ isAgreed: false });
-  const change = vi.spyOn(TestBed.inject(ProductService), 'sendProductHandler').mockReturnValue();
+  const change = vi.spyOn(TestBed.inject(ProductService), 'setQuantity').mockReturnValue();
   const choose = vi
     .spyOn(TestBed.inject(WarehouseService), 'selectFulfillmentCenter')
     .mockImplementation((then) => then?.());

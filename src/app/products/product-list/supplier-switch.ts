@@ -59,6 +59,6 @@ export class SupplierSwitch {
     const added = { ...(line ?? item), storeId, quantity };
     this.itemLocationService.addItemLocation(item.sku, ItemListLocation.PROMOTIONS_LIST);
     this.analyticService.sendAddCartEventInfo([added], ItemListLocation.PROMOTIONS_LIST);
-    this.productService.sendProductHandler(added, quantity);
+    this.productService.setQuantity(added, quantity);
   }
 }

@@ -41,12 +41,12 @@ export class RecommendedStrip {
   protected bring({ product, place }: StripChange): void {
     this.itemLocationService.addItemLocation(product.sku, location, this.listName());
     this.analyticService.sendAddCartCaroucel(product, product, place + 1, this.listName());
-    this.productService.sendProductHandler(product, product.quantity);
+    this.productService.setQuantity(product, product.quantity);
   }
 
   protected remove(product: ListedItem): void {
     this.itemLocationService.removeItemLocation(product.sku, location);
     this.analyticService.sendRemoveCartCarousel(product, location, product.addMethod, this.listName());
-    this.productService.sendProductHandler(product, 0);
+    this.productService.setQuantity(product, 0);
   }
 }

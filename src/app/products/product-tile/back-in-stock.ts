@@ -54,12 +54,10 @@ export class BackInStock {
   /** The wanted quantity helps the depot to plan; 0 leaves it open. */
   send(record: ProductRecord, quantity: number): Observable<unknown> {
     const { id, productId, unitCurrent } = record;
-    return this.productService
-      .putProductSubscriptionWithQuantity(productId || unitCurrent?.id || id, quantity)
-      .pipe(
-        tellFailure(this.alertService),
-        tap(() => this.note(record)),
-      );
+    return this.productService.tellWhenInStock(productId || unitCurrent?.id || id, quantity).pipe(
+      tellFailure(this.alertService),
+      tap(() => this.note(record)),
+    );
   }
 
   /** Lets every tile of the product say so. */

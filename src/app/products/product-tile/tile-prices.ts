@@ -18,7 +18,7 @@ export function tilePrices(tile: Tile): Signal<ProductPrices> {
     const line = context.simulatedLines().get(record.sku);
     const isOfCart = cartPages.includes(tile.pageName()) && !tile.isEmpties();
     return line && isOfCart && record.quantity
-      ? productService.newPriceLA(record, line.listPrice, line.discountAmount)
+      ? productService.simulatedPrices(record, line.listPrice, line.discountAmount)
       : null;
   });
   const usual = computed(() => {

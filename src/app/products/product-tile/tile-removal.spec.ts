@@ -31,7 +31,7 @@ function start(pageName: ProductPageName, isOrderTemplate: boolean) {
   });
   const removed: unknown[] = [];
   TestBed.inject(ProductService).removedProduct.subscribe((line) => removed.push(line?.productId));
-  const fromCart = vi.spyOn(ProductService.prototype, 'removeFromCartHandler').mockReturnValue();
+  const fromCart = vi.spyOn(ProductService.prototype, 'removeLine').mockReturnValue();
   const fixture = TestBed.createComponent(ProductTile, {
     bindings: [
       inputBinding('product', () => lager as Product),

@@ -37,7 +37,7 @@ interface FieldSource {
 
 /**
  * Sets how much of a product is ordered. It shows packages and emits what the cart counts; the host passes the
- * event on to `ProductService.sendProductHandler`.
+ * event on to `ProductService.setQuantity`.
  */
 @Component({
   selector: 'kav-quantity-input',

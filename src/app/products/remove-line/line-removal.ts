@@ -22,9 +22,9 @@ export class LineRemoval {
       this.productService.removedProduct.next(product);
       return;
     }
-    this.productService.removeFromCartHandler(product, pageName);
+    this.productService.removeLine(product, pageName);
     if (product.isReturnableEmpty) {
-      this.productService.addProductToAutoAddEmptiesRemovedFromCartTracker(product.sku);
+      this.productService.addUnwantedEmpty(product.sku);
     }
   }
 }

@@ -13,7 +13,7 @@ import {
 import { initialSettingsState } from '#app/core/settings/state';
 import { LoyaltyService } from '#app/rewards/index';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { ThemeSettingsService } from '../../theme-settings-service';
+import { TileRules } from '../../tile-rules';
 import { MainTiles } from './main-tiles';
 
 interface Circumstances {
@@ -54,7 +54,7 @@ async function follow(target: string, circumstances: Circumstances): Promise<str
         useValue: { ...opcoConfiguration, currentConfigurationName: country },
       },
       provideRouter([]),
-      { provide: ThemeSettingsService, useValue: { validateWidget: () => of(true) } },
+      { provide: TileRules, useValue: { isShown: () => of(true) } },
     ],
   });
   vi.spyOn(console, 'error').mockReturnValue();

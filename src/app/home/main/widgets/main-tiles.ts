@@ -22,7 +22,7 @@ import { ModalComponent } from '#app/ui/modals/modal/modal';
 import { Question } from '#app/ui/modals/question/question';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { leavesClient } from '../../target-link';
-import { ThemeSettingsService } from '../../theme-settings-service';
+import { TileRules } from '../../tile-rules';
 
 const selectBalance = createSelector(selectLoyaltyStatement, selectLoyaltyError, (statement, error) => ({
   points: error ? 0 : (statement?.balance ?? 0),
@@ -82,7 +82,7 @@ export class MainTiles {
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
-  private readonly themeSettingsService = inject(ThemeSettingsService);
+  private readonly tileRules = inject(TileRules);
   private readonly country = inject(ConfigurationService).getCurrentConfiguration();
   private readonly isLoyaltyDisabled = this.store.selectSignal(selectOutletLoyaltyDisabled);
   private readonly cartHasItems = this.store.selectSignal(selectCartHasItems);
@@ -102,7 +102,7 @@ export class MainTiles {
     (this.widgetData().tiles ?? []).map((tile) => ({
       ...tile,
       isOutside: leavesClient(tile.targetUrl ?? ''),
-      isAvailable: this.themeSettingsService.validateWidget(tile.type),
+      isAvailable: this.tileRules.isShown(tile.type),
       tracking: trackingData('link_click', tile.title, 'Home'),
     })),
   );

@@ -63,7 +63,7 @@ export class ProductUnit {
     const packages = quantityInNewLoad(record, unit.quantity, { from, to });
     if (!packages) return;
     const { UsePackagesWithCartsAndOrders } = this.tile.context.features;
-    this.productService.sendProductHandler(
+    this.productService.setQuantity(
       { ...record, unitCurrent: unit, packageTypeQel: to },
       asServerCounts(packages, record.packageSize, UsePackagesWithCartsAndOrders),
     );

@@ -22,11 +22,11 @@ const selectSells = createSelector(
 
 /** Says which tiles of the home pages this user sees. */
 @Service()
-export class ThemeSettingsService {
+export class TileRules {
   private readonly store = inject(Store);
   private readonly features = inject(FeaturesService);
 
-  validateWidget(type = ''): Observable<boolean> {
+  isShown(type = ''): Observable<boolean> {
     switch (type) {
       case 'SelfRegistration':
         return this.store.select(selectCanRegisterOutlets).pipe(first());

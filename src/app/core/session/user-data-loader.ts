@@ -4,7 +4,7 @@ import type { CurrentUser, Outlet } from '#app/api/security/types';
  * Loads a signed-in user's data and takes the user to the right page.
  * Areas ask for it here; the work is done in the start folder, which knows all of them.
  */
-export abstract class InitDataManagerService {
+export abstract class UserDataLoader {
   /** With the stored token, at the start of the client; the page stays. */
   abstract loadUser(): Promise<void>;
 

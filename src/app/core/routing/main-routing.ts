@@ -1,5 +1,5 @@
 /** Changes the route table while the client runs. The root provides it, since it knows the table. */
-export abstract class CoreService {
+export abstract class MainRouting {
   /** `home` opens the dashboard, and `ordering` the ordering home page. */
-  abstract setMainRoutingWithDashboard(): void;
+  abstract beginWithDashboard(): void;
 }
