@@ -77,6 +77,7 @@ describe('AuthenticationService', () => {
       'KAV-Current-Fulfillment-Center',
       'KAV-Current-Store',
       'KAV-Current-User-Type',
+      'KAV-Current-Outlet',
     ]);
     expect(store.selectSignal(selectAuthUser)()).toBeNull();
     expect(store.selectSignal(selectFfcId)()).toBe('');

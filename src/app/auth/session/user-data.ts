@@ -48,6 +48,8 @@ export class UserData {
     this.forgetWork();
     // The next user is greeted in the language of the own account.
     localStorage.removeItem(StorageKey.changeLanguage);
+    // A representative has no outlet of his own that would take its place.
+    this.cookiesService.deleteCookie(CookieName.CURRENT_OUTLET);
   }
 
   private forgetWork(): void {
