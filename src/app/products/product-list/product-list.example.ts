@@ -35,7 +35,9 @@ export class ProductListExample {
     { ...beer, id: 'wheat', sku: '103', name: 'Brevanto Wheat 0.5', isInStock: false },
   ]);
 
-  protected change({ id, quantity }: ListedItem): void {
+  /** The list counts crates, and tells bottles. */
+  protected change({ id, quantity: bottles }: ListedItem): void {
+    const quantity = bottles / beer.packageSize;
     this.products.update((products) => products.map((one) => (one.id === id ? { ...one, quantity } : one)));
   }
 }
