@@ -86,6 +86,20 @@ test('an order whose answer is lost is found again and counts once', async ({ pa
   await expect(page.getByRole('link', { name: 'Basket, 0' })).toBeVisible();
 });
 
+test('the chosen delivery week outlasts a reload', async ({ page, sandbox }) => {
+  await sandbox.control('PATCH store-settings', { preferredDeliveryDateAsWeekOnCheckoutPage: true });
+  await page.goto('/checkout');
+  const week = page.getByRole('textbox', { name: 'Week you want it' });
+  const proposed = await week.inputValue();
+  await week.click();
+  await page.getByRole('button', { name: 'Later month' }).click();
+  await page.locator('.nx-calendar__container td button:not(:disabled)').last().click();
+  await expect(week).not.toHaveValue(proposed);
+  const chosen = await week.inputValue();
+  await page.reload();
+  await expect(week).toHaveValue(chosen);
+});
+
 test('a reload while the order is on its way leads to that order, not to a second one', async ({
   page,
   sandbox,

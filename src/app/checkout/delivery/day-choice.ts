@@ -20,9 +20,11 @@ import { FoldedText } from './folded-text';
     }}</span>
     @if (day.isWeek()) {
       <kav-week-calendar
+        ariaLabelledBy="delivery-day"
         pageName="Summary"
         [isRequired]="day.isRequired()"
         [locale]="locale"
+        [selectedDateOfWeek]="day.selected()"
         (onSelect)="day.choose($event)"
       />
     } @else if (day.isLoading()) {

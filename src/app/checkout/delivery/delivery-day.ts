@@ -1,4 +1,4 @@
-import { computed, effect, inject, Injectable, signal } from '@angular/core';
+import { computed, effect, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { isSameDay, parseISO } from 'date-fns';
@@ -48,7 +48,6 @@ export class DeliveryDay {
   });
   /** Each at the beginning of its day; null until they are known. */
   readonly available = signal<Date[] | null>(null);
-  readonly selected = signal<Date | null>(null);
   private readonly tries = signal(1);
   /** The days did not arrive, even after several requests. */
   readonly hasFailed = signal(false);
@@ -56,6 +55,8 @@ export class DeliveryDay {
   /** What the distributor wants to be known before a day is chosen. */
   readonly message = computed(() => this.settings()?.pagesInformationMessages?.checkoutPageMessage);
   readonly isWeek = computed(() => Boolean(this.settings()?.preferredDeliveryDateAsWeekOnCheckoutPage));
+  /** Any week can be had again after a reload, a day only when it is still among the available ones. */
+  readonly selected = linkedSignal(() => (this.isWeek() && this.kept ? parseISO(this.kept) : null));
   readonly isRequired = computed(() => Boolean(this.settings()?.preferredDeliveryDateIsRequired));
   readonly canBeChosen = computed(
     () =>

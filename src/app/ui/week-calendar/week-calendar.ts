@@ -23,6 +23,7 @@ import { checkPrefferedDeliveryDate, proposeWeek } from './delivery-week';
   imports: [NxCalendarComponent],
   template: `<kav-nx-calendar
     unit="week"
+    [ariaLabelledBy]="ariaLabelledBy()"
     [defaultDate]="defaultDate()"
     [disabled]="disabled()"
     [locale]="weeklyLocale()"
@@ -49,6 +50,7 @@ export class WeekCalendarComponent implements OnInit {
   readonly isRequired = input(false, { transform: booleanAttribute });
   readonly disabled = input(false, { transform: booleanAttribute });
   readonly pageName = input('');
+  readonly ariaLabelledBy = input<string>();
   /** What the customer has chosen before. While it can still be ordered for, no other week is proposed over it. */
   readonly selectedDateOfWeek = input<Date | null>();
   /** The Monday of the chosen week. */
