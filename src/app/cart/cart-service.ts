@@ -21,7 +21,7 @@ import { KavApiSecurityService } from '#app/api/security/client';
 import { securityOperations } from '#app/api/security/operations';
 import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { StorageKey } from '#app/core/config/storage-key';
-import { LoaderServiceV2 } from '#app/core/loader/loader-service';
+import { PageLoader } from '#app/core/loader/loader-service';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { isAppOnline } from '#app/core/settings/app-mode';
@@ -49,7 +49,7 @@ export class CartService {
   private readonly clearCacheService = inject(ClearCacheService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiSecurityService = inject(KavApiSecurityService);
-  private readonly loaderService = inject(LoaderServiceV2);
+  private readonly loaderService = inject(PageLoader);
   private readonly outletChoice = inject(OutletChoice);
   private readonly productsBuffer = inject(ProductsBuffer);
   private readonly store = inject(Store);

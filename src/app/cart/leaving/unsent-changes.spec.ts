@@ -5,7 +5,7 @@ import { Store } from '@ngrx/store';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import { cartFeatures } from '#app/cart/features';
 import { authReducer } from '#app/core/auth-state/reducer';
-import { LoaderServiceV2 } from '#app/core/loader/loader-service';
+import { PageLoader } from '#app/core/loader/loader-service';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
@@ -50,7 +50,7 @@ describe('leaving an outlet', () => {
 
   it('covers the page while the next outlet waits for its turn, so that no change is lost', () => {
     const isCovered = vi.fn();
-    TestBed.inject(LoaderServiceV2).isLoading.subscribe(isCovered);
+    TestBed.inject(PageLoader).isLoading.subscribe(isCovered);
     store.dispatch(cartPending());
     TestBed.inject(CartService).switchOutlet('out-2').subscribe();
     expect(isCovered.mock.calls).toEqual([[true]]);
