@@ -1,6 +1,10 @@
 import { booleanAttribute, Directive, inject, input, output } from '@angular/core';
 import { Router } from '@angular/router';
 
+/** The browser opens a tab or a window of its own. */
+export const opensBeside = ({ ctrlKey, metaKey, shiftKey }: MouseEvent): boolean =>
+  ctrlKey || metaKey || shiftKey;
+
 export const leavesClient = (target: string): boolean => /^https?:\/\//i.test(target);
 
 /** Leads to what the server names: a page of the client, or an address outside, which opens beside it. */
@@ -27,7 +31,7 @@ export class TargetLink {
 
   protected follow(event: MouseEvent): void {
     this.followed.emit();
-    if (this.isOutside() || event.ctrlKey || event.metaKey || event.shiftKey) return;
+    if (this.isOutside() || opensBeside(event)) return;
     event.preventDefault();
     void this.router.navigateByUrl(this.target());
   }

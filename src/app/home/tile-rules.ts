@@ -2,19 +2,11 @@ import { inject, Service } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import { first, Observable, of } from 'rxjs';
 import { UserType } from '#app/api/security/types';
-import { selectAuthUser, selectUserType } from '#app/core/auth-state/selectors';
+import { selectUserType } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
-import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { selectCanRegisterOutlets } from '#app/layout/index';
 
-const selectCanRegisterOutlets = createSelector(
-  selectAuthUser,
-  selectSettingsData,
-  (user, { isGroupAccountOutletRegistrationEnabled }) =>
-    user?.userType === UserType.Customer &&
-    (user.contact?.outlets?.length ?? 0) > 1 &&
-    Boolean(user.contact?.canRegisterOutlets) &&
-    Boolean(isGroupAccountOutletRegistrationEnabled),
-);
 const selectSells = createSelector(
   selectUserType,
   (type) => type === UserType.Distributor || type === UserType.SubDistributor,

@@ -4,6 +4,7 @@ import type { Order } from '#app/api/orders/types';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { opensBeside } from '../target-link';
 
 /** Opens the details of an order: over the page where there is room, else on the page of orders. */
 @Directive({ selector: 'a[kavOrder]', host: { '[href]': 'address()', '(click)': 'open($event)' } })
@@ -20,7 +21,7 @@ export class OrderLink {
 
   protected open(event: MouseEvent): void {
     this.followed.emit();
-    if (event.ctrlKey || event.metaKey || event.shiftKey) return;
+    if (opensBeside(event)) return;
     event.preventDefault();
     if (this.isWide()) this.modalService.toggleModal(ModalId.order, true, { order: this.order() });
     else void this.router.navigateByUrl(this.address());

@@ -13,9 +13,9 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { UserType } from '#app/api/security/types';
 import { CartIcon } from '#app/cart/index';
-import { selectUserContact, selectUserType } from '#app/core/auth-state/selectors';
+import { selectUserType } from '#app/core/auth-state/selectors';
 import { selectHeaderLogo } from '#app/core/cms-images/cms-images';
-import { selectLoyaltyCurrencyFormat, selectSettingsData } from '#app/core/settings/selectors';
+import { selectLoyaltyCurrencyFormat } from '#app/core/settings/selectors';
 import { NotificationBell } from '#app/device/index';
 import { trackingData } from '#app/ui/bem';
 import { closeOnRequest } from '#app/ui/float/close-request';
@@ -30,6 +30,7 @@ import { isOutletUser } from '#app/core/session/sides';
 import { OrderContext } from '../order-context/order-context';
 import { CutOff } from './cut-off';
 import { HeaderNotes } from './header-notes';
+import { selectCanRegisterOutlets } from './outlet-registration';
 
 /** On both of their sides. */
 const distributors: readonly (UserType | null)[] = [UserType.Distributor, UserType.SubDistributor];
@@ -58,8 +59,6 @@ export class Header {
   private readonly menuButton = viewChild.required<ElementRef<HTMLElement>>('menuButton');
   private readonly modalService = inject(ModalService);
   private readonly store = inject(Store);
-  private readonly contact = this.store.selectSignal(selectUserContact);
-  private readonly settings = this.store.selectSignal(selectSettingsData);
   private readonly userType = this.store.selectSignal(selectUserType);
 
   protected readonly isWide = inject(ScreenDimensionService).upLg;
@@ -75,13 +74,7 @@ export class Header {
   protected readonly balance = rewardBalance();
   protected readonly balanceFormat = this.store.selectSignal(selectLoyaltyCurrencyFormat);
   protected readonly logo = this.store.selectSignal(selectHeaderLogo);
-  protected readonly canRegisterOutlets = computed(
-    () =>
-      this.userType() === UserType.Customer &&
-      (this.contact()?.outlets ?? []).length > 1 &&
-      Boolean(this.contact()?.canRegisterOutlets) &&
-      this.settings().isGroupAccountOutletRegistrationEnabled,
-  );
+  protected readonly canRegisterOutlets = this.store.selectSignal(selectCanRegisterOutlets);
 
   constructor() {
     // Otherwise the menu would open by itself when the window narrows again.

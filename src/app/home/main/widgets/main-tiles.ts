@@ -21,7 +21,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
 import { Question } from '#app/ui/modals/question/question';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { leavesClient } from '../../target-link';
+import { leavesClient, opensBeside } from '../../target-link';
 import { TileRules } from '../../tile-rules';
 
 const selectBalance = createSelector(selectLoyaltyStatement, selectLoyaltyError, (statement, error) => ({
@@ -108,7 +108,7 @@ export class MainTiles {
   );
 
   protected open(event: MouseEvent, target: string): void {
-    if (leavesClient(target) || event.ctrlKey || event.metaKey || event.shiftKey) return;
+    if (leavesClient(target) || opensBeside(event)) return;
     event.preventDefault();
     if (this.features.StoreIsRequiredForOutlet) {
       if (this.country === 'KH' && this.awaitsRewards(target)) this.isComingSoon.set(true);
