@@ -41,6 +41,17 @@ describe('closeOnRequest', () => {
     expect(watchers.at(-1)?.signal.aborted).toBe(true);
   });
 
+  it("closes only what lies on top when the device's way back reaches all of it", async () => {
+    const [below, above] = [TestBed.createComponent(Page), TestBed.createComponent(Page)];
+    for (const fixture of [below, above]) {
+      fixture.componentInstance.isOpen.set(true);
+      await fixture.whenStable();
+    }
+    for (const { onclose } of watchers.slice(-2).reverse()) onclose?.();
+    const asked = [below, above].map(({ componentInstance }) => componentInstance.requests.mock.calls.length);
+    expect(asked).toEqual([0, 1]);
+  });
+
   it('answers Escape once, and not when a list inside has taken it', async () => {
     const fixture = TestBed.createComponent(Page);
     const page = fixture.componentInstance;

@@ -27,7 +27,7 @@ export function closeOnRequest(isOpen: () => boolean, close: () => void): void {
       return isOnTop;
     };
     onEscape(closeOnTop, end.signal);
-    watch(close, end.signal);
+    watch(closeOnTop, end.signal);
     wayBack.hold(closeOnTop, end.signal);
     onCleanup(() => {
       layers.splice(layers.indexOf(layer), 1);
@@ -44,6 +44,7 @@ function onEscape(close: () => void, signal: AbortSignal): void {
   window.addEventListener('keydown', keepFromWatcher, { signal, capture: true });
 }
 
+/** One step back may reach several watchers, where nobody has touched the page since the last one. */
 function watch(close: () => void, signal: AbortSignal): void {
   const { CloseWatcher } = window as { CloseWatcher?: CloseWatcherType };
   if (!CloseWatcher) return;
