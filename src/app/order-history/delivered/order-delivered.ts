@@ -70,6 +70,10 @@ import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
       border-radius: var(--radius-l);
       background: var(--color-sunken);
     }
+    /* The same lines before and after the figures have come. */
+    div {
+      min-inline-size: 8.5rem;
+    }
     dt {
       font-size: var(--text-s);
       line-height: var(--line-s);

@@ -47,7 +47,7 @@ import { BrandList } from './brand-list';
           <h1>{{ 'catalog.brands-page.title' | translate }}</h1>
           <kav-search class="search" (setSearchValue)="setSearchValue($event)" />
         </div>
-        @if (types().length) {
+        @if (types().length || isLoading()) {
           <kav-filters-carousel
             [carouselTileItems]="types()"
             [filtersChecked]="filtersChecked()"
@@ -85,6 +85,9 @@ export class BrandsPage {
 
   protected readonly brands = this.store.selectSignal(selectCatalogBrandGroups);
   protected readonly hasFailed = this.store.selectSignal(selectCatalogHasFailed);
+  private readonly isFetched = this.store.selectSignal(selectCatalogFetched);
+  /** The row of types keeps its place meanwhile. */
+  protected readonly isLoading = computed(() => !this.isFetched() && !this.hasFailed());
   private readonly foundTypes = this.store.selectSignal(selectWholeCatalogTypes);
   protected readonly types = computed(() =>
     this.foundTypes().map(({ groupLabel, value }) => ({ name: groupLabel, value })),
@@ -126,8 +129,7 @@ export class BrandsPage {
 
   private coverWhileLoading(): void {
     const loader = inject(PageLoader);
-    const isFetched = this.store.selectSignal(selectCatalogFetched);
-    effect(() => (isFetched() ? loader.hide() : loader.show()));
+    effect(() => (this.isFetched() ? loader.hide() : loader.show()));
     inject(DestroyRef).onDestroy(() => loader.hide());
   }
 }
