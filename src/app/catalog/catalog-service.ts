@@ -1,15 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { forkJoin, map, Observable, of, switchMap } from 'rxjs';
 import { KavApiCatalogService } from '#app/api/catalog/client';
-import type {
-  Catalog,
-  Category,
-  FavoriteRequest,
-  LightSearchResult,
-  Product,
-  ProductTypeCount,
-} from '#app/api/catalog/types';
-import { KavApiOrdersService } from '#app/api/orders/client';
+import type { Catalog, Category, LightSearchResult, ProductTypeCount } from '#app/api/catalog/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { isAppOnline } from '#app/core/settings/app-mode';
@@ -34,7 +26,6 @@ export class CatalogService {
   private readonly currentCenter = inject(CurrentCenter);
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiCatalogService = inject(KavApiCatalogService);
-  private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly storeService = inject(StoreService);
 
   plpFeatureCheck(): CatalogSearchMode {
@@ -96,10 +87,6 @@ export class CatalogService {
     );
   }
 
-  getProducts(ids: string[]): Observable<Product[]> {
-    return this.kavApiCatalogService.getProductsByIds(ids);
-  }
-
   getCategoryTree(): Observable<Category[]> {
     return this.kavApiCatalogService.getCategoryTree();
   }
@@ -108,19 +95,9 @@ export class CatalogService {
     return this.kavApiCatalogService.getProductTypesByCategoryId(categoryId);
   }
 
-  /** The mark has changed only where `succeeded` says so. */
-  addOrDeleteFavoriteProduct(request: FavoriteRequest): Observable<{ succeeded: boolean }> {
-    return this.kavApiCatalogService.addOrDelete(request);
-  }
-
   /** Names and SKUs only, for dialogs in which somebody picks a product. */
   lightProductSearch(keyword: string, fulfillmentCenterId?: string): Observable<LightSearchResult> {
     return this.kavApiCatalogService.searchProductsLight({ keyword, fulfillmentCenterId });
-  }
-
-  /** Where the sheet for a bulk order can be downloaded. */
-  getTemplateLink(): Observable<{ templateUrl: string }> {
-    return this.kavApiOrdersService.getTemplate();
   }
 
   private searchFirstPage(withCategories: boolean): Observable<Catalog> {

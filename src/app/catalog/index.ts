@@ -6,7 +6,7 @@ export type {
   ChangeQuantityEvent,
   RemoveFromCartEvent,
 } from './product-service/quantity-events';
-export type { ProductPageName, ProductPrices } from './product-service/product-prices';
+export { invoicedPrice, type ProductPageName, type ProductPrices } from './product-service/product-prices';
 export { ProductService } from './product-service/product-service';
 export { productsItemUpdate } from './products/actions';
 export {

@@ -45,6 +45,13 @@ export function productPrices(record: ProductRecord, context: PriceContext): Pro
   return isExtendedPriceFinal ? { ...usual, actualPrice: record.extendedPrice ?? 0 } : usual;
 }
 
+/** What a line costs on its invoice. */
+export const invoicedPrice = ({
+  invoiceDiscountTotal = 0,
+  invoiceExtendedPrice = 0,
+}: Pick<ProductRecord, 'invoiceDiscountTotal' | 'invoiceExtendedPrice'>): number =>
+  invoiceExtendedPrice - invoiceDiscountTotal;
+
 export const baseUnitPrice = (record: ProductRecord, price: number): number | undefined =>
   perBaseUnit(price, (record.product ?? record).basePackagesRatio);
 

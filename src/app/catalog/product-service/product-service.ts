@@ -1,7 +1,7 @@
-import { DOCUMENT, inject, Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { combineLatest, filter, first, map, Observable, Subject, tap } from 'rxjs';
-import type { CartLineUpdate, LineItem } from '#app/api/carts/types';
+import type { LineItem } from '#app/api/carts/types';
 import { ApiPricingService, KavApiCatalogService } from '#app/api/catalog/client';
 import type { ProductRecord, UnitOfMeasure, VolumePricingResult } from '#app/api/catalog/types';
 import { ApiLoyaltyService } from '#app/api/loyalty/client';
@@ -43,7 +43,6 @@ export class ProductService {
   private readonly apiPricingService = inject(ApiPricingService);
   private readonly cartService = inject(CartService);
   private readonly configurationService = inject(ConfigurationService);
-  private readonly document = inject(DOCUMENT);
   private readonly featuresService = inject(FeaturesService);
   private readonly itemLocationService = inject(ItemLocationService);
   private readonly kavApiCatalogService = inject(KavApiCatalogService);
@@ -54,17 +53,11 @@ export class ProductService {
   readonly removedProduct = new Subject<ProductRecord | null>();
   /** A quantity that a distributor confirms for a customer. */
   readonly changeProductQuantityEvent = new Subject<Pick<LineItem, 'isGift' | 'productId' | 'quantity'>>();
-  /** Asks the open page to check anew what it shows. */
-  readonly requestValidate$ = new Subject<void>();
   /** SKUs of the empties that the user removed: they are not added again on their own. */
   unwantedEmpties: readonly string[] = [];
 
   get autoAddEmpties(): boolean {
     return this.settings?.autoAddEmpties ?? false;
-  }
-
-  get hideAddEmptiesLink(): boolean {
-    return this.settings?.hideAddEmptiesLink ?? false;
   }
 
   /** Brings a new quantity into the cart, as the quantity input emits it; 0 removes the product. */
@@ -120,11 +113,6 @@ export class ProductService {
     this.cartService.processProducts(changes, isConsignment);
   }
 
-  /** Removes all lines but these. */
-  removeSelectedItemsCart(kept: readonly CartLineUpdate[]): void {
-    this.cartService.removeSelectedItemsCart(kept);
-  }
-
   addUnwantedEmpty(sku: string): void {
     const removed = this.unwantedEmpties;
     if (sku) this.unwantedEmpties = [...removed, sku];
@@ -174,10 +162,6 @@ export class ProductService {
     );
   }
 
-  getInvoiceExtendedPriceWithDiscountForLineItem(line: ProductRecord): number {
-    return (line.invoiceExtendedPrice ?? 0) - (line.invoiceDiscountTotal ?? 0);
-  }
-
   tellWhenInStock(productId: string, quantity: number): Observable<unknown> {
     return this.kavApiCatalogService.subscribeForBackInStock({ productId, quantity });
   }
@@ -194,17 +178,6 @@ export class ProductService {
   /** For the product, or for all of its units of measure. */
   getProductVolumetricPrice(productIds: string[]): Observable<VolumePricingResult> {
     return this.apiPricingService.getVolumetricPricingByProductIds(productIds);
-  }
-
-  downloadExcelFile(url: string): void {
-    const link = this.document.createElement('a');
-    link.href = url;
-    link.download = url;
-    link.click();
-  }
-
-  validateRequest(): void {
-    this.requestValidate$.next();
   }
 
   private get settings(): StoreSettings | undefined {

@@ -1,4 +1,5 @@
 import type { Order, OrderLineItem } from '#app/api/orders/types';
+import { invoicedPrice } from '#app/catalog/index';
 
 /**
  * The lines of an order without its empties; what was free comes last, as in every list of an order. With
@@ -12,8 +13,7 @@ export function goodsOf(
   const isFree = ({ isGift }: OrderLineItem) => Boolean(isGift);
   const inList = [...goods.filter((line) => !isFree(line)), ...goods.filter(isFree)];
   if (!priceOf) return inList;
-  const amountOf = (line: OrderLineItem) =>
-    hasInvoice ? (line.invoiceExtendedPrice ?? 0) - (line.invoiceDiscountTotal ?? 0) : priceOf(line);
+  const amountOf = (line: OrderLineItem) => (hasInvoice ? invoicedPrice(line) : priceOf(line));
   const isToPay = (line: OrderLineItem) => amountOf(line) > 0;
   return [
     ...inList.filter(isToPay),

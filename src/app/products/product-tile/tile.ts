@@ -6,7 +6,7 @@ import type { Product, ProductRecord } from '#app/api/catalog/types';
 import type { OrderLineItem } from '#app/api/orders/types';
 import type { UserType } from '#app/api/security/types';
 import { CartErrorService, cartInProgress } from '#app/cart/index';
-import type { ProductPageName } from '#app/catalog/index';
+import { invoicedPrice, type ProductPageName } from '#app/catalog/index';
 import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
 import { PageName } from '#app/core/config/page-name';
 import { amendedLine, minimumQuantityOf } from './minimum-quantity';
@@ -80,10 +80,9 @@ export abstract class Tile {
   });
   readonly prices = tilePrices(this);
   /** Of an order: what was invoiced, once it is. */
-  readonly orderPrice = computed(() => {
-    const { invoiceDiscountTotal = 0, invoiceExtendedPrice = 0 } = this.record();
-    return this.orderHasInvoice() ? invoiceExtendedPrice - invoiceDiscountTotal : this.prices().actualPrice;
-  });
+  readonly orderPrice = computed(() =>
+    this.orderHasInvoice() ? invoicedPrice(this.record()) : this.prices().actualPrice,
+  );
   readonly currencyFormat = computed(() => {
     const settings = this.context.settings();
     return this.isRewardProduct() || this.isPointsCurrency()

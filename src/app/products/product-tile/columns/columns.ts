@@ -1,3 +1,4 @@
+import { invoicedPrice } from '#app/catalog/index';
 import type { Tile, TileRecord } from '../tile';
 
 /** One of the quantities of a line that stand side by side: ordered, confirmed, delivered, on its way. */
@@ -93,9 +94,9 @@ const onTheWay = (tile: Tile): Column[] =>
 
 /** What was invoiced, or else ordered. */
 function deliveredAmount(tile: Tile): number {
-  const { extendedPrice = 0, hasInvoice, invoiceDiscountTotal = 0, invoiceExtendedPrice = 0 } = tile.record();
+  const line = tile.record();
   if (tile.context.features.EnableDiscountCalculationWhenPriceIsHidden) return 0;
-  return hasInvoice ? invoiceExtendedPrice - invoiceDiscountTotal : extendedPrice;
+  return line.hasInvoice ? invoicedPrice(line) : (line.extendedPrice ?? 0);
 }
 
 /** The quantity of a row or card; it grows into columns in the lists of an order. */
