@@ -31,8 +31,9 @@ test('a link that signs another user in takes the other tabs along', async ({ pa
   await other.goto('/external-authentication?token=outside-customer');
   await other.getByRole('button', { name: 'Sign in as customer', exact: true }).click();
   await expect(other).toHaveURL('/promotions');
-  // Back at the start, since the page may have shown what is none of the new user's business.
-  await expect(page).toHaveURL('/home');
+  // Where the new user begins, since the page may have shown what is none of his business. That is where the link
+  // leads, unless he is known here before the sign-in page of the last one has opened.
+  await expect(page).toHaveURL(/\/(home|promotions)$/);
   await expect(page.getByRole('banner')).toContainText('Bar One');
 });
 
