@@ -45,7 +45,7 @@ export class ProductsBuffer {
   private timer?: ReturnType<typeof setTimeout>;
   private readonly stopped = new Subject<void>();
 
-  /** Some changes have not arrived, so the server's cart is not what the user wants. */
+  /** Changes were sent and have not arrived, so the server's cart is not what the user wants. */
   isBehind = false;
 
   /** All tabs share it, so that none sends what another one has replaced. The slice holds a copy for screens. */
@@ -83,7 +83,6 @@ export class ProductsBuffer {
     const newest = changed.pending[buffer.pending.length];
     if (newest) localStorage.setItem(latestCartChange, String(newest.quantity));
     this.failures = 0;
-    this.isBehind = true;
     this.keep(changed, cart.cartAddPendingChanges);
     this.sendAfter(pause);
   }

@@ -1,0 +1,35 @@
+import { provideEffects } from '@ngrx/effects';
+import type { Cart, LineItem } from '#app/api/carts/types';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { settingsFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { endLocks, startLocks } from '../../testing/cart-walk/environment';
+import { settingsWith } from '../../testing/settings-with';
+import { startStore } from '../../testing/store-test-bed';
+import { cartFeatures } from './features';
+import { cartFetched, cartInProgress } from './store/actions';
+import { ProductsBufferEffects } from './store/buffer-effects';
+import { CartChangeEffects } from './store/change-effects';
+import { cartSetCoupon } from './store/order-actions';
+
+const path = '/storefrontapi/kav/cart';
+const cartOf = (quantity: number) =>
+  ({ id: 'cart-1', items: [{ productId: 'beer', quantity }] as LineItem[] }) as Cart;
+
+it('sends a coupon after the change before it, whatever is changed while it waits for its turn', async () => {
+  startLocks();
+  const { http, store } = startStore(
+    { auth: authReducer, ...slicesOf(cartFeatures), settings: settingsReducer },
+    provideEffects(ProductsBufferEffects, CartChangeEffects),
+  );
+  store.dispatch(settingsFetched(settingsWith()));
+  store.dispatch(cartFetched(cartOf(24)));
+  store.dispatch(cartInProgress({ productId: 'beer', quantity: 48 }));
+  store.dispatch(cartSetCoupon('TENOFF'));
+  const batch = await vi.waitFor(() => http.expectOne({ method: 'PUT', url: `${path}/items` }));
+  batch.flush(cartOf(48));
+  store.dispatch(cartInProgress({ productId: 'beer', quantity: 72 }));
+  await vi.waitFor(() => http.expectOne(`${path}/coupons/TENOFF`));
+  endLocks();
+});
