@@ -1,15 +1,5 @@
 import { NgComponentOutlet } from '@angular/common';
-import {
-  Component,
-  computed,
-  effect,
-  ElementRef,
-  inject,
-  input,
-  OnDestroy,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, effect, ElementRef, inject, OnDestroy, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -95,8 +85,8 @@ export class ListingPage implements OnDestroy {
     () => this.sticky.areInView() && !this.view.isGrid() && !this.features.EnableAdvancedFilters,
   );
   protected readonly filtersHeight = heightOf(this.filterBlock);
-  /** For whoever hosts the page; no country has switched it on yet. */
-  readonly showsSuggestedInsight = input(false);
+  /** No country has switched it on yet. Not an input: the address sets those of a page. */
+  readonly showsSuggestedInsight = signal(false);
   protected readonly insight = lazyComponent(this.showsSuggestedInsight, () =>
     import('../insight/suggested-insight').then((m) => m.SuggestedInsight),
   );
