@@ -4,7 +4,7 @@ import { BehaviorSubject, catchError, EMPTY, filter, Observable, Subscription, s
 import { LegalAgreementsApi } from '#app/api/legal-agreements/client';
 import type { legalAgreementOperations } from '#app/api/legal-agreements/operations';
 import type { LegalDocument } from '#app/api/legal-agreements/types';
-import { selectCurrentLanguage } from '#app/core/settings/selectors';
+import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
 import { LegalAgreementHub } from './legal-agreement-hub';
 
 type Kind = keyof typeof legalAgreementOperations;
@@ -91,9 +91,9 @@ export class LegalAgreementService {
   /** Asks anew each time. A document that could not be read stays as it was. */
   private follow(kind: Kind): void {
     this.followers.get(kind)?.unsubscribe();
-    const replies = this.store.select(selectCurrentLanguage).pipe(
-      filter((language) => language !== null),
-      switchMap(({ code }) => this.legalAgreementsApi[kind](code).pipe(catchError(() => EMPTY))),
+    const replies = this.store.select(selectCurrentLanguageCode).pipe(
+      filter((code) => code !== undefined),
+      switchMap((code) => this.legalAgreementsApi[kind](code).pipe(catchError(() => EMPTY))),
     );
     this.followers.set(
       kind,

@@ -1,6 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import type { BrandGroup } from '#app/api/catalog/types';
 import { ScrollStrip } from '#app/ui/scroll-strip/scroll-strip';
+import { revealChosen } from '../../strips/reveal-chosen';
 
 /** Brands to narrow a list by; a second click on the chosen one takes it back. */
 @Component({
@@ -34,4 +35,8 @@ export class BrandStrip {
   /** Letters of a name that are shown. */
   readonly longestName = input(Infinity);
   readonly onBrandClick = output<string | null>();
+
+  constructor() {
+    revealChosen(this.active, this.brands);
+  }
 }
