@@ -5,7 +5,6 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { FeaturesService } from '#app/core/features/features-service';
 import { StoreService } from '#app/core/store/store-service';
 import { trackingData } from '#app/ui/bem';
-import { WayBack } from '#app/ui/float/way-back';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -53,7 +52,6 @@ export class BackButton {
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
   private readonly storeService = inject(StoreService);
-  private readonly wayBack = inject(WayBack);
 
   readonly backLink = input<string>();
   readonly fromOrders = input(false, { transform: booleanAttribute });
@@ -88,8 +86,15 @@ export class BackButton {
 
   private goBackInHistory(): void {
     this.beforeAction.emit();
-    if (this.wayBack.hasPageBefore()) this.location.back();
+    if (this.hasPageBefore()) this.location.back();
     else void this.router.navigateByUrl(this.target(), { replaceUrl: true });
+  }
+
+  /** Whoever came by a link from outside would leave the client. A replaced page is none to go back to. */
+  private hasPageBefore(): boolean {
+    const { navigation } = window as { navigation?: { canGoBack: boolean } };
+    const last = this.router.lastSuccessfulNavigation();
+    return navigation?.canGoBack ?? Boolean(last?.previousNavigation && !last.extras.replaceUrl);
   }
 
   /** Tells whether one was open. */

@@ -1,5 +1,4 @@
-import { effect, inject } from '@angular/core';
-import { WayBack } from './way-back';
+import { effect } from '@angular/core';
 
 /** The way back of Android, button or gesture. The compiler does not know it yet. */
 interface CloseWatcher {
@@ -15,7 +14,6 @@ const layers: object[] = [];
  * first. `close` may also ask, or leave it open.
  */
 export function closeOnRequest(isOpen: () => boolean, close: () => void): void {
-  const wayBack = inject(WayBack);
   effect((onCleanup) => {
     if (!isOpen()) return;
     const layer = {};
@@ -28,7 +26,7 @@ export function closeOnRequest(isOpen: () => boolean, close: () => void): void {
     };
     onEscape(closeOnTop, end.signal);
     watch(closeOnTop, end.signal);
-    wayBack.hold(closeOnTop, end.signal);
+    holdPage(closeOnTop, end.signal);
     onCleanup(() => {
       layers.splice(layers.indexOf(layer), 1);
       end.abort();
@@ -52,4 +50,18 @@ function watch(close: () => void, signal: AbortSignal): void {
     close();
     watch(close, signal);
   };
+}
+
+/**
+ * Browsers let a page keep a step back within the client, once for each time that somebody has touched the page, so
+ * nobody is trapped.
+ */
+function holdPage(close: () => boolean, signal: AbortSignal): void {
+  const { navigation } = window as { navigation?: Navigation };
+  const stay = (event: NavigateEvent) => {
+    const isBack =
+      event.navigationType === 'traverse' && event.destination.index < (navigation?.currentEntry?.index ?? 0);
+    if (isBack && event.cancelable && close()) event.preventDefault();
+  };
+  navigation?.addEventListener('navigate', stay, { signal });
 }
