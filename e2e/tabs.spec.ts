@@ -49,6 +49,10 @@ test('two tabs renew a session one after the other, each refresh token once', as
   const other = await context.newPage();
   await other.goto('/version');
   await expect(other.getByText('Storefront version')).toBeVisible();
+  // The last load of each tab. It would begin a renewal that the reload cuts off.
+  const lastLoads = async () =>
+    (await sandbox.requests('orders/latest')).filter(({ query }) => query['startDate']).length;
+  await expect.poll(lastLoads).toBe(2);
   await sandbox.control('POST tokens', { expire: 'access' });
   await sandbox.control('DELETE requests');
   await sandbox.answer('security/tokens', { delay: 500 });

@@ -154,7 +154,10 @@ describe('renewal of the tokens', () => {
     expect(router.url).toBe('/checkout');
   });
 
-  it('waits for that of another tab and takes over what it got', async () => {
+  it.each([
+    ['before', 0],
+    ['a moment after', 100],
+  ])('waits for that of another tab, whose news arrive %s the end of its lock', async (_, delay) => {
     const otherTab: { end?: () => void } = {};
     const locks = {
       request: async (_: string, __: object, work: () => Promise<void>) => {
@@ -166,8 +169,14 @@ describe('renewal of the tokens', () => {
     const [path = ''] = paths;
     request(path);
     refuse(http.expectOne(path));
-    storeTokens('at-2', 'rt-2');
+    const bringNews = () => {
+      storeTokens('at-2', 'rt-2');
+      dispatchEvent(new StorageEvent('storage', { key: 'bearer_token' }));
+    };
+    if (!delay) bringNews();
+    await new Promise((done) => setTimeout(done, 50));
     otherTab.end?.();
+    if (delay) setTimeout(bringNews, delay);
     const again = await vi.waitFor(() => http.expectOne(path));
     expect(bearer(again)).toBe('Bearer at-2');
     again.flush({});

@@ -6,14 +6,19 @@ import {
   catchError,
   defer,
   filter,
+  first,
   firstValueFrom,
   from,
+  fromEvent,
   Observable,
   of,
+  race,
   Subscription,
+  switchMap,
   take,
   tap,
   timeout,
+  timer,
 } from 'rxjs';
 import { KavApiSecurityTokensService } from '#app/api/security/client';
 import {
@@ -34,6 +39,15 @@ import { TokenClient, TokenForm } from './token-client';
 import { AuthenticationTokenStorageService } from './token-storage-service';
 
 const renewalLimit = 30_000;
+/** A lock that no other tab holds comes within so many milliseconds. */
+const freeLock = 20;
+
+/** What another tab has stored arrives here a moment after its lock is free. */
+const newsOfOtherTab = (): Observable<unknown> =>
+  race(
+    fromEvent<StorageEvent>(window, 'storage').pipe(first(({ key }) => key === StorageKey.bearerToken)),
+    timer(1000),
+  );
 
 export interface SignInOptions {
   /** The user as whom an administrator signs in. */
@@ -129,10 +143,13 @@ export class SignInService {
   refreshAuthenticationToken(): Observable<unknown> {
     return defer(() => {
       const expired = this.tokenStorage.getToken()?.access_token;
+      const isRenewed = () => this.tokenStorage.getToken()?.access_token !== expired;
+      const asked = Date.now();
       // The server may accept each refresh token once, and all tabs notice the end of a session together.
-      const renewal = defer(() =>
-        this.tokenStorage.getToken()?.access_token === expired ? this.renew() : of(true),
-      );
+      const renewal = defer(() => {
+        const hasWaited = Date.now() - asked > freeLock;
+        return hasWaited && !isRenewed() ? newsOfOtherTab() : of(null);
+      }).pipe(switchMap(() => (isRenewed() ? of(true) : this.renew())));
       return withBrowserLock('kav-token-renewal', renewal);
     });
   }
