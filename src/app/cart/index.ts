@@ -5,6 +5,7 @@ export * from './store/order-actions';
 export * from './store/selectors';
 export type { CartError, CartItemChange } from './store/state';
 export { CartService } from './cart-service';
+export { holdsConsignment, isConsignment } from './consignment';
 export { isMassOrder, sendableLines } from './products-buffer/cart-lines';
 export { OrderPlacement, type PlacedOrders } from './order-placement';
 export { RecommendedProductService } from './recommended-product-service';

@@ -14,7 +14,7 @@ const selectReporting = createSelector(selectFeatures, selectAuthUser, (features
 }));
 
 /** The route data `analytics` of a page. */
-export interface PageAnalytics {
+interface PageAnalytics {
   pageType: string;
   primaryCategory: string;
 }

@@ -6,7 +6,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { filter } from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Product } from '#app/api/catalog/types';
-import { selectCart } from '#app/cart/index';
+import { holdsConsignment, selectCart } from '#app/cart/index';
 import { CartSidebar } from '#app/cart-pages/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -32,11 +32,7 @@ import { PromotionCard } from './promotion-card';
 import { PromotionNavigation } from './promotion-navigation';
 import { SetOrders } from './set-orders';
 
-/** A consignment order stands alone, so nothing else can be added to its cart. */
-const selectIsConsignment = createSelector(
-  selectCart,
-  ({ orderType, itemsCount }) => orderType?.toLowerCase() === 'bcs' && itemsCount > 0,
-);
+const selectHoldsConsignment = createSelector(selectCart, holdsConsignment);
 
 /** What is on offer at the chosen fulfilment centre. A code in the address leads to one of the offers. */
 @Component({
@@ -71,7 +67,7 @@ export class PromotionsPage {
   readonly code = input<string>();
 
   protected readonly hasHistory = inject(FeaturesService).ShowPromotionHistory;
-  protected readonly isConsignment = this.store.selectSignal(selectIsConsignment);
+  protected readonly isConsignment = this.store.selectSignal(selectHoldsConsignment);
   protected readonly isOnline = this.store.selectSignal(selectOnline);
   protected readonly promotions = this.store.selectSignal(selectStorefrontPromotions);
   protected readonly hasFailed = this.store.selectSignal(selectPromotionsHaveFailed);

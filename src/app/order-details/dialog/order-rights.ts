@@ -1,5 +1,6 @@
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import type { AppSettings, StoreSettings } from '#app/api/settings/types';
+import { isConsignment } from '#app/cart/index';
 import type { FeaturesService } from '#app/core/features/features-service';
 
 /** What decides, besides the order itself, about what a customer can do with it. */
@@ -46,7 +47,7 @@ function canBeCancelled(order: Order, circumstances: Circumstances): boolean {
 /** What the dialog of an order offers now. */
 export function rightsOf(order: Order, circumstances: Circumstances) {
   const { features, isEditOver, isOnline, isPopPilotUser, settings } = circumstances;
-  const { isOfflineOrder, orderType, status } = order;
+  const { isOfflineOrder, status } = order;
   const isPayable = Boolean(order.isPaymentCanPay) && !circumstances.isBeingPaid;
   const canCancel = canBeCancelled(order, circumstances);
   return {
@@ -57,7 +58,7 @@ export function rightsOf(order: Order, circumstances: Circumstances) {
       !isEditOver &&
       status === OrderStatus.Received &&
       isPayable &&
-      orderType !== 'BCS',
+      !isConsignment(order),
     /** What can still be taken back is not kept for later. */
     canBecomeTemplate: features.OrderTemplates && !canCancel && !isOfflineOrder,
     canReportIssue:

@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { UserType } from '#app/api/security/types';
 import { CustomerPermission, PermissionsService } from '#app/auth/index';
-import { selectCart } from '#app/cart/index';
+import { isConsignment, selectCart } from '#app/cart/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -59,7 +59,7 @@ export class TileContext {
     showsDeposit: this.canReadPrices() && !this.settings()?.hideEmptiesDeposit,
   }));
   /** A cart of this kind was agreed on: its lines stay. */
-  readonly isCartLocked = computed(() => this.cart().orderType?.toLowerCase() === 'bcs');
+  readonly isCartLocked = computed(() => isConsignment(this.cart()));
 
   get isCustomer(): boolean {
     return storedUserType() === UserType.Customer;

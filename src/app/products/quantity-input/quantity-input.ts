@@ -2,7 +2,13 @@ import { Component, computed, inject, input, linkedSignal, OnDestroy, output } f
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { ProductRecord } from '#app/api/catalog/types';
-import { CartErrorService, selectCart, selectCartHasPendingChanges, TabActivity } from '#app/cart/index';
+import {
+  CartErrorService,
+  holdsConsignment,
+  selectCart,
+  selectCartHasPendingChanges,
+  TabActivity,
+} from '#app/cart/index';
 import type {
   AddMethod,
   AddToCartEvent,
@@ -137,9 +143,7 @@ export class QuantityInput implements OnDestroy {
       this.pageName() === PageName.CARTSIDEBAR &&
       this.url().includes('/brands/all'),
   );
-  protected readonly isLocked = computed(
-    () => this.cart().orderType?.toLowerCase() === 'bcs' && this.cart().itemsCount > 0,
-  );
+  protected readonly isLocked = computed(() => holdsConsignment(this.cart()));
   protected readonly isAtLimit = computed(
     () =>
       this.features.ValidateProductLimitOrderQuantity &&
