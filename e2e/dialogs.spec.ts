@@ -24,6 +24,8 @@ test('a dialog closes by Escape and by a click beside it, not by one on its cont
 
   await opener.click();
   await expect(text).toBeVisible();
+  // Not with the second click of the one that opened it.
+  await page.waitForTimeout(400);
   await page.mouse.click(5, 5);
   await expect(dialog).toHaveCount(0);
 });

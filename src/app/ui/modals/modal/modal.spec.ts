@@ -56,6 +56,18 @@ describe('ModalComponent', () => {
     expect(await messages()).toEqual([['question', 'Saved']]);
   });
 
+  it('stays open through the second click of the one that opened it, and closes with the next beside it', async () => {
+    const { fixture, page, host } = open();
+    host.isDeliveryOpen.set(true);
+    await fixture.whenStable();
+    const clickBeside = () => page.querySelector<HTMLElement>('.modal')?.click();
+    clickBeside();
+    await new Promise((resolve) => setTimeout(resolve, 450));
+    expect(host.isDeliveryOpen()).toBe(true);
+    clickBeside();
+    await vi.waitFor(() => expect(host.isDeliveryOpen()).toBe(false));
+  });
+
   it('shows the calendar of the checkout each time it opens', async () => {
     const { fixture, page, host } = open();
     const day = async () => {

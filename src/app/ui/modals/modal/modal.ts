@@ -27,6 +27,8 @@ import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service'
 import { uniqueId } from '#app/ui/unique-id';
 
 const closingTime = 300;
+/** How long a double click can take, in milliseconds. */
+const doubleClick = 400;
 
 /** The frames that are open now. The page behind them scrolls again when the last one has closed. */
 const openFrames = signal<readonly ModalComponent[]>([]);
@@ -50,6 +52,7 @@ export class ModalComponent implements OnDestroy {
   private readonly screenDimensionService = inject(ScreenDimensionService);
   private readonly trap = viewChild(CdkTrapFocus);
   private closing?: ReturnType<typeof setTimeout>;
+  private openedAt = 0;
 
   readonly showModal = input(false);
   readonly isFullscreen = input(false);
@@ -143,13 +146,16 @@ export class ModalComponent implements OnDestroy {
   protected onOverlayClicked(event: Event): void {
     const classes = (event.target as Element).classList;
     const isBackdrop = classes.contains('modal__dialog') || classes.contains('modal--opening');
-    if (isBackdrop && !this.noBackgroundClose()) this.closeModal();
+    // The second click of the one that opened it.
+    const isTooSoon = performance.now() - this.openedAt < doubleClick;
+    if (isBackdrop && !isTooSoon && !this.noBackgroundClose()) this.closeModal();
   }
 
   private register(isOpen: boolean): void {
     const others = untracked(openFrames).filter((frame) => frame !== this);
     const frames = isOpen ? [...others, this] : others;
     openFrames.set(frames);
+    if (isOpen) this.openedAt = performance.now();
     this.alertAtOpening.set(untracked(this.alert));
     this.body.classList.toggle('modal-opened', frames.length > 0);
     this.body.classList.toggle(
