@@ -33,6 +33,31 @@ test('a brand leads to its products, page by page', async ({ page, sandbox, noSe
   await expect(more).toBeHidden();
 });
 
+test('the way back into a long list leads to where it was left, also when it loads slowly', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/brands/all');
+  await page.getByRole('button', { name: 'Show more' }).click();
+  const product = page.locator('kav-listing-results .product').nth(50);
+  const top = () => product.evaluate((element) => element.getBoundingClientRect().top);
+  await product.evaluate((element) => element.scrollIntoView({ block: 'center' }));
+  await expect(product).toBeInViewport();
+  const before = await top();
+  // A real click would scroll to the link.
+  await page.locator('a[href="/cart"]').first().dispatchEvent('click');
+  await expect(page).toHaveURL('/cart');
+
+  await page.route('**/products/search/v2', async (route) => {
+    await new Promise((done) => setTimeout(done, 1000));
+    await route.continue();
+  });
+  await sandbox.answer('catalog/products/search/v2', { status: 500 });
+  await page.goBack();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect.poll(async () => Math.abs((await top()) - before)).toBeLessThan(5);
+});
+
 test('a search suggests while somebody types, and outlives a reload', async ({ page, sandbox }) => {
   await page.goto('/brands/all');
   const field = page.getByRole('combobox', { name: 'Search products' });

@@ -36,7 +36,12 @@ export class ListingAddress {
   write({ types, category, subCategory }: ListingChoice): void {
     const terms = writeTerms(types);
     const codes: Params = { category: category?.code, subcategory: subCategory?.code };
-    void this.router.navigate([], { relativeTo: this.route, queryParams: terms ? { terms } : codes });
+    // The list scrolls to its own beginning, unless somebody has come back to it.
+    void this.router.navigate([], {
+      relativeTo: this.route,
+      queryParams: terms ? { terms } : codes,
+      scroll: 'manual',
+    });
   }
 
   /** For a default category that the catalogue does not have. Campaigns go on being counted. */

@@ -24,6 +24,7 @@ import { ListingAddress } from './listing-address';
 import { ListingCategories } from './listing-categories';
 import { everyBrand } from './listing-choice';
 import { ListingFilters } from './listing-filters';
+import { ListingPlace } from './listing-place';
 import { ListingResults } from './listing-results';
 import { ListingSearch } from './listing-search';
 import { ListingToolbar } from './listing-toolbar';
@@ -60,6 +61,7 @@ const selectIsMassOrder = createSelector(selectCartItems, isMassOrder);
     ListingAddress,
     ListingCategories,
     ListingFilters,
+    ListingPlace,
     ListingSearch,
     StickyFilters,
   ],
@@ -97,6 +99,7 @@ export class ListingPage implements OnDestroy {
   });
 
   constructor() {
+    inject(ListingPlace);
     this.begin();
     offerReadyOrder('plp');
     // The filters stay in view, far below where the next list begins.

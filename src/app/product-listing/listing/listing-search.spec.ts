@@ -131,6 +131,22 @@ describe('ListingSearch', () => {
     }
   });
 
+  it('begins with the pages that were read before, and goes on after them', () => {
+    const search = enter();
+    search.beginWith(2);
+    search.change({});
+    answer({ products: products(30), totalCount: 90 });
+    expect(answer({ products: products(60), totalCount: 90 })).toMatchObject({ pageNumber: 1, pageSize: 60 });
+    search.beginWith(1);
+    search.loadNextPage();
+    expect(answer({ products: products(30, 60), totalCount: 90 })).toMatchObject({
+      pageNumber: 3,
+      pageSize: 30,
+    });
+    search.change({ keyword: 'stout' });
+    expect(answer({})).toMatchObject({ pageNumber: 1, pageSize: 30 });
+  });
+
   it('drops the answer to the last search when a new one begins', () => {
     const search = enter();
     search.change({ brand: 'Marren' });

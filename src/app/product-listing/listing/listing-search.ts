@@ -63,8 +63,8 @@ export class ListingSearch {
   readonly hasFailed = this.store.selectSignal(selectCatalogHasFailed);
 
   private readonly pageSize = computed(() => this.storeSettings()?.productsPerPage || usualPageSize);
-  /** The last page that was asked for. Pages may hold fewer products than were asked for. */
-  private lastPage = 1;
+  private firstPages = 1;
+  private currentPage = 1;
   private readonly hasShownProducts = timeFirstProducts(
     () => this.products().length > 0 && !this.isLoading(),
   );
@@ -86,6 +86,16 @@ export class ListingSearch {
     }
   }
 
+  /** The last page that was asked for. Pages may hold fewer products than were asked for. */
+  get lastPage(): number {
+    return this.currentPage;
+  }
+
+  /** So many pages come with the next search, for somebody who has read them before. */
+  beginWith(pages: number): void {
+    this.firstPages = pages;
+  }
+
   /** For what is known before the first search can be made. */
   prepare(change: Partial<ListingChoice>): void {
     this.currentChoice.update((choice) => ({ ...choice, ...change }));
@@ -105,9 +115,9 @@ export class ListingSearch {
     if (this.isLoadingMore()) return;
     const listed = this.products().length;
     // One that has failed is asked for again.
-    if (!this.hasFailed() || listed > this.wantsMoreThan()) this.lastPage++;
+    if (!this.hasFailed() || listed > this.wantsMoreThan()) this.currentPage++;
     this.wantsMoreThan.set(listed);
-    this.search(this.lastPage, this.isOnDevice(this.lastPage));
+    this.search(this.buildProductSearchCriteria(this.lastPage), this.isOnDevice(this.lastPage));
   }
 
   /** After a failure. */
@@ -139,24 +149,28 @@ export class ListingSearch {
   private takeUpCatalog(): void {
     const { EnableAdvancedFilters, Pwa } = this.features;
     const hasFirstPage = !Pwa && !EnableAdvancedFilters && !this.isNarrowed();
-    if (hasFirstPage) this.forgetPages();
-    else if (this.isAskedFor()) this.startOver(this.isOnDevice(1));
+    if (hasFirstPage && this.firstPages === 1) this.forgetPages();
+    else if (this.isAskedFor()) this.startOver(this.isOnDevice(this.firstPages));
   }
 
   private startOver(isOnDevice: boolean): void {
     this.isAskedFor.set(true);
     this.forgetPages();
     this.store.dispatch(catalogProductsClear());
-    if (this.hasCatalog()) this.search(1, isOnDevice);
+    if (this.hasCatalog()) this.search(this.criteriaOfAllPages(), isOnDevice);
   }
 
   private forgetPages(): void {
-    this.lastPage = 1;
+    this.currentPage = this.firstPages;
     this.wantsMoreThan.set(0);
   }
 
-  private search(pageNumber: number, isOnDevice: boolean): void {
-    const search = { criteria: this.buildProductSearchCriteria(pageNumber), ffcId: this.centerId() };
+  private criteriaOfAllPages(): ProductSearchCriteria {
+    return { ...this.buildProductSearchCriteria(1), pageSize: this.lastPage * this.pageSize() };
+  }
+
+  private search(criteria: ProductSearchCriteria, isOnDevice: boolean): void {
+    const search = { criteria, ffcId: this.centerId() };
     const isOnline = this.isOnline();
     this.store.dispatch(
       isOnline && !isOnDevice
@@ -168,8 +182,9 @@ export class ListingSearch {
   /** Prices and stock may depend on what else is ordered. */
   private refresh(): void {
     if (!this.products().length || !this.isOnline()) return;
-    const criteria = { ...this.buildProductSearchCriteria(1), pageSize: this.lastPage * this.pageSize() };
-    this.store.dispatch(catalogProductsReload({ criteria, ffcId: this.centerId() }));
+    this.store.dispatch(
+      catalogProductsReload({ criteria: this.criteriaOfAllPages(), ffcId: this.centerId() }),
+    );
   }
 
   /** The device knows neither categories nor every other filter. */
