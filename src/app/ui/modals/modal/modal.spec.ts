@@ -68,6 +68,24 @@ describe('ModalComponent', () => {
     await vi.waitFor(() => expect(host.isDeliveryOpen()).toBe(false));
   });
 
+  it('gives the focus back to where it was, unless somebody has gone on while it closed', async () => {
+    const { fixture, page, host } = open();
+    const [opener, next] = ['button', 'input'].map((name) =>
+      page.appendChild(document.createElement(name)),
+    ) as [HTMLElement, HTMLElement];
+    for (const target of [opener, next]) {
+      opener.focus();
+      host.isDeliveryOpen.set(true);
+      await fixture.whenStable();
+      page.querySelector<HTMLElement>('.modal__close')?.focus();
+      window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+      if (target === next) next.focus();
+      await vi.waitFor(() => expect(host.isDeliveryOpen()).toBe(false));
+      await fixture.whenStable();
+      expect(document.activeElement).toBe(target);
+    }
+  });
+
   it('shows the calendar of the checkout each time it opens', async () => {
     const { fixture, page, host } = open();
     const day = async () => {

@@ -53,6 +53,7 @@ export class ModalComponent implements OnDestroy {
   private readonly trap = viewChild(CdkTrapFocus);
   private closing?: ReturnType<typeof setTimeout>;
   private openedAt = 0;
+  private opener: Element | null = null;
 
   readonly showModal = input(false);
   readonly isFullscreen = input(false);
@@ -155,12 +156,25 @@ export class ModalComponent implements OnDestroy {
     const others = untracked(openFrames).filter((frame) => frame !== this);
     const frames = isOpen ? [...others, this] : others;
     openFrames.set(frames);
-    if (isOpen) this.openedAt = performance.now();
+    if (isOpen) {
+      this.openedAt = performance.now();
+      this.opener = this.body.ownerDocument.activeElement;
+    } else {
+      this.giveFocusBack();
+    }
     this.alertAtOpening.set(untracked(this.alert));
     this.body.classList.toggle('modal-opened', frames.length > 0);
     this.body.classList.toggle(
       'modal-opened--full-screen',
       frames.some((frame) => frame.isFullscreen()),
     );
+  }
+
+  /** Whoever has gone on while the dialog closed keeps the focus. */
+  private giveFocusBack(): void {
+    const { activeElement } = this.body.ownerDocument;
+    const isLeftHere = activeElement === this.body || this.element.contains(activeElement);
+    if (isLeftHere && this.opener instanceof HTMLElement) this.opener.focus();
+    this.opener = null;
   }
 }
