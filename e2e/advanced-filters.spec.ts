@@ -32,6 +32,11 @@ test('category, brand and quick filters narrow the list, and a reload keeps what
   const terms = [{ name: 'Package type', value: 'Crate' }];
   await expect.poll(() => lastSearch(sandbox)).toMatchObject({ terms, showOnlyInStock: true });
 
+  await page.goBack();
+  await expect.poll(() => lastSearch(sandbox)).toMatchObject({ brandGroup: 'Marren', terms: [] });
+  await page.goForward();
+  await expect.poll(() => lastSearch(sandbox)).toMatchObject({ brandGroup: 'Marren', terms });
+
   await page.reload();
   const afterReload = { categoryId: 'beer', brandGroup: 'Marren', terms, showOnlyInStock: null };
   await expect.poll(() => lastSearch(sandbox), { timeout: 15_000 }).toMatchObject(afterReload);

@@ -58,6 +58,39 @@ test('the way back into a long list leads to where it was left, also when it loa
   await expect.poll(async () => Math.abs((await top()) - before)).toBeLessThan(5);
 });
 
+test('Back and Forward between choices in the list search for what the address says, once', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.control('PATCH features', { BrandsFilter: false, UseCategoriesAsPrimaryCatalogFilter: true });
+  await page.goto('/brands/all');
+  const products = page.locator('kav-listing-results kav-product');
+  await page.getByRole('button', { name: 'Show more' }).click();
+  await expect(products).toHaveCount(60);
+  await sandbox.control('DELETE requests');
+  const beer = page.getByRole('button', { name: 'Beer', exact: true });
+  await beer.click();
+  await expect(page).toHaveURL('/brands/all?category=beer');
+  const field = page.getByRole('combobox', { name: 'Search products' });
+  await field.fill('stout');
+  await field.press('Enter');
+  await expect(page).toHaveURL('/brands/all?search=stout');
+  await expect(products.first()).toContainText('Stout');
+
+  await page.goBack();
+  await expect(beer).toHaveAttribute('aria-pressed', 'true');
+  await expect(field).toHaveValue('');
+  await page.goBack();
+  await expect(beer).toHaveAttribute('aria-pressed', 'false');
+  await expect(products).toHaveCount(60);
+  await page.goForward();
+  await expect(beer).toHaveAttribute('aria-pressed', 'true');
+  await expect(page).toHaveURL('/brands/all?category=beer');
+  await expect
+    .poll(async () => (await searches(sandbox)).map(({ categoryId, keyword }) => categoryId ?? keyword))
+    .toEqual(['beer', 'stout', 'beer', '', 'beer']);
+});
+
 test('a search suggests while somebody types, and outlives a reload', async ({ page, sandbox }) => {
   await page.goto('/brands/all');
   const field = page.getByRole('combobox', { name: 'Search products' });

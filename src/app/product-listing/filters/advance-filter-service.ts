@@ -85,9 +85,8 @@ export class AdvanceFilterService {
       .subscribe(() => (this.renews = 'all'));
   }
 
-  /** Takes up what the address says, then asks for the first search. */
+  /** Asks for the first search once the categories are known. */
   start(): void {
-    const { paramMap, queryParamMap } = this.route.snapshot;
     this.catalogService
       .getCategoryTree()
       .pipe(
@@ -96,18 +95,26 @@ export class AdvanceFilterService {
       )
       .subscribe((tree) => {
         this.tree.set(tree);
-        const named = queryParamMap.get('category');
-        const category = tree.find(({ name, title }) => named && (title === named || name === named)) ?? null;
-        const brand = queryParamMap.get('brand') ?? (category ? null : paramMap.get('name'));
-        this.currentChoice.set({
-          ...noChoice,
-          category,
-          brand: brand === 'all' ? null : brand,
-          packageTypes: readTerms(queryParamMap.get('terms')).map((term) => ({ ...term, count: 0 })),
-        });
-        this.isReported = this.isFromPanel = Boolean(category ?? brand);
-        this.search.next({ forgetsKeyword: false });
+        this.followAddress();
       });
+  }
+
+  /** Takes up what the address says, and asks for a search. */
+  followAddress(): void {
+    const { paramMap, queryParamMap } = this.route.snapshot;
+    const named = queryParamMap.get('category');
+    const isNamed = ({ name, title }: Category) => named && (title === named || name === named);
+    const category = this.tree()?.find(isNamed) ?? null;
+    const brand = queryParamMap.get('brand') ?? (category ? null : paramMap.get('name'));
+    this.currentChoice.set({
+      ...noChoice,
+      category,
+      brand: brand === 'all' ? null : brand,
+      packageTypes: readTerms(queryParamMap.get('terms')).map((term) => ({ ...term, count: 0 })),
+    });
+    this.renews = 'all';
+    this.isReported = this.isFromPanel = Boolean(category ?? brand);
+    this.search.next({ forgetsKeyword: false });
   }
 
   criteria() {

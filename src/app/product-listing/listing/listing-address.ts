@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { ActivatedRoute, Params, Router } from '@angular/router';
+import { ActivatedRoute, NavigationEnd, NavigationStart, Params, Router } from '@angular/router';
+import { EMPTY, filter, switchMap } from 'rxjs';
 import { readTerms, writeTerms } from '../filters/terms-param';
 import { everyBrand, ListingChoice, noChoice } from './listing-choice';
 
@@ -8,6 +9,13 @@ import { everyBrand, ListingChoice, noChoice } from './listing-choice';
 export class ListingAddress {
   private readonly route = inject(ActivatedRoute);
   private readonly router = inject(Router);
+
+  /** Back or Forward has led to another address of the list. What the page writes itself, it shows already. */
+  readonly returns$ = this.router.events.pipe(
+    filter((event) => event instanceof NavigationStart),
+    switchMap(({ navigationTrigger }) => (navigationTrigger === 'popstate' ? this.router.events : EMPTY)),
+    filter((event) => event instanceof NavigationEnd),
+  );
 
   /** The codes of a category and of one below it. The categories themselves arrive later. */
   get categoryCodes() {
@@ -33,13 +41,14 @@ export class ListingAddress {
     void this.router.navigate(['/brands', everyBrand], { queryParams: search ? { search } : {} });
   }
 
-  write({ types, category, subCategory }: ListingChoice): void {
+  write({ types, category, subCategory }: ListingChoice, { replaceUrl = false } = {}): void {
     const terms = writeTerms(types);
     const codes: Params = { category: category?.code, subcategory: subCategory?.code };
     // The list scrolls to its own beginning, unless somebody has come back to it.
     void this.router.navigate([], {
       relativeTo: this.route,
       queryParams: terms ? { terms } : codes,
+      replaceUrl,
       scroll: 'manual',
     });
   }

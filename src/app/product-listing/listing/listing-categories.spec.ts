@@ -54,7 +54,7 @@ function enter({ query = {}, brand = 'all', defaultCategoryCode = '', isSecond =
     ListingSearch,
     provideMockActions(EMPTY),
     { provide: ActivatedRoute, useValue: { snapshot } },
-    { provide: Router, useValue: { navigate } },
+    { provide: Router, useValue: { events: EMPTY, navigate } },
   );
   const settings = settingsWith(FeatureName.UseCategoriesAsPrimaryCatalogFilter);
   store.dispatch(settingsFetched({ ...settings, defaultCategoryCode }));

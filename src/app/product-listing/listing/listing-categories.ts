@@ -70,6 +70,12 @@ export class ListingCategories {
       .subscribe((isFirst) => this.open(isFirst));
   }
 
+  /** Shows what the address says by now. */
+  followAddress(): void {
+    const { category, subCategory } = this.address.categoryCodes;
+    this.filters.change({ ...this.address.read(), ...(this.areFirst && this.find(category, subCategory)) });
+  }
+
   private isAwaited(): boolean {
     return this.areFirst && Boolean(this.defaultCode() || this.address.categoryCodes.category);
   }
@@ -91,12 +97,19 @@ export class ListingCategories {
   private open(isFirst: boolean): void {
     const defaultCode = this.defaultCode();
     const codes = isFirst ? this.address.categoryCodes : { category: null, subCategory: null };
-    const category = this.all().find(({ code }) => code === (defaultCode || codes.category));
-    if (category) {
-      const subCategory = category.childCategories.find(({ code }) => code === codes.subCategory);
-      return this.filters.chooseCategory(category, subCategory);
+    const found = this.find(defaultCode || codes.category, codes.subCategory);
+    if (found.category) {
+      this.filters.change(found);
+      // Nobody has chosen it here, so the way back leads past it.
+      return this.address.write(this.search.choice(), { replaceUrl: true });
     }
     if (defaultCode) this.address.forgetCategory();
     if (isFirst && this.isAwaited()) this.search.reloadProducts();
+  }
+
+  private find(categoryCode: string | null, subCategoryCode: string | null) {
+    const category = this.all().find(({ code }) => code === categoryCode) ?? null;
+    const subCategory = category?.childCategories.find(({ code }) => code === subCategoryCode) ?? null;
+    return { category, subCategory };
   }
 }

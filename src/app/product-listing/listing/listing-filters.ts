@@ -43,19 +43,16 @@ export class ListingFilters {
     const mode = (this.storeSettings()?.productTypeFilterType ?? '') as SelectionMode;
     const chosen = this.search.choice().types.map((type) => ({ name: type.groupLabel, value: type.value }));
     const types = toggleFilterOption(chosen, { name, value }, mode);
-    this.change({ keyword: '', types: types.map((type) => ({ groupLabel: type.name, value: type.value })) });
-    this.address.write(this.search.choice());
+    this.narrow({ keyword: '', types: types.map((type) => ({ groupLabel: type.name, value: type.value })) });
   }
 
   clearTypes(): void {
     if (!this.search.choice().types.length) return;
-    this.change({ keyword: '', types: [] });
-    this.address.write(this.search.choice());
+    this.narrow({ keyword: '', types: [] });
   }
 
   chooseCategory(category: Category | null, subCategory: Category | null = null): void {
-    this.change({ category, subCategory });
-    this.address.write(this.search.choice());
+    this.narrow({ category, subCategory });
   }
 
   applyMultiFilter(multiFilter: MultiFilter): void {
@@ -66,6 +63,12 @@ export class ListingFilters {
     this.search.change({ brandNames });
   }
 
+  /** The address goes first: the way back needs to know which products were in view. */
+  private narrow(change: Partial<ListingChoice>): void {
+    this.address.write({ ...this.search.choice(), ...change });
+    this.change(change);
+  }
+
   private openBrand(brand: string, more: Partial<ListingChoice> = {}): void {
     this.address.openBrand(brand);
     this.change({ brand, keyword: '', types: [], ...more });
@@ -73,7 +76,7 @@ export class ListingFilters {
   }
 
   /** What was chosen in the two dialogs holds until something else is chosen. */
-  private change(change: Partial<ListingChoice>): void {
+  change(change: Partial<ListingChoice>): void {
     this.store.dispatch(catalogClearMultiFilter());
     this.search.change({ multiFilter: null, brandNames: null, ...change });
   }

@@ -67,9 +67,11 @@ const selectIsMassOrder = createSelector(selectCartItems, isMassOrder);
   ],
 })
 export class ListingPage implements OnDestroy {
+  private readonly address = inject(ListingAddress);
   private readonly advanceFilterService = inject(AdvanceFilterService);
   private readonly categories = inject(ListingCategories);
   private readonly filterBlock = viewChild<ElementRef<HTMLElement>>('filterBlock');
+  private readonly place = inject(ListingPlace);
   private readonly productService = inject(ProductService);
   private readonly store = inject(Store);
   protected readonly features = inject(FeaturesService);
@@ -99,8 +101,8 @@ export class ListingPage implements OnDestroy {
   });
 
   constructor() {
-    inject(ListingPlace);
     this.begin();
+    this.address.returns$.pipe(takeUntilDestroyed()).subscribe(() => this.followAddress());
     offerReadyOrder('plp');
     // The filters stay in view, far below where the next list begins.
     effect(() => {
@@ -112,7 +114,7 @@ export class ListingPage implements OnDestroy {
   }
 
   private begin(): void {
-    const choice = inject(ListingAddress).read();
+    const choice = this.address.read();
     inject(AppInsightsService).trackEvent(TelemetryEventName.BrandItemClick, { brand: choice.brand });
     if (this.features.EnableAdvancedFilters) {
       this.advanceFilterService.searches$
@@ -123,6 +125,16 @@ export class ListingPage implements OnDestroy {
     } else {
       this.search.prepare(choice);
       this.categories.start();
+    }
+  }
+
+  private followAddress(): void {
+    this.place.comeBack();
+    if (this.features.EnableAdvancedFilters) {
+      this.search.prepare({ keyword: this.address.read().keyword });
+      this.advanceFilterService.followAddress();
+    } else {
+      this.categories.followAddress();
     }
   }
 

@@ -41,10 +41,10 @@ export class ListingPlace {
   private readonly places = inject(LeftPlaces);
   private readonly router = inject(Router);
   private readonly search = inject(ListingSearch);
-  private readonly awaited = signal(this.places.find());
+  private readonly awaited = signal<Place | undefined>(undefined);
 
   constructor() {
-    this.search.beginWith(this.awaited()?.pages ?? 1);
+    this.comeBack();
     this.router.events
       .pipe(
         filter((event) => event instanceof NavigationStart),
@@ -66,6 +66,12 @@ export class ListingPlace {
       this.forget();
       this.scrollTo(place);
     });
+  }
+
+  /** The next search brings as many pages as were read before, where the history has led back to a list. */
+  comeBack(): void {
+    this.awaited.set(this.places.find());
+    this.search.beginWith(this.awaited()?.pages ?? 1);
   }
 
   /** For another page, or for another choice of products on this one. */
