@@ -67,12 +67,16 @@ test('a file takes the place of the basket, and its log names the rows that did 
 }) => {
   test.slow();
   await page.goto('/order-upload-template');
-  const take = async (buffer: Buffer) => {
+  const choose = async () => {
     const chooser = page.waitForEvent('filechooser');
     await page.getByRole('button', { name: /^Choose (a|another) file$/ }).click({ timeout: 20_000 });
     const confirm = page.getByRole('button', { name: 'Clear it and choose a file' });
     await Promise.race([chooser, confirm.click()]);
-    await (await chooser).setFiles({ name: 'order.xlsx', mimeType: 'application/octet-stream', buffer });
+    return chooser;
+  };
+  const take = async (buffer: Buffer) => {
+    const chooser = await choose();
+    await chooser.setFiles({ name: 'order.xlsx', mimeType: 'application/octet-stream', buffer });
   };
   await expect(page.locator('kav-cart-sidebar')).toContainText('Brevanto Lager 0.5', { timeout: 20_000 });
   const rows = [
@@ -83,6 +87,11 @@ test('a file takes the place of the basket, and its log names the rows that did 
     ['SKU3', null, 'PO-4'],
   ];
   const file = await writeSheet(rows).toBuffer();
+  // Who chooses no file, or one that cannot be read, keeps the basket.
+  await choose();
+  await take(Buffer.from('beer'));
+  await expect(page.getByRole('button', { name: 'Choose another file' })).toBeEnabled();
+  expect(await sandbox.requests('cart/items')).toEqual([]);
   await take(file);
   await expect(page.getByText('some rows are not in your basket')).toBeVisible();
   const sent = (await sandbox.requests('cart/items')).map(({ method, body }) => ({ method, body }));

@@ -35,6 +35,7 @@ import { CartQueue } from './cart-queue';
 import { sendableLines } from './products-buffer/cart-lines';
 import { CartLinesService } from './products-buffer/cart-lines-service';
 import { ProductsBuffer } from './products-buffer/products-buffer';
+import { PurchaseOrderNews } from './purchase-order-news';
 import { cartFetched, cartPending } from './store/actions';
 import { selectCart } from './store/selectors';
 import type { CartItemChange } from './store/state';
@@ -52,6 +53,7 @@ export class CartService {
   private readonly loaderService = inject(PageLoader);
   private readonly outletChoice = inject(OutletChoice);
   private readonly productsBuffer = inject(ProductsBuffer);
+  private readonly purchaseOrders = inject(PurchaseOrderNews);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly unsentWork = inject(UnsentWork);
@@ -127,6 +129,30 @@ export class CartService {
     const request = replacesCart
       ? this.kavApiCartsService.replaceLineItems({ body: [...lines] })
       : this.cartLines.add(lines);
+    return this.showResult(request);
+  }
+
+  /** Puts an uploaded order in the place of the cart. */
+  replaceByUpload(lines: readonly CartLineAddition[]): Observable<Cart> {
+    const upload = this.replaceBy((emptied) => this.cartLines.add(lines, of(emptied)));
+    // The new orders may bear the numbers of those that were placed from the old cart.
+    return this.showResult(upload.pipe(tap(() => this.purchaseOrders.placed.set([]))));
+  }
+
+  /** Part of a request that changes the cart: empties it for what takes its place. */
+  replaceBy(fill: (emptied: Cart) => Observable<Cart>): Observable<Cart> {
+    return this.cartLines.currentCart().pipe(
+      switchMap((before) =>
+        this.kavApiCartsService.removeAllLineItems().pipe(
+          switchMap(fill),
+          // The customer gave up his cart for the order, not for an empty one.
+          tap({ error: () => this.processProducts(sendableLines(before.items)) }),
+        ),
+      ),
+    );
+  }
+
+  private showResult(request: Observable<Cart>): Observable<Cart> {
     return this.afterPendingChanges(request).pipe(
       tap({
         next: (cart) => this.store.dispatch(cartFetched(cart)),

@@ -84,9 +84,9 @@ export class CartLinesService {
     return this.cartCopy.changing(this.kavApiCartsService.replaceLineItems({ isConsignment, body }));
   }
 
-  add(additions: readonly CartLineAddition[]): Observable<Cart> {
+  add(additions: readonly CartLineAddition[], cart: Observable<Cart> = this.currentCart()): Observable<Cart> {
     const adding = this.kavApiCartsService.addLineItems({ isConsignment: false, body: [...additions] });
-    return this.currentCart().pipe(switchMap((before) => this.addOnce(before, adding, additions)));
+    return cart.pipe(switchMap((before) => this.addOnce(before, adding, additions)));
   }
 
   /** The browser itself repeats a request whose connection was cut, and an addition then counts twice. */

@@ -3,13 +3,11 @@ import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
 import { exhaustMap, finalize, groupBy, mergeMap, Observable, switchMap, tap } from 'rxjs';
-import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart } from '#app/api/carts/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
 import { LoaderService } from '#app/core/loader/loader-service';
 import { CartService } from '../cart-service';
-import { sendableLines } from '../products-buffer/cart-lines';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
 import { cartFetched } from './actions';
 import { cartAddPreviousOrder, cartCreateReorder } from './order-actions';
@@ -26,7 +24,6 @@ export class OrderToCartEffects {
   private readonly cartLines = inject(CartLinesService);
   private readonly cartService = inject(CartService);
   private readonly itemLocationService = inject(ItemLocationService);
-  private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly loaderService = inject(LoaderService);
   private readonly router = inject(Router);
@@ -45,7 +42,10 @@ export class OrderToCartEffects {
       ofType(cartCreateReorder),
       switchMap(({ payload: orderId, lines }) =>
         this.cartService
-          .changeCart(this.replaceBy(orderId, lines), show)
+          .changeCart(
+            this.cartService.replaceBy((emptied) => this.copyOrder(emptied, orderId, lines)),
+            show,
+          )
           .pipe(finalize(() => this.loaderService.hide())),
       ),
     ),
@@ -62,18 +62,6 @@ export class OrderToCartEffects {
       }),
     );
     return this.cartService.changeCart(addition, show);
-  }
-
-  private replaceBy(orderId: string, lines: OrderedLines): Observable<Cart> {
-    return this.cartLines.currentCart().pipe(
-      switchMap((before) =>
-        this.kavApiCartsService.removeAllLineItems().pipe(
-          switchMap((emptied) => this.copyOrder(emptied, orderId, lines)),
-          // The customer gave up his cart for the order, not for an empty one.
-          tap({ error: () => this.cartService.processProducts(sendableLines(before.items)) }),
-        ),
-      ),
-    );
   }
 
   private copyOrder(before: Cart, orderId: string, lines: OrderedLines): Observable<Cart> {

@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CartSidebar } from '#app/cart-pages/index';
-import { cartClearWithApiRequest, selectCartIsEmpty } from '#app/cart/index';
+import { selectCartIsEmpty } from '#app/cart/index';
 import { AnalyticService } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
@@ -40,6 +40,8 @@ export class OrderUploadPage {
   private readonly textOf = injectTexts();
   private readonly chooser = viewChild<ElementRef<HTMLInputElement>>('chooser');
   private readonly isCartEmpty = this.store.selectSignal(selectCartIsEmpty);
+  /** Agreed to before the file was chosen. */
+  private replacesCart = false;
 
   protected readonly steps = [
     'shared.mass-order.point-1',
@@ -71,10 +73,10 @@ export class OrderUploadPage {
   protected async choose(): Promise<void> {
     if (this.upload.current()) this.analyticService.sendMassOrderReplaceFileClickEventInfo();
     else this.analyticService.sendMassOrderSelectFileClickEventInfo();
-    if (!this.isCartEmpty()) {
+    this.replacesCart = !this.isCartEmpty();
+    if (this.replacesCart) {
       const answer = await this.modalService.ask(ModalId.clearCartFromFileModal);
       if (!answer?.isAgreed) return;
-      this.store.dispatch(cartClearWithApiRequest());
     }
     // Browsers open it only while they remember the click.
     this.chooser()?.nativeElement.click();
@@ -84,7 +86,7 @@ export class OrderUploadPage {
     const [file] = input.files ?? [];
     // So that the same file can be chosen again, once it has been mended.
     input.value = '';
-    if (file) void this.upload.take(file);
+    if (file) void this.upload.take(file, this.replacesCart);
   }
 
   protected saveLog(): void {

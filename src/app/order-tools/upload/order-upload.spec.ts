@@ -87,18 +87,34 @@ describe('an uploaded order', () => {
     ]);
   });
 
-  it('takes the place of a cart that could not be cleared', async () => {
+  it('empties the cart only for lines that can go into it, and gives it back when they do not arrive', async () => {
     const { http, store, upload, wait } = start();
-    store.dispatch(cartFetched({ id: 'c', items: [{ productId: 'old' }], itemsCount: 1 } as unknown as Cart));
-    void upload.take(await fileOf([header, [1, '1001', 'PO-1', null, null]]));
+    const old = { id: 'c', items: [{ productId: 'old', quantity: 2 }], itemsCount: 1 } as unknown as Cart;
+    store.dispatch(cartFetched(old));
+    const file = await fileOf([header, [1, '1001', 'PO-1', null, null]]);
+    const empty = { method: 'DELETE', url: '/storefrontapi/kav/cart/items' };
+
+    void upload.take(file, true);
+    const unknown = await wait(() => http.expectOne(search));
+    http.expectNone(empty);
+    unknown.flush([]);
+    await wait(() => expect(upload.current()?.status).toBe('partial'));
+    http.expectNone(empty);
+
+    void upload.take(file, true);
     await wait(() =>
       http.expectOne(search).flush([{ id: 'lager', sku: '1001', purchaseOrderNumber: 'PO-1' }]),
     );
-    const replaced = await wait(() => http.expectOne('/storefrontapi/kav/cart/items'));
-    expect([replaced.request.method, replaced.request.body]).toEqual([
-      'PUT',
-      [{ productId: 'lager', quantity: 1, purchaseOrderNumber: 'PO-1', updatePurchaseOrderNumber: '' }],
-    ]);
+    const cart = { method: 'GET', url: '/storefrontapi/kav/cart' };
+    await wait(() => http.expectOne(cart).flush(old));
+    http.expectOne(empty).flush({ id: 'c', items: [] });
+    const added = http.expectOne(items);
+    expect(added.request.body).toMatchObject([{ productId: 'lager', purchaseOrderNumber: 'PO-1' }]);
+    added.flush(null, { status: 500, statusText: 'No' });
+    await wait(() => expect(upload.current()).toMatchObject({ status: 'failed', problem: 'request' }));
+    http.expectOne(cart).flush({ id: 'c', items: [] });
+    const restored = await wait(() => http.expectOne({ ...empty, method: 'PUT' }));
+    expect(restored.request.body).toMatchObject([{ productId: 'old', quantity: 2 }]);
   });
 
   it.each<[string, () => Promise<File> | File, string]>([

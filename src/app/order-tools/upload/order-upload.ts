@@ -1,14 +1,16 @@
 import { inject, Injectable, signal } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { catchError, firstValueFrom, map, Observable, of } from 'rxjs';
 import type { CartLineAddition } from '#app/api/carts/types';
 import { KavApiCatalogService } from '#app/api/catalog/client';
 import type { Product } from '#app/api/catalog/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
-import { CartService, selectCartHasItems } from '#app/cart/index';
+import { CartService } from '#app/cart/index';
 import { FileDownloadUtil } from '#app/core/files/file-download-util';
 import { webAddress } from '#app/core/navigation/web-address';
 import { StoreService } from '#app/core/store/store-service';
 import { selectWarehouses } from '#app/depots/index';
+import { orderSimulationReset } from '#app/order-history/index';
 import { isOrderable, OrderRow, readOrderSheet } from './order-sheet';
 
 type Problem = 'file-size' | 'data' | 'request';
@@ -31,6 +33,7 @@ export class OrderUpload {
   private readonly fileDownloadUtil = inject(FileDownloadUtil);
   private readonly kavApiCatalogService = inject(KavApiCatalogService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly upload = signal<Upload | null>(null);
 
@@ -45,7 +48,8 @@ export class OrderUpload {
     );
   }
 
-  async take(file: File): Promise<void> {
+  /** The cart makes room only for lines that are ready to go into it, and only when the customer has agreed. */
+  async take(file: File, replacesCart = false): Promise<void> {
     const name = file.name.trim().replace(/[<>]/g, '_');
     const upload = { name, size: `${Math.round(file.size / 1024)}kb`, log: [] };
     const fail = (problem: Problem) => this.upload.set({ ...upload, status: 'failed', problem });
@@ -54,7 +58,7 @@ export class OrderUpload {
     try {
       const rows = await readOrderSheet(file);
       if (!rows?.some(isOrderable)) return fail('data');
-      const log = await this.order(rows);
+      const log = await this.order(rows, replacesCart);
       this.upload.set({
         ...upload,
         log,
@@ -85,7 +89,7 @@ export class OrderUpload {
     await this.fileDownloadUtil.fileDownload(await workbook.toBlob(), 'DownloadErrorLog.xlsx');
   }
 
-  private async order(rows: readonly OrderRow[]): Promise<Upload['log']> {
+  private async order(rows: readonly OrderRow[], replacesCart: boolean): Promise<Upload['log']> {
     const wanted = rows.filter(isOrderable);
     const products = await firstValueFrom(
       this.kavApiCatalogService.searchProductbySku({
@@ -102,9 +106,13 @@ export class OrderUpload {
       product: isOrderable(row) ? products.find((product) => isProductOf(row, product)) : undefined,
     }));
     const lines = toLines(found);
-    // The customer has agreed to an empty cart. One that still holds something could not be cleared.
-    const replacesCart = this.storeService.getSelector(selectCartHasItems);
-    if (lines.length) await firstValueFrom(this.cartService.takeLines(lines, replacesCart));
+    if (lines.length) {
+      // Simulated prices are those of the cart as it was.
+      this.store.dispatch(orderSimulationReset());
+      await firstValueFrom(
+        replacesCart ? this.cartService.replaceByUpload(lines) : this.cartService.takeLines(lines, false),
+      );
+    }
     return found.map(({ row, product }) => ({ row, isInCart: product !== undefined }));
   }
 }
