@@ -27,6 +27,9 @@ export const watchedPaths = {
   recommendations: one('productrecommendation/evaluate/'),
 } as const;
 
+/** Asked for with a body, and yet they only read. */
+export const searches = /\/search/;
+
 /** Texts, settings and pictures, which the sign-in page shows as well. */
 export const readsForEverybody = /\/assets\/|\/kav\/(settings|cms\/images)$/;
 

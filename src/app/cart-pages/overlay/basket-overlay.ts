@@ -13,7 +13,7 @@ import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { asDeduction } from '#app/ui/pipes/deduction';
+import { asDeduction } from '#app/ui/pipes/signs';
 import { Totals, TotalsLine } from '#app/ui/totals/totals';
 import { CartChecks } from '../checks/cart-checks';
 import { CartErrors } from '../checks/cart-errors';

@@ -1,4 +1,4 @@
-import { asDeduction } from '#app/ui/pipes/deduction';
+import { asDeduction } from '#app/ui/pipes/signs';
 import { TotalsContext } from './totals-context';
 import { TotalsLine } from './totals-line';
 import { emptiesBalanceOf, savingsOf, taxRateOf } from './totals-record';

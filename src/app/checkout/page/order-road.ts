@@ -5,6 +5,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { selectOnline } from '#app/core/settings/selectors';
 import { PaymentChoice } from '#app/payments/index';
 import { AlertService } from '#app/ui/alert/alert-service';
+import { doubleClick } from '#app/ui/double-click';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { CheckoutReports } from './checkout-reports';
 import { CheckoutState } from './checkout-state';
@@ -23,9 +24,6 @@ const differences = {
   },
   wide: { paysSimulatedOrders: true, keepsSimulation: false, reportsPress: true },
 };
-
-/** How long one can take, in milliseconds. */
-const doubleClick = 500;
 
 /** What happens between the press on the button and the order, as country and distributor want it. */
 @Injectable()

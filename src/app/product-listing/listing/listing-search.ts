@@ -64,7 +64,8 @@ export class ListingSearch {
 
   private readonly pageSize = computed(() => this.storeSettings()?.productsPerPage || usualPageSize);
   private firstPages = 1;
-  private currentPage = 1;
+  /** The last page that was asked for. Pages may hold fewer products than were asked for. */
+  lastPage = 1;
   private readonly hasShownProducts = timeFirstProducts(
     () => this.products().length > 0 && !this.isLoading(),
   );
@@ -84,11 +85,6 @@ export class ListingSearch {
         .pipe(filter(Boolean), skip(1), takeUntilDestroyed())
         .subscribe(() => this.refresh());
     }
-  }
-
-  /** The last page that was asked for. Pages may hold fewer products than were asked for. */
-  get lastPage(): number {
-    return this.currentPage;
   }
 
   /** So many pages come with the next search, for somebody who has read them before. */
@@ -115,7 +111,7 @@ export class ListingSearch {
     if (this.isLoadingMore()) return;
     const listed = this.products().length;
     // One that has failed is asked for again.
-    if (!this.hasFailed() || listed > this.wantsMoreThan()) this.currentPage++;
+    if (!this.hasFailed() || listed > this.wantsMoreThan()) this.lastPage++;
     this.wantsMoreThan.set(listed);
     this.search(this.buildProductSearchCriteria(this.lastPage), this.isOnDevice(this.lastPage));
   }
@@ -161,7 +157,7 @@ export class ListingSearch {
   }
 
   private forgetPages(): void {
-    this.currentPage = this.firstPages;
+    this.lastPage = this.firstPages;
     this.wantsMoreThan.set(0);
   }
 

@@ -1,5 +1,6 @@
 import { Injectable, Pipe, PipeTransform } from '@angular/core';
 import type { CurrencyFormat } from '#app/api/settings/types';
+import { keepSign } from './signs';
 
 /**
  * Money, given in minor units, in the format of the store's settings: `total | currencyFormat: format()`.
@@ -34,9 +35,6 @@ export class CurrencyFormatPipe implements PipeTransform {
     return Number(`${isNegative ? '-' : ''}${whole}.${decimals.join('')}`);
   }
 }
-
-/** From right to left a sign would go behind its digits; invisible marks keep the two together as written. */
-const keepSign = (amount: string): string => (document.dir === 'rtl' ? `\u2066${amount}\u2069` : amount);
 
 /** Rounds in whole units, so that no amount suffers from binary fractions. Halves go away from nought. */
 function shownDigits(value: number, { decimalDigits, showDecimalDigits }: CurrencyFormat) {

@@ -1,5 +1,5 @@
 import { ThumbPipe } from './asset-paths';
-import { asDeduction } from './deduction';
+import { asDeduction } from './signs';
 import { QuantityFormatPipe } from './quantity-format';
 import { GridProductNameFormatPipe, ReplacePipe } from './texts';
 

@@ -20,6 +20,7 @@ import { AlertComponent } from '#app/ui/alert/alert';
 import { AlertMessage, AlertService } from '#app/ui/alert/alert-service';
 import { Modifiers, withModifiers } from '#app/ui/bem';
 import { ButtonComponent } from '#app/ui/button/button';
+import { doubleClick } from '#app/ui/double-click';
 import { closeOnRequest } from '#app/ui/float/close-request';
 import { TopLayer } from '#app/ui/float/top-layer';
 import { Icon } from '#app/ui/icon/icon';
@@ -27,8 +28,6 @@ import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service'
 import { uniqueId } from '#app/ui/unique-id';
 
 const closingTime = 300;
-/** How long a double click can take, in milliseconds. */
-const doubleClick = 400;
 
 /** The frames that are open now. The page behind them scrolls again when the last one has closed. */
 const openFrames = signal<readonly ModalComponent[]>([]);

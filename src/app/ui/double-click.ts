@@ -1,0 +1,2 @@
+/** How long one can take, in milliseconds. */
+export const doubleClick = 400;

@@ -1,0 +1,7 @@
+/** From right to left a sign would go behind its digits; invisible marks keep the two together as written. */
+export const keepSign = (amount: string): string =>
+  document.dir === 'rtl' ? `\u2066${amount}\u2069` : amount;
+
+/** A written amount that is taken off, whatever stands before its digits. */
+export const asDeduction = (amount: string): string =>
+  document.dir === 'rtl' ? amount.replace(/\d(.*\d)?/, (digits) => keepSign(`−${digits}`)) : `−${amount}`;
