@@ -12,7 +12,6 @@ import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { OrderingFromPage, ProductList } from '#app/products/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
-import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { CartSidebar } from '../sidebar/cart-sidebar';
 import { autoAddEmptiesKey } from './auto-add';
 import { emptiesOfCart, missingEmpties } from './missing-empties';
@@ -59,9 +58,7 @@ const place = 'empties page';
           />
         }
       </kav-content>
-      @if (isWide()) {
-        <kav-sidebar><kav-cart-sidebar /></kav-sidebar>
-      }
+      <ng-template kav-sidebar><kav-cart-sidebar /></ng-template>
     </kav-base-page>
   `,
   styles: `
@@ -83,7 +80,6 @@ export class EmptiesPage {
   /** Each is added once: what the server refuses must not come again and again. */
   private readonly added = new Set<string>();
 
-  protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly empties = this.store.selectSignal(selectEmptiesProducts);
   protected readonly showsAll = signal(false);
   protected readonly shown = computed(() =>

@@ -50,9 +50,9 @@ interface History {
           }
         </div>
       </kav-content>
-      <kav-sidebar
-        ><img alt="" class="picture" src="/assets/static/images/tile-promotions.svg"
-      /></kav-sidebar>
+      <ng-template kav-sidebar>
+        <img alt="" class="picture" src="/assets/static/images/tile-promotions.svg" />
+      </ng-template>
     </kav-base-page>
   `,
   styleUrl: './promotions.css',

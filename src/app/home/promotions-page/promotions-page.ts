@@ -27,7 +27,6 @@ import { BackButton } from '#app/ui/back-button/back-button';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
 import { Question } from '#app/ui/modals/question/question';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
-import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { PromotionCard } from './promotion-card';
 import { PromotionNavigation } from './promotion-navigation';
 import { SetOrders } from './set-orders';
@@ -74,7 +73,6 @@ export class PromotionsPage {
   protected readonly isPending = this.store.selectSignal(selectPromotionsPending);
   protected readonly location = 'promotion page';
   protected readonly detailsLocation = 'product detail modal';
-  protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly ordering = inject(OrderingFromPage);
   protected readonly sets = inject(SetOrders);
   protected readonly product = signal<Product | null>(null);

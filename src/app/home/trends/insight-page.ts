@@ -21,7 +21,6 @@ import { BackButton } from '#app/ui/back-button/back-button';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
-import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { DocumentLinks } from './document-links';
 import { InsightCover } from './insight-cover';
 import { InsightDate } from './insight-date';
@@ -63,7 +62,6 @@ export class InsightPage {
 
   protected readonly location = 'insights page';
   protected readonly detailsLocation = 'product detail modal';
-  protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly ordering = inject(OrderingFromPage);
   protected readonly insight = computed(() => this.insights().find(({ code }) => code === this.code()));
   protected readonly hasFailed = this.store.selectSignal(selectInsightsHaveFailed);

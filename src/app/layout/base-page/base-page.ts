@@ -1,4 +1,5 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, computed, contentChild, inject, input, TemplateRef } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { selectCart } from '#app/cart/index';
@@ -9,6 +10,7 @@ import { AlertComponent } from '#app/ui/alert/alert';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { WarehouseSelector } from '#app/outlet-and-depot/index';
 import { CatalogView } from './catalog-view';
+import { PageSidebar } from './page-slots';
 import { SimulationBanner } from './simulation-banner';
 import { TitleBanner } from './title-banner';
 
@@ -18,12 +20,19 @@ const selectMinimumValueWarning = createSelector(selectCart, ({ validationWarnin
 });
 
 /**
- * Lays out a page: `kav-back-button` in the bar, `kav-content`, `kav-sidebar`, and what declares itself as
+ * Lays out a page: `kav-back-button` in the bar, `kav-content`, a template `kav-sidebar`, and what declares itself as
  * `payment` (above all) or `pageBottom` (wide screens only). Anything else between its tags is not shown.
  */
 @Component({
   selector: 'kav-base-page',
-  imports: [AlertComponent, SimulationBanner, TitleBanner, TranslatePipe, WarehouseSelector],
+  imports: [
+    AlertComponent,
+    NgTemplateOutlet,
+    SimulationBanner,
+    TitleBanner,
+    TranslatePipe,
+    WarehouseSelector,
+  ],
   templateUrl: './base-page.html',
 })
 export class BasePage {
@@ -63,7 +72,8 @@ export class BasePage {
   );
   /** Beside the product grid the column is wider. */
   protected readonly hasWideSidebar = inject(CatalogView).isGrid;
-  protected readonly hasSidebar = computed(
-    () => (this.isWide() || this.isMobileSidebarVisible()) && !this.isNoSideBar(),
+  private readonly sidebar = contentChild(PageSidebar, { read: TemplateRef });
+  protected readonly shownSidebar = computed(() =>
+    (this.isWide() || this.isMobileSidebarVisible()) && !this.isNoSideBar() ? this.sidebar() : undefined,
   );
 }

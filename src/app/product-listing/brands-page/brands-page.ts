@@ -19,7 +19,6 @@ import { BackButton } from '#app/ui/back-button/back-button';
 import type { FilterItem } from '#app/ui/filters/filter-item';
 import { FiltersCarouselComponent } from '#app/ui/filters/filters-carousel';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
-import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { SearchBox } from '../search-box/search-box';
 import { filterBrands, readTypes, writeTypes } from './brand-filter';
 import { BrandList } from './brand-list';
@@ -65,9 +64,7 @@ import { BrandList } from './brand-list';
           <kav-brand-list [brands]="shownBrands()" />
         }
       </kav-content>
-      @if (isWide()) {
-        <kav-sidebar><kav-cart-sidebar /></kav-sidebar>
-      }
+      <ng-template kav-sidebar><kav-cart-sidebar /></ng-template>
     </kav-base-page>
   `,
   styles: `
@@ -81,7 +78,6 @@ export class BrandsPage {
   private readonly route = inject(ActivatedRoute);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
-  protected readonly isWide = inject(ScreenDimensionService).upLg;
 
   protected readonly brands = this.store.selectSignal(selectCatalogBrandGroups);
   protected readonly hasFailed = this.store.selectSignal(selectCatalogHasFailed);
