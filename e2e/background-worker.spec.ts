@@ -108,14 +108,13 @@ test('reminders show once in their minute, and a click on a notification opens i
   context,
 }) => {
   await page.goto('/account/sign-in');
-  await page.evaluate(() => {
-    const minute = (ahead: number) => new Date(Date.now() + ahead * 60_000).toTimeString().slice(0, 5);
-    const reminders = [0, 1].map((ahead) => ({ Time: minute(ahead), Name: 'Order before noon' }));
-    navigator.serviceWorker.controller?.postMessage(reminders);
-  });
+  // The browser may stop a worker that has nothing to do, and the next one knows of no reminders.
   const shown = () =>
     page.evaluate(async () => {
+      const minute = (ahead: number) => new Date(Date.now() + ahead * 60_000).toTimeString().slice(0, 5);
+      const reminders = [0, 1].map((ahead) => ({ Time: minute(ahead), Name: 'Order before noon' }));
       const registration = await navigator.serviceWorker.ready;
+      registration.active?.postMessage(reminders);
       return (await registration.getNotifications()).map(({ title, body }) => `${title} ${body}`);
     });
   await expect.poll(shown).toEqual([expect.stringMatching(/^It's \d\d:\d\d! Order before noon$/)]);
