@@ -9,7 +9,6 @@ import {
   Observable,
   startWith,
   Subject,
-  Subscriber,
   switchMap,
   takeUntil,
   tap,
@@ -28,18 +27,24 @@ const longestWait = 60_000;
 export class CartQueue {
   private readonly signedOut$ = inject(Actions).pipe(ofType(authUserLogout));
   private readonly turns = new Subject<Observable<unknown>>();
-  private readonly running = this.signedOut$
-    .pipe(
-      startWith(null),
-      // What still waits was meant for the cart of the user who has left.
-      switchMap(() => this.turns.pipe(concatMap((turn) => turn.pipe(catchError(() => EMPTY))))),
-      takeUntilDestroyed(),
-    )
-    .subscribe();
 
-  /** Who unsubscribes early loses his turn. A request on its way runs to its end: the server may have done it. */
+  constructor() {
+    this.signedOut$
+      .pipe(
+        startWith(null),
+        // What still waits was meant for the cart of the user who has left.
+        switchMap(() => this.turns.pipe(concatMap((turn) => turn.pipe(catchError(() => EMPTY))))),
+        takeUntilDestroyed(),
+      )
+      .subscribe();
+  }
+
+  /**
+   * Who unsubscribes early loses his turn. A request on its way runs to its end: the server may have done it.
+   * Inside a turn nobody may ask for another one, which would wait for the first to end.
+   */
   send<T>(request: Observable<T>): Observable<T> {
-    const inTurn = new Observable<T>((caller) =>
+    return new Observable<T>((caller) =>
       this.turns.next(
         defer(() =>
           caller.closed
@@ -47,19 +52,6 @@ export class CartQueue {
             : withBrowserLock('kav-cart', request.pipe(timeout(longestWait), tap(caller))),
         ),
       ),
-    );
-    return this.join(request, inTurn.pipe(takeUntil(this.signedOut$)));
-  }
-
-  /** What a running turn asks for is part of it, and in a turn of its own would wait for itself. */
-  join<T>(part: Observable<T>, otherwise: Observable<T>): Observable<T> {
-    return new Observable<T>((caller) => (this.isInRunningTurn(caller) ? part : otherwise).subscribe(caller));
-  }
-
-  /** Each subscriber hands on to the next; those of a running turn end at the queue. */
-  private isInRunningTurn(caller: Subscriber<unknown>): boolean {
-    let next: unknown = caller;
-    while (next && next !== this.running) next = (next as { destination?: unknown }).destination;
-    return next === this.running;
+    ).pipe(takeUntil(this.signedOut$));
   }
 }

@@ -93,8 +93,8 @@ export class CartService {
   }
 
   /**
-   * For every other request that changes or orders the cart: it goes after the quantities that were changed
-   * before, and fails when those have not arrived. Inside such a request it is part of that one.
+   * A turn for every other request that changes or orders the cart: it goes after the quantities that were changed
+   * before, and fails when those have not arrived. The request itself asks `CartLinesService` or the API's client.
    */
   afterPendingChanges<T>(request: Observable<T>): Observable<T> {
     // An order empties the cart, also when its answer is lost.
@@ -103,16 +103,11 @@ export class CartService {
     const changeOnceSent = defer(() =>
       this.productsBuffer.isBehind ? throwError(() => new Error('Earlier changes wait')) : change,
     );
-    return this.cartQueue.join(
-      change,
-      defer(() => {
-        this.changes++;
-        this.productsBuffer.send();
-        return this.cartQueue
-          .send(this.cartCopy.changing(changeOnceSent))
-          .pipe(finalize(() => this.changes--));
-      }),
-    );
+    return defer(() => {
+      this.changes++;
+      this.productsBuffer.send();
+      return this.cartQueue.send(this.cartCopy.changing(changeOnceSent)).pipe(finalize(() => this.changes--));
+    });
   }
 
   /** The same for side effects. After a failure the cart is read again: the server may have done a part. */
