@@ -12,7 +12,7 @@ const together = {
   signIn: [
     'src/app/ui/lang-select/lang-select.ts',
     'src/app/auth/frame/auth-footer.ts',
-    'src/app/profile/index.ts',
+    'src/app/legal/index.ts',
     'src/app/start/background.ts',
   ],
   frame: ['src/app/app.features.ts', 'src/app/layout/frame/layout.ts', 'src/app/start/user-loads.ts'],

@@ -7,11 +7,11 @@ import { settingsReducer } from '#app/core/settings/reducer';
 import { slicesOf } from '#app/core/store/area-features';
 import { layoutFeatures } from '#app/layout/features';
 import { profileFeatures } from '#app/profile/features';
-import { rewardsFeatures } from '#app/rewards/features';
+import { loyaltyFeatures } from '#app/loyalty/features';
 import { startStore } from '../testing/store-test-bed';
 
 it('reads anew what the server has worded when the account has another language', () => {
-  const areas = [layoutFeatures, profileFeatures, rewardsFeatures];
+  const areas = [layoutFeatures, loyaltyFeatures, profileFeatures];
   const { store } = startStore(
     { auth: authReducer, settings: settingsReducer, ...slicesOf(...areas) },
     provideEffects(...areas.flatMap(({ effects }) => effects)),

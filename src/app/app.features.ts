@@ -4,13 +4,13 @@ import { cartFeatures } from '#app/cart/features';
 import { catalogFeatures } from '#app/catalog/features';
 import { coreFeatures } from '#app/core/features';
 import { depotsFeatures } from '#app/depots/features';
-import { deviceFeatures } from '#app/device/features';
 import { layoutFeatures } from '#app/layout/features';
+import { loyaltyFeatures } from '#app/loyalty/features';
 import { marketingFeatures } from '#app/marketing/features';
+import { notificationsFeatures } from '#app/notifications/features';
 import { orderHistoryFeatures } from '#app/order-history/features';
 import { orderToolsFeatures } from '#app/order-tools/features';
 import { profileFeatures } from '#app/profile/features';
-import { rewardsFeatures } from '#app/rewards/features';
 
 /** What the feature areas keep in the store and do in the background; it joins after the sign-in. */
 export const areaFeatures: AreaFeatures[] = [
@@ -19,11 +19,11 @@ export const areaFeatures: AreaFeatures[] = [
   catalogFeatures,
   coreFeatures,
   depotsFeatures,
-  deviceFeatures,
   layoutFeatures,
+  loyaltyFeatures,
   marketingFeatures,
+  notificationsFeatures,
   orderHistoryFeatures,
   orderToolsFeatures,
   profileFeatures,
-  rewardsFeatures,
 ];

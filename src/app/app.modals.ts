@@ -11,6 +11,8 @@ import { deviceModals } from './device/modals';
 import { distributorModals } from './distributor/modals';
 import { homeModals } from './home/modals';
 import { layoutModals } from './layout/modals';
+import { legalModals } from './legal/modals';
+import { offlineModals } from './offline/modals';
 import { orderDetailsModals } from './order-details/modals';
 import { orderToolsModals } from './order-tools/modals';
 import { ordersModals } from './orders/modals';
@@ -42,6 +44,8 @@ const modalDefinitions: ModalDefinitions = {
   ...distributorModals,
   ...homeModals,
   ...layoutModals,
+  ...legalModals,
+  ...offlineModals,
   ...orderDetailsModals,
   ...orderToolsModals,
   ...ordersModals,

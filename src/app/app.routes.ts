@@ -5,7 +5,7 @@ import { withTexts } from '#app/core/language/area-texts';
 import { AuthWrapper } from './auth/frame/auth-wrapper';
 import { signInRoutes } from './auth/routes';
 import { FeatureStore } from './app.feature-store';
-import { OfflineModeGuard } from './device/offline/offline-mode-guard';
+import { OfflineModeGuard } from './offline/offline-mode-guard';
 import { ORDER_BAR } from './layout/frame/order-bar';
 import { emptyPageRoute } from './start/landing-page';
 

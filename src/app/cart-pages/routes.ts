@@ -1,6 +1,6 @@
 import { Routes } from '@angular/router';
 import { orderingGuards } from '#app/core/guards/guards';
-import { OfflineModeGuard } from '#app/device/index';
+import { OfflineModeGuard } from '#app/offline/index';
 import { FulfillmentCenterGuard } from '#app/outlet-and-depot/index';
 
 export const cartRoutes: Routes = [

@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { Routes } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { AuthGuard, orderingGuards } from '#app/core/guards/guards';
-import { OfflineModeGuard } from '#app/device/index';
+import { OfflineModeGuard } from '#app/offline/index';
 import { PlacingEffects } from './placing/placing-effects';
 
 /** Payment providers send the user here; only the frame is to be seen. */

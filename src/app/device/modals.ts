@@ -1,19 +1,3 @@
-import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
-import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalDefinitions } from '#app/ui/modals/modal-definition';
 
-declare module '#app/ui/modals/modal-types' {
-  interface ModalTypes {
-    [ModalId.networkUnavailable]: ModalType;
-    [ModalId.unavailableInOffline]: ModalType<{ itemUrl: string }>;
-  }
-}
-
-export const deviceModals: ModalDefinitions = {
-  [ModalId.networkUnavailable]: modal(() =>
-    import('./offline/network-unavailable').then((m) => m.NetworkUnavailable),
-  ),
-  [ModalId.unavailableInOffline]: modal(
-    () => import('./offline/unavailable-in-offline').then((m) => m.UnavailableInOfflineModalComponent),
-    { inputs: ({ itemUrl }) => ({ itemUrl }) },
-  ),
-};
+export const deviceModals: ModalDefinitions = {};

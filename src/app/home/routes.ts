@@ -7,7 +7,7 @@ import {
   StoreSettingsLoadedGuard,
   VanSalesManRouteGuard,
 } from '#app/core/guards/guards';
-import { OfflineModeGuard } from '#app/device/index';
+import { OfflineModeGuard } from '#app/offline/index';
 import { FulfillmentCenterGuard } from '#app/outlet-and-depot/index';
 
 const homeGuards = [

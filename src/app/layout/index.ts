@@ -1,4 +1,6 @@
 export { LegalAcceptance } from './acceptance/legal-acceptance';
+export { DistributorCatalogService } from './distributor/distributor-catalog-service';
+export { DistributorOrdersService } from './distributor/distributor-orders-service';
 export { SignOut } from './account-menu/sign-out';
 export { tutorialsPending } from './tutorials/actions';
 export { BasePage } from './base-page/base-page';

@@ -1,6 +1,6 @@
 import { Routes } from '@angular/router';
 import { orderingGuards } from '#app/core/guards/guards';
-import { OfflineModeGuard } from '#app/device/index';
+import { OfflineModeGuard } from '#app/offline/index';
 
 const loadComponent = () => import('./thank-you/thank-you-page').then((m) => m.ThankYouPage);
 const analytics = { pageType: 'confirmation', primaryCategory: 'confirmation' };

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
-import { DistributorCatalogService } from '#app/distributor/index';
+import { DistributorCatalogService } from '#app/layout/index';
 import { Bar } from './bar';
 
 /** Saves what a distributor has changed in his catalogue. */

@@ -1,6 +1,6 @@
 import { CanActivateFn, Routes } from '@angular/router';
 import { orderingGuards } from '#app/core/guards/guards';
-import { OfflineModeGuard } from '#app/device/index';
+import { OfflineModeGuard } from '#app/offline/index';
 
 const data = { analytics: { pageType: 'cart', primaryCategory: 'cart' } };
 

@@ -1,20 +1,3 @@
-import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
-import { ModalId } from '#app/ui/modals/modal-id';
-import type { InformationType } from './information/information-modal';
+import { ModalDefinitions } from '#app/ui/modals/modal-definition';
 
-declare module '#app/ui/modals/modal-types' {
-  interface ModalTypes {
-    [ModalId.faq]: ModalType;
-    [ModalId.informationModal]: ModalType<{ type: InformationType }>;
-  }
-}
-
-export const profileModals: ModalDefinitions = {
-  [ModalId.faq]: modal(() => import('./faq/faq-modal').then((m) => m.FaqModal), {
-    frame: { isFullscreen: true },
-  }),
-  [ModalId.informationModal]: modal(
-    () => import('./information/information-modal').then((m) => m.InformationModal),
-    { frame: { isFullscreen: true }, inputs: ({ type }) => ({ type }) },
-  ),
-};
+export const profileModals: ModalDefinitions = {};

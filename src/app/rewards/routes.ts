@@ -1,7 +1,7 @@
 import { Routes } from '@angular/router';
 import { AuthGuard, FeatureRouteGuard, orderingGuards } from '#app/core/guards/guards';
 import { NotBuilt, notBuilt } from '#app/core/pages/not-built/not-built';
-import { OfflineModeGuard } from '#app/device/index';
+import { OfflineModeGuard } from '#app/offline/index';
 
 export const vouchersRoutes = notBuilt(AuthGuard, FeatureRouteGuard);
 export const rewardsRoutes: Routes = [

@@ -1,7 +1,7 @@
 import { DOCUMENT, inject } from '@angular/core';
 import { filter } from 'rxjs';
 import { AnalyticRouteService, AppInsightsService } from '#app/core/analytics/index';
-import { ConnectionService } from '#app/device/offline/connection-service';
+import { ConnectionService } from '#app/offline/connection-service';
 import { followHeadings } from '#app/core/pages/page-heading';
 import { fetchIcons } from '#app/ui/icon/icon-sprite';
 import { startBackgroundWorker } from './background-worker';

@@ -34,9 +34,9 @@ import {
   notificationsPending,
   notificationsSetLastRead,
   notificationsSetPopupShown,
-} from '#app/device/index';
+} from '#app/notifications/index';
 import { tutorialsPending } from '#app/layout/index';
-import { loyaltyPending, LoyaltyService } from '#app/rewards/index';
+import { loyaltyPending, LoyaltyService } from '#app/loyalty/index';
 import { OfflineWork } from './offline-work';
 
 /** The loads of the feature areas for a signed-in user. They run side by side. */

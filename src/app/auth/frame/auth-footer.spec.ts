@@ -8,7 +8,7 @@ import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { initialSettingsState } from '#app/core/settings/state';
-import { LegalAgreementService } from '#app/profile/index';
+import { LegalAgreementService } from '#app/legal/index';
 import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { AuthFooter } from './auth-footer';
 

@@ -13,7 +13,7 @@ const idleMoment = () =>
 export function guestDocuments(): Signal<Documents> {
   const injector = inject(Injector);
   const documents = defer(idleMoment).pipe(
-    switchMap(() => import('#app/profile/index')),
+    switchMap(() => import('#app/legal/index')),
     switchMap(({ LegalAgreementService }) => {
       const service = injector.get(LegalAgreementService);
       service.getTermsAndConditionsForGuest();

@@ -17,6 +17,6 @@ import { lazyComponent } from '#app/ui/lazy-component';
 export class SignInFaq {
   protected readonly questions = lazyComponent(
     () => true,
-    () => import('#app/profile/index').then((m) => m.Faq),
+    () => import('#app/legal/index').then((m) => m.Faq),
   );
 }

@@ -13,7 +13,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { selectOrderSimulationTaxDetails } from '#app/order-history/index';
-import { LegalAgreementService } from '#app/profile/index';
+import { LegalAgreementService } from '#app/legal/index';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';

@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
-import { LegalAgreementService } from '#app/profile/index';
+import { LegalAgreementService } from '#app/legal/index';
 
 /** What Italian customers agree to with their order. Elsewhere it stands below the totals. */
 @Component({

@@ -12,7 +12,7 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline } from '#app/core/settings/selectors';
 import { readJson } from '#app/core/storage/storage-service';
-import { OfflineNotice } from '#app/device/index';
+import { OfflineNotice } from '#app/offline/index';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import {
   promotionsPendingFromCenter,

@@ -3,7 +3,7 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline } from '#app/core/settings/selectors';
-import { OfflineNotice } from '#app/device/index';
+import { OfflineNotice } from '#app/offline/index';
 import { BasePage, PageContent } from '#app/layout/index';
 import {
   insightsPending,

@@ -12,7 +12,7 @@ import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { BehaviorSubject } from 'rxjs';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
-import { LegalAgreementService } from '#app/profile/index';
+import { LegalAgreementService } from '#app/legal/index';
 import { LegalAcceptance } from './legal-acceptance';
 
 const [before, between, after] = ['2026-01-01T00:00:00Z', '2026-06-01T00:00:00Z', '2026-12-01T00:00:00Z'];

@@ -12,7 +12,7 @@ import { StoreService } from '#app/core/store/store-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { selectOpenModals } from '#app/ui/modals/store/index';
-import { LegalAgreementService } from '#app/profile/index';
+import { LegalAgreementService } from '#app/legal/index';
 import { LegalKind, legalKinds } from './legal-kind';
 
 type AcceptanceField = (typeof legalKinds)[LegalKind]['dateField'] | 'ageConfirmationAcceptedDate';

@@ -8,7 +8,7 @@ import { openConsentDialog } from '#app/core/consent/consent-dialog';
 import { FeaturesService } from '#app/core/features/features-service';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { selectSupport, selectSupportEmail, selectSupportPhone } from '#app/core/settings/selectors';
-import { LegalAgreementService } from '#app/profile/index';
+import { LegalAgreementService } from '#app/legal/index';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';

@@ -8,7 +8,6 @@ import { TabActivity } from '#app/cart/index';
 import { selectAuthUser, selectUserType } from '#app/core/auth-state/selectors';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { selectCartOrFfcFailingWithoutPr, selectShowApiServerError } from '#app/core/server-error/selectors';
-import { AppOpened } from '#app/device/index';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { lazyComponent } from '#app/ui/lazy-component';
@@ -25,6 +24,7 @@ import { OrderActions } from '../order-actions/order-actions';
 import { OrderContext } from '../order-context/order-context';
 import { ServerError } from '../server-error/server-error';
 import { WarehouseSelectButton } from '#app/outlet-and-depot/index';
+import { AppOpened } from './app-opened';
 import { ORDER_BAR } from './order-bar';
 import { followOutletLink } from './outlet-link';
 

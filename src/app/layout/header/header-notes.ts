@@ -6,7 +6,6 @@ import { selectContactOutlet, selectUserType } from '#app/core/auth-state/select
 import { FeaturesService } from '#app/core/features/features-service';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { selectStoreSettings, selectSupportPhone } from '#app/core/settings/selectors';
-import { DistributorCatalogService } from '#app/distributor/index';
 import { Icon } from '#app/ui/icon/icon';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import {
@@ -15,6 +14,7 @@ import {
 } from '#app/ui/toast/notifications-service';
 import { Toast } from '#app/ui/toast/toast';
 import { isOutletUser } from '#app/core/session/sides';
+import { DistributorCatalogService } from '../distributor/distributor-catalog-service';
 
 const selectIsInOrder = createSelector(routerUrlSelector, (url) => url.includes('/orders/'));
 

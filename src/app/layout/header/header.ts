@@ -16,7 +16,7 @@ import { CartIcon } from '#app/cart/index';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { selectHeaderLogo } from '#app/core/cms-images/cms-images';
 import { selectLoyaltyCurrencyFormat } from '#app/core/settings/selectors';
-import { NotificationBell } from '#app/device/index';
+import { NotificationBell } from '#app/notifications/index';
 import { trackingData } from '#app/ui/bem';
 import { closeOnRequest } from '#app/ui/float/close-request';
 import { Icon } from '#app/ui/icon/icon';

@@ -2,7 +2,7 @@ import { computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { selectOnline } from '#app/core/settings/selectors';
-import { LoyaltyService, selectLoyaltyError, selectLoyaltyStatement } from '#app/rewards/index';
+import { LoyaltyService, selectLoyaltyError, selectLoyaltyStatement } from '#app/loyalty/index';
 
 /** The reward points, or null while they cannot be spent or are not known for sure. */
 export function rewardBalance() {

@@ -4,8 +4,8 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FeaturesService } from '#app/core/features/features-service';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
-import { DistributorOrdersService } from '#app/distributor/index';
 import { ButtonComponent } from '#app/ui/button/button';
+import { DistributorOrdersService } from '../distributor/distributor-orders-service';
 
 /** One button for all orders that a distributor has ticked. */
 @Component({

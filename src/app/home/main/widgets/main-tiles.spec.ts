@@ -11,7 +11,7 @@ import {
   opcoConfiguration,
 } from '#app/core/config/opco-configuration';
 import { initialSettingsState } from '#app/core/settings/state';
-import { LoyaltyService } from '#app/rewards/index';
+import { LoyaltyService } from '#app/loyalty/index';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { TileRules } from '../../tile-rules';
 import { MainTiles } from './main-tiles';

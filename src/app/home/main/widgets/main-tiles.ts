@@ -14,7 +14,7 @@ import {
   selectOnline,
   selectSkipDistributorSelection,
 } from '#app/core/settings/selectors';
-import { LoyaltyService, selectLoyaltyError, selectLoyaltyStatement } from '#app/rewards/index';
+import { LoyaltyService, selectLoyaltyError, selectLoyaltyStatement } from '#app/loyalty/index';
 import { trackingData } from '#app/ui/bem';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';

@@ -1,3 +1,3 @@
 export { Faq } from './faq/faq';
-export { LegalAgreementService } from './legal-agreements/legal-agreement-service';
+export { LegalAgreementService } from './agreements/legal-agreement-service';
 export type { InformationType } from './information/information-modal';

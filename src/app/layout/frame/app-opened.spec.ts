@@ -6,7 +6,7 @@ import { OPCO_CONFIGURATION, opcoConfiguration } from '#app/core/config/opco-con
 import { MobileAppEdition, nativeAppReducer, updateAppDetails } from '#app/core/device/native-app-state';
 import { NativeShell } from '#app/core/device/native-shell';
 import { settingsReducer } from '#app/core/settings/reducer';
-import { startStore } from '../../testing/store-test-bed';
+import { startStore } from '../../../testing/store-test-bed';
 import { AppOpened } from './app-opened';
 
 it('tells the phone app of each sign-in once, and what its edition wants to know', () => {

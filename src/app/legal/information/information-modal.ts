@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { switchMap } from 'rxjs';
-import { LegalAgreementService } from '../legal-agreements/legal-agreement-service';
+import { LegalAgreementService } from '../agreements/legal-agreement-service';
 
 /** Documents that some countries must offer in the footer. */
 export type InformationType =

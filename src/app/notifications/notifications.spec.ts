@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import type { CurrentUser } from '#app/api/security/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
-import { startStore } from '../../../testing/store-test-bed';
+import { startStore } from '../../testing/store-test-bed';
 import { notificationsMarkAsRead, notificationsPending } from './actions';
 import { NotificationsEffects } from './effects';
 import { notificationsReducer } from './reducer';

@@ -1,2 +1,0 @@
-export { DistributorCatalogService } from './catalog/distributor-catalog-service';
-export { DistributorOrdersService } from './orders/distributor-orders-service';

@@ -1,0 +1,3 @@
+export { loyaltyPending } from './actions';
+export { LoyaltyService } from './loyalty-service';
+export { selectLoyaltyError, selectLoyaltyStatement } from './selectors';
