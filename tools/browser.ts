@@ -37,9 +37,12 @@ function installed(): string | undefined {
   return present();
 }
 
+/** Of a failure, its first line: the runner tries its server several times and tells each at length. */
 function run([command = '', ...options]: string[]): boolean {
   const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
-  return spawnSync(command, options, { stdio: ['ignore', 'ignore', 'inherit'], env }).status === 0;
+  const { status, stderr } = spawnSync(command, options, { encoding: 'utf8', env });
+  if (status !== 0) console.error(`${command}: ${stderr?.trim().split('\n')[0]}`);
+  return status === 0;
 }
 
 function isExecutable(path: string): boolean {

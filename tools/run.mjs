@@ -31,4 +31,5 @@ if (!isInstalled()) {
     process.exit(1);
   }
 }
+process.env['STARTED_BY'] = String(process.ppid);
 process.exit(run(node, [`${root}tools/tasks.ts`, task, ...options]));

@@ -1,4 +1,5 @@
 import { spawn, spawnSync } from 'node:child_process';
+import { once } from 'node:events';
 import { cpSync, existsSync, rmSync } from 'node:fs';
 import { connect } from 'node:net';
 import { relative } from 'node:path';
@@ -36,12 +37,23 @@ function prepare(): void {
 
 const lint = () => run('eslint', '.');
 
-function check(): void {
+/** Says everything that is wrong, and first what it finds at once. */
+async function check(): Promise<void> {
   prepare();
-  run('prettier', '--check', '--log-level', 'warn', '.');
-  lint();
-  run('tsc', '-p', 'tsconfig.node.json');
-  report([...checkTexts(), ...checkBorders()]);
+  const problems = [...checkTexts(), ...checkBorders()];
+  if (problems.length) console.error(problems.join('\n'));
+  const passed = await Promise.all([
+    passes('tsc', '-p', 'tsconfig.node.json'),
+    passes('ngc', '-p', 'tsconfig.app.json', '--noEmit'),
+    passes('prettier', '--check', '--log-level', 'warn', '.'),
+    passes('eslint', '.'),
+  ]);
+  if (problems.length || passed.includes(false)) process.exit(1);
+}
+
+async function passes(command: string, ...args: string[]): Promise<boolean> {
+  const [code] = (await once(spawn(command, args, { stdio: 'inherit' }), 'exit')) as [number | null];
+  return code === 0;
 }
 
 function unit(...options: string[]): void {
@@ -93,7 +105,7 @@ function e2e(...options: string[]): void {
 
 async function test(): Promise<void> {
   findBrowser();
-  check();
+  await check();
   unit();
   await build();
   rmSync('dist-all-pages', { recursive: true, force: true });
@@ -112,7 +124,12 @@ async function start(): Promise<void> {
       stdio: ['inherit', 'ignore', 'inherit'],
     }),
   ];
-  for (const child of children) child.on('exit', () => children.forEach((other) => other.kill()));
+  const end = () => {
+    children.forEach((child) => child.kill());
+    process.exit(1);
+  };
+  for (const child of children) child.on('exit', end);
+  process.on('SIGTERM', end);
   console.log('Building the client …');
   while (!(await isTaken(client))) await setTimeout(200);
   console.log(`
