@@ -17,6 +17,7 @@ import { orderTemplateRoutes } from './order-templates.ts';
 import { orderRoutes } from './orders.ts';
 import { outletRoutes } from './outlets.ts';
 import { paymentRoutes } from './payments.ts';
+import { registrationRoutes } from './registration.ts';
 import { securityRoutes } from './security.ts';
 import { settingsRoutes } from './settings.ts';
 import { tutorialRoutes } from './tutorials.ts';
@@ -41,6 +42,7 @@ export const apiRoutes = [
   ...orderTemplateRoutes,
   ...outletRoutes,
   ...paymentRoutes,
+  ...registrationRoutes,
   ...securityRoutes,
   ...settingsRoutes,
   ...tutorialRoutes,

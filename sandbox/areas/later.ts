@@ -1,12 +1,8 @@
 import { childContactOperations } from '#app/api/child-contacts/operations';
 import { salesRepresentativeOperations, vanSalesOperations } from '#app/api/field-sales/operations';
 import { openItemOperations } from '#app/api/open-items/operations';
-import {
-  customerRegistrationOperations,
-  outletRegistrationOperations,
-} from '#app/api/registration/operations';
 import { salesIncentiveOperations } from '#app/api/sales-incentive/operations';
-import { type ApiRoute, on, onPublic } from '../routes.ts';
+import { type ApiRoute, on } from '../routes.ts';
 import { noOrders } from './distributor.ts';
 
 /** The smallest valid replies for areas whose screens are still to come. Each moves to a file of its own then. */
@@ -30,10 +26,4 @@ export const laterRoutes: ApiRoute[] = [
   })),
   on(salesRepresentativeOperations.searchOrders, noOrders),
   on(salesIncentiveOperations.getSdipStatistics, () => null),
-  ...Object.values(customerRegistrationOperations).map((operation) =>
-    onPublic(operation, () => ({ succeeded: false, errors: [] })),
-  ),
-  ...Object.values(outletRegistrationOperations).map((operation) =>
-    onPublic(operation, () => ({ isSuccess: false, errors: {} })),
-  ),
 ];

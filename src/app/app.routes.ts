@@ -49,24 +49,24 @@ const rewards = withTexts('rewards', () => import('./rewards/routes'));
 
 const signInAndRegistration: Routes = [
   {
-    path: 'account',
+    path: '',
     component: AuthWrapper,
     children: [
-      { path: 'sign-in', children: signInRoutes },
-      { path: 'impersonate/:userId', children: signInRoutes },
-      publicArea('', () => registration().then((m) => m.authAccountRoutes)),
+      { path: 'account/sign-in', children: signInRoutes },
+      { path: 'account/impersonate/:userId', children: signInRoutes },
+      publicArea('account', () => registration().then((m) => m.authAccountRoutes)),
+      publicArea('self-registration', () => registration().then((m) => m.selfRegistrationRoutes)),
+      publicArea('create-account', () => registration().then((m) => m.createAccountRoutes)),
+      publicArea('customer-self-registration', () =>
+        registration().then((m) => m.customerSelfRegistrationRoutes),
+      ),
+      publicArea('child-account-activated', () => registration().then((m) => m.childAccountActivatedRoutes)),
+      publicArea('child-contact-registration', () =>
+        registration().then((m) => m.childAccountActivationEmailRoutes),
+      ),
     ],
   },
-  publicArea('self-registration', () => registration().then((m) => m.selfRegistrationRoutes)),
-  publicArea('create-account', () => registration().then((m) => m.createAccountRoutes)),
   publicArea('signin-oidc', () => auth().then((m) => m.signInOidcRoutes)),
-  publicArea('customer-self-registration', () =>
-    registration().then((m) => m.customerSelfRegistrationRoutes),
-  ),
-  publicArea('child-account-activated', () => registration().then((m) => m.childAccountActivatedRoutes)),
-  publicArea('child-contact-registration', () =>
-    registration().then((m) => m.childAccountActivationEmailRoutes),
-  ),
   publicArea('external-authentication', () => auth().then((m) => m.externalAuthenticationRoutes)),
   publicArea('authentication-for-external-system', () =>
     auth().then((m) => m.authenticationForExternalSystemRoutes),

@@ -8,6 +8,7 @@ import { BadgeExample } from '#app/ui/badge/badge.example';
 import { ButtonExample } from '#app/ui/button/button.example';
 import { CalendarExample } from '#app/ui/calendar/calendar.example';
 import { CarouselExample } from '#app/ui/carousel/carousel.example';
+import { CodeStepExample } from '#app/ui/code-boxes/code-step.example';
 import { ContextPickerExample } from '#app/ui/context-picker/context-picker.example';
 import { EmptyStateExample } from '#app/ui/empty-state/empty-state.example';
 import { FactListExample } from '#app/ui/fact-list/fact-list.example';
@@ -28,6 +29,7 @@ export const examples: Record<string, Type<unknown>> = {
   Button: ButtonExample,
   Calendar: CalendarExample,
   Carousel: CarouselExample,
+  'Code of a message': CodeStepExample,
   'Context picker': ContextPickerExample,
   'Empty state': EmptyStateExample,
   'Fact list': FactListExample,

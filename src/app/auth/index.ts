@@ -1,3 +1,11 @@
+export { GenerationBlocked } from './codes/generation-blocked';
+export { CODE_LIMIT_KEYS } from './codes/limit-keys';
+export { type CodeLimits, LoginWithOtpService } from './codes/login-with-otp-service';
+export { PasswordResetService } from './password-reset/password-reset-service';
+export { activationLimits, recoveryLimits } from './password-timer/limit-keys';
+export { PasswordTimerService } from './password-timer/password-timer-service';
 export { AuthenticationService } from './session/authentication-service';
 export { CustomerPermission, PermissionsService } from './session/permissions-service';
 export { SecurityService } from './session/security-service';
+export { SignInService } from './session/sign-in-service';
+export { UserService } from './user/user-service';

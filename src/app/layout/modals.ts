@@ -2,8 +2,12 @@ import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import type { LegalKind } from './acceptance/legal-kind';
 
-/** Tells a document that it is opened to be accepted. */
-type DocumentData = { isUpdateTerms?: boolean; isUpdatePrivacyPolicy?: boolean } | null;
+/** Tells a document that it is opened to be accepted: a new version, or for a registration. */
+interface DocumentData {
+  isUpdateTerms?: boolean;
+  isUpdatePrivacyPolicy?: boolean;
+  from?: 'self-registration';
+}
 type DeclinedData = { acceptView: boolean } | null;
 
 declare module '#app/ui/modals/modal-types' {
@@ -11,8 +15,8 @@ declare module '#app/ui/modals/modal-types' {
     [ModalId.tutorials]: ModalType;
     [ModalId.updateTermsAndConditions]: ModalType;
     [ModalId.updatePrivacyPolicy]: ModalType;
-    [ModalId.termsAndConditions]: ModalType<DocumentData>;
-    [ModalId.privacyPolicy]: ModalType<DocumentData>;
+    [ModalId.termsAndConditions]: ModalType<DocumentData | null, { isAccepted: boolean }>;
+    [ModalId.privacyPolicy]: ModalType<DocumentData | null>;
     [ModalId.termsAndConditionsDeclined]: ModalType<DeclinedData>;
     [ModalId.privacyPolicyDeclined]: ModalType<DeclinedData>;
     [ModalId.ageConfirmationModal]: ModalType;
@@ -27,12 +31,13 @@ const legalUpdate = (kind: LegalKind) =>
     inputs: () => ({ kind }),
   });
 
-const isUpdate = (data: DocumentData): boolean => Boolean(data?.isUpdateTerms || data?.isUpdatePrivacyPolicy);
+const isUpdate = (data: DocumentData | null): boolean =>
+  Boolean(data?.isUpdateTerms || data?.isUpdatePrivacyPolicy);
 
 const legalDocument = (kind: LegalKind) =>
   modal(() => import('./acceptance/legal-document/legal-document').then((m) => m.LegalDocumentModal), {
-    frame: (data: DocumentData) => ({ isFullscreen: true, closable: !isUpdate(data) }),
-    inputs: (data) => ({ kind, isUpdate: isUpdate(data), from: undefined }),
+    frame: (data: DocumentData | null) => ({ isFullscreen: true, closable: !isUpdate(data) }),
+    inputs: (data) => ({ kind, isUpdate: isUpdate(data), from: data?.from }),
   });
 
 const legalDeclined = (kind: LegalKind) =>

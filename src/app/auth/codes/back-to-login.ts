@@ -8,11 +8,11 @@ import { CodeSignIn } from './code-sign-in';
   imports: [TranslatePipe],
   template: `
     {{ 'account.login-with-otp-verification.sms-verification.back-to' | translate }}
-    <button class="code-step__link" type="button" (click)="codeSignIn.goTo('password')">
+    <button class="button button--link" type="button" (click)="codeSignIn.goTo('password')">
       {{ 'account.login-with-otp-verification.sms-verification.login' | translate }}
     </button>
   `,
-  host: { class: 'code-step__foot' },
+  host: { class: 'login__foot' },
 })
 export class BackToLogin {
   protected readonly codeSignIn = inject(CodeSignIn);

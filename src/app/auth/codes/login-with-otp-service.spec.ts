@@ -1,7 +1,9 @@
+import { Injector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { provideStore, Store } from '@ngrx/store';
 import { authUserLogout } from '#app/core/auth-state/actions';
+import { CODE_LIMIT_KEYS } from './limit-keys';
 import { LoginWithOtpService } from './login-with-otp-service';
 
 const inSeconds = (seconds: number) => new Date(Date.now() + seconds * 1000).toISOString();
@@ -53,5 +55,15 @@ describe('LoginWithOtpService', () => {
     service.startOTPGenerationBlockCountDown(inSeconds(600));
     TestBed.inject(Store).dispatch(authUserLogout());
     expect([service.minutesLeft(), localStorage.length]).toEqual([0, 0]);
+  });
+
+  it('serves another flow under its keys, beside the sign-in', () => {
+    const keys = { validity: 'a', attemptsLeft: 'b', nextAttempt: 'c', countDown: 'd' };
+    const injector = Injector.create({
+      parent: TestBed.inject(Injector),
+      providers: [LoginWithOtpService, { provide: CODE_LIMIT_KEYS, useValue: keys }],
+    });
+    injector.get(LoginWithOtpService).startOTPGenerationBlockCountDown(inSeconds(120));
+    expect([service.minutesLeft(), stored(), localStorage.getItem('d')]).toEqual([0, null, '2']);
   });
 });

@@ -1,9 +1,9 @@
-import { inject, Service, signal } from '@angular/core';
+import { DestroyRef, inject, Service, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Actions, ofType } from '@ngrx/effects';
 import { interval, map, startWith, Subscription, takeWhile } from 'rxjs';
 import { authUserLogout } from '#app/core/auth-state/actions';
-import { limitKeys } from './limit-keys';
+import { CODE_LIMIT_KEYS } from './limit-keys';
 
 const minute = 60_000;
 
@@ -16,15 +16,20 @@ export interface CodeLimits {
   nextAttempt?: string;
 }
 
-/** Keeps the limits of the sign-in codes, and counts down the wait for new ones, also over a reload. */
+/**
+ * Keeps the limits of the codes of one flow, and counts down the wait for new ones, also over a reload. The flow is
+ * the sign-in, unless a page provides the service anew, with storage keys of its own (`CODE_LIMIT_KEYS`).
+ */
 @Service()
 export class LoginWithOtpService {
+  private readonly keys = inject(CODE_LIMIT_KEYS);
   private countDown?: Subscription;
 
   /** Until new codes may be asked for; 0 while they may. */
   readonly minutesLeft = signal(0);
 
   constructor() {
+    inject(DestroyRef).onDestroy(() => this.countDown?.unsubscribe());
     inject(Actions)
       .pipe(ofType(authUserLogout), takeUntilDestroyed())
       .subscribe(() => this.forget());
@@ -35,24 +40,24 @@ export class LoginWithOtpService {
   limits(): CodeLimits {
     const read = (key: string) => localStorage.getItem(key) ?? undefined;
     return {
-      validity: read(limitKeys.validity),
-      attemptsLeft: Number.parseInt(read(limitKeys.attemptsLeft) ?? ''),
-      nextAttempt: read(limitKeys.nextAttempt),
+      validity: read(this.keys.validity),
+      attemptsLeft: Number.parseInt(read(this.keys.attemptsLeft) ?? ''),
+      nextAttempt: read(this.keys.nextAttempt),
     };
   }
 
   /** With a new code come new limits. */
   save(limits: CodeLimits): void {
-    localStorage.setItem(limitKeys.validity, limits.validity ?? '');
-    localStorage.setItem(limitKeys.attemptsLeft, String(limits.attemptsLeft ?? ''));
-    localStorage.setItem(limitKeys.nextAttempt, limits.nextAttempt ?? '');
+    localStorage.setItem(this.keys.validity, limits.validity ?? '');
+    localStorage.setItem(this.keys.attemptsLeft, String(limits.attemptsLeft ?? ''));
+    localStorage.setItem(this.keys.nextAttempt, limits.nextAttempt ?? '');
     if (limits.attemptsLeft === 0) this.startOTPGenerationBlockCountDown(limits.nextAttempt);
     else this.resetCountdown();
   }
 
   startOTPGenerationBlockCountDown(until = ''): void {
-    localStorage.setItem(limitKeys.attemptsLeft, '0');
-    localStorage.setItem(limitKeys.nextAttempt, until);
+    localStorage.setItem(this.keys.attemptsLeft, '0');
+    localStorage.setItem(this.keys.nextAttempt, until);
     const start = Date.now();
     const minutes = Math.round((Date.parse(until) - start) / minute) || 0;
     this.countDown?.unsubscribe();
@@ -65,18 +70,18 @@ export class LoginWithOtpService {
       )
       .subscribe((left) => {
         this.minutesLeft.set(left);
-        localStorage.setItem(limitKeys.countDown, String(left));
+        localStorage.setItem(this.keys.countDown, String(left));
       });
   }
 
   resetCountdown(): void {
     this.countDown?.unsubscribe();
     this.minutesLeft.set(0);
-    localStorage.removeItem(limitKeys.countDown);
+    localStorage.removeItem(this.keys.countDown);
   }
 
   private forget(): void {
     this.resetCountdown();
-    for (const key of Object.values(limitKeys)) localStorage.removeItem(key);
+    for (const key of Object.values(this.keys)) localStorage.removeItem(key);
   }
 }

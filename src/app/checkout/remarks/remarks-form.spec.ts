@@ -50,11 +50,11 @@ describe('RemarksForm', () => {
   const sent = () => read(selectCartRemarks)?.receiverPhoneNumber;
 
   it.each([
-    ['CZ', '777300400'],
-    ['VN', '0901234567'],
-  ] as const)('proposes a phone in %s', async (country, expected) => {
+    ['CZ', '777300400', '+84777300400'],
+    ['VN', '0901234567', '+84901234567'],
+  ] as const)('proposes a phone in %s', async (country, shown, expected) => {
     const { phone } = await show(country);
-    expect([phone.value, sent()]).toEqual([expected, `+84${expected}`]);
+    expect([phone.value, sent()]).toEqual([shown, expected]);
   });
 
   it('keeps the typed phone when settings arrive, and sends no wrong one', async () => {

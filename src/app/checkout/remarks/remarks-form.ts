@@ -2,7 +2,7 @@ import { Component, computed, effect, inject, OnDestroy, untracked } from '@angu
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { createSelector, Store } from '@ngrx/store';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { map, startWith } from 'rxjs';
 import { cartRemarksEdit } from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
@@ -11,10 +11,17 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { leftToRight } from '#app/core/text/string-helpers';
 import { InputComponent } from '#app/ui/input/input';
+import {
+  compactPhone,
+  isNumberBehindPrefix,
+  readPhoneFormats,
+  withoutPrefix,
+  withPrefix,
+} from '#app/ui/phone-number/phone-number';
+import { phoneNumberHints } from '#app/ui/phone-number/phone-number-hints';
 import { StringLengthInformerComponent } from '#app/ui/string-length-informer/string-length-informer';
 import { asksForOrderNumber, selectOrderSituation } from '../placing/obstacles';
 import { OrderPlacing } from '../placing/order-placing';
-import { isPhoneNumber, readPhoneFormats, withoutPrefix } from './phone-number';
 
 const phonePrefix = '+84';
 const longestOrderNumber = 512;
@@ -82,7 +89,6 @@ export class RemarksForm implements OnDestroy {
   private readonly isVietnam = inject(ConfigurationService).getCurrentConfiguration() === 'VN';
   private readonly orderPlacing = inject(OrderPlacing);
   private readonly store = inject(Store);
-  private readonly translateService = inject(TranslateService);
   private readonly surroundings = this.store.selectSignal(selectSurroundings);
 
   protected readonly phonePrefix = leftToRight(phonePrefix);
@@ -114,19 +120,16 @@ export class RemarksForm implements OnDestroy {
   private readonly knownPhone = computed(() => {
     const { situation, user } = this.surroundings();
     const ofOutlet = this.isVietnam && situation.outlet?.addresses?.[0]?.phone;
-    return withoutPrefix(ofOutlet || user?.phones?.[0] || '', phonePrefix);
+    return withoutPrefix(phonePrefix, ofOutlet || user?.phones?.[0] || '');
   });
-  private readonly phone = computed(() => this.written().receiverPhoneNumber);
+  private readonly phone = computed(() => compactPhone(this.written().receiverPhoneNumber));
   private readonly phoneFormats = computed(() => readPhoneFormats(this.surroundings().phoneNumberFormats));
   protected readonly isPhoneWrong = computed(
-    () => this.asksForPhone && !isPhoneNumber(this.phone(), this.phoneFormats()),
+    () =>
+      this.asksForPhone && this.phone() !== '' && !isNumberBehindPrefix(this.phone(), this.phoneFormats()),
   );
-  protected readonly phoneHint = computed(() =>
-    this.phoneFormats()
-      .map(({ prefix, length }) => ({ prefix: leftToRight(prefix), length }))
-      .map((format) => this.translateService.instant('checkout.phone-format', format) as string)
-      .join(' '),
-  );
+  private readonly phoneHints = phoneNumberHints(this.phoneFormats, true);
+  protected readonly phoneHint = computed(() => this.phoneHints().join(' · '));
 
   constructor() {
     const { comment, purchaseOrderNumber, receiverPhoneNumber } = this.remarksForm.controls;
@@ -140,7 +143,7 @@ export class RemarksForm implements OnDestroy {
     }
     if (!this.asksForPhone) return;
     if (remarks?.receiverPhoneNumber !== undefined) {
-      receiverPhoneNumber.setValue(withoutPrefix(remarks.receiverPhoneNumber, phonePrefix));
+      receiverPhoneNumber.setValue(withoutPrefix(phonePrefix, remarks.receiverPhoneNumber));
       receiverPhoneNumber.markAsDirty();
     }
     effect(() => {
@@ -152,7 +155,7 @@ export class RemarksForm implements OnDestroy {
       const isWrong = this.isPhoneWrong();
       untracked(() => {
         this.orderPlacing.isPhoneWrong.set(isWrong);
-        const value = number ? `${phonePrefix}${number}` : '';
+        const value = number && withPrefix(phonePrefix, number);
         if (!isWrong) this.store.dispatch(cartRemarksEdit({ field: 'receiverPhoneNumber', value }));
       });
     });

@@ -1,19 +1,25 @@
 import { afterNextRender, Component, computed, ElementRef, inject } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { Store } from '@ngrx/store';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { ConfigurationService } from '#app/core/config/configuration-service';
-import { selectCurrentLanguageCode, selectSettingsData } from '#app/core/settings/selectors';
-import { leftToRight } from '#app/core/text/string-helpers';
+import { selectSettingsData } from '#app/core/settings/selectors';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ButtonComponent } from '#app/ui/button/button';
 import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
 import { InputComponent } from '#app/ui/input/input';
+import {
+  compactPhone,
+  isNumberBehindPrefix,
+  isPhoneNumber,
+  readPhoneFormats,
+  withPrefix,
+} from '#app/ui/phone-number/phone-number';
+import { phoneNumberHints } from '#app/ui/phone-number/phone-number-hints';
 import { RegistrationLinks } from '../../sign-in/registration-links';
 import { CodeSignIn } from '../code-sign-in';
 import { GenerationBlocked } from '../generation-blocked';
 import { PhoneFlow } from '../phone-flow';
-import { compactPhone, isPhoneNumber, readPhoneFormats } from './phone-formats';
 
 /** Asks for the phone number that stands for user name and password. */
 @Component({
@@ -31,32 +37,20 @@ import { compactPhone, isPhoneNumber, readPhoneFormats } from './phone-formats';
   templateUrl: './login-with-otp.html',
 })
 export class LoginWithOtp {
-  private readonly translateService = inject(TranslateService);
-  private readonly language = inject(Store).selectSignal(selectCurrentLanguageCode);
   private readonly settings = inject(Store).selectSignal(selectSettingsData);
   protected readonly codeSignIn = inject(CodeSignIn);
 
   protected readonly phonePrefix = inject(ConfigurationService).getPhonePrefix();
   private readonly formats = computed(() => readPhoneFormats(this.settings().phoneNumberFormats));
-  /** In the language that the settings name: its texts are there. */
-  protected readonly phoneNumberFormatErrors = computed(() =>
-    this.formats().map(({ prefix, digits }) => {
-      const parameters = { prefix: leftToRight(prefix), length: prefix.length + digits };
-      return this.translateService.instant(
-        'shared.input.phone-number-error-details',
-        parameters,
-        this.language(),
-      ) as string;
-    }),
-  );
+  protected readonly phoneNumberFormatErrors = phoneNumberHints(this.formats, Boolean(this.phonePrefix));
 
   protected readonly form = new FormGroup({
     phoneNumber: new FormControl(this.codeSignIn.flow()?.phoneNumber() ?? '', {
       nonNullable: true,
-      validators: ({ value }) =>
-        isPhoneNumber(compactPhone(value as string), this.formats(), !this.phonePrefix)
-          ? null
-          : { phoneFormat: true },
+      validators: ({ value }) => {
+        const fits = this.phonePrefix ? isNumberBehindPrefix : isPhoneNumber;
+        return fits(compactPhone(value as string), this.formats()) ? null : { phoneFormat: true };
+      },
     }),
     keepMeLogin: new FormControl(true, { nonNullable: true }),
   });
@@ -73,7 +67,7 @@ export class LoginWithOtp {
     this.isBusy = true;
     const { phoneNumber, keepMeLogin } = this.form.getRawValue();
     const typed = compactPhone(phoneNumber);
-    const number = this.phonePrefix ? this.phonePrefix + typed.replace(/^0/, '') : typed;
+    const number = this.phonePrefix ? withPrefix(this.phonePrefix, typed) : typed;
     await this.codeSignIn.begin(() => new PhoneFlow(number, keepMeLogin));
     this.isBusy = false;
   }

@@ -29,6 +29,8 @@ export class LegalDeclined {
     const { declined, document, update, updateFlag } = this.texts();
     this.modalService.toggleModal(update, false);
     this.modalService.toggleModal(declined, false);
+    // The terms of a registration still lie below.
+    if (this.acceptView()) return;
     this.modalService.toggleModal(document, true, { [updateFlag]: true });
   }
 }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, output, ViewEncapsulation } from '@angular/core';
+import { Component, computed, inject, input, ViewEncapsulation } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { writeLocal } from '#app/core/dates/date-reading';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -23,9 +23,10 @@ export class LegalDocumentModal implements ClosingContent {
 
   readonly kind = input.required<LegalKind>();
   readonly isUpdate = input(false);
-  /** "self-registration" leaves the acceptance to the page. */
-  readonly from = input<string>();
-  readonly setAcceptTermsEvent = output<true>();
+  /** "self-registration" leaves the acceptance to the page that has asked. */
+  readonly from = input<'self-registration'>();
+
+  private isWarned = false;
 
   protected readonly texts = computed(() => legalKinds[this.kind()]);
   protected readonly document = computed(() => this.legalAcceptance.documents[this.kind()]());
@@ -34,12 +35,24 @@ export class LegalDocumentModal implements ClosingContent {
 
   closeRequested(): void {
     const { declined, document } = this.texts();
-    if (!this.isUpdate()) this.modalService.toggleModal(document, false);
+    if (this.from()) this.decline();
+    else if (!this.isUpdate()) this.modalService.toggleModal(document, false);
     else if (this.legalAcceptance.decline(this.kind())) this.modalService.toggleModal(declined, true);
   }
 
   protected warn(acceptView: boolean): void {
     this.modalService.toggleModal(this.texts().declined, true, { acceptView });
+  }
+
+  /** Whoever insists after the warning gets out. */
+  protected decline(): void {
+    if (this.isWarned) this.modalService.toggleModal(this.texts().document, false);
+    else this.warn(true);
+    this.isWarned = true;
+  }
+
+  protected accept(): void {
+    this.modalService.toggleModal(ModalId.termsAndConditions, false, { isAccepted: true });
   }
 
   /** The terms mark in this way where they speak of the privacy policy. */

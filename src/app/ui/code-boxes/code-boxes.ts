@@ -1,23 +1,29 @@
 import {
   afterNextRender,
+  booleanAttribute,
   Component,
   computed,
   ElementRef,
+  input,
   output,
   signal,
   viewChildren,
+  ViewEncapsulation,
 } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { latinDigits } from '#app/core/text/string-helpers';
 
 const codeLength = 6;
 
-/** One box for each digit of a code. They take a whole code too: pasted, or offered by browser or phone. */
+/**
+ * One box for each digit of a code. They take a whole code too: pasted, or offered by browser or phone. Some countries
+ * have one field for all digits (`inOne`).
+ */
 @Component({
   selector: 'kav-code-boxes',
   imports: [TranslatePipe],
   template: `
-    @for (number of numbers; track number) {
+    @for (number of numbers(); track number) {
       <span class="input input--verification-m">
         <span class="input__wrapper">
           <input
@@ -27,11 +33,11 @@ const codeLength = 6;
             inputmode="numeric"
             type="text"
             [attr.aria-label]="
-              'account.login-with-otp-verification.sms-verification.digit' | translate: { number }
+              (inOne() ? 'ui.code-boxes.code' : 'ui.code-boxes.digit') | translate: { number }
             "
-            [id]="'code' + number"
-            [maxLength]="numbers.length"
-            (click)="box.select()"
+            [id]="inOne() ? 'code' : 'code' + number"
+            [maxLength]="codeLength"
+            (click)="inOne() || box.select()"
             (focus)="box.select()"
             (input)="onInputEntry(number - 1)"
             (keydown.backspace)="onBackspace($event, number - 1)"
@@ -42,14 +48,21 @@ const codeLength = 6;
     }
   `,
   // Digits run from left to right in every language.
-  host: { class: 'code-boxes', dir: 'ltr' },
+  host: { class: 'code-boxes', '[class.code-boxes--in-one]': 'inOne()', dir: 'ltr' },
+  styleUrl: './code-boxes.css',
+  encapsulation: ViewEncapsulation.None,
 })
 export class CodeBoxes {
   private readonly boxes = viewChildren<ElementRef<HTMLInputElement>>('box');
-  protected readonly numbers = Array.from({ length: codeLength }, (_, index) => index + 1);
+  protected readonly codeLength = codeLength;
+  protected readonly numbers = computed(() =>
+    Array.from({ length: this.inOne() ? 1 : codeLength }, (_, index) => index + 1),
+  );
+
+  readonly inOne = input(false, { transform: booleanAttribute });
 
   readonly code = signal('');
-  readonly isComplete = computed(() => this.code().length === codeLength);
+  readonly isComplete = computed(() => /^\d{6}$/.test(this.code()));
   /** Browser or phone has filled in the code of the message, which needs no second look. */
   readonly autofilled = output();
 
@@ -61,14 +74,17 @@ export class CodeBoxes {
     this.boxes()[index]?.nativeElement.focus();
   }
 
+  /** A single field keeps its text, selected, so that the next code replaces it. */
   clear(): void {
-    this.fill(0, ' '.repeat(codeLength));
+    if (!this.inOne()) this.fill(0, ' '.repeat(codeLength));
     this.focus();
   }
 
   protected onInputEntry(index: number): void {
-    const typed = latinDigits(this.boxes()[index]?.nativeElement.value ?? '').replace(/\D/g, '');
-    if (typed.length === codeLength) {
+    const entry = latinDigits(this.boxes()[index]?.nativeElement.value ?? '');
+    const typed = entry.replace(/\D/g, '');
+    if (this.inOne()) this.code.set(entry);
+    else if (typed.length === codeLength) {
       this.fill(0, typed);
       this.autofilled.emit();
     } else {
@@ -78,6 +94,7 @@ export class CodeBoxes {
   }
 
   protected onBackspace(event: Event, index: number): void {
+    if (this.inOne()) return;
     event.preventDefault();
     this.fill(index, ' ');
     this.focus(index - 1);
@@ -86,14 +103,16 @@ export class CodeBoxes {
   protected onPaste(event: ClipboardEvent): void {
     event.preventDefault();
     const text = latinDigits(event.clipboardData?.getData('text').trim() ?? '');
-    if (/^\d+$/.test(text)) this.fill(0, text);
+    if (this.inOne()) this.fill(0, [text]);
+    else if (/^\d+$/.test(text)) this.fill(0, text);
   }
 
   /** A blank empties its box. */
-  private fill(start: number, characters: string): void {
+  private fill(start: number, texts: Iterable<string>): void {
     const boxes = this.boxes().map(({ nativeElement }) => nativeElement);
-    boxes.slice(start, start + characters.length).forEach((box, index) => {
-      box.value = characters.charAt(index).trim();
+    [...texts].slice(0, boxes.length - start).forEach((text, index) => {
+      const box = boxes[start + index];
+      if (box) box.value = text.trim();
     });
     this.code.set(boxes.map(({ value }) => value).join(''));
   }

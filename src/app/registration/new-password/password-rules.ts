@@ -1,0 +1,28 @@
+import type { PasswordOptions } from '#app/api/settings/types';
+import { FormValidationService, PasswordRules } from '#app/ui/validators/form-validation-service';
+
+const texts: Record<keyof PasswordRules, string> = {
+  requiredLength: 'account.reset-password.errors-messages.min_characters',
+  requireDigit: 'shared.input.noDigit',
+  requireLowercase: 'shared.input.noLowerCase',
+  requireNonAlphanumeric: 'shared.input.noNonAlphanumeric',
+  requireUppercase: 'shared.input.noUpperCase',
+};
+
+/** What the country asks of a password, each with whether this one has it. */
+export function judgePassword(options: PasswordOptions, password: string): { key: string; isMet: boolean }[] {
+  const rule = <Value>(value: Value) => ({ value, hasError: false });
+  const rules = FormValidationService.passwordValidationByRegexps(
+    {
+      requiredLength: rule(options.requiredLength),
+      requireDigit: rule(options.requireDigit),
+      requireLowercase: rule(options.requireLowercase),
+      requireNonAlphanumeric: rule(options.requireNonAlphanumeric),
+      requireUppercase: rule(options.requireUppercase),
+    },
+    password,
+  );
+  return Object.entries(rules)
+    .filter(([, { value }]) => value)
+    .map(([name, { hasError }]) => ({ key: texts[name as keyof PasswordRules], isMet: !hasError }));
+}

@@ -1,0 +1,6 @@
+import { Component } from '@angular/core';
+import { NotBuilt } from '#app/core/pages/not-built/not-built';
+
+/** Confirms an outlet that was registered with few words. */
+@Component({ selector: 'kav-self-registration-confirm', imports: [NotBuilt], template: '<kav-not-built />' })
+export class RegistrationConfirmation {}

@@ -1,0 +1,13 @@
+import type { HttpErrorResponse } from '@angular/common/http';
+import { escapeHtml } from '#app/core/text/string-helpers';
+import { AlertService } from './alert-service';
+
+/** The page of a gateway that stands before the server is none. */
+const isReason = (body: unknown): body is string => typeof body === 'string' && /^\s*[^<\s]/.test(body);
+
+/** Says why a request has failed, where the server puts it into words or there is no connection. */
+export function explainFailure(alertService: AlertService, { error, status }: HttpErrorResponse): void {
+  if (status === 0) alertService.error(null, false, 'account.login.errors-messages.undefined');
+  else if (isReason(error)) alertService.error(escapeHtml(error));
+  else alertService.error(null, false, 'shared.errors.request-failed');
+}
