@@ -15,6 +15,7 @@ import { FactListExample } from '#app/ui/fact-list/fact-list.example';
 import { FiltersExample } from '#app/ui/filters/filters.example';
 import { FormsExample } from '#app/ui/forms/forms.example';
 import { ModalExample } from '#app/ui/modals/modal/modal.example';
+import { PagedListExample } from '#app/ui/paged-list/paged-list.example';
 import { ProgressExample } from '#app/ui/progress/progress.example';
 import { ScrollStripExample } from '#app/ui/scroll-strip/scroll-strip.example';
 import { TableExample } from '#app/ui/table/table.example';
@@ -37,6 +38,7 @@ export const examples: Record<string, Type<unknown>> = {
   'Form fields': FormsExample,
   Messages: AlertExample,
   Modal: ModalExample,
+  'Paged list': PagedListExample,
   Products: ProductListExample,
   Progress: ProgressExample,
   'Quantity and price': QuantityInputExample,

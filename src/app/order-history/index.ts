@@ -1,6 +1,8 @@
 export { getPaymentTexts } from './payment-texts';
 export { getOrderBrands } from './order-brands';
 export { OrderDelivered } from './delivered/order-delivered';
+export { all, type FilterChoice, isUsual, type PeriodCriteria, withChosen } from './filters/filter-choice';
+export { OrderFilters } from './filters/order-filters';
 export { OrderInformer } from './informer/order-informer';
 export { LightSearch } from './light-search/light-search';
 export { OrderAmount } from './order-amount';

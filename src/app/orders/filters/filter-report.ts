@@ -3,8 +3,7 @@ import type { OrderSearchCriteria } from '#app/api/orders/types';
 import { AnalyticService } from '#app/core/analytics/index';
 import { DateService } from '#app/core/dates/date-service';
 import { StoreService } from '#app/core/store/store-service';
-import { selectSearchOrdersCriteria } from '#app/order-history/index';
-import type { FilterChoice } from './filter-choice';
+import { type FilterChoice, selectSearchOrdersCriteria } from '#app/order-history/index';
 import { OrderChoices } from './order-choices';
 
 /** Tells the statistics of the page by what customers look for their orders, in the words that they see. */

@@ -7,16 +7,16 @@ import { injectTexts } from '#app/core/language/texts';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { selectWarehouses } from '#app/depots/index';
 import {
+  all,
+  type FilterChoice,
   OrderStatusesTranslateService,
   selectOrdersResponse,
   selectSearchOrdersCriteria,
+  withChosen,
 } from '#app/order-history/index';
-import { FilterChoice, withChosen } from './filter-choice';
 import { criteriaOfType, orderTypes, OrderType, typeOfCriteria } from './order-type';
 
 type OrderChoice = FilterChoice<OrderSearchCriteria>;
-
-export const all = 'All';
 
 const selectOffers = createSelector(
   selectSettingsData,

@@ -7,15 +7,13 @@ import type { Order } from '#app/api/orders/types';
 import type { Outlet } from '#app/api/security/types';
 import { selectUserContact } from '#app/core/auth-state/selectors';
 import { BasePage, PageContent } from '#app/layout/index';
-import { OrderService } from '#app/order-history/index';
+import { OrderFilters, OrderService, withChosen } from '#app/order-history/index';
 import { OutletSelector } from '#app/outlet-and-depot/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { withChosen } from '../filters/filter-choice';
-import { OrderFilters } from '../filters/order-filters';
-import { ListEnd } from '../list/list-end';
-import { PagedList } from '../list/paged-list';
+import { ListEnd } from '#app/ui/paged-list/list-end';
+import { PagedList } from '#app/ui/paged-list/paged-list';
 import { GroupAccountOrderList } from './group-account-order-list';
 import { GroupChoices } from './group-choices';
 
@@ -55,11 +53,17 @@ import { GroupChoices } from './group-choices';
           />
         </div>
         <kav-group-account-order-list [orders]="list.rows()" (openModal)="open($event)" />
-        <kav-list-end [list]="list" />
+        <kav-list-end
+          emptyText="shared.order-list.empty.text"
+          emptyTitle="shared.order-list.empty.title"
+          failedText="order.orders-page.failed-text"
+          failedTitle="order.orders-page.failed"
+          pageName="Group Account Orders"
+          [list]="list"
+        />
       </kav-content>
     </kav-base-page>
   `,
-  styleUrl: '../toolbar.css',
 })
 export class GroupAccountOrdersPage {
   private readonly groupChoices = inject(GroupChoices);
@@ -75,11 +79,14 @@ export class GroupAccountOrdersPage {
     ...this.firstCriteria(),
     outletIds: this.criteria().outletIds,
   }));
-  protected readonly list = new PagedList<Order>(this.criteria().pageSize, (pageNumber) =>
-    this.orderService.getGroupAccountOrders({ ...this.criteria(), pageNumber }).pipe(
-      tap(({ statuses }) => this.groupChoices.statuses.set(withChosen(statuses, this.criteria().statuses))),
-      map(({ orders, totalCount }) => ({ rows: orders, totalCount: totalCount ?? 0 })),
-    ),
+  protected readonly list = new PagedList<Order>(
+    this.criteria().pageSize,
+    (pageNumber) =>
+      this.orderService.getGroupAccountOrders({ ...this.criteria(), pageNumber }).pipe(
+        tap(({ statuses }) => this.groupChoices.statuses.set(withChosen(statuses, this.criteria().statuses))),
+        map(({ orders, totalCount }) => ({ rows: orders, totalCount: totalCount ?? 0 })),
+      ),
+    ({ id }) => id,
   );
 
   constructor() {

@@ -4,9 +4,7 @@ import type { GroupAccountOrderSearchCriteria } from '#app/api/orders/requests';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { injectTexts } from '#app/core/language/texts';
 import { selectSettingsData } from '#app/core/settings/selectors';
-import { OrderStatusesTranslateService } from '#app/order-history/index';
-import type { FilterChoice } from '../filters/filter-choice';
-import { all } from '../filters/order-choices';
+import { all, type FilterChoice, OrderStatusesTranslateService } from '#app/order-history/index';
 
 /** What the orders of a group account can be filtered and sorted by. */
 @Service()

@@ -5,14 +5,12 @@ import { map } from 'rxjs';
 import type { GroupAccountStatisticsRow } from '#app/api/orders/statistics';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { BasePage, PageContent } from '#app/layout/index';
-import { OrderDates, OrderService } from '#app/order-history/index';
+import { OrderDates, OrderFilters, OrderService, type PeriodCriteria } from '#app/order-history/index';
 import { BackButton } from '#app/ui/back-button/back-button';
+import { ListEnd } from '#app/ui/paged-list/list-end';
+import { PagedList } from '#app/ui/paged-list/paged-list';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { Column, Table } from '#app/ui/table/table';
-import type { PeriodCriteria } from '../filters/filter-choice';
-import { OrderFilters } from '../filters/order-filters';
-import { ListEnd } from '../list/list-end';
-import { PagedList } from '../list/paged-list';
 
 const pageSize = 20;
 const title = 'order.order-summary-page.';
@@ -40,11 +38,17 @@ const title = 'order.order-summary-page.';
         @if (list.rows().length) {
           <kav-table label="order-summary-list" [columns]="columns()" [rows]="list.rows()" />
         }
-        <kav-list-end [list]="list" />
+        <kav-list-end
+          emptyText="shared.order-list.empty.text"
+          emptyTitle="shared.order-list.empty.title"
+          failedText="order.orders-page.failed-text"
+          failedTitle="order.orders-page.failed"
+          pageName="Order summary"
+          [list]="list"
+        />
       </kav-content>
     </kav-base-page>
   `,
-  styleUrl: '../toolbar.css',
 })
 export class OrderSummaryPage {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
@@ -54,15 +58,18 @@ export class OrderSummaryPage {
 
   protected readonly defaults: PeriodCriteria = this.orderService.getDefaultSearchCriteria(1);
   protected readonly period = signal(this.defaults);
-  protected readonly list = new PagedList<GroupAccountStatisticsRow>(pageSize, (page) =>
-    this.orderService
-      .getGroupAccountStatistics({
-        startDate: this.period().startDate,
-        endDate: this.period().endDate,
-        skip: (page - 1) * pageSize,
-        take: pageSize,
-      })
-      .pipe(map(({ statistics, totalCount }) => ({ rows: statistics, totalCount }))),
+  protected readonly list = new PagedList<GroupAccountStatisticsRow>(
+    pageSize,
+    (page) =>
+      this.orderService
+        .getGroupAccountStatistics({
+          startDate: this.period().startDate,
+          endDate: this.period().endDate,
+          skip: (page - 1) * pageSize,
+          take: pageSize,
+        })
+        .pipe(map(({ statistics, totalCount }) => ({ rows: statistics, totalCount }))),
+    ({ date }) => date,
   );
 
   protected readonly columns = computed((): Column<GroupAccountStatisticsRow>[] => {

@@ -13,7 +13,9 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { BasePage, PageContent } from '#app/layout/index';
 import {
+  isUsual,
   OrderDelivered,
+  OrderFilters,
   OrderService,
   ordersNextPage,
   ordersResponsePending,
@@ -30,17 +32,15 @@ import {
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { Icon } from '#app/ui/icon/icon';
 import { InputComponent } from '#app/ui/input/input';
+import { ComingPage } from '#app/ui/paged-list/coming-page';
+import { EndOfList } from '#app/ui/paged-list/end-of-list';
 import { OrdersExport } from '../export/orders-export';
-import { isUsual } from '../filters/filter-choice';
 import { FilterReport } from '../filters/filter-report';
 import { OrderChoices } from '../filters/order-choices';
-import { OrderFilters } from '../filters/order-filters';
-import { ComingPage } from '../list/coming-page';
-import { EndOfList } from '../list/end-of-list';
 import { OrderList } from '../list/order-list';
-import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { PurchaseOrderList } from '../purchase-orders/purchase-order-list';
 import { OpenedOrder } from './opened-order';
 
@@ -83,7 +83,6 @@ const drawnAtOnce = 50;
     TranslatePipe,
   ],
   templateUrl: './orders-page.html',
-  styleUrl: '../toolbar.css',
   providers: [OpenedOrder],
 })
 export class OrdersPage {

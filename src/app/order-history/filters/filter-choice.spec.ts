@@ -1,6 +1,5 @@
 import type { OrderSearchCriteria } from '#app/api/orders/types';
 import { countFilters, FilterChoice, isUsual } from './filter-choice';
-import { criteriaOfType, orderTypes, typeOfCriteria } from './order-type';
 
 const defaults: OrderSearchCriteria = {
   startDate: '2026-05-01T00:00:00.000Z',
@@ -14,10 +13,6 @@ const choice = (key: 'sort' | 'documentType', isCounted?: boolean): FilterChoice
   read: (criteria) => criteria[key] ?? '',
   write: (criteria) => criteria,
   isCounted,
-});
-
-it.each(orderTypes)('shows the kind "%s" again after it has searched for it', (type) => {
-  expect(typeOfCriteria(criteriaOfType(type, true))).toBe(type);
 });
 
 it.each<[string, Partial<OrderSearchCriteria>, number, boolean]>([

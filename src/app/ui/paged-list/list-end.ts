@@ -1,8 +1,8 @@
 import { Component, input } from '@angular/core';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { ComingPage } from './coming-page';
 import { EndOfList } from './end-of-list';
-import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { PagedList } from './paged-list';
 
 /** What stands below a list: its next page, or why there is none. */
@@ -12,13 +12,13 @@ import { PagedList } from './paged-list';
   template: `
     @if (list().hasFailed()) {
       <kav-failed-load
-        pageName="Orders"
-        text="order.orders-page.failed-text"
-        title="order.orders-page.failed"
+        [pageName]="pageName()"
+        [text]="failedText()"
+        [title]="failedTitle()"
         (tryAgain)="list().next()"
       />
     } @else if (list().isEmpty()) {
-      <kav-empty-state text="shared.order-list.empty.text" title="shared.order-list.empty.title" />
+      <kav-empty-state [text]="emptyText()" [title]="emptyTitle()" />
     } @else if (list().hasMore()) {
       <div kavEndOfList (reached)="list().next()"></div>
     } @else if (list().isGrowing()) {
@@ -28,4 +28,10 @@ import { PagedList } from './paged-list';
 })
 export class ListEnd {
   readonly list = input.required<PagedList<unknown>>();
+  /** Translation keys. */
+  readonly emptyTitle = input.required<string>();
+  readonly emptyText = input<string>();
+  readonly failedTitle = input('shared.errors.request-failed');
+  readonly failedText = input<string>();
+  readonly pageName = input('');
 }

@@ -2,6 +2,9 @@ import { isSameDay, parseISO } from 'date-fns';
 import type { NameValueOption } from '#app/core/filters/name-value-option';
 import type { DateRange } from '#app/ui/calendar/date-range';
 
+/** The value of a choice that narrows nothing. */
+export const all = 'All';
+
 /** What every search of orders has. */
 export interface PeriodCriteria {
   startDate: string;

@@ -1,0 +1,99 @@
+import { Subject } from 'rxjs';
+import { PagedList } from './paged-list';
+
+interface Answer {
+  rows: string[];
+  totalCount: number;
+}
+
+/** A list over a server whose rows change. */
+function listOf(pageSize: number, server: { rows: string[] }) {
+  const requests: { page: number; answer: Subject<Answer> }[] = [];
+  const list = new PagedList<string>(
+    pageSize,
+    (page) => {
+      const answer = new Subject<Answer>();
+      requests.push({ page, answer });
+      return answer;
+    },
+    String,
+  );
+  const answer = (request = requests.length - 1) => {
+    const { page = 1, answer } = requests[request] ?? {};
+    const rows = server.rows.slice((page - 1) * pageSize, page * pageSize);
+    answer?.next({ rows, totalCount: server.rows.length });
+  };
+  const next = () => {
+    list.next();
+    answer();
+  };
+  return { list, answer, next, requests, pages: () => requests.map(({ page }) => page) };
+}
+
+it('lists the answers to its latest questions, and asks again for a page that did not arrive', () => {
+  const { list, answer, next, requests, pages } = listOf(1, { rows: ['first', 'second'] });
+  list.restart();
+  list.restart();
+  requests[0]?.answer.next({ rows: ['of the filter before'], totalCount: 9 });
+  answer();
+  list.next();
+  requests[2]?.answer.error(new Error('offline'));
+  expect([list.hasFailed(), list.hasMore()]).toEqual([true, false]);
+  next();
+  expect(list.rows()).toEqual(['first', 'second']);
+  expect(pages()).toEqual([1, 1, 2, 2]);
+  expect([list.hasFailed(), list.hasMore()]).toEqual([false, false]);
+});
+
+describe('while rows leave and join it on the server', () => {
+  function start() {
+    const server = { rows: ['a', 'b', 'c', 'd', 'e'] };
+    const started = listOf(2, server);
+    const take = (row: string) => {
+      server.rows = server.rows.filter((other) => other !== row);
+      started.list.remove(row);
+    };
+    started.list.restart();
+    started.answer();
+    return { ...started, server, take };
+  }
+
+  it('misses none of those that move up', () => {
+    const { list, next, take } = start();
+    take('a');
+    next();
+    expect(list.rows()).toEqual(['b', 'c']);
+    next();
+    expect([list.rows(), list.hasMore()]).toEqual([['b', 'c', 'd', 'e'], false]);
+  });
+
+  it('begins anew once it is emptied', () => {
+    const { list, next, take, pages } = start();
+    take('a');
+    take('b');
+    expect([list.isEmpty(), list.hasMore()]).toEqual([false, true]);
+    next();
+    expect([list.rows(), pages()]).toEqual([
+      ['c', 'd'],
+      [1, 1],
+    ]);
+  });
+
+  it('asks anew for a page that was on its way when one left', () => {
+    const { list, answer, take } = start();
+    list.next();
+    take('a');
+    answer();
+    expect(list.rows()).toEqual(['b', 'c']);
+  });
+
+  it('gets past new ones that push the others on', () => {
+    const { list, next, server } = start();
+    server.rows = ['new', 'newer', ...server.rows];
+    next();
+    expect([list.rows(), list.hasMore()]).toEqual([['a', 'b'], true]);
+    next();
+    next();
+    expect([list.rows(), list.hasMore()]).toEqual([['a', 'b', 'c', 'd', 'e'], false]);
+  });
+});

@@ -1,0 +1,90 @@
+import { computed, signal } from '@angular/core';
+import { Observable, Subscription } from 'rxjs';
+
+interface Page<Row> {
+  rows: readonly Row[];
+  totalCount: number;
+}
+
+/**
+ * A list that grows page by page. A page counts when it has arrived, and only the answer to the latest request does.
+ * Behind rows that leave the list the server's pages move up, so the next page follows from what is still listed.
+ */
+export class PagedList<Row> {
+  private readonly pageSize: number;
+  private readonly load: (page: number) => Observable<Page<Row>>;
+  private readonly idOf: (row: Row) => unknown;
+  private request = Subscription.EMPTY;
+  private readonly listed = signal<readonly Row[]>([]);
+  private readonly total = signal<number | null>(null);
+  private readonly isPending = signal(false);
+  private readonly failed = signal(false);
+  /** As many of the server's pages are listed whole. */
+  private readonly pages = signal(0);
+
+  readonly rows = this.listed.asReadonly();
+  readonly hasFailed = this.failed.asReadonly();
+  readonly hasMore = computed(() => {
+    const reached = Math.max(this.listed().length, this.pages() * this.pageSize);
+    return !this.isPending() && !this.failed() && (this.total() ?? 0) > reached;
+  });
+  readonly isEmpty = computed(
+    () => this.total() !== null && !this.isPending() && !this.hasMore() && !this.listed().length,
+  );
+  readonly isGrowing = computed(() => this.isPending() && this.listed().length > 0);
+
+  constructor(pageSize: number, load: (page: number) => Observable<Page<Row>>, idOf: (row: Row) => unknown) {
+    this.pageSize = pageSize;
+    this.load = load;
+    this.idOf = idOf;
+  }
+
+  restart(): void {
+    this.listed.set([]);
+    this.total.set(null);
+    this.pages.set(0);
+    this.next();
+  }
+
+  /** Also asks again for a page that did not arrive. */
+  next(): void {
+    this.stop();
+    this.isPending.set(true);
+    this.failed.set(false);
+    const page = this.pages() + 1;
+    this.request = this.load(page).subscribe({
+      next: ({ rows, totalCount }) => {
+        const known = new Set(this.listed().map(this.idOf));
+        const added = rows.filter((row) => !known.has(this.idOf(row)));
+        this.listed.update((before) => [...before, ...added]);
+        this.pages.set(page);
+        this.total.set(totalCount);
+        this.isPending.set(false);
+      },
+      error: () => {
+        this.failed.set(true);
+        this.isPending.set(false);
+      },
+    });
+  }
+
+  /** Takes the place of the row that it was before. */
+  replace(row: Row): void {
+    this.listed.update((rows) => rows.map((other) => (this.idOf(other) === this.idOf(row) ? row : other)));
+  }
+
+  /** Takes off the list what the server no longer has on it either. */
+  remove(row: Row): void {
+    const left = this.listed().filter((other) => this.idOf(other) !== this.idOf(row));
+    if (left.length === this.listed().length) return;
+    this.listed.set(left);
+    this.total.update((total) => total && total - 1);
+    this.pages.update((pages) => Math.min(pages, Math.floor(left.length / this.pageSize)));
+    // The page on its way may begin behind one that has moved up.
+    if (this.isPending()) this.next();
+  }
+
+  stop(): void {
+    this.request.unsubscribe();
+  }
+}
