@@ -1,4 +1,4 @@
-import { computed, Directive, inject, input, signal } from '@angular/core';
+import { computed, inject, Injectable, Signal, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { createSelector, Store } from '@ngrx/store';
 import type { Order } from '#app/api/orders/types';
@@ -14,6 +14,7 @@ import { selectKnownOrders, selectSearchOrdersCriteria } from '#app/order-histor
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { CustomerEditor } from '../edit/customer-editor';
 import { OrderEdit } from '../edit/order-edit';
 import { IssueReport } from './issue-report';
 import { goodsOf } from './order-goods';
@@ -35,17 +36,18 @@ const selectSurroundings = createSelector(
   }),
 );
 
-/** What all parts of the dialog know about the order that it shows. They inject it. */
-@Directive()
-export abstract class OpenOrder {
+/** What the customer's dialog and all its parts know about the order that it shows. */
+@Injectable()
+export class OpenOrder {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
-  protected readonly modalService = inject(ModalService);
+  private readonly editor = inject(CustomerEditor);
+  private readonly modalService = inject(ModalService);
   private readonly productService = inject(ProductService);
   private readonly store = inject(Store);
   private readonly known = this.store.selectSignal(selectKnownOrders);
 
-  /** As its opener had it. */
-  readonly order = input.required<Order>();
+  /** As its opener had it. The dialog sets it before any of its parts reads it. */
+  order!: Signal<Order>;
 
   readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   readonly features = inject(FeaturesService);
@@ -72,7 +74,7 @@ export abstract class OpenOrder {
     ),
   );
 
-  protected readonly isEditOver = isPast(() => this.stored().editEndDate);
+  readonly isEditOver = isPast(() => this.stored().editEndDate);
   private readonly isCancelOver = isPast(() => this.stored().cancelEndDate);
   readonly rights = computed(() => {
     const { user, ...surroundings } = this.surroundings();
@@ -85,6 +87,16 @@ export abstract class OpenOrder {
       isEditOver: this.isEditOver(),
     });
   });
+
+  async startEdit(): Promise<void> {
+    const order = await this.editor.renew(this.shown());
+    // The distributor may have moved on with it.
+    if (order && this.rights().canEdit) this.edit.start(order, this.editor);
+  }
+
+  saveEdit(): Promise<boolean> {
+    return this.edit.save((order, lines) => this.editor.save(order, lines));
+  }
 
   close(): void {
     this.modalService.toggleModal(ModalId.order, false);

@@ -19,12 +19,11 @@ export interface Fact {
 }
 
 const text = 'shared.modals.order.';
-const form = 'distributor.distributor-order-modal.';
 
 const shown = (facts: readonly (Fact | false | undefined)[]): Fact[] =>
   facts.filter((fact): fact is Fact => Boolean(fact && fact.value));
 
-/** When an order was placed and comes, who brings it, and what was written down with it. */
+/** When an order was placed and comes, and who brings it. */
 @Service()
 export class OrderFacts {
   private readonly dates = inject(OrderDates);
@@ -61,74 +60,70 @@ export class OrderFacts {
     ]);
   }
 
-  notesOf(order: Order): Fact[] {
-    const { ShowReceiverPhoneNumberAtCheckOutPage, ShowSalesRepPhoneNumber } = this.features;
-    return shown([
-      {
-        title: `${form}receiver-phone-number`,
-        value: ShowReceiverPhoneNumberAtCheckOutPage && order.receiverPhoneNumber,
-        isPhone: true,
-      },
-      {
-        title: `${form}sales-reps-phone-number`,
-        value: ShowSalesRepPhoneNumber && order.salesRepresentativePhoneNumber,
-        isPhone: true,
-      },
-      { title: `${form}po-number`, value: order.purchaseOrderNumber },
-      { title: `${form}remarks`, value: order.comment },
-    ]);
+  private delivery(order: Order): (Fact | false)[] {
+    const pickup = this.pickupOf(order);
+    return [
+      this.day(order),
+      pickup !== undefined && { title: `${text}pickup-location`, value: placeOf(pickup) },
+      order.status === OrderStatus.OnTheWay && !order.isBonusPointsOrder && this.distributorsPhone(),
+      this.wishedDay(order),
+      this.actualDay(order),
+    ];
   }
 
-  private delivery(order: Order): (Fact | false)[] {
-    const { deliveryDate, deliveredDate, estimatedDeliveryDate, preferredDeliveryDate, status } = order;
-    const pickup = this.pickupOf(order);
-    const isBonus = order.isBonusPointsOrder;
-    const isDated = isDateSet(deliveryDate);
+  /** The one that is agreed on, else the one that is expected. */
+  private day(order: Order): Fact | false {
+    const { deliveryDate, estimatedDeliveryDate } = order;
+    const titleOf = (name: string) => text + (this.pickupOf(order) ? 'date-of-pickup' : name);
+    if (isDateSet(deliveryDate)) {
+      return { title: titleOf('delivery-date-title'), value: this.dates.deliveredOn(deliveryDate.value) };
+    }
+    const isExpected = this.isWithoutPromise(order)
+      ? order.extendedStatus === 'pending.distributor.unblocked'
+      : !order.isBonusPointsOrder && !this.features.ShowAndCalculateExpectedDeliveryTime;
     const expected = isDateSet(estimatedDeliveryDate) ? estimatedDeliveryDate.value : undefined;
-    const isSettled = isOneOf(status, OrderStatus.Delivered, OrderStatus.Confirmed, OrderStatus.OnTheWay);
-    // This country promises nothing before the distributor has confirmed, unless it releases the order by hand.
-    const isPromised = this.country !== 'IT' || isSettled;
-    const isReleased = !isPromised && order.extendedStatus === 'pending.distributor.unblocked';
-    const isWished = isOneOf(
-      status,
-      OrderStatus.SentToDistributor,
-      OrderStatus.Confirmed,
-      OrderStatus.Received,
+    return (
+      isExpected && { title: titleOf('estimated-delivery-title'), value: this.dates.deliveredOn(expected) }
     );
-    const calculates = this.features.ShowAndCalculateExpectedDeliveryTime;
+  }
+
+  private distributorsPhone(): Fact {
     const settings = this.storeService.getSelector(selectStoreSettings);
-    const distributorPhone = String(settings?.distributorPhoneNumber ?? '').trim();
-    return [
-      !isDated &&
-        (isReleased || (isPromised && !isBonus && !calculates)) && {
-          title: text + (pickup ? 'date-of-pickup' : 'estimated-delivery-title'),
-          value: this.dates.deliveredOn(expected),
-        },
-      isDated && {
-        title: text + (pickup ? 'date-of-pickup' : 'delivery-date-title'),
-        value: this.dates.deliveredOn(deliveryDate.value),
-      },
-      pickup !== undefined && { title: `${text}pickup-location`, value: placeOf(pickup) },
-      status === OrderStatus.OnTheWay &&
-        !isBonus && {
-          title: `${text}contact-distributor`,
-          value: distributorPhone || 'N/A',
-          isPhone: Boolean(distributorPhone),
-        },
-      this.isSwitchedOn('showPreferredDeliveryDate') &&
-        !isBonus &&
-        isWished &&
-        !isPromised && {
-          title: text + (calculates ? 'desired-delivery-date' : 'preferred-date-title'),
-          value: this.dates.deliveredOn(preferredDeliveryDate?.value),
-        },
-      this.isSwitchedOn('showDeliveriedDateInOrderDetail') &&
-        status === OrderStatus.Delivered &&
-        isDateSet(deliveredDate) && {
-          title: `${text}actual-delivery-date`,
-          value: this.dates.placedOn(deliveredDate.value),
-        },
-    ];
+    const phone = String(settings?.distributorPhoneNumber ?? '').trim();
+    return { title: `${text}contact-distributor`, value: phone || 'N/A', isPhone: Boolean(phone) };
+  }
+
+  /** Stands in for the promise that the distributor has not made yet. */
+  private wishedDay(order: Order): Fact | false {
+    const isWaiting = isOneOf(order.status, OrderStatus.SentToDistributor, OrderStatus.Received);
+    const isShown = this.isSwitchedOn('showPreferredDeliveryDate') && !order.isBonusPointsOrder;
+    const { ShowAndCalculateExpectedDeliveryTime } = this.features;
+    return (
+      isShown &&
+      isWaiting &&
+      this.isWithoutPromise(order) && {
+        title:
+          text + (ShowAndCalculateExpectedDeliveryTime ? 'desired-delivery-date' : 'preferred-date-title'),
+        value: this.dates.deliveredOn(order.preferredDeliveryDate?.value),
+      }
+    );
+  }
+
+  private actualDay({ deliveredDate, status }: Order): Fact | false {
+    const isShown = this.isSwitchedOn('showDeliveriedDateInOrderDetail') && status === OrderStatus.Delivered;
+    return (
+      isShown &&
+      isDateSet(deliveredDate) && {
+        title: `${text}actual-delivery-date`,
+        value: this.dates.placedOn(deliveredDate.value),
+      }
+    );
+  }
+
+  /** One country promises no day before the distributor has confirmed, unless it releases the order by hand. */
+  private isWithoutPromise({ status }: Order): boolean {
+    const isSettled = isOneOf(status, OrderStatus.Delivered, OrderStatus.Confirmed, OrderStatus.OnTheWay);
+    return this.country === 'IT' && !isSettled;
   }
 
   /** Large customers get a week first, then the days that the shipments are planned for. */

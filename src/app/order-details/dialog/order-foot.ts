@@ -64,7 +64,7 @@ export class OrderFoot {
   }
 
   protected async saveEdit(): Promise<void> {
-    if (await this.open.edit.save()) {
+    if (await this.open.saveEdit()) {
       this.alertService.success(null, false, 'order.orders-page.saved-message');
     }
   }

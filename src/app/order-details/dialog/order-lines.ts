@@ -2,6 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter } from 'rxjs';
+import type { ProductRecord } from '#app/api/catalog/types';
 import { OrderStatus } from '#app/api/orders/types';
 import { countLines } from '#app/cart/index';
 import { ProductService } from '#app/catalog/index';
@@ -77,19 +78,12 @@ export class OrderLines {
     inject(ProductService)
       .removedProduct.pipe(filter(Boolean), takeUntilDestroyed())
       .subscribe((line) => {
-        if (line.productId) this.open.edit.changeLine(line.productId, 0);
+        this.change({ ...line, quantity: 0 });
       });
   }
 
-  protected async startEdit(): Promise<void> {
-    const { edit, rights, shown } = this.open;
-    const order = await edit.renew(shown());
-    // The distributor may have moved on with it.
-    if (order && rights().canEdit) edit.start(order);
-  }
-
-  protected change({ productId, quantity }: { productId?: string; quantity: number }): void {
-    if (productId) this.open.edit.changeLine(productId, quantity);
+  protected change({ id, isGift, productId = id, quantity }: ProductRecord): void {
+    this.open.edit.changeLine({ id, isGift, productId }, quantity);
   }
 
   protected export(): void {

@@ -1,31 +1,22 @@
-import {
-  Component,
-  computed,
-  effect,
-  ElementRef,
-  forwardRef,
-  inject,
-  input,
-  untracked,
-  viewChild,
-} from '@angular/core';
+import { Component, computed, effect, ElementRef, inject, input, untracked, viewChild } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { fromEvent } from 'rxjs';
-import { OrderStatus } from '#app/api/orders/types';
+import { type Order, OrderStatus } from '#app/api/orders/types';
 import { OrderInformer } from '#app/order-history/index';
 import { FailedPaymentNotice } from '#app/payments/index';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { AlertService } from '#app/ui/alert/alert-service';
 import { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
 import { DeliveryConfirmation } from '../delivery/delivery-confirmation';
 import { OrderDocuments } from '../documents/order-documents';
 import { OrderEdit } from '../edit/order-edit';
 import { OrderDetailsService } from '../order-details-service';
+import { OrderNotes } from '../notes/order-notes';
 import { OrderTotals } from '../totals/order-totals';
 import { IssueReport } from './issue-report';
 import { OpenOrder } from './open-order';
-import { OrderFacts } from './order-facts';
 import { OrderFoot } from './order-foot';
 import { OrderLines } from './order-lines';
 import { OrderSummary } from './order-summary';
@@ -41,35 +32,38 @@ import { OrderSummary } from './order-summary';
     OrderFoot,
     OrderInformer,
     OrderLines,
+    OrderNotes,
     OrderSummary,
     OrderTotals,
     TranslatePipe,
   ],
-  providers: [OrderEdit, IssueReport, { provide: OpenOrder, useExisting: forwardRef(() => OrderModal) }],
+  providers: [IssueReport, OpenOrder, OrderEdit],
   templateUrl: './order-modal.html',
   styleUrl: './order-modal.css',
 })
-export class OrderModal extends OpenOrder implements ClosingContent {
+export class OrderModal implements ClosingContent {
   private readonly alertService = inject(AlertService);
-  private readonly orderFacts = inject(OrderFacts);
+  private readonly modalService = inject(ModalService);
   private readonly content = viewChild<ElementRef<HTMLElement>>('content');
+  protected readonly open = inject(OpenOrder);
 
+  readonly order = input.required<Order>();
   /** Opens at once with the papers. */
   readonly beginsWithDocuments = input(false);
 
-  protected readonly notes = computed(() => this.orderFacts.notesOf(this.shown()));
   protected readonly asksAboutDelivery = computed(() => {
-    const { status } = this.shown();
+    const { status } = this.open.shown();
     const hasLeft = status === OrderStatus.OnTheWay || status === OrderStatus.ConfirmedDelivery;
-    return this.features.ConfirmDelivery && hasLeft;
+    return this.open.features.ConfirmDelivery && hasLeft;
   });
 
   constructor() {
-    super();
-    effect(() => this.showsDocuments.set(this.beginsWithDocuments()));
+    const { edit, features, isEditOver, report, showsDocuments, stored, surroundings } = this.open;
+    this.open.order = this.order;
+    effect(() => showsDocuments.set(this.beginsWithDocuments()));
     const { unsavedOrder } = inject(OrderDetailsService);
     effect((onCleanup) => {
-      if (!this.edit.hasChanges()) return;
+      if (!edit.hasChanges()) return;
       unsavedOrder.set(this);
       // A reload, or the way back to another site.
       const leaving = fromEvent(window, 'beforeunload').subscribe((event) => event.preventDefault());
@@ -80,30 +74,30 @@ export class OrderModal extends OpenOrder implements ClosingContent {
     });
     // The products to report stand above the button that leads to it.
     effect(() => {
-      if (this.report.isOn()) this.content()?.nativeElement.scrollTo({ top: 0 });
+      if (report.isOn()) this.content()?.nativeElement.scrollTo({ top: 0 });
     });
     effect(() => {
-      if (!this.isEditOver() || !this.edit.isOn() || this.edit.isSaving()) return;
-      this.edit.end();
+      if (!isEditOver() || !edit.isOn() || edit.isSaving()) return;
+      edit.end();
       this.alertService.error(null, false, 'order-details.edit.time-up');
     });
     // Once for each order: whoever does not want to rate it is not asked again, and whoever needs its papers not now.
     const prompt = effect(() => {
-      const { orderRatingStatus } = this.surroundings().settings;
+      const { orderRatingStatus } = surroundings().settings;
       if (!orderRatingStatus) return;
       prompt.destroy();
-      const order = untracked(this.stored);
+      const order = untracked(stored);
       const isDue = order.status === orderRatingStatus && !order.rating && order.isOrderRated === undefined;
-      if (this.features.EnableRating && isDue && !untracked(this.beginsWithDocuments))
+      if (features.EnableRating && isDue && !untracked(this.beginsWithDocuments))
         this.modalService.toggleModal(ModalId.orderRating, true, { order });
     });
   }
 
   async closeRequested(): Promise<void> {
-    if (this.edit.hasChanges()) {
+    if (this.open.edit.hasChanges()) {
       const answer = await this.modalService.ask(ModalId.confirmationModal);
-      if (!answer || (answer.closeWithSave && !(await this.edit.save()))) return;
+      if (!answer || (answer.closeWithSave && !(await this.open.saveEdit()))) return;
     }
-    this.close();
+    this.open.close();
   }
 }

@@ -4,21 +4,20 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { OrderStatus } from '#app/api/orders/types';
 import { AnalyticService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
-import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
 import { getPaymentTexts, isOrderedBy, OrderStatusBadge } from '#app/order-history/index';
 import { OrderPayment } from '#app/payments/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
+import { OrderReasons } from '../reasons/order-reasons';
 import { OpenOrder } from './open-order';
 import { OrderFacts } from './order-facts';
-import { reasonsOf, rejectionKeyOf } from './order-reasons';
 
 const withoutNote = ['RE', 'MY', 'SA'];
 
 /** Where an order stands, why, when it comes, and what is to pay. */
 @Component({
   selector: 'kav-order-summary',
-  imports: [ButtonComponent, Icon, OrderStatusBadge, RouterLink, TranslateFallbackPipe, TranslatePipe],
+  imports: [ButtonComponent, Icon, OrderReasons, OrderStatusBadge, RouterLink, TranslatePipe],
   templateUrl: './order-summary.html',
   styleUrl: './order-summary.css',
 })
@@ -30,8 +29,6 @@ export class OrderSummary {
   protected readonly orderPayment = inject(OrderPayment);
 
   protected readonly facts = computed(() => this.orderFacts.datesOf(this.open.shown()));
-  protected readonly reasons = computed(() => reasonsOf(this.open.shown()));
-  protected readonly rejectionKeyOf = rejectionKeyOf;
   protected readonly showsStatus = computed(
     () =>
       !this.open.shown().isBonusPointsOrder ||

@@ -1,14 +1,12 @@
 import { Component, inject, input, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Product } from '#app/api/catalog/types';
-import { FeaturesService } from '#app/core/features/features-service';
-import { asServerCounts } from '#app/core/quantity/lines-in-packages';
 import { LightSearch } from '#app/order-history/index';
 import { QuantityInput } from '#app/products/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { OrderEdit } from './order-edit';
 
-/** Puts another product of the same distributor into the order. */
+/** Puts another product of the same distributor into the order that is edited. */
 @Component({
   selector: 'kav-add-product',
   imports: [ButtonComponent, LightSearch, QuantityInput, TranslatePipe],
@@ -57,7 +55,6 @@ import { OrderEdit } from './order-edit';
   `,
 })
 export class AddProduct {
-  private readonly countsPackages = inject(FeaturesService).UsePackagesWithCartsAndOrders;
   protected readonly edit = inject(OrderEdit);
 
   readonly centerId = input<string>();
@@ -68,9 +65,7 @@ export class AddProduct {
   protected add(): void {
     const product = this.product();
     if (!product) return;
-    const { id, packageSize, productId = id } = product;
-    const inUnits = (packages: number) => asServerCounts(packages, packageSize, this.countsPackages);
-    this.edit.addProduct(productId, inUnits(this.packages()), inUnits(1));
+    this.edit.addProduct(product, this.packages());
     this.product.set(null);
     this.packages.set(0);
   }

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import type { Product } from '#app/api/catalog/types';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { slicesOf } from '#app/core/store/area-features';
@@ -6,6 +7,7 @@ import { orderHistoryFeatures } from '#app/order-history/features';
 import { OrderService } from '#app/order-history/index';
 import { startStore } from '../../../testing/store-test-bed';
 import { shownAlert } from '../../../testing/shown-alert';
+import { CustomerEditor } from './customer-editor';
 import { OrderEdit } from './order-edit';
 
 type Line = [productId: string, quantity: number, more?: Partial<OrderLineItem>];
@@ -28,7 +30,17 @@ const orderOf = (...lines: Line[]) =>
 function start(...lines: Line[]) {
   const { http } = startStore({ ...slicesOf(orderHistoryFeatures), settings: settingsReducer }, OrderEdit);
   const edit = TestBed.inject(OrderEdit);
-  edit.start({ ...TestBed.inject(OrderService).withTotals(orderOf(...lines)), isPaymentCanPay: true });
+  const editor = TestBed.inject(CustomerEditor);
+  edit.start(
+    { ...TestBed.inject(OrderService).withTotals(orderOf(...lines)), isPaymentCanPay: true },
+    editor,
+  );
+  /** The n-th row with this product. */
+  const change = (productId: string, quantity: number, row = 0) => {
+    const rows = edit.order()?.items.filter((item) => item.productId === productId) ?? [];
+    edit.changeLine(rows[row] ?? { id: 'unknown', productId }, quantity);
+  };
+  const save = () => edit.save((order, items) => editor.save(order, items));
   const url = '/storefrontapi/kav/orders/o1/edit';
   /** The next request: what it holds, and the server's answer to it. */
   const next = async () => {
@@ -51,17 +63,17 @@ function start(...lines: Line[]) {
     };
   };
   const shown = () => edit.order()?.items.map(({ productId, quantity }) => `${productId}:${quantity}`);
-  return { edit, http, next, shown, expectNothing: () => http.expectNone(url) };
+  return { change, edit, http, next, save, shown, expectNothing: () => http.expectNone(url) };
 }
 
 describe('an order that is edited', () => {
   it('sends one change after the other, each with those before it', async () => {
-    const { edit, next, shown, expectNothing } = start(['lager', 48], ['stout', 24]);
-    edit.changeLine('lager', 72);
+    const { change, edit, expectNothing, next, shown } = start(['lager', 48], ['stout', 24]);
+    change('lager', 72);
     const first = await next();
     expect(first).toMatchObject({ saveOrder: false, sent: ['lager:72', 'stout:24'] });
-    edit.changeLine('stout', 96);
-    edit.changeLine('stout', 120);
+    change('stout', 96);
+    change('stout', 120);
     expectNothing();
     expect([shown(), edit.canSave()]).toEqual([['lager:3', 'stout:5'], false]);
     await first.answer(['lager', 72], ['stout', 24]);
@@ -73,27 +85,27 @@ describe('an order that is edited', () => {
   });
 
   it('keeps parts of packages to the piece, and sends no gifts', async () => {
-    const { edit, next } = start(
+    const { change, next } = start(
       ['crate', 7, { packageSize: 72 }],
       ['bottle', 1, { packageSize: 200 }],
       ['beer', 24],
       ['glass', 1, { isGift: true }],
     );
-    edit.changeLine('beer', 48);
+    change('beer', 48);
     expect((await next()).sent).toEqual(['crate:7', 'bottle:1', 'beer:48']);
   });
 
   it('asks nothing when nothing changes', () => {
-    const { edit, expectNothing } = start(['beer', 24]);
-    edit.changeLine('beer', 24);
-    edit.changeLine('unknown', 24);
+    const { change, expectNothing } = start(['beer', 24]);
+    change('beer', 24);
+    change('unknown', 24);
     expectNothing();
   });
 
   it('saves on leaving what is still on its way', async () => {
-    const { edit, next } = start(['beer', 24]);
-    edit.changeLine('beer', 48);
-    const saved = edit.save();
+    const { change, edit, next, save } = start(['beer', 24]);
+    change('beer', 48);
+    const saved = save();
     await (await next()).answer(['beer', 48]);
     const request = await next();
     expect(request).toMatchObject({ saveOrder: true, sent: ['beer:48'] });
@@ -102,23 +114,23 @@ describe('an order that is edited', () => {
   });
 
   it('prices a changed line by its share until the server has', async () => {
-    const { edit, next } = start(['beer', 48, { extendedPrice: 1000 }]);
+    const { change, edit, next } = start(['beer', 48, { extendedPrice: 1000 }]);
     const price = () => edit.order()?.items[0]?.extendedPrice;
-    edit.changeLine('beer', 72);
+    change('beer', 72);
     expect(price()).toBe(1500);
     await (await next()).answer(['beer', 72, { extendedPrice: 1400 }]);
     await vi.waitFor(() => expect(price()).toBe(1400));
   });
 
   it('finds the line to change where a product stands in two', async () => {
-    const { edit, next } = start(['beer', 48], ['beer', 24]);
-    edit.changeLine('beer', 48);
-    expect((await next()).sent).toEqual(['beer:48', 'beer:48']);
+    const { change, next } = start(['beer', 48], ['beer', 24]);
+    change('beer', 72, 1);
+    expect((await next()).sent).toEqual(['beer:48', 'beer:72']);
   });
 
   it('forgets an answer that comes after the customer has thought better of it', async () => {
-    const { edit, next, shown } = start(['beer', 24]);
-    edit.changeLine('beer', 48);
+    const { change, edit, next, shown } = start(['beer', 24]);
+    change('beer', 48);
     const late = await next();
     edit.end();
     await late.answer(['beer', 48]);
@@ -126,8 +138,8 @@ describe('an order that is edited', () => {
   });
 
   it('takes a change back that the server refuses', async () => {
-    const { edit, next, shown } = start(['beer', 24], ['stout', 24]);
-    edit.changeLine('beer', 0);
+    const { change, edit, next, shown } = start(['beer', 24], ['stout', 24]);
+    change('beer', 0);
     const request = await next();
     expect([request.sent, shown()]).toEqual([['stout:24'], ['stout:1']]);
     request.fail();
@@ -140,19 +152,19 @@ describe('an order that is edited', () => {
     ['in place of less than one', 12, ['beer:24']],
   ])('puts more of a product %s', async (_, quantity, sent) => {
     const { edit, next } = start(['beer', quantity]);
-    edit.addProduct('beer', 24, 24);
+    edit.addProduct({ id: 'beer', packageSize: 24 } as Product, 1);
     expect((await next()).sent).toEqual(sent);
   });
 
   it('stays open with its changes when saving fails, and ends once it is saved', async () => {
-    const { edit, next, shown } = start(['beer', 24]);
-    edit.changeLine('beer', 48);
+    const { change, edit, next, save, shown } = start(['beer', 24]);
+    change('beer', 48);
     await (await next()).answer(['beer', 48]);
     await vi.waitFor(() => expect(edit.canSave()).toBe(true));
-    const refused = edit.save();
+    const refused = save();
     (await next()).fail();
     expect([await refused, edit.isOn(), shown()]).toEqual([false, true, ['beer:2']]);
-    const saved = edit.save();
+    const saved = save();
     const request = await next();
     expect(request).toMatchObject({ saveOrder: true, sent: ['beer:48'] });
     expect(edit.order()?.isPaymentCanPay).toBe(true);

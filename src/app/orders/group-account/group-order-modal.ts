@@ -5,9 +5,8 @@ import { type Order, OrderStatus } from '#app/api/orders/types';
 import { countLines } from '#app/cart/index';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { FeaturesService } from '#app/core/features/features-service';
-import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
-import { OrderTotals, rejectionKeyOf } from '#app/order-details/index';
+import { OrderReasons, OrderTotals } from '#app/order-details/index';
 import {
   hasDeliveredQuantities,
   isDateSet,
@@ -26,7 +25,7 @@ const selectShown = createSelector(selectSettingsData, selectStoreSettings, (app
 /** An order of another outlet of the same contact. Nothing can be done with it from here. */
 @Component({
   selector: 'kav-group-order-modal',
-  imports: [FactList, OrderStatusBadge, OrderTotals, ProductList, TranslateFallbackPipe, TranslatePipe],
+  imports: [FactList, OrderReasons, OrderStatusBadge, OrderTotals, ProductList, TranslatePipe],
   templateUrl: './group-order-modal.html',
   styles: `
     .state {
@@ -46,8 +45,6 @@ export class GroupOrderModal {
   private readonly shown = inject(Store).selectSignal(selectShown);
 
   readonly order = input.required<Order>();
-
-  protected readonly rejectionKeyOf = rejectionKeyOf;
 
   protected readonly count = computed(() => countLines(this.order().items, this.shown().settings));
   protected readonly showsDelivered = computed(

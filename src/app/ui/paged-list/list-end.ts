@@ -27,7 +27,8 @@ import { PagedList } from './paged-list';
   `,
 })
 export class ListEnd {
-  readonly list = input.required<PagedList<unknown>>();
+  readonly list =
+    input.required<Pick<PagedList<unknown>, 'hasFailed' | 'hasMore' | 'isEmpty' | 'isGrowing' | 'next'>>();
   /** Translation keys. */
   readonly emptyTitle = input.required<string>();
   readonly emptyText = input<string>();

@@ -1,0 +1,85 @@
+import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { firstValueFrom, map, Observable, tap } from 'rxjs';
+import type { Product } from '#app/api/catalog/types';
+import type { OrderEdit as EditRequest } from '#app/api/orders/requests';
+import type { Order, OrderLineItem } from '#app/api/orders/types';
+import { FeaturesService } from '#app/core/features/features-service';
+import { asScreensCount, asServerCounts } from '#app/core/quantity/lines-in-packages';
+import { OrderService, updateOrder } from '#app/order-history/index';
+import { AlertService } from '#app/ui/alert/alert-service';
+import { tellFailure } from '#app/ui/alert/tell-failure';
+import type { EditedLine, OrderEditor } from './order-editor';
+
+/** Changes an order while its distributor still lets customers do so. Gifts come and go by themselves. */
+@Service()
+export class CustomerEditor implements OrderEditor {
+  private readonly alertService = inject(AlertService);
+  private readonly countsPackages = inject(FeaturesService).UsePackagesWithCartsAndOrders;
+  private readonly orderService = inject(OrderService);
+  private readonly store = inject(Store);
+
+  /** The order as it is now, for a start; null when it cannot be read. */
+  async renew({ number }: Order): Promise<Order | null> {
+    try {
+      const order = await firstValueFrom(
+        this.orderService.getOrderNow(number).pipe(tellFailure(this.alertService)),
+      );
+      this.store.dispatch(updateOrder(order));
+      return order;
+    } catch {
+      return null;
+    }
+  }
+
+  linesOf({ items }: Order): EditedLine[] {
+    return items
+      .filter(({ isGift }) => !isGift)
+      .map(({ id, productId, quantity, storedQuantity = quantity }) => ({
+        id,
+        productId,
+        isGift: false,
+        quantity: storedQuantity,
+      }));
+  }
+
+  withQuantity(row: OrderLineItem, storedQuantity: number): OrderLineItem {
+    const quantity = asScreensCount(storedQuantity, row.packageSize, this.countsPackages);
+    return { ...row, storedQuantity, quantity };
+  }
+
+  withProduct(lines: readonly EditedLine[], product: Product, packages: number): EditedLine[] {
+    const { id, packageSize, productId = id } = product;
+    const inUnits = (count: number) => asServerCounts(count, packageSize, this.countsPackages);
+    const added = { productId, isGift: false, quantity: inUnits(packages) };
+    // What is less than a package gives way to the packages that join.
+    const place = lines.findIndex((line) => line.productId === productId && line.quantity < inUnits(1));
+    return place < 0 ? [...lines, added] : lines.with(place, { ...lines[place], ...added });
+  }
+
+  recalculate(order: Order, lines: readonly EditedLine[]): Observable<Order> {
+    return this.send(order, lines, false).pipe(map((answer) => withKnownIds(answer, order)));
+  }
+
+  save(order: Order, lines: readonly EditedLine[]): Observable<Order> {
+    return this.send(order, lines, true).pipe(tap((saved) => this.store.dispatch(updateOrder(saved))));
+  }
+
+  private send(order: Order, lines: readonly EditedLine[], saveOrder: boolean): Observable<Order> {
+    const items: EditRequest['items'] = lines.map(({ productId, quantity }) => ({ productId, quantity }));
+    return this.orderService.editOrder(order, { saveOrder, items });
+  }
+}
+
+/** The server numbers the lines anew each time. Rows that stay themselves keep the cursor. */
+function withKnownIds(order: Order, { items: before }: Order): Order {
+  const left = [...before];
+  const items = order.items.map((line) => {
+    const place = left.findIndex(
+      ({ isGift, productId }) => productId === line.productId && Boolean(isGift) === Boolean(line.isGift),
+    );
+    const [known] = place < 0 ? [] : left.splice(place, 1);
+    return { ...line, id: known?.id ?? line.id };
+  });
+  return { ...order, items };
+}

@@ -1,0 +1,60 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { Order } from '#app/api/orders/types';
+import { FeaturesService } from '#app/core/features/features-service';
+
+const text = 'distributor.distributor-order-modal.';
+
+/** What was written down with an order for those who deliver it, and whom they can call. */
+@Component({
+  selector: 'kav-order-notes',
+  imports: [TranslatePipe],
+  template: `
+    <dl class="stack stack--close">
+      @for (note of notes(); track note.title) {
+        <div>
+          <dt>{{ note.title | translate }}</dt>
+          <dd>
+            @if (note.isPhone) {
+              <a class="reach" dir="ltr" [href]="'tel:' + note.value">{{ note.value }}</a>
+            } @else {
+              {{ note.value }}
+            }
+          </dd>
+        </div>
+      }
+    </dl>
+  `,
+  styles: `
+    dt {
+      color: var(--color-text-quiet);
+      font-size: var(--text-s);
+      line-height: var(--line-s);
+    }
+  `,
+})
+export class OrderNotes {
+  private readonly features = inject(FeaturesService);
+
+  readonly order = input.required<Order>();
+
+  protected readonly notes = computed(() => {
+    const { ShowReceiverPhoneNumberAtCheckOutPage, ShowSalesRepPhoneNumber } = this.features;
+    const { comment, purchaseOrderNumber, receiverPhoneNumber, salesRepresentativePhoneNumber } =
+      this.order();
+    return [
+      {
+        title: `${text}receiver-phone-number`,
+        value: ShowReceiverPhoneNumberAtCheckOutPage && receiverPhoneNumber,
+        isPhone: true,
+      },
+      {
+        title: `${text}sales-reps-phone-number`,
+        value: ShowSalesRepPhoneNumber && salesRepresentativePhoneNumber,
+        isPhone: true,
+      },
+      { title: `${text}po-number`, value: purchaseOrderNumber, isPhone: false },
+      { title: `${text}remarks`, value: comment, isPhone: false },
+    ].filter(({ value }) => value);
+  });
+}

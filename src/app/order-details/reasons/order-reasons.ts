@@ -1,0 +1,93 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { type Order, OrderStatus } from '#app/api/orders/types';
+import { FeaturesService } from '#app/core/features/features-service';
+import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
+
+interface Reasons {
+  /** Translation keys: who gives them, and for what. */
+  from?: string;
+  title: string;
+  texts: string[];
+}
+
+const form = 'distributor.distributor-order-modal.';
+const text = 'shared.modals.order.reason.';
+
+/** The usual reasons have texts in the user's language; the others stand as they were written. */
+export const rejectionKeyOf = (reason: string): string =>
+  `${form}rejection-reason.${reason.toLowerCase().replaceAll(' ', '-')}`;
+
+/** Where the back office keeps codes, each text is followed by its own. */
+export function reasonsOf(order: Order, hasCodes: boolean): Reasons[] {
+  const { cancelReason, distributorRejectionReason, kavOrderRejectionReason = [], reasons = [] } = order;
+  const withoutCode = (reason = '') => (hasCodes ? reason.split(',')[0] : reason) ?? '';
+  const isCancelled = order.status === OrderStatus.Cancelled;
+  const isCustomers = order.extendedStatus === 'delivered.distributor.partialdelivered';
+  const groups: Reasons[] = [
+    {
+      title: `${form}reject-reason`,
+      texts: [
+        isCancelled ? withoutCode(distributorRejectionReason) : '',
+        withoutCode(cancelReason),
+        ...kavOrderRejectionReason.map(withoutCode),
+      ],
+    },
+    {
+      from: `${text}confirmed-from-supplier`,
+      title: `${text}distributor-for-edit`,
+      texts: order.distributorAdjustmentReason?.split('|') ?? [],
+    },
+    {
+      from: text + (isCustomers ? 'confirmed-from-customer' : 'confirmed-from-supplier'),
+      title: `${text}partially-delivered`,
+      texts: reasons,
+    },
+  ];
+  return groups
+    .map((group) => ({ ...group, texts: [...new Set(group.texts)].filter(Boolean) }))
+    .filter(({ texts }) => texts.length);
+}
+
+/** Why an order was cancelled, changed or delivered only in part. */
+@Component({
+  selector: 'kav-order-reasons',
+  imports: [TranslateFallbackPipe, TranslatePipe],
+  template: `
+    @for (group of reasons(); track group.title) {
+      <div class="reasons">
+        @if (group.from; as from) {
+          <i>{{ from | translate }}</i>
+        }
+        {{ group.title | translate }}:
+        @for (reason of group.texts; track $index) {
+          <b>{{ rejectionKeyOf(reason) | translateFallback: reason | translate }}</b>
+        }
+      </div>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    .reasons {
+      padding-block-start: var(--space-3);
+    }
+    i {
+      display: block;
+      color: var(--color-text-quiet);
+      font-size: var(--text-s);
+    }
+    b + b::before {
+      content: ', ';
+    }
+  `,
+})
+export class OrderReasons {
+  private readonly hasCodes = inject(FeaturesService).EnableZADIntegration;
+
+  readonly order = input.required<Order>();
+
+  protected readonly reasons = computed(() => reasonsOf(this.order(), this.hasCodes));
+  protected readonly rejectionKeyOf = rejectionKeyOf;
+}
