@@ -1,6 +1,7 @@
 import { globSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
+/** Each knows only those before it. */
 const foundation = ['api', 'core', 'ui'];
 /** These know all areas; nobody knows them. */
 const root = ['', 'start'];
@@ -28,8 +29,12 @@ function breachOf({ file, target }: Import): string | undefined {
   if (isOutside && !file.endsWith('.spec.ts')) return 'only tests reach outside of the client';
   if (from === to || root.includes(from) || isOutside) return undefined;
   if (root.includes(to)) return 'nobody imports what starts the client';
+  if (foundation.includes(from)) {
+    if (!foundation.includes(to)) return 'api, core and ui know no feature area';
+    const isBefore = foundation.indexOf(to) < foundation.indexOf(from);
+    return isBefore ? undefined : 'of api, core and ui, each knows only those before it';
+  }
   if (foundation.includes(to)) return undefined;
-  if (foundation.includes(from)) return 'api, core and ui know no feature area';
   // Tests set up what stands in the store, and so need what happens there.
   const isSetUp = file.endsWith('.spec.ts') && /(features|actions|effects|state)$/.test(target);
   const isOffered = target === `${to}/index` || isSetUp;
@@ -95,6 +100,8 @@ function findBreaches(files: Record<string, string>): string[] {
 /** Each must be refused; else a rule has stopped working. */
 const probes: Record<string, string>[] = [
   { 'ui/a.ts': "import { b } from '#app/cart/index';" },
+  { 'core/a.ts': "import { b } from '#app/ui/b';" },
+  { 'api/a.ts': "import { b } from '../core/b';" },
   { 'cart/a.ts': "import { b } from '#app/orders/list/b';" },
   { 'cart/deep/a.ts': "import { b } from '../../orders/list/b';" },
   { 'cart/a.ts': "const b = () => import('#app/orders/list/b');" },

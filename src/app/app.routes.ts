@@ -35,6 +35,7 @@ const cart = withTexts('cart-pages', () => import('./cart-pages/routes'));
 const checkout = withTexts('checkout', () => import('./checkout/routes'));
 const device = withTexts('device', () => import('./device/routes'));
 const distributor = withTexts('distributor', () => import('./distributor/routes'));
+const generalPages = withTexts('general-pages', () => import('./general-pages/routes'));
 const home = withTexts('home', () => import('./home/routes'));
 const orderDetails = withTexts('order-details', () => import('./order-details/routes'));
 const orderTools = withTexts('order-tools', () => import('./order-tools/routes'));
@@ -121,7 +122,7 @@ const framedAreas = (homePath: string): Route => ({
     // The dashboard, where it is the home page, stands outside.
     { path: '', pathMatch: 'full', redirectTo: '/home' },
     mainArea(homePath),
-    area('version', () => import('./core/pages/version/routes').then((m) => m.versionRoutes)),
+    area('version', () => generalPages().then((m) => m.versionRoutes)),
     area('distributor', () => distributor().then((m) => m.distributorRoutes)),
     area('sales-rep', () => distributor().then((m) => m.salesRepRoutes)),
     area('vsm', () => distributor().then((m) => m.vsmRoutes)),
@@ -155,14 +156,14 @@ export const routes: Routes = [
     path: 'ovaro-migration-error-screen',
     pathMatch: 'full',
     canActivate: [AuthGuard],
-    loadComponent: () => import('./core/pages/ovaro-migration/ovaro-migration').then((m) => m.OvaroMigration),
+    loadComponent: () => generalPages().then((m) => m.OvaroMigration),
   },
   {
     path: 'login-failed',
-    loadComponent: () => import('./core/pages/login-failed/login-failed').then((m) => m.LoginFailed),
+    loadComponent: () => generalPages().then((m) => m.LoginFailed),
   },
   {
     path: '**',
-    loadComponent: () => import('./core/pages/not-found/not-found').then((m) => m.NotFound),
+    loadComponent: () => generalPages().then((m) => m.NotFound),
   },
 ];

@@ -18,6 +18,7 @@ import { ModalExample } from '#app/ui/modals/modal/modal.example';
 import { PagedListExample } from '#app/ui/paged-list/paged-list.example';
 import { ProgressExample } from '#app/ui/progress/progress.example';
 import { ScrollStripExample } from '#app/ui/scroll-strip/scroll-strip.example';
+import { StatusPageExample } from '#app/ui/status-page/status-page.example';
 import { TableExample } from '#app/ui/table/table.example';
 import { TabsExample } from '#app/ui/tabs/tabs.example';
 import { TotalsExample } from '#app/ui/totals/totals.example';
@@ -43,6 +44,7 @@ export const examples: Record<string, Type<unknown>> = {
   Progress: ProgressExample,
   'Quantity and price': QuantityInputExample,
   'Scroll strip': ScrollStripExample,
+  'Status page': StatusPageExample,
   Table: TableExample,
   Tabs: TabsExample,
   Totals: TotalsExample,

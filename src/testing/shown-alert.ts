@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { AlertMessage, AlertService } from '#app/ui/alert/alert-service';
+import { AlertMessage, AlertService } from '#app/core/messages/alert-service';
 
 /** What the alert strip says now. */
 export function shownAlert(): AlertMessage | null {

@@ -1,5 +1,5 @@
 import { AuthGuard, ConfiguredPageGuard, signedInGuards } from '#app/core/guards/guards';
-import { notBuilt } from '#app/core/pages/not-built/not-built';
+import { notBuilt } from '#app/general-pages/index';
 
 export const accountViewPageRoutes = notBuilt(AuthGuard, ConfiguredPageGuard);
 export const openInvoicesRoutes = notBuilt(...signedInGuards);

@@ -11,8 +11,8 @@ import {
   switchMap,
   throwError,
 } from 'rxjs';
-import { cacheFirstGroups } from '#app/core/cache/data-groups';
-import { deleteCachedReplies } from '#app/core/cache/response-cache';
+import { cacheFirstGroups } from '#app/api/cache/data-groups';
+import { deleteCachedReplies } from '#app/api/cache/response-cache';
 import { ArgsOf, Operation, pathParameters, ReplyOf, takesBareArgument } from './operation';
 import { UrlParameterCodec } from './url-parameter-codec';
 

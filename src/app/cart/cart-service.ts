@@ -15,21 +15,21 @@ import {
   tap,
   throwError,
 } from 'rxjs';
+import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, CartLineAddition } from '#app/api/carts/types';
 import { KavApiSecurityService } from '#app/api/security/client';
 import { securityOperations } from '#app/api/security/operations';
-import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { PageLoader } from '#app/core/loader/loader-service';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
 import { OutletChoice } from '#app/core/session/outlet-choice';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { readJson } from '#app/core/storage/storage-service';
 import { failureTo, retryWithPauses } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
-import { AlertService } from '#app/ui/alert/alert-service';
-import { tellFailure } from '#app/ui/alert/tell-failure';
 import { CartCopy } from './cart-copy';
 import { CartQueue } from './cart-queue';
 import { sendableLines } from './products-buffer/cart-lines';

@@ -19,9 +19,9 @@ import { KavApiCartsService } from '#app/api/carts/client';
 import type { CreateOrderResponse, LineItem } from '#app/api/carts/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
+import { AlertService } from '#app/core/messages/alert-service';
 import { retryWithPauses } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
-import { AlertService } from '#app/ui/alert/alert-service';
 import { CartService } from './cart-service';
 import {
   beginAttempt,

@@ -4,7 +4,7 @@ import {
   DistributorRouteGuard,
   StoreSettingsLoadedGuard,
 } from '#app/core/guards/guards';
-import { notBuilt } from '#app/core/pages/not-built/not-built';
+import { notBuilt } from '#app/general-pages/index';
 
 export const notificationRoutes = notBuilt(AuthGuard, DistributorRouteGuard, StoreSettingsLoadedGuard);
 export const nativeRoutes = notBuilt(AnonymousOnlyGuard);

@@ -21,7 +21,7 @@ import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors'
 import { StoreService } from '#app/core/store/store-service';
 import { ordersChangeStatus, orderSynchronize } from '#app/order-history/index';
 import { selectWarehouses, WarehouseService } from '#app/depots/index';
-import { AlertService } from '#app/ui/alert/alert-service';
+import { AlertService } from '#app/core/messages/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { selectModalEntry } from '#app/ui/modals/store/index';

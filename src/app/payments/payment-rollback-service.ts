@@ -6,7 +6,7 @@ import type { Cart } from '#app/api/carts/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
 import { cartPending, cartRestored, CartService } from '#app/cart/index';
-import { AlertService } from '#app/ui/alert/alert-service';
+import { AlertService } from '#app/core/messages/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import type { WayOn } from './way-on';

@@ -7,7 +7,7 @@ import {
   StoreSettingsLoadedGuard,
   VanSalesManRouteGuard,
 } from '#app/core/guards/guards';
-import { notBuilt } from '#app/core/pages/not-built/not-built';
+import { notBuilt } from '#app/general-pages/index';
 
 export const performanceRoutes = notBuilt(...orderingGuards, SalesRepRouteGuard, VanSalesManRouteGuard);
 export const performanceSdipRoutes = notBuilt(...signedInGuards);

@@ -1,6 +1,6 @@
 import { Route, Routes } from '@angular/router';
 import { AnonymousOnlyGuard } from '#app/core/guards/session-guards';
-import { NotBuilt } from '#app/core/pages/not-built/not-built';
+import { NotBuilt } from '#app/general-pages/index';
 import { CustomerSelfRegistrationGuard, SimplifiedSelfRegistrationGuard } from './guards';
 
 /** The pages of a road report to the analytics under its one name. */

@@ -1,6 +1,6 @@
 import { Routes } from '@angular/router';
 import { AuthGuard, FeatureRouteGuard, orderingGuards } from '#app/core/guards/guards';
-import { NotBuilt, notBuilt } from '#app/core/pages/not-built/not-built';
+import { NotBuilt, notBuilt } from '#app/general-pages/index';
 import { OfflineModeGuard } from '#app/offline/index';
 
 export const vouchersRoutes = notBuilt(AuthGuard, FeatureRouteGuard);

@@ -1,8 +1,8 @@
 import { DOCUMENT, inject } from '@angular/core';
 import { filter } from 'rxjs';
 import { AnalyticRouteService, AppInsightsService } from '#app/core/analytics/index';
+import { followHeadings } from '#app/core/navigation/page-heading';
 import { ConnectionService } from '#app/offline/connection-service';
-import { followHeadings } from '#app/core/pages/page-heading';
 import { fetchIcons } from '#app/ui/icon/icon-sprite';
 import { startBackgroundWorker } from './background-worker';
 import { loadFeatureScripts } from './feature-scripts';

@@ -10,7 +10,7 @@ import type { CurrentUser } from '#app/api/security/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { authReducer } from '#app/core/auth-state/reducer';
-import { ClearCacheService } from '#app/core/cache/clear-cache-service';
+import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { Session } from '#app/core/session/session';
 import { SignInRefusal } from '#app/core/session/sign-in-refusal';

@@ -1,5 +1,5 @@
+import type { CachedFamily } from '#app/api/cache/clear-cache-service';
 import { cachedPaths } from '#app/api/paths';
-import type { CachedFamily } from '#app/core/cache/clear-cache-service';
 
 /** Cached replies that differ from outlet to outlet. */
 export const outletReplies: CachedFamily[] = [

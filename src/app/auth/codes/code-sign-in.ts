@@ -1,7 +1,7 @@
 import { inject, Injectable, Injector, runInInjectionContext, signal } from '@angular/core';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { PageLoader } from '#app/core/loader/loader-service';
-import { AlertService } from '#app/ui/alert/alert-service';
+import { AlertService } from '#app/core/messages/alert-service';
 import { SignInService } from '../session/sign-in-service';
 import type { Credentials } from '../sign-in/remembered-account';
 import type { CodeFlow } from './code-flow';

@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { StatusPage } from '#app/core/pages/status-page/status-page';
+import { StatusPage } from '#app/ui/status-page/status-page';
 
 /** Says that a link from outside leads nowhere, and offers another way. `texts` begins the keys of its texts. */
 @Component({

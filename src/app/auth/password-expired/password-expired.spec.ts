@@ -6,9 +6,13 @@ import { provideTranslateService } from '@ngx-translate/core';
 import { NEVER, Observable, of, throwError } from 'rxjs';
 import type { UserToken } from '#app/api/security/types';
 import { ModalId } from '#app/ui/modals/modal-id';
+import { selectModalEntry } from '#app/ui/modals/store/index';
+import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { PasswordResetService } from '../password-reset/password-reset-service';
+import { AuthSession } from '../session/auth-session';
 import { AuthenticationService } from '../session/authentication-service';
 import { SignInService } from '../session/sign-in-service';
+import { read } from '../../../testing/store-test-bed';
 import { PasswordResetModalComponent } from './password-expired';
 
 @Component({ template: '' })
@@ -17,6 +21,28 @@ class Page {}
 const token = { userId: 'u-1', token: 't-1' };
 const noToken = { userId: '', token: '' };
 const resetPage = '/account/reset-password?userId=u-1&token=t-1';
+
+it('offers a new password on a page, and signs out where none is shown yet', async () => {
+  const logout = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [
+      provideRouter([{ path: '**', component: Page }]),
+      provideStore({ modals: modalsReducer }),
+      { provide: AuthenticationService, useValue: { logout } },
+      { provide: SignInService, useValue: {} },
+    ],
+  });
+  const session = TestBed.inject(AuthSession);
+  const isOffered = () => read(selectModalEntry(ModalId.passwordResetModal))?.isOpened;
+  session.renewPassword();
+  expect(logout).toHaveBeenCalledOnce();
+  expect(isOffered()).toBe(false);
+
+  await TestBed.inject(Router).navigateByUrl('/orders');
+  session.renewPassword();
+  expect(logout).toHaveBeenCalledOnce();
+  expect(isOffered()).toBe(true);
+});
 
 describe('dialog of the expired password', () => {
   const logoutWithoutRedirection = vi.fn();

@@ -4,7 +4,7 @@ import { firstValueFrom, Observable } from 'rxjs';
 import { KavApiSecurityService } from '#app/api/security/client';
 import type { OtpGenerationResponse, UserToken } from '#app/api/security/types';
 import { FeaturesService } from '#app/core/features/features-service';
-import { AlertService } from '#app/ui/alert/alert-service';
+import { AlertService } from '#app/core/messages/alert-service';
 import { PasswordTimerService } from '../password-timer/password-timer-service';
 import { UserService } from '../user/user-service';
 

@@ -1,7 +1,10 @@
 import { inject, Service } from '@angular/core';
+import { Router } from '@angular/router';
 import { Observable } from 'rxjs';
 import type { TokenResponse } from '#app/api/security/types';
 import { Session } from '#app/core/session/session';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
 import { AuthenticationService } from './authentication-service';
 import { SignInService } from './sign-in-service';
 import { AuthenticationTokenStorageService } from './token-storage-service';
@@ -10,6 +13,8 @@ import { AuthenticationTokenStorageService } from './token-storage-service';
 @Service()
 export class AuthSession extends Session {
   private readonly authenticationService = inject(AuthenticationService);
+  private readonly modalService = inject(ModalService);
+  private readonly router = inject(Router);
   private readonly signInService = inject(SignInService);
   private readonly tokenStorage = inject(AuthenticationTokenStorageService);
 
@@ -27,5 +32,12 @@ export class AuthSession extends Session {
 
   logout(): void {
     void this.authenticationService.logout();
+  }
+
+  /** The dialog needs a page to stand on; without one, the user starts again at the sign-in. */
+  renewPassword(): void {
+    const isPageShown = this.router.navigated && !this.router.currentNavigation();
+    if (isPageShown) this.modalService.toggleModal(ModalId.passwordResetModal, true);
+    else this.logout();
   }
 }

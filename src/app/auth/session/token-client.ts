@@ -1,12 +1,12 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { Observable, switchMap } from 'rxjs';
+import { ClearCacheService } from '#app/api/cache/clear-cache-service';
+import { allReplies } from '#app/api/cache/data-groups';
 import { BaseService } from '#app/api/rest-client';
 import { securityTokensOperations } from '#app/api/security/operations';
 import type { GrantType, TokenResponse } from '#app/api/security/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
-import { ClearCacheService } from '#app/core/cache/clear-cache-service';
-import { allReplies } from '#app/core/cache/data-groups';
 import { StorageKey } from '#app/core/config/storage-key';
 
 /** The fields of a request for tokens, in their order. One without a value travels as the text "null". */

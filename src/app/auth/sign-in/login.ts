@@ -13,7 +13,7 @@ import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { SignInRefusal } from '#app/core/session/sign-in-refusal';
 import { selectFeatures } from '#app/core/settings/selectors';
 import { AlertComponent } from '#app/ui/alert/alert';
-import { AlertService } from '#app/ui/alert/alert-service';
+import { AlertService } from '#app/core/messages/alert-service';
 import { trackingData } from '#app/ui/bem';
 import { ButtonComponent } from '#app/ui/button/button';
 import { CheckboxComponent } from '#app/ui/checkbox/checkbox';

@@ -2,10 +2,10 @@ import { inject, Service } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import type { TokenRefusal } from '#app/api/security/types';
 import type { SupportSettings } from '#app/api/settings/types';
+import { AlertService } from '#app/core/messages/alert-service';
 import { refusalReasons } from '#app/core/session/sign-in-refusal';
 import { selectSupport } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-import { AlertService } from '#app/ui/alert/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 

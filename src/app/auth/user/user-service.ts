@@ -3,6 +3,7 @@ import { Store } from '@ngrx/store';
 import { BehaviorSubject, map, Observable } from 'rxjs';
 import { KavApiAccountService } from '#app/api/account/client';
 import type { Acceptance, PasswordChange } from '#app/api/account/types';
+import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { ApiContactService } from '#app/api/child-contacts/client';
 import type { ChildContactActivation } from '#app/api/child-contacts/types';
 import { KavApiSecurityService } from '#app/api/security/client';
@@ -16,7 +17,6 @@ import type {
   OtpGenerationResponse,
 } from '#app/api/security/types';
 import { selectUserContact } from '#app/core/auth-state/selectors';
-import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { FeaturesService } from '#app/core/features/features-service';
 
 /** Whose password is being recovered, and where a code can be sent. */

@@ -32,7 +32,7 @@ import { settingsStorePending } from '#app/core/settings/actions';
 import { failureTo, payload } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { isOutletUser } from '#app/core/session/sides';
-import { AlertService } from '#app/ui/alert/alert-service';
+import { AlertService } from '#app/core/messages/alert-service';
 import { CartService } from '../cart-service';
 import { RecommendedProductService } from '../recommended-product-service';
 import * as cart from './actions';

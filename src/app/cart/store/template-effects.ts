@@ -5,9 +5,9 @@ import { map, mergeMap, Observable } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
 import { failureTo, payload } from '#app/core/store/operators';
-import { AlertService } from '#app/ui/alert/alert-service';
-import { tellFailure } from '#app/ui/alert/tell-failure';
 import { CartService } from '../cart-service';
 import {
   cartSavePreviousOrder,

@@ -24,8 +24,8 @@ import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectFfcId, selectStoreSettings } from '#app/core/settings/selectors';
 import { centerChosen } from '#app/depots/index';
 import { failureTo, payload, retryWithPauses } from '#app/core/store/operators';
-import { AlertService } from '#app/ui/alert/alert-service';
-import { tellFailure } from '#app/ui/alert/tell-failure';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
 import { CatalogService } from '../catalog-service';
 import * as catalog from './actions';
 

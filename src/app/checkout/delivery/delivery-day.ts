@@ -8,11 +8,11 @@ import { cartSetDeliveryDate, selectCart, selectCartRemarks } from '#app/cart/in
 import { StorageKey } from '#app/core/config/storage-key';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { FeaturesService } from '#app/core/features/features-service';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
 import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { retryWithPauses } from '#app/core/store/operators';
 import { CurrentCenter } from '#app/depots/index';
-import { AlertService } from '#app/ui/alert/alert-service';
-import { tellFailure } from '#app/ui/alert/tell-failure';
 import { OrderSimulation } from '../placing/order-simulation';
 
 /** The day on which the order comes, and the days that may be chosen. */

@@ -16,9 +16,9 @@ import {
 } from '#app/cart/index';
 import { ProductService } from '#app/catalog/index';
 import { FeaturesService } from '#app/core/features/features-service';
+import { AlertService } from '#app/core/messages/alert-service';
 import { selectCurrencyFormat, selectOnline } from '#app/core/settings/selectors';
 import { PaymentChoice } from '#app/payments/index';
-import { AlertService } from '#app/ui/alert/alert-service';
 import { MassOrder } from '../placing/mass-order';
 import { OrderPlacing } from '../placing/order-placing';
 import { beginRemarks } from '../remarks/kept-remarks';

@@ -10,7 +10,7 @@ import {
   selectCart,
   selectCartRemarks,
 } from '#app/cart/index';
-import { AlertService } from '#app/ui/alert/alert-service';
+import { AlertService } from '#app/core/messages/alert-service';
 import { keepPurchaseOrders, purchaseOrdersOf } from './order-request';
 
 /** What has become of one purchase order. */

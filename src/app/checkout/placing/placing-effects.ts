@@ -39,8 +39,8 @@ import {
 } from '#app/cart/index';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
+import { AlertService } from '#app/core/messages/alert-service';
 import { StoreService } from '#app/core/store/store-service';
-import { AlertService } from '#app/ui/alert/alert-service';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { AfterOrder } from './after-order';
 import { OrderPlacing } from './order-placing';

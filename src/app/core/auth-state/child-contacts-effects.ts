@@ -2,9 +2,9 @@ import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { catchError, EMPTY, map, mergeMap } from 'rxjs';
 import { ApiContactService } from '#app/api/child-contacts/client';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
 import { payload } from '#app/core/store/operators';
-import { AlertService } from '#app/ui/alert/alert-service';
-import { tellFailure } from '#app/ui/alert/tell-failure';
 import { authUserGetChildContacts, authUserGetChildContactsSuccess } from './actions';
 
 /** The people who order under the account of the signed-in user. A failed search leaves the last list. */

@@ -1,6 +1,6 @@
 import { DOCUMENT, inject, Service } from '@angular/core';
 import { NativeDirectory, NativeShell } from '#app/core/device/native-shell';
-import { AlertService } from '#app/ui/alert/alert-service';
+import { AlertService } from '#app/core/messages/alert-service';
 
 const extensions: Record<string, string> = {
   'text/plain': '.txt',

@@ -14,9 +14,6 @@ import { serverErrorReducer } from '#app/core/server-error/reducer';
 import { selectCartOrFfcFailing, selectShowApiServerError } from '#app/core/server-error/selectors';
 import { Session } from '#app/core/session/session';
 import { settingsReducer } from '#app/core/settings/reducer';
-import { ModalId } from '#app/ui/modals/modal-id';
-import { selectModalEntry } from '#app/ui/modals/store/index';
-import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { interceptors } from './interceptors';
 
 @Component({ template: '' })
@@ -29,7 +26,7 @@ describe('request chain', () => {
   let client: HttpClient;
   let http: HttpTestingController;
   let store: Store;
-  const session = { getToken: () => ({ access_token: 'at-1' }), logout: vi.fn() };
+  const session = { getToken: () => ({ access_token: 'at-1' }), logout: vi.fn(), renewPassword: vi.fn() };
 
   beforeEach(() => {
     session.logout.mockClear();
@@ -40,7 +37,6 @@ describe('request chain', () => {
         provideRouter([{ path: '**', component: Page }]),
         provideStore({
           auth: authReducer,
-          modals: modalsReducer,
           router: routerReducer,
           serverError: serverErrorReducer,
           settings: settingsReducer,
@@ -163,16 +159,9 @@ describe('request chain', () => {
     expect(store.selectSignal(selectShowApiServerError)()).toBe(false);
   });
 
-  it('lets the user renew an expired password, or signs out where no page is shown yet', async () => {
-    const dialog = store.selectSignal(selectModalEntry(ModalId.passwordResetModal));
+  it('has an expired password renewed', () => {
     answer(`${api}cart`, 409);
-    expect(session.logout).toHaveBeenCalledOnce();
-    expect(dialog()?.isOpened).toBe(false);
-
-    await TestBed.inject(Router).navigateByUrl('/orders');
-    answer(`${api}cart`, 409);
-    expect(session.logout).toHaveBeenCalledOnce();
-    expect(dialog()?.isOpened).toBe(true);
+    expect(session.renewPassword).toHaveBeenCalledOnce();
   });
 
   it('reads an export as a file, but a job of the price list as usual', () => {

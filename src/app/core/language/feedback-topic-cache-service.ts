@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
+import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { cachedPaths } from '#app/api/paths';
-import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 
 /** The topics of the feedback form come in the user's language and are kept for hours. */
 @Service()

@@ -1,14 +1,14 @@
 import { DOCUMENT, inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
+import { CachedFamily, ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { cachedPaths } from '#app/api/paths';
 import type { Language } from '#app/api/settings/types';
 import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
-import { CachedFamily, ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { StorageKey } from '#app/core/config/storage-key';
+import { AlertService } from '#app/core/messages/alert-service';
 import { settingsLanguageSaved, settingsStorePending } from '#app/core/settings/actions';
 import { selectCurrentLanguage } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-import { AlertService } from '#app/ui/alert/alert-service';
 import { FeedbackTopicCacheService } from './feedback-topic-cache-service';
 import { TranslateManager } from './translate-manager';
 

@@ -2,15 +2,15 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
 import { provideTranslateLoader, provideTranslateService, TranslateService } from '@ngx-translate/core';
+import { CachedFamily, ClearCacheService } from '#app/api/cache/clear-cache-service';
 import type { CurrentUser } from '#app/api/security/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
-import { CachedFamily, ClearCacheService } from '#app/core/cache/clear-cache-service';
+import { writeLocal } from '#app/core/dates/date-reading';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { selectCurrentLanguage } from '#app/core/settings/selectors';
 import { initialSettingsState } from '#app/core/settings/state';
-import { DateFormatPipe } from '#app/ui/pipes/date-format';
 import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
 import { AreaTexts } from './area-texts';
@@ -88,19 +88,18 @@ describe('language', () => {
 
   it('turns document, dates and formats', async () => {
     const may = new Date(2024, 4, 1);
-    const pipe = new DateFormatPipe();
     await startIn('ar-EG');
     const { documentElement } = document;
     expect([documentElement.lang, documentElement.dir]).toEqual(['ar', 'rtl']);
     await openPage('ar-EG');
-    expect(pipe.transform(may, 'MMMM')).toBe('مايو');
+    expect(writeLocal(may, 'MMMM')).toBe('مايو');
 
     void TestBed.inject(LanguageSwitch).changeTo(czech);
     await vi.waitFor(() => http.expectOne(textsOf('cs-CZ')).flush({}));
     for (const file of ['shared', 'home']) http.expectOne(textsOf(`cs-CZ/${file}`)).flush({});
     await vi.waitFor(() => expect(current()).toBe('cs-CZ'));
     expect([documentElement.lang, documentElement.dir]).toEqual(['cs', 'ltr']);
-    expect(pipe.transform(may, 'd. MMMM')).toBe('1. května');
+    expect(writeLocal(may, 'd. MMMM')).toBe('1. května');
   });
 
   it.each([
@@ -114,7 +113,7 @@ describe('language', () => {
     TestBed.inject(TranslateManager).languageWorker();
     await deliver(code);
     await openPage(code);
-    expect(new DateFormatPipe().transform(sunday, 'EEEE, d MMMM')).toBe(text);
+    expect(writeLocal(sunday, 'EEEE, d MMMM')).toBe(text);
   });
 
   describe('that a signed-in user picks', () => {

@@ -12,4 +12,7 @@ export abstract class Session {
   abstract refreshAuthenticationToken(): Observable<unknown>;
 
   abstract logout(): void;
+
+  /** The server answers nothing else until the user has a new password. */
+  abstract renewPassword(): void;
 }

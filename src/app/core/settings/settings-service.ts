@@ -3,8 +3,8 @@ import { createSelector, Store } from '@ngrx/store';
 import { Observable, take } from 'rxjs';
 import type { AppSettings, StoreSettings } from '#app/api/settings/types';
 import { KavApiSettingsService } from '#app/api/settings/client';
-import { cacheFirstGroups } from '#app/core/cache/data-groups';
-import { deleteCachedReplies } from '#app/core/cache/response-cache';
+import { cacheFirstGroups } from '#app/api/cache/data-groups';
+import { deleteCachedReplies } from '#app/api/cache/response-cache';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 
 const pagesAllowedOffline = [

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { ClearCacheService } from '#app/core/cache/clear-cache-service';
+import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { CookiesService } from './cookies-service';
 import { readJsonListOrCreate, StorageService } from './storage-service';
 

@@ -9,7 +9,7 @@ import { selectAuthUser, selectUserType } from '#app/core/auth-state/selectors';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { selectCartOrFfcFailingWithoutPr, selectShowApiServerError } from '#app/core/server-error/selectors';
 import { AlertComponent } from '#app/ui/alert/alert';
-import { AlertService } from '#app/ui/alert/alert-service';
+import { AlertService } from '#app/core/messages/alert-service';
 import { lazyComponent } from '#app/ui/lazy-component';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { LegalAcceptance } from '../acceptance/legal-acceptance';

@@ -4,9 +4,9 @@ import { Store } from '@ngrx/store';
 import { type CurrentUser, type Outlet, UserType } from '#app/api/security/types';
 import { CartService } from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
-import { AlertService } from '#app/ui/alert/alert-service';
-import { tellFailure } from '#app/ui/alert/tell-failure';
 
 /** A link to suggested orders can name the customer's outlet that they are for. The client changes to it first. */
 export function followOutletLink(): void {

@@ -3,9 +3,9 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { provideMockStore } from '@ngrx/store/testing';
+import { AlertService } from '#app/core/messages/alert-service';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { initialSettingsState } from '#app/core/settings/state';
-import { AlertService } from '#app/ui/alert/alert-service';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { SideSwitch } from './side-switch';
 

@@ -9,7 +9,7 @@ import { UnsentWork } from '#app/core/session/unsent-work';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { WarehouseService } from '#app/depots/index';
-import { AlertService } from '#app/ui/alert/alert-service';
+import { AlertService } from '#app/core/messages/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { changeSide, isOnCustomerSide } from '#app/core/session/sides';

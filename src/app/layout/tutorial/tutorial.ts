@@ -20,7 +20,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { filter, map, startWith } from 'rxjs';
 import type { Tutorial, TutorialStep } from '#app/api/tutorials/types';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
-import { focusHeading } from '#app/core/pages/page-heading';
+import { focusHeading } from '#app/core/navigation/page-heading';
 import { withModifiers } from '#app/ui/bem';
 import { ButtonComponent } from '#app/ui/button/button';
 import { closeOnRequest } from '#app/ui/float/close-request';

@@ -6,7 +6,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { map } from 'rxjs';
 import { CustomerPermission, PermissionsService } from '#app/auth/index';
 import { cartSaveTemplateSuccess } from '#app/cart/index';
-import { AlertService } from '#app/ui/alert/alert-service';
+import { AlertService } from '#app/core/messages/alert-service';
 import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';

@@ -2,10 +2,10 @@ import { Component, computed, effect, ElementRef, inject, input, untracked, view
 import { TranslatePipe } from '@ngx-translate/core';
 import { fromEvent } from 'rxjs';
 import { type Order, OrderStatus } from '#app/api/orders/types';
+import { AlertService } from '#app/core/messages/alert-service';
 import { OrderInformer } from '#app/order-history/index';
 import { FailedPaymentNotice } from '#app/payments/index';
 import { AlertComponent } from '#app/ui/alert/alert';
-import { AlertService } from '#app/ui/alert/alert-service';
 import { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';

@@ -3,9 +3,9 @@ import { firstValueFrom, Observable } from 'rxjs';
 import { KavApiDeliveriesService, KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
 import { FileDownloadUtil } from '#app/core/files/file-download-util';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
 import { OrderService } from '#app/order-history/index';
-import { AlertService } from '#app/ui/alert/alert-service';
-import { tellFailure } from '#app/ui/alert/tell-failure';
 
 /** A document that the server keeps for an order, or the list of what one delivery brought. */
 export interface Paper {

@@ -7,8 +7,8 @@ import type { Order, OrderLineItem } from '#app/api/orders/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { asScreensCount, asServerCounts } from '#app/core/quantity/lines-in-packages';
 import { OrderService, updateOrder } from '#app/order-history/index';
-import { AlertService } from '#app/ui/alert/alert-service';
-import { tellFailure } from '#app/ui/alert/tell-failure';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
 import type { EditedLine, OrderEditor } from './order-editor';
 
 /** Changes an order while its distributor still lets customers do so. Gifts come and go by themselves. */

@@ -2,8 +2,8 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom, Observable } from 'rxjs';
 import type { Product } from '#app/api/catalog/types';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
-import { AlertService } from '#app/ui/alert/alert-service';
-import { tellFailure } from '#app/ui/alert/tell-failure';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
 import type { EditedLine, OrderEditor } from './order-editor';
 
 type Lines = readonly EditedLine[];

@@ -1,8 +1,8 @@
 import { Component, inject, input } from '@angular/core';
 import type { ReportOrderIssueRequest } from '#app/api/orders/requests';
 import type { Order } from '#app/api/orders/types';
-import { AlertService } from '#app/ui/alert/alert-service';
-import { tellFailure } from '#app/ui/alert/tell-failure';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { Question } from '#app/ui/modals/question/question';

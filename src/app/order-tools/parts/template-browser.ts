@@ -15,7 +15,7 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import { FeaturesService } from '#app/core/features/features-service';
-import { focusHeading } from '#app/core/pages/page-heading';
+import { focusHeading } from '#app/core/navigation/page-heading';
 import { selectOnline } from '#app/core/settings/selectors';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';

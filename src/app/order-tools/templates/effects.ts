@@ -3,9 +3,9 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { map, of, switchMap } from 'rxjs';
 import { KavApiOrderTemplatesService } from '#app/api/order-templates/client';
 import { FeaturesService } from '#app/core/features/features-service';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
 import { failureTo } from '#app/core/store/operators';
-import { AlertService } from '#app/ui/alert/alert-service';
-import { tellFailure } from '#app/ui/alert/tell-failure';
 import { ordersTemplatesError, ordersTemplatesFetched, ordersTemplatesPending } from './actions';
 
 @Service()

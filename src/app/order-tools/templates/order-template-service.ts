@@ -3,8 +3,8 @@ import { Store } from '@ngrx/store';
 import { Observable, tap } from 'rxjs';
 import { KavApiOrderTemplatesService } from '#app/api/order-templates/client';
 import type { OrderTemplate } from '#app/api/order-templates/types';
-import { AlertService } from '#app/ui/alert/alert-service';
-import { tellFailure } from '#app/ui/alert/tell-failure';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
 import { ordersTemplateDelete, ordersTemplateUpdate } from './actions';
 
 /** Changes templates on the server, and then in the store. */

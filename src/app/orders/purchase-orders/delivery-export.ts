@@ -3,8 +3,8 @@ import { switchMap } from 'rxjs';
 import { KavApiDeliveriesService } from '#app/api/orders/client';
 import type { OrderDelivery } from '#app/api/orders/types';
 import { FileDownloadUtil } from '#app/core/files/file-download-util';
-import { AlertService } from '#app/ui/alert/alert-service';
-import { tellFailure } from '#app/ui/alert/tell-failure';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
 
 /** Saves what one delivery brings as a spreadsheet. */
 @Service()

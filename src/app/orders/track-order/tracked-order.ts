@@ -4,9 +4,9 @@ import { Store } from '@ngrx/store';
 import { catchError, map, of, switchMap } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { AlertService } from '#app/core/messages/alert-service';
 import { firstTruthy } from '#app/core/store/operators';
 import { isOrderedBy, OrderService } from '#app/order-history/index';
-import { AlertService } from '#app/ui/alert/alert-service';
 
 /** Customers follow only their own orders, and only those whose carrier shows where they are. */
 export const trackedOrder: ResolveFn<Order> = ({ paramMap }) => {

@@ -5,8 +5,8 @@ import { provideRouter } from '@angular/router';
 import { provideStore } from '@ngrx/store';
 import { provideTranslateService } from '@ngx-translate/core';
 import { authReducer } from '#app/core/auth-state/reducer';
+import { AlertService } from '#app/core/messages/alert-service';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
-import { AlertService } from '#app/ui/alert/alert-service';
 import { OutletSelector } from './outlet-selector';
 
 const barOne = { id: 'out-1', name: 'Bar One', outerId: '1001', semId: 'sem-1' };

@@ -5,9 +5,9 @@ import type { Outlet } from '#app/api/security/types';
 import { CartService } from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
+import { AlertService } from '#app/core/messages/alert-service';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { StoreService } from '#app/core/store/store-service';
-import { AlertService } from '#app/ui/alert/alert-service';
 import { trackingData } from '#app/ui/bem';
 import { ContextPicker, PickerChoice } from '#app/ui/context-picker/context-picker';
 

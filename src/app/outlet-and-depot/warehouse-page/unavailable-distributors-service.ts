@@ -1,7 +1,7 @@
 import { inject, Service, signal } from '@angular/core';
 import { finalize } from 'rxjs';
 import { KavApiFulfillmentCentersService } from '#app/api/fulfillment-centers/client';
-import { AlertService } from '#app/ui/alert/alert-service';
+import { AlertService } from '#app/core/messages/alert-service';
 
 const pageSize = 18;
 

@@ -16,9 +16,9 @@ import {
   type RemoveFromCartEvent,
 } from '#app/catalog/index';
 import { PageName } from '#app/core/config/page-name';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
 import { mergeCartLinesIntoProducts, withQuantityOfLine } from '#app/core/quantity/merge-cart-lines';
-import { AlertService } from '#app/ui/alert/alert-service';
-import { tellFailure } from '#app/ui/alert/tell-failure';
 import { ButtonComponent } from '#app/ui/button/button';
 import { ImageCarousel } from '../product-image/image-carousel';
 import { ProductTile } from '../product-tile/product-tile';

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
+import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import type { ProductRecord } from '#app/api/catalog/types';
 import { authReducer } from '#app/core/auth-state/reducer';
-import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { startStore } from '../../../testing/store-test-bed';
 import { BackInStock } from './back-in-stock';

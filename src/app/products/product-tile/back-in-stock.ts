@@ -1,14 +1,14 @@
 import { inject, Service, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { finalize, Observable, tap } from 'rxjs';
+import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import type { ProductRecord } from '#app/api/catalog/types';
 import { cartProductUpdate } from '#app/cart/index';
 import { catalogItemChangeSubscription, ProductService, productsItemUpdate } from '#app/catalog/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
-import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { FeaturesService } from '#app/core/features/features-service';
-import { AlertService } from '#app/ui/alert/alert-service';
-import { tellFailure } from '#app/ui/alert/tell-failure';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { cachedProducts } from './cached-products';

@@ -1,5 +1,5 @@
+import type { CachedFamily } from '#app/api/cache/clear-cache-service';
 import { cachedPaths } from '#app/api/paths';
-import type { CachedFamily } from '#app/core/cache/clear-cache-service';
 
 /** Replies of the background worker's cache that bring products, with their stars, as they were when it read them. */
 export const cachedProducts: CachedFamily[] = [

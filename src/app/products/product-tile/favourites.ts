@@ -1,9 +1,9 @@
 import { inject, Service, signal } from '@angular/core';
 import { catchError, of } from 'rxjs';
+import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { KavApiCatalogService } from '#app/api/catalog/client';
 import type { ProductRecord } from '#app/api/catalog/types';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
-import { ClearCacheService } from '#app/core/cache/clear-cache-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { readJson } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';

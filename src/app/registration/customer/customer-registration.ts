@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { NotBuilt } from '#app/core/pages/not-built/not-built';
+import { NotBuilt } from '#app/general-pages/index';
 
 /** Creates an account for an outlet that the server knows. */
 @Component({

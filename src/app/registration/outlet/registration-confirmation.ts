@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { NotBuilt } from '#app/core/pages/not-built/not-built';
+import { NotBuilt } from '#app/general-pages/index';
 
 /** Confirms an outlet that was registered with few words. */
 @Component({ selector: 'kav-self-registration-confirm', imports: [NotBuilt], template: '<kav-not-built />' })

@@ -1,5 +1,5 @@
 import { Component } from '@angular/core';
-import { NotBuilt } from '#app/core/pages/not-built/not-built';
+import { NotBuilt } from '#app/general-pages/index';
 
 /** Gives an outlet that the sales team has set up its sign-in, by a code to the phone. */
 @Component({

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { provideTranslateService } from '@ngx-translate/core';
 import { AlertComponent } from './alert';
-import { AlertService } from './alert-service';
+import { AlertService } from '#app/core/messages/alert-service';
 
 @Component({ template: '' })
 class Page {}

@@ -1,8 +1,8 @@
 import { afterRenderEffect, Component, computed, ElementRef, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
+import { AlertMessage, AlertService } from '#app/core/messages/alert-service';
 import { Icon } from '#app/ui/icon/icon';
-import { AlertMessage, AlertService } from './alert-service';
 
 interface AlertLines extends Partial<Omit<AlertMessage, 'type'>> {
   type?: 'success' | 'error' | 'warning' | 'info';

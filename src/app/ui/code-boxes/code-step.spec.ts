@@ -2,7 +2,7 @@ import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { shownAlert } from '../../../testing/shown-alert';
-import { AlertService } from '../alert/alert-service';
+import { AlertService } from '#app/core/messages/alert-service';
 import { CodeStep } from './code-step';
 
 @Component({

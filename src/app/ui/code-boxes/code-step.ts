@@ -10,7 +10,7 @@ import {
 } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AlertComponent } from '#app/ui/alert/alert';
-import { AlertService } from '#app/ui/alert/alert-service';
+import { AlertService } from '#app/core/messages/alert-service';
 import { ButtonComponent } from '#app/ui/button/button';
 import { CodeBoxes } from './code-boxes';
 

@@ -1,7 +1,7 @@
 import { Component, effect, ErrorHandler, inject, input, signal, Type } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
-import { AlertService } from '#app/ui/alert/alert-service';
+import { AlertService } from '#app/core/messages/alert-service';
 import { MODAL_DEFINITIONS, ModalDefinition, ModalDefinitions, ModalFrameOptions } from '../modal-definition';
 import { ModalService } from '../modal-service';
 import { ModalComponent } from '../modal/modal';

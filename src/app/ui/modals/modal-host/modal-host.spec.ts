@@ -4,7 +4,7 @@ import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideStore } from '@ngrx/store';
 import { provideTranslateService } from '@ngx-translate/core';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
-import { AlertService } from '#app/ui/alert/alert-service';
+import { AlertService } from '#app/core/messages/alert-service';
 import { modal, MODAL_DEFINITIONS } from '../modal-definition';
 import { ModalId } from '../modal-id';
 import { ModalService } from '../modal-service';

@@ -1,5 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
-import { AlertService } from '#app/ui/alert/alert-service';
+import { AlertService } from '#app/core/messages/alert-service';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Question } from '../question/question';
 import { ModalComponent } from './modal';

@@ -2,7 +2,7 @@ import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { calendarLocales } from '#app/core/language/calendar-locale';
-import { AlertService } from '#app/ui/alert/alert-service';
+import { AlertService } from '#app/core/messages/alert-service';
 import { NxCalendarComponent } from '#app/ui/calendar/calendar';
 import { ModalComponent } from './modal';
 

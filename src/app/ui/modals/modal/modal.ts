@@ -16,8 +16,8 @@ import {
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
+import { AlertMessage, AlertService } from '#app/core/messages/alert-service';
 import { AlertComponent } from '#app/ui/alert/alert';
-import { AlertMessage, AlertService } from '#app/ui/alert/alert-service';
 import { Modifiers, withModifiers } from '#app/ui/bem';
 import { ButtonComponent } from '#app/ui/button/button';
 import { doubleClick } from '#app/ui/double-click';

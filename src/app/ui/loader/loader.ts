@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { map, of, switchMap, timer } from 'rxjs';
-import { LoaderService, PageLoader } from './loader-service';
+import { LoaderService, PageLoader } from '#app/core/loader/loader-service';
 import { WaitingGlass } from './waiting-glass';
 
 /** Requests often follow one another, and the glass must not blink in between. */

@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { StatusPage } from '#app/core/pages/status-page/status-page';
 import { Session } from '#app/core/session/session';
 import { ButtonComponent } from '#app/ui/button/button';
+import { StatusPage } from '#app/ui/status-page/status-page';
 
 /** Where the identity provider sends whom it has not signed in. */
 @Component({

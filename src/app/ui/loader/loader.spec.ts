@@ -2,7 +2,7 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { Loader } from './loader';
-import { LoaderService, PageLoader } from './loader-service';
+import { LoaderService, PageLoader } from '#app/core/loader/loader-service';
 
 @Component({ imports: [Loader], template: `<kav-loader />` })
 class Overlays {}

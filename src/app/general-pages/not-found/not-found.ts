@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { StatusPage } from '#app/core/pages/status-page/status-page';
 import { trackingData } from '#app/ui/bem';
+import { StatusPage } from '#app/ui/status-page/status-page';
 
 @Component({
   selector: 'app-not-found',

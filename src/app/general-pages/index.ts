@@ -1,0 +1,1 @@
+export { NotBuilt, notBuilt } from './not-built/not-built';
