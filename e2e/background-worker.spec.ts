@@ -1,4 +1,9 @@
+import { cpSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import type { Page } from '@playwright/test';
+import { renewHeaders } from '../tools/headers.ts';
+import { startSandbox } from '../sandbox/server.ts';
 import { expect, sendPassword, test } from './fixtures.ts';
 
 test.use({ backgroundWorker: true, permissions: ['notifications'] });
@@ -46,6 +51,19 @@ test('replies are cached by group, and a new server version clears those that ma
   expect(await page.evaluate(() => localStorage['storeFrontVersion'])).toBe('3.1.0');
 });
 
+test('the home page shows what products cost now', async ({ page, sandbox, signIn }) => {
+  await signIn('customer');
+  const strip = page.locator('kav-product-strip');
+  for (const [salePrice, shown] of [
+    [54321, /543.21/],
+    [65432, /654.32/],
+  ] as const) {
+    await sandbox.control('PATCH state', { products: { 'p-2': { salePrice } } });
+    await page.goto('/home');
+    await expect(strip.getByText(shown).first()).toBeVisible();
+  }
+});
+
 test('a reply that is late for one user reaches neither the next one nor what is kept for him', async ({
   page,
   context,
@@ -77,15 +95,79 @@ test('a reply that is late for one user reaches neither the next one nor what is
   }
 });
 
+/** Tells the page that a newer client is ready, and answers how that was noted. */
+const announceNewClient = (page: Page) =>
+  page.evaluate(() => {
+    const message = new MessageEvent('message', { data: { type: 'VERSION_READY' } });
+    navigator.serviceWorker.dispatchEvent(message);
+    return localStorage['New_Version_Update'] as unknown;
+  });
+
 test('a new version of the client is noted for the next page load', async ({ page }) => {
   await page.goto('/account/sign-in');
-  const noted = () =>
-    page.evaluate(() => {
-      const message = new MessageEvent('message', { data: { type: 'VERSION_READY' } });
-      navigator.serviceWorker.dispatchEvent(message);
-      return localStorage['New_Version_Update'] as unknown;
-    });
-  await expect.poll(noted).toBe('AVAILABLE');
+  await expect.poll(() => announceNewClient(page)).toBe('AVAILABLE');
+});
+
+test('a payment that begins with a new client keeps the chosen way to pay', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await sandbox.control('PATCH features', {
+    EnableMultiplePaymentProvider: true,
+    OrderPaymentsProcessing: true,
+  });
+  await signIn('customer-one');
+  await page.goto('/orders');
+  const payFirst = page.getByRole('button', { name: 'Pay now' }).first();
+  await expect(payFirst).toBeVisible();
+  await expect.poll(() => announceNewClient(page)).toBe('AVAILABLE');
+  await payFirst.click();
+  const dialog = page.getByRole('dialog');
+  await dialog.getByText('Pay online').click();
+  await dialog.getByRole('button').last().click();
+  await expect(page).toHaveURL(/\/payment-provider\/gateway\//);
+  const started = await sandbox.requests('orders/payments/process');
+  expect(started.map(({ query }) => query['selectedPaymentCode'])).toEqual(['ONLINE']);
+});
+
+test.describe('when a payment provider joins', () => {
+  test.use({ backgroundWorker: false, serviceWorkers: 'allow' });
+  let client: string;
+  test.beforeEach(() => {
+    client = mkdtempSync(join(tmpdir(), 'client-'));
+    cpSync('dist', client, { recursive: true });
+  });
+  test.afterEach(() => rmSync(client, { recursive: true }));
+
+  test('the way to the checkout takes the page that lets it through', async ({ page }) => {
+    const deploy = (...paymentPages: string[]) => {
+      writeFileSync(join(client, 'deployment.json'), JSON.stringify({ paymentPages }));
+      renewHeaders(client);
+    };
+    deploy('https://old.example.test');
+    const { server, port } = await startSandbox(0, { client, firstLanguage: 'en-US' });
+    const url = `http://localhost:${port}`;
+    const policy = async () => (await page.reload())?.headers()['content-security-policy'];
+    await page.goto(url);
+    await page.evaluate(() => navigator.serviceWorker.ready);
+    await sendPassword(page, 'customer');
+    await expect(page).toHaveURL(`${url}/home`);
+    expect(await policy()).toContain("form-action 'self' https://old.example.test;");
+
+    deploy('https://new.example.test');
+    await page.reload();
+    await page.getByRole('link', { name: 'Basket' }).click();
+    await expect
+      .poll(() => page.evaluate(() => localStorage['New_Version_Update'] as unknown), { timeout: 30_000 })
+      .toMatch(/AVAILABLE|UPDATED/);
+    const opened = page.waitForResponse((response) => response.request().isNavigationRequest());
+    await page.getByRole('button', { name: 'Checkout' }).click();
+    expect((await opened).headers()['content-security-policy']).toContain('https://new.example.test;');
+    await expect(page.getByRole('button', { name: 'Place order' })).toBeVisible();
+    server.closeAllConnections();
+    server.close();
+  });
 });
 
 test('the client opens without a network', async ({ page, context, signIn }) => {

@@ -3,14 +3,21 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 import { extname, join, normalize } from 'node:path';
 import { gzipSync } from 'node:zlib';
 import { pageHeaders } from '../tools/headers.ts';
-import deployment from './deployment.json' with { type: 'json' };
+import usualSettings from './deployment.json' with { type: 'json' };
 import { bulkOrderSheet, trackingPage } from './files.ts';
 
 /** The folder of the built client. */
 export const usualClient = process.env['SANDBOX_CLIENT'] ?? join(import.meta.dirname, '../dist');
 
-/** Each deployment puts a file of its own beside the client; this one names the outside hosts of the browser tests. */
 const deploymentFile = '/deployment.json';
+
+/** Each deployment may put a file of its own beside the client; this one names the outside hosts of the browser tests. */
+const usualDeployment = Buffer.from(JSON.stringify(usualSettings));
+
+const deploymentOf = async (root: string): Promise<typeof usualSettings> =>
+  JSON.parse(
+    String(await readFile(root + deploymentFile).catch(() => usualDeployment)),
+  ) as typeof usualSettings;
 
 const types: Record<string, string> = {
   '.css': 'text/css; charset=utf-8',
@@ -36,16 +43,16 @@ export async function serveFile(
   response: ServerResponse,
   root: string,
 ): Promise<void> {
-  const isPage = extname(path) === '';
+  // The background worker fetches the page by its name, and keeps the headers with it.
+  const isPage = extname(path) === '' || path === '/index.html';
   // The backend cuts pictures to the size in their names; here one fits all.
   const name = decodeURIComponent(path).replace(/_thumb_\d+x\d+/, '');
   const file = join(root, isPage ? 'index.html' : normalize(name));
   // The page scripts of other makers come with a deployment; here they do nothing.
-  const standIn = name.startsWith('/scripts/') ? Buffer.from('') : undefined;
-  const ownSettings = name === deploymentFile ? Buffer.from(JSON.stringify(deployment)) : undefined;
+  const pageScript = name.startsWith('/scripts/') ? Buffer.from('') : undefined;
+  const standIn = name === deploymentFile ? usualDeployment : pageScript;
   const own = await written[name]?.().arrayBuffer();
   const content =
-    ownSettings ??
     (own && Buffer.from(own)) ??
     (file.startsWith(root) ? await readFile(file).catch(() => standIn) : undefined);
   if (!content) {
@@ -53,7 +60,7 @@ export async function serveFile(
     return;
   }
   const headers: Record<string, string> = {
-    ...(isPage && pageHeaders(String(content), deployment)),
+    ...(isPage && pageHeaders(String(content), await deploymentOf(root))),
     'Content-Type': types[extname(file)] ?? 'application/octet-stream',
     'Cache-Control': /-[\w-]{8}\.(js|css)$/.test(file) ? 'max-age=31536000, immutable' : 'no-cache',
   };

@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
-import { existsSync, readFileSync } from 'node:fs';
+import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { environment } from '#app/core/config/environment';
+import { listFilesForWorker } from './worker-files.ts';
 
 /** The origins that a deployment adds to its own, by what they are for. The README explains each. */
 interface Origins {
@@ -61,9 +62,28 @@ const inlineScripts = (page: string): string[] =>
     ([, script = '']) => `'sha256-${createHash('sha256').update(script).digest('base64')}'`,
   );
 
-/** Prints them for the last build and its deployment.json, ready for the configuration of a web server. */
+/**
+ * The headers for the page of a build and the deployment.json beside it. Who comes back gets the page from the
+ * background worker, with the headers of the day when it was fetched. So their checksum stands in the page: other
+ * headers make it a new version.
+ */
+export function renewHeaders(folder: string): Record<string, string> {
+  const [page, settings] = [`${folder}/index.html`, `${folder}/deployment.json`];
+  const origins = existsSync(settings) ? (JSON.parse(readFileSync(settings, 'utf8')) as Origins) : {};
+  const content = readFileSync(page, 'utf8');
+  const headers = pageHeaders(content, origins);
+  const checksum = createHash('sha256').update(JSON.stringify(headers)).digest('hex').slice(0, 16);
+  const marked = content
+    .replace(/<meta name="headers"[^>]*>/, '')
+    .replace('</head>', `<meta name="headers" content="${checksum}"></head>`);
+  if (marked !== content) {
+    writeFileSync(page, marked);
+    listFilesForWorker(folder);
+  }
+  return headers;
+}
+
+/** Ready for the configuration of a web server. */
 export function printHeaders(): void {
-  const settings = existsSync('dist/deployment.json') ? readFileSync('dist/deployment.json', 'utf8') : '{}';
-  const headers = pageHeaders(readFileSync('dist/index.html', 'utf8'), JSON.parse(settings) as Origins);
-  for (const [name, value] of Object.entries(headers)) console.log(`${name}: ${value}`);
+  for (const [name, value] of Object.entries(renewHeaders('dist'))) console.log(`${name}: ${value}`);
 }

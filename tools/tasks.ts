@@ -2,7 +2,6 @@ import { spawn, spawnSync } from 'node:child_process';
 import { once } from 'node:events';
 import { cpSync, existsSync, rmSync } from 'node:fs';
 import { connect } from 'node:net';
-import { relative } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { parseArgs } from 'node:util';
 import { findBrowser } from './browser.ts';
@@ -13,6 +12,7 @@ import { printHeaders } from './headers.ts';
 import { inlineIcons, makeIcons } from './icons.ts';
 import { askForSettings, joinScripts } from './join-scripts.ts';
 import { joinLocalizations } from './localizations.ts';
+import { listFilesForWorker } from './worker-files.ts';
 
 const root = new URL('..', import.meta.url).pathname;
 process.chdir(root);
@@ -87,8 +87,7 @@ function liftBrowserFolder(output: string): void {
 async function hasten(output: string): Promise<void> {
   await joinScripts(output);
   askForSettings(output);
-  // The background worker compares what it fetches with the list of checksums.
-  run('ngsw-config', relative('.', output), 'ngsw-config.json');
+  listFilesForWorker(output);
 }
 
 /** The client with the pages that no country shows yet, for their browser tests. */

@@ -8,6 +8,7 @@ import { FeatureStore } from './app.feature-store';
 import { OfflineModeGuard } from './offline/offline-mode-guard';
 import { ORDER_BAR } from './layout/frame/order-bar';
 import { emptyPageRoute } from './start/landing-page';
+import { withNewestClient } from './start/new-client';
 
 const frame = withTexts('layout', () => import('./layout/frame/layout').then((m) => m.Layout));
 
@@ -25,6 +26,9 @@ const area = (path: string, load: () => Promise<Routes>, more: Partial<Route> = 
   },
   ...more,
 });
+
+const payingArea = (path: string, load: () => Promise<Routes>): Route =>
+  area(path, load, { canActivate: [withNewestClient] });
 
 /** Pages for visitors who are not signed in; they get by without the side effects of the features. */
 const publicArea = (path: string, load: () => Promise<Routes>): Route => ({ path, loadChildren: load });
@@ -103,11 +107,13 @@ const accountAndPayments: Routes = [
   area('cookie-policy', () => profile().then((m) => m.cookiePolicyRoutes)),
   area('cart', () => cart().then((m) => m.cartRoutes)),
   area('failed/:orderNumber', () => payments().then((m) => m.failedRoutes)),
-  area('smart-field', () => payments().then((m) => m.smartFieldRoutes)),
-  area('payment-process', () => payments().then((m) => m.paymentProcessRoutes)),
-  area('retry-payment/:orderNumber', () => payments().then((m) => m.retryPaymentRoutes)),
-  area('apm-redirector/:orderNumber/payment-failed', () => payments().then((m) => m.apmRedirectorRoutes)),
-  area('apm-redirector/:orderNumber/process-apm', () => payments().then((m) => m.apmRedirectorRoutes)),
+  payingArea('smart-field', () => payments().then((m) => m.smartFieldRoutes)),
+  payingArea('payment-process', () => payments().then((m) => m.paymentProcessRoutes)),
+  payingArea('retry-payment/:orderNumber', () => payments().then((m) => m.retryPaymentRoutes)),
+  payingArea('apm-redirector/:orderNumber/payment-failed', () =>
+    payments().then((m) => m.apmRedirectorRoutes),
+  ),
+  payingArea('apm-redirector/:orderNumber/process-apm', () => payments().then((m) => m.apmRedirectorRoutes)),
 ];
 
 const mainArea = (path: string) =>
@@ -131,7 +137,7 @@ const framedAreas = (homePath: string): Route => ({
     { path: '', canActivate: [OfflineModeGuard], children: accountAndPayments },
     area('thank-you/:orderNumber', () => orderDetails().then((m) => m.thankYouRoutes)),
     area('thank-you-page/:orderNumber', () => orderDetails().then((m) => m.thankYouPageRoutes)),
-    area('checkout', () => checkout().then((m) => m.checkoutRoutes)),
+    payingArea('checkout', () => checkout().then((m) => m.checkoutRoutes)),
     area('order-templates', () => orderTools().then((m) => m.orderTemplateRoutes)),
     area('order-suggestions/:weekNumber', () => orderTools().then((m) => m.orderSuggestionsRoutes)),
     area('order-suggestions', () => orderTools().then((m) => m.orderSuggestionsRoutes)),

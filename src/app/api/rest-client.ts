@@ -11,7 +11,7 @@ import {
   switchMap,
   throwError,
 } from 'rxjs';
-import { cacheFirstGroups } from '#app/api/cache/data-groups';
+import { purgedGroups } from '#app/api/cache/data-groups';
 import { deleteCachedReplies } from '#app/api/cache/response-cache';
 import { ArgsOf, Operation, pathParameters, ReplyOf, takesBareArgument } from './operation';
 import { UrlParameterCodec } from './url-parameter-codec';
@@ -76,7 +76,7 @@ function nameTheArgument(operation: Operation, value: unknown): Record<string, u
 
 /** Also after a failure, for the server may have done it. Who asked goes on once nothing old is left. */
 const forgetReplies = <T>(paths: readonly string[]): MonoTypeOperatorFunction<T> => {
-  const forget = () => from(deleteCachedReplies(cacheFirstGroups, paths));
+  const forget = () => from(deleteCachedReplies(purgedGroups, paths));
   return (request) =>
     request.pipe(
       switchMap((reply) => forget().pipe(map(() => reply))),

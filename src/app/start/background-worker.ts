@@ -7,7 +7,7 @@ import {
 } from '@angular/core';
 import { provideServiceWorker, SwUpdate } from '@angular/service-worker';
 import { environment } from '#app/core/config/environment';
-import { noteNewClient } from './version-check';
+import { NewClient } from './new-client';
 
 /** Registers the background worker. Its providers join here, so that the first screen does without them. */
 export function startBackgroundWorker(): void {
@@ -16,8 +16,9 @@ export function startBackgroundWorker(): void {
     inject(EnvironmentInjector),
   );
   for (const initialize of injector.get(APP_INITIALIZER)) void runInInjectionContext(injector, initialize);
+  const newClient = inject(NewClient);
   injector.get(SwUpdate).versionUpdates.subscribe(({ type }) => {
-    if (type === 'VERSION_READY') noteNewClient();
+    if (type === 'VERSION_READY') newClient.note();
   });
   void askForNotifications();
 }

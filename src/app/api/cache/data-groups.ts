@@ -14,5 +14,5 @@ export type DataGroup = (typeof dataGroups)[number];
 /** Names every cached reply to `ClearCacheService`. */
 export const allReplies = dataGroups.map((dataGroupName) => ({ dataGroupName }));
 
-/** The groups that answer from their cache first; the others ask the network first. */
-export const cacheFirstGroups = dataGroups.filter((group) => group.startsWith('performance'));
+/** Forgotten when they may be out of date. The others ask the network first, and serve visits without one. */
+export const purgedGroups = dataGroups.filter((group) => group.startsWith('performance'));

@@ -6,7 +6,6 @@ const cachedFamilies = [
   'tutorials',
   'kav/cms/images',
   'en-US',
-  'home-page-widgets',
   'fulfillment-centers',
   'carousel-banners',
   'loyalty-banners',

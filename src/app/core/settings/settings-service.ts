@@ -3,7 +3,7 @@ import { createSelector, Store } from '@ngrx/store';
 import { Observable, take } from 'rxjs';
 import type { AppSettings, StoreSettings } from '#app/api/settings/types';
 import { KavApiSettingsService } from '#app/api/settings/client';
-import { cacheFirstGroups } from '#app/api/cache/data-groups';
+import { purgedGroups } from '#app/api/cache/data-groups';
 import { deleteCachedReplies } from '#app/api/cache/response-cache';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 
@@ -42,6 +42,6 @@ export class SettingsService {
   }
 
   clearSettingCache(): Promise<void> {
-    return deleteCachedReplies(cacheFirstGroups);
+    return deleteCachedReplies(purgedGroups);
   }
 }

@@ -29,7 +29,9 @@ export class PaymentProcess {
     const paysAllAtOnce = inject(FeaturesService).DoderIvizeCheckout;
     const { paramMap } = inject(ActivatedRoute).snapshot;
     const starter = inject(PaymentStarter);
-    const how = this.router.currentNavigation()?.extras.info as PaymentStart | undefined;
+    // The first page of a visit is built when its navigation is over.
+    const navigation = this.router.currentNavigation() ?? this.router.lastSuccessfulNavigation();
+    const how = navigation?.extras.info as PaymentStart | undefined;
     const started = paysAllAtOnce
       ? starter.startAll()
       : starter.start(paramMap.get('orderNumber') ?? '', paramMap.get('amount'), how);
