@@ -32,6 +32,7 @@ import { failureTo, retryWithPauses } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { CartCopy } from './cart-copy';
 import { CartQueue } from './cart-queue';
+import { OrderCompletion } from './order-record/order-completion';
 import { sendableLines } from './products-buffer/cart-lines';
 import { CartLinesService } from './products-buffer/cart-lines-service';
 import { ProductsBuffer } from './products-buffer/products-buffer';
@@ -51,6 +52,7 @@ export class CartService {
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiSecurityService = inject(KavApiSecurityService);
   private readonly loaderService = inject(PageLoader);
+  private readonly orderCompletion = inject(OrderCompletion);
   private readonly outletChoice = inject(OutletChoice);
   private readonly productsBuffer = inject(ProductsBuffer);
   private readonly purchaseOrders = inject(PurchaseOrderNews);
@@ -86,9 +88,7 @@ export class CartService {
   /** Null without the network, when no cart is kept on this device. */
   getCart(): Observable<Cart | null> {
     return defer(() =>
-      isAppOnline()
-        ? this.cartQueue.send(this.cartLines.readCart())
-        : of(readJson<Cart>(StorageKey.offlineCart)),
+      isAppOnline() ? this.cartQueue.send(this.readCart()) : of(readJson<Cart>(StorageKey.offlineCart)),
     );
   }
 
@@ -100,9 +100,13 @@ export class CartService {
     // An order empties the cart, also when its answer is lost.
     const forget = () => this.cartCopy.forget();
     const change = request.pipe(tap({ next: forget, error: forget }));
-    const changeOnceSent = defer(() =>
-      this.productsBuffer.isBehind ? throwError(() => new Error('Earlier changes wait')) : change,
-    );
+    const changeOnceSent = this.orderCompletion
+      .finish()
+      .pipe(
+        switchMap(() =>
+          this.productsBuffer.isBehind ? throwError(() => new Error('Earlier changes wait')) : change,
+        ),
+      );
     return defer(() => {
       this.changes++;
       this.productsBuffer.send();
@@ -144,6 +148,15 @@ export class CartService {
           tap({ error: () => this.processProducts(sendableLines(before.items)) }),
         ),
       ),
+    );
+  }
+
+  /** Also when the lines of the last order are still in it. */
+  private readCart(): Observable<Cart> {
+    return this.orderCompletion.finish().pipe(
+      catchError(() => of(null)),
+      switchMap(() => this.cartLines.readCart()),
+      map((cart) => this.orderCompletion.shown(cart)),
     );
   }
 

@@ -1,4 +1,5 @@
 import type { AreaFeatures } from '#app/core/store/area-features';
+import { OrderRecordEffects } from './order-record/record-effects';
 import { ProductsBufferEffects } from './store/buffer-effects';
 import { CartChangeEffects } from './store/change-effects';
 import { OfflineCartEffects } from './store/offline-effects';
@@ -15,6 +16,7 @@ export const cartFeatures: AreaFeatures = {
     OfflineCartEffects,
     OrderToCartEffects,
     CartReadEffects,
+    OrderRecordEffects,
     SaveTemplateEffects,
   ],
 };

@@ -35,6 +35,11 @@ export const orderOperations = {
   getLatestOrders: get<Order[], Period & { pageSize?: number }>(`${orders}/latest`, {
     query: ['startDate', 'pageSize', 'endDate'],
   }),
+  /** For whoever learns from it whether an order has arrived. */
+  getLatestOrdersNow: get<Order[], number>(`${orders}/latest`, {
+    query: ['pageSize'],
+    isLive: true,
+  }),
   closeInformationBanner: post<unknown, InformationBanner>(`${orders}/close-information-banner`, {
     body: true,
   }),

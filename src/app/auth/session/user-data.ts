@@ -33,7 +33,6 @@ const userKeys = [
   StorageKey.userId,
   'checkout-remarks',
   StorageKey.purchaseOrders,
-  StorageKey.orderAttempt,
   ...Object.values(limitKeys),
 ];
 

@@ -1,3 +1,4 @@
+import type { OrderedLine } from '../order-record/order-record';
 import type { CartChangesBuffer, CartItemChange } from '../store/state';
 import type { LineComparison } from './cart-lines';
 
@@ -32,4 +33,21 @@ export const withoutSent = (
   const isSent = (change: CartItemChange) =>
     sent.some((other) => isSameLine(change, other) && change.quantity === other.quantity);
   return { ...buffer, processing: buffer.processing.filter((change) => !isSent(change)) };
+};
+
+/** Changes made while the screen still showed what was ordered: that part of a quantity has left with the order. */
+export const withoutOrdered = (
+  buffer: CartChangesBuffer,
+  ordered: readonly OrderedLine[],
+  isSameLine: LineComparison,
+): CartChangesBuffer => {
+  const lower = (change: CartItemChange): CartItemChange => {
+    const line = ordered.find((other) => isSameLine(other, change));
+    return line ? { ...change, quantity: Math.max(0, change.quantity - line.quantity) } : change;
+  };
+  return {
+    pending: buffer.pending.map(lower),
+    processing: buffer.processing.map(lower),
+    changedItems: buffer.changedItems.map(lower),
+  };
 };

@@ -1,12 +1,11 @@
 import { inject, Service } from '@angular/core';
 import { defer, map, Observable, of, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
-import type { Cart, CartLineAddition, CartLineUpdate } from '#app/api/carts/types';
+import type { Cart, CartLineAddition, CartLineUpdate, LineItem } from '#app/api/carts/types';
 import { PurchaseOrderNews } from '../purchase-order-news';
 import { CookieName } from '#app/core/config/cookie-name';
 import { FeaturesService } from '#app/core/features/features-service';
 import { CookiesService } from '#app/core/storage/cookies-service';
-import { retryWithPauses } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { CartCopy } from '../cart-copy';
 import { readStoreId } from '../store-id';
@@ -99,20 +98,12 @@ export class CartLinesService {
     );
   }
 
-  /** These products have been ordered. Others may have come into the cart since then. */
-  takeOut(ordered: readonly { productId: string }[]): Observable<Cart> {
-    return this.readCart().pipe(
-      switchMap((cart) => {
-        const items = cart.items.filter(
-          ({ isGift, productId }) => !isGift && !ordered.some((line) => line.productId === productId),
-        );
-        return items.length
-          ? this.change({ ...cart, items }, [])
-          : this.kavApiCartsService.removeAllLineItems();
-      }),
-      // Left in the cart, they would be ordered a second time.
-      retryWithPauses(2, 1000),
-    );
+  /** Leaves these lines of the cart, with their quantities. */
+  keepOnly(cart: Cart, items: readonly LineItem[]): Observable<Cart> {
+    const request = items.length
+      ? this.change({ ...cart, items: [...items] }, [])
+      : this.cartCopy.changing(this.kavApiCartsService.removeAllLineItems());
+    return request.pipe(tap((answer) => this.cartCopy.renew(answer)));
   }
 
   /** What has become an order already keeps its number. */

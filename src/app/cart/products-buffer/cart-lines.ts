@@ -14,11 +14,17 @@ export const compareLines =
     (!splitsByStore || one.storeId === other.storeId);
 
 /** Each outlet has a cart for every store, unless one holds the goods of all. What is not known rules nothing out. */
-export const isMadeFor = (
-  { madeFor }: CartItemChange,
-  { outletId, storeId }: Pick<Cart, 'outletId' | 'storeId'>,
+export const isSameCart = (
+  one: Partial<Pick<Cart, 'outletId' | 'storeId'>>,
+  other: Pick<Cart, 'outletId' | 'storeId'>,
   holdsAllStores: boolean,
-): boolean => isSame(madeFor?.outletId, outletId) && (holdsAllStores || isSame(madeFor?.storeId, storeId));
+): boolean => isSame(one.outletId, other.outletId) && (holdsAllStores || isSame(one.storeId, other.storeId));
+
+export const isMadeFor = (
+  { madeFor = {} }: CartItemChange,
+  cart: Pick<Cart, 'outletId' | 'storeId'>,
+  holdsAllStores: boolean,
+): boolean => isSameCart(madeFor, cart, holdsAllStores);
 
 export const isSame = (one: string | undefined, other: string | undefined): boolean =>
   !one || !other || one === other;

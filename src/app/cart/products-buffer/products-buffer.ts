@@ -9,6 +9,7 @@ import { isAppOnline } from '#app/core/settings/app-mode';
 import { readJson, StorageService } from '#app/core/storage/storage-service';
 import { CartCopy } from '../cart-copy';
 import { CartQueue } from '../cart-queue';
+import { OrderCompletion } from '../order-record/order-completion';
 import * as cart from '../store/actions';
 import type { CartChangesBuffer, CartItemChange } from '../store/state';
 import { latestCartChange } from '../tab-activity';
@@ -37,6 +38,7 @@ export class ProductsBuffer {
   private readonly cartCopy = inject(CartCopy);
   private readonly cartLines = inject(CartLinesService);
   private readonly cartQueue = inject(CartQueue);
+  private readonly orderCompletion = inject(OrderCompletion);
   private readonly storageService = inject(StorageService);
   private readonly store = inject(Store);
 
@@ -158,9 +160,11 @@ export class ProductsBuffer {
 
   private nextBatch(): Observable<Cart> {
     if (this.isEmpty && !this.isBehind) return EMPTY;
-    return isAppOnline()
-      ? this.cartLines.currentCart().pipe(switchMap((current) => this.sendBatch(current)))
-      : withoutNetwork();
+    if (!isAppOnline()) return withoutNetwork();
+    return this.orderCompletion.finish().pipe(
+      switchMap(() => this.cartLines.currentCart()),
+      switchMap((current) => this.sendBatch(current)),
+    );
   }
 
   private sendBatch(current: Cart): Observable<Cart> {

@@ -8,6 +8,11 @@ export const cartPending = createAction('CART_PENDING', (payload?: boolean) => (
 /** The server's cart takes the place of ours. */
 export const cartFetched = createAction('CART_FETCHED', (payload: Cart) => ({ payload }));
 export const cartDataUpdated = createAction('CART_DATA_UPDATED', (payload: Cart) => ({ payload }));
+/** The server has the order: what it holds is in neither the cart nor its changes any more. */
+export const cartOrdered = createAction(
+  'CART_ORDERED',
+  (payload: { cart: Cart; changesBuffer: CartChangesBuffer }) => ({ payload }),
+);
 /** An order was not paid; what it held is in the cart again. */
 export const cartRestored = createAction('CART_RESTORED', (payload: Cart) => ({ payload }));
 export const cartError = createAction('CART_ERROR', (payload: CartError) => ({ payload }));
@@ -61,11 +66,8 @@ export const cartProductUpdate = createAction(
   'CART_PRODUCT_UPDATE',
   (payload: Pick<Product, 'id' | 'isSubscribed'>) => ({ payload }),
 );
-/** Empties the cart, here and on the server. After an order, what others have added to it since then stays. */
-export const cartClearWithApiRequest = createAction(
-  'CART_CLEAR_WITH_API_REQUEST',
-  (payload?: readonly { productId: string }[]) => ({ payload }),
-);
+/** Empties the cart, here and on the server. */
+export const cartClearWithApiRequest = createAction('CART_CLEAR_WITH_API_REQUEST');
 
 /** Asks what goes with these lines, or with those of the cart. */
 export const cartRecommendedProducts = createAction(

@@ -63,8 +63,6 @@ export class ProductsBufferEffects {
     () =>
       this.actions$.pipe(
         ofType(cartClearWithApiRequest, cartCreateReorder),
-        // What is changed after an order is meant for the next one.
-        filter((action) => action.type === cartCreateReorder.type || !action.payload),
         tap(() => this.productsBuffer.forget()),
       ),
     { dispatch: false },

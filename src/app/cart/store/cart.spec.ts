@@ -106,22 +106,6 @@ describe('cart', () => {
     expect(read(selectors.selectCartHasItems)).toBe(true);
   });
 
-  it('gives away what was ordered, at the second try too, and keeps what has joined it since', () => {
-    start();
-    vi.useFakeTimers();
-    store.dispatch(cart.cartFetched(cartOf({ items: [line('beer')] })));
-    store.dispatch(cart.cartClearWithApiRequest([line('beer')]));
-    expect(read(selectors.selectCartHasItems)).toBe(false);
-    http.expectOne(path).flush(null, { status: 503, statusText: 'No' });
-    vi.advanceTimersByTime(1000);
-    http.expectOne(path).flush(cartOf({ items: [line('beer'), line('ale')] }));
-    const rest = http.expectOne({ method: 'PUT', url: `${path}/items` });
-    expect(rest.request.body).toMatchObject([{ productId: 'ale' }]);
-    rest.flush(cartOf({ items: [line('ale')] }));
-    expect(read(selectors.selectCart).items).toHaveLength(1);
-    vi.useRealTimers();
-  });
-
   it('keeps its recommendations, each with what the cart holds of it', () => {
     start(FeatureName.EnableCrossSelling);
     const porter = { id: 'porter', unitsOfMeasure: [{ id: 'case' }, { id: 'pallet' }] as UnitOfMeasure[] };

@@ -101,12 +101,7 @@ export class CartChangeEffects {
   readonly cartClear$ = createEffect(() =>
     this.actions$.pipe(
       ofType(cart.cartClearWithApiRequest),
-      payload(),
-      switchMap((ordered) =>
-        this.changeLines(
-          ordered ? this.cartLines.takeOut(ordered) : this.kavApiCartsService.removeAllLineItems(),
-        ),
-      ),
+      switchMap(() => this.changeLines(this.kavApiCartsService.removeAllLineItems())),
     ),
   );
 

@@ -35,8 +35,6 @@ export const getCustomerTokens = createAction('GET_CUSTOMER_TOKENS', (payload: S
 }));
 
 export const cartCreateOrder = createAction('CART_CREATE_ORDER');
-/** One may be on its way from before the page was loaded anew, or from another tab. */
-export const cartFindOrder = createAction('CART_FIND_ORDER');
 export const cartCreateOrderSuccess = createAction('CART_CREATE_ORDER_SUCCESS', (payload: Order) => ({
   payload,
 }));
@@ -46,6 +44,9 @@ export const cartCreateOrders = createAction('CART_CREATE_ORDERS', (payload: boo
 export const cartCreateOrdersSuccess = createAction('CART_CREATE_ORDERS_SUCCESS', (payload: string[]) => ({
   payload,
 }));
+/** An order of an earlier page or another tab, whose answer nobody has seen, has arrived after all. */
+export const cartOrderFound = createAction('CART_ORDER_FOUND', (payload: readonly Order[]) => ({ payload }));
+export const cartOrderLost = createAction('CART_ORDER_LOST');
 /** Cart and store settings may be out of date. */
 export const cartOrderPlacementError = createAction('CART_ORDER_PLACEMENT_ERROR');
 /** A promotion or a discount has expired before the order. */

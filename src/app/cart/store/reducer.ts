@@ -40,6 +40,7 @@ export const cartReducer = createReducer(
   on(cart.cartDataUpdated, (state, { payload }): CartState =>
     takeCart(state, { ...state.data.cart, ...payload }),
   ),
+  on(cart.cartOrdered, (state, { payload }): CartState => withData(state, payload)),
   on(cartUpdate, (state, { payload }): CartState => ({ ...takeCart(state, payload), error: null })),
   // After a failed read nobody knows which cart the server has open. Without its id, ours is never sent there.
   on(cart.cartError, (state, { payload }): CartState =>
@@ -122,7 +123,16 @@ export const cartReducer = createReducer(
     popCustomerTokens: { popCustomerTokens: payload },
   })),
 
-  on(checkout.cartCreateOrderSuccess, (state): CartState => ({ ...loaded(state, state.data), error: null })),
+  // The next order begins without what was written and chosen for this one.
+  on(checkout.cartCreateOrderSuccess, checkout.cartCreateOrdersSuccess, (state): CartState => ({
+    ...withData(state, {
+      cart: { ...state.data.cart, selectedPaymentMethod: undefined },
+      remarks: initialCartState.data.remarks,
+    }),
+    pending: false,
+    fetched: state.data.cart.id !== '',
+    error: null,
+  })),
   on(checkout.cartPromoError, (state, { payload }): CartState => ({
     ...state,
     pending: false,

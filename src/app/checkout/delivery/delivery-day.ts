@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import { isSameDay, parseISO } from 'date-fns';
 import { catchError, filter, Observable, of, switchMap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
-import { cartSetDeliveryDate, selectCart, selectCartRemarks } from '#app/cart/index';
+import { cartSetDeliveryDate, selectCart } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -14,6 +14,7 @@ import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core
 import { retryWithPauses } from '#app/core/store/operators';
 import { CurrentCenter } from '#app/depots/index';
 import { OrderSimulation } from '../placing/order-simulation';
+import { KeptRemarks } from '../remarks/kept-remarks';
 
 /** The day on which the order comes, and the days that may be chosen. */
 @Injectable()
@@ -31,7 +32,7 @@ export class DeliveryDay {
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly isPicked = signal(false);
   /** From before a reload of the page. */
-  private readonly kept = this.store.selectSignal(selectCartRemarks)()?.preferredDeliveryDate?.slice(0, 10);
+  private readonly kept = inject(KeptRemarks).remarks.preferredDeliveryDate?.slice(0, 10);
 
   readonly center = toSignal(inject(CurrentCenter).center());
   /** Only the simulation of the order finds out when it can come. */

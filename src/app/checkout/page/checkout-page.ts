@@ -13,6 +13,7 @@ import { Icon } from '#app/ui/icon/icon';
 import { DeliveryDay } from '../delivery/delivery-day';
 import { OrderPlacing } from '../placing/order-placing';
 import { OrderSimulation } from '../placing/order-simulation';
+import { KeptRemarks } from '../remarks/kept-remarks';
 import { CheckoutReports } from './checkout-reports';
 import { CheckoutState } from './checkout-state';
 import { CheckoutTotals } from './checkout-totals';
@@ -52,6 +53,7 @@ import { SaveTemplate } from './save-template';
     CheckoutReports,
     CheckoutState,
     DeliveryDay,
+    KeptRemarks,
     OrderRoad,
     OrderSimulation,
   ],
@@ -60,9 +62,8 @@ export class CheckoutPage {
   private readonly cartView = inject(CartViewState);
   private readonly orderPlacing = inject(OrderPlacing);
   protected readonly keepsTemplates = inject(FeaturesService).OrderTemplates;
-  // It clears what the others write.
-  protected readonly state = inject(CheckoutState);
   protected readonly simulation = inject(OrderSimulation);
+  protected readonly state = inject(CheckoutState);
 
   /** After an order, the way back leads here once more. */
   protected readonly isEmpty = computed(

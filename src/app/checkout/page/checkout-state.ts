@@ -1,5 +1,5 @@
-import { computed, inject, Injectable, OnDestroy } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { computed, inject, Injectable, linkedSignal, OnDestroy } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
 import type { LineItem } from '#app/api/carts/types';
@@ -8,6 +8,7 @@ import {
   cartPending,
   cartValidateShipmentMethod,
   isMassOrder,
+  OrderPlacement,
   selectCart,
   selectCartHasPickUp,
   selectCartItems,
@@ -18,10 +19,14 @@ import { ProductService } from '#app/catalog/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { selectCurrencyFormat, selectOnline } from '#app/core/settings/selectors';
+import { firstTruthy } from '#app/core/store/operators';
 import { PaymentChoice } from '#app/payments/index';
+import { AfterOrder } from '../placing/after-order';
 import { MassOrder } from '../placing/mass-order';
 import { OrderPlacing } from '../placing/order-placing';
-import { beginRemarks } from '../remarks/kept-remarks';
+import { KeptRemarks } from '../remarks/kept-remarks';
+
+type Shown = ReturnType<typeof selectShown>;
 
 const selectShown = createSelector(
   selectCart,
@@ -48,12 +53,21 @@ export class CheckoutState implements OnDestroy {
   private readonly alertService = inject(AlertService);
   private readonly features = inject(FeaturesService);
   private readonly massOrder = inject(MassOrder);
+  private readonly orderPlacement = inject(OrderPlacement);
   private readonly orderPlacing = inject(OrderPlacing);
   private readonly paymentChoice = inject(PaymentChoice);
   private readonly store = inject(Store);
   private readonly translateService = inject(TranslateService);
 
-  readonly shown = this.store.selectSignal(selectShown);
+  private readonly current = this.store.selectSignal(selectShown);
+  /** From the press on, what is being ordered: its lines leave the cart before the customer leaves the page. */
+  readonly shown = linkedSignal<Shown & { isOrdered: boolean }, Shown>({
+    source: () => ({
+      ...this.current(),
+      isOrdered: this.orderPlacement.isPressed() || this.massOrder.placed().length > 0,
+    }),
+    computation: ({ isOrdered, ...current }, before) => (isOrdered && before ? before.value : current),
+  }).asReadonly();
   readonly splitsBySupplier = this.features.SplitOrdersBySuppliersWhenCheckout;
 
   /** Split by supplier, the order takes the chosen lines only. */
@@ -83,11 +97,15 @@ export class CheckoutState implements OnDestroy {
   );
 
   constructor() {
+    // What belongs to the visit begins before the visit does.
+    inject(KeptRemarks);
+    const afterOrder = inject(AfterOrder);
     const productService = inject(ProductService);
     this.massOrder.forget();
-    beginRemarks();
     this.orderPlacing.isSeparateOrder.set(this.features.SplitOrderByMaximumWeightOnCheckout);
-    this.orderPlacing.resume();
+    toObservable(this.orderPlacement.found)
+      .pipe(firstTruthy(), takeUntilDestroyed())
+      .subscribe((orders) => void afterOrder.resume(orders));
     productService
       .removeOutOfStockFromCart()
       .pipe(takeUntilDestroyed())

@@ -3,7 +3,8 @@ import { TestBed } from '@angular/core/testing';
 import { provideTranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import type { Cart, CreateOrderRequest } from '#app/api/carts/types';
-import { cartFetched } from '#app/cart/index';
+import { cartFetched, OrderPlacement } from '#app/cart/index';
+import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { slicesOf } from '#app/core/store/area-features';
 import { cartFeatures } from '#app/cart/features';
@@ -12,6 +13,7 @@ import { startStore } from '../../../testing/store-test-bed';
 import { MassOrder } from './mass-order';
 
 const validationPath = '/storefrontapi/kav/v2/cart/validate';
+const cartPath = '/storefrontapi/kav/cart';
 const ordersPath = '/storefrontapi/kav/cart/orders';
 const entry = (purchaseOrderNumber: string) => ({ purchaseOrderNumber, orderStatus: true });
 const stored = () => JSON.parse(localStorage.getItem('purchaseOrderNumberList') ?? '[]') as unknown;
@@ -19,6 +21,7 @@ const stored = () => JSON.parse(localStorage.getItem('purchaseOrderNumberList') 
 describe('MassOrder', () => {
   let http: HttpTestingController;
   let massOrder: MassOrder;
+  let cart: Cart;
   const validate = (...refused: string[]) => {
     const { request, flush } = bind(http.expectOne(validationPath));
     const asked = (request.body as { purchaseOrderNumber: string }[]).map((one) => one.purchaseOrderNumber);
@@ -34,7 +37,7 @@ describe('MassOrder', () => {
 
   beforeEach(() => {
     const started = startStore(
-      { ...slicesOf(cartFeatures), settings: settingsReducer },
+      { auth: authReducer, ...slicesOf(cartFeatures), settings: settingsReducer },
       provideTranslateService(),
     );
     ({ http } = started);
@@ -45,7 +48,8 @@ describe('MassOrder', () => {
       purchaseOrderNumber,
       validationErrors: [],
     }));
-    started.store.dispatch(cartFetched({ id: 'cart-1', isValid: true, items } as unknown as Cart));
+    cart = { id: 'cart-1', isValid: true, items } as unknown as Cart;
+    started.store.dispatch(cartFetched(cart));
     localStorage.setItem('purchaseOrderNumberList', JSON.stringify(['A', 'A', 'B', 'C', 'old'].map(entry)));
     massOrder = TestBed.inject(MassOrder);
   });
@@ -59,7 +63,10 @@ describe('MassOrder', () => {
 
   it('places what can be had, says why the rest cannot, and keeps only that for the next attempt', async () => {
     const answer = firstValueFrom(massOrder.place());
+    TestBed.inject(OrderPlacement).press();
     validate('B');
+    http.expectOne(cartPath).flush(cart);
+    http.expectOne(({ url }) => url.endsWith('/orders/latest')).flush([]);
     const { request, flush } = bind(http.expectOne(ordersPath));
     const { purchaseOrders } = request.body as CreateOrderRequest;
     expect(purchaseOrders?.map((one) => [one.purchaseOrderNumber, one.orderStatus])).toEqual([
@@ -69,6 +76,7 @@ describe('MassOrder', () => {
     ]);
     const order = (purchaseOrderNumber: string, number: string) => ({ purchaseOrderNumber, number });
     flush({ succeeded: true, orders: [order('A', '1'), order('C', '2')] });
+    http.expectOne(cartPath).flush({ ...cart, items: cart.items.slice(2, 3) });
     expect(await answer).toBe(false);
     expect(massOrder.placed().map(({ number }) => number)).toEqual(['1', '2']);
     expect(massOrder.refused()).toEqual([

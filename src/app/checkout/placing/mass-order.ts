@@ -92,9 +92,6 @@ export class MassOrder {
     const accepted = answers
       .filter(({ succeeded }) => succeeded)
       .map(({ purchaseOrderNumber }) => purchaseOrderNumber);
-    const lines = this.left().filter(({ purchaseOrderNumber = '' }) =>
-      accepted.includes(purchaseOrderNumber),
-    );
     // Without a single wanted one, the server would order the whole cart.
     const orders: Observable<Partial<CreateOrderResponse>> = accepted.length
       ? this.orderPlacement.place(
@@ -112,13 +109,13 @@ export class MassOrder {
               },
             }),
           ),
-          lines,
+          ({ purchaseOrderNumber = '' }) => accepted.includes(purchaseOrderNumber),
         )
       : of({});
     return orders.pipe(
       tap((answer) => this.take(answers, answer)),
       catchError(() => {
-        this.alertService.error(null, false, 'checkout.refused.unanswered');
+        this.alertService.error(null, false, 'checkout.refused.not-sent');
         return of(null);
       }),
     );
@@ -133,7 +130,6 @@ export class MassOrder {
       number: orders.find((order) => order.purchaseOrderNumber === purchaseOrderNumber)?.number ?? '',
       reasons: succeeded ? errors : newErrors.map(({ description = '' }) => description),
     }));
-    this.orderPlacement.end();
     this.results.set([...this.placed(), ...results]);
     this.news.placed.set(this.placed());
     keepPurchaseOrders(this.refused().map(({ purchaseOrderNumber }) => purchaseOrderNumber));

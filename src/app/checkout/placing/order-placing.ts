@@ -7,7 +7,6 @@ import {
   cartCreateOrder,
   cartCreateOrders,
   cartErrorClear,
-  cartFindOrder,
   isMassOrder,
   OrderPlacement,
   selectCart,
@@ -48,10 +47,8 @@ export class OrderPlacing {
     inject(PermissionsService).checkPermission(CustomerPermission.OrderCreate),
     { initialValue: false },
   );
-  private readonly underWay = signal(false);
 
-  /** From the press until the answer has been dealt with. Meanwhile no press counts. */
-  readonly isUnderWay = this.underWay.asReadonly();
+  readonly isUnderWay = this.orderPlacement.isUnderWay;
   /** Drinks with and without alcohol become two orders. */
   readonly isSeparateOrder = signal(false);
   /** Only Cambodia asks for it. */
@@ -79,8 +76,8 @@ export class OrderPlacing {
 
   /** With true, the user has read what the back office says about the cart and orders all the same. */
   createOrder(acceptsWarnings = false): void {
-    if (this.underWay() || this.obstacle()) return;
-    this.underWay.set(true);
+    if (this.isUnderWay() || this.obstacle()) return;
+    this.orderPlacement.press();
     this.loaderService.setLoadingText(this.paymentChoice.waitingText());
     this.telemetry.startTrackingEvent(TelemetryEventName.OrderCreateResponseTime);
     this.telemetry.startTrackingEvent(TelemetryEventName.OrderCreateFullResponseTime);
@@ -100,16 +97,9 @@ export class OrderPlacing {
       });
   }
 
-  /** An order that is on its way already, and its end unseen, must not be offered a second time. */
-  resume(): void {
-    if (this.underWay() || !this.orderPlacement.hasEarlier()) return;
-    this.underWay.set(true);
-    this.store.dispatch(cartFindOrder());
-  }
-
   end(): void {
     this.loaderService.clearLoadingText();
-    this.underWay.set(false);
+    this.orderPlacement.release();
   }
 
   private check(acceptsWarnings: boolean): Observable<boolean> {

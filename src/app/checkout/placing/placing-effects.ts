@@ -1,38 +1,20 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
-import {
-  catchError,
-  defer,
-  EMPTY,
-  exhaustMap,
-  finalize,
-  from,
-  map,
-  mergeMap,
-  Observable,
-  of,
-  tap,
-  TimeoutError,
-} from 'rxjs';
+import { catchError, defer, exhaustMap, finalize, from, map, mergeMap, Observable, of } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CreateOrderRequest, CreateOrderResponse } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import {
-  cartClearWithApiRequest,
   cartCreateOrder,
   cartCreateOrders,
   cartCreateOrdersSuccess,
   cartCreateOrderSuccess,
-  cartFindOrder,
   cartOrderPlacementError,
-  cartPending,
   cartPromoErrorClear,
   cartUpdateItems,
   isMassOrder,
   OrderPlacement,
-  PlacedOrders,
   selectCart,
   selectCartError,
   selectCartRemarks,
@@ -68,28 +50,17 @@ export class PlacingEffects {
         const isSeveral = action.type === cartCreateOrders.type;
         const separates = isSeveral ? action.payload : undefined;
         return this.orderPlacement.place(defer(() => this.send(isSeveral, separates))).pipe(
-          mergeMap((answer) => (answer.succeeded ? this.goOn(answer, isSeveral) : this.refuse(answer))),
-          catchError((error: unknown) => {
-            // Without a request, the basket's last changes have not arrived, and the order has stayed here.
-            const wasSent = error instanceof HttpErrorResponse || error instanceof TimeoutError;
-            this.alertService.error(null, false, `checkout.refused.${wasSent ? 'unanswered' : 'not-sent'}`);
+          mergeMap((answer) =>
+            answer.succeeded ? this.goOn(answer.orders ?? [], isSeveral) : this.refuse(answer),
+          ),
+          // The cart's last changes have not arrived, and the order has stayed here.
+          catchError(() => {
+            this.alertService.error(null, false, 'checkout.refused.not-sent');
             return of(cartOrderPlacementError());
           }),
           finalize(() => this.orderPlacing.end()),
         );
       }),
-    ),
-  );
-
-  readonly findOrder$ = createEffect(() =>
-    this.actions$.pipe(
-      ofType(cartFindOrder),
-      exhaustMap(() =>
-        this.orderPlacement.findEarlier().pipe(
-          mergeMap((answer) => (answer ? this.goOn(answer, true) : EMPTY)),
-          finalize(() => this.orderPlacing.end()),
-        ),
-      ),
     ),
   );
 
@@ -123,30 +94,16 @@ export class PlacingEffects {
     });
   }
 
-  /** The cart is emptied once the user has left the checkout, which would look lost without its lines. */
-  private goOn(answer: PlacedOrders, isSeveral: boolean): Observable<Action> {
+  private goOn(orders: readonly Order[], isSeveral: boolean): Observable<Action> {
     this.telemetry.endTrackingEvent(TelemetryEventName.OrderCreateResponseTime);
-    const { order, orders = [], earlier } = answer;
-    const placed = orders.length ? orders : order ? [order] : [];
-    const [first] = placed;
-    const ended = isSeveral ? placed : placed.slice(0, 1);
-    return from(earlier ? this.afterOrder.resume(ended) : this.afterOrder.goOn(ended)).pipe(
-      tap(() => this.orderPlacement.end()),
-      mergeMap((emptiesCart) => [
-        ...(isSeveral || !first
-          ? [cartCreateOrdersSuccess(placed.map(({ number }) => number))]
-          : [cartCreateOrderSuccess(first)]),
-        ...(emptiesCart ? [this.emptyCart(placed, earlier?.isCartChanged)] : []),
-      ]),
+    const [first] = orders;
+    return from(this.afterOrder.goOn(isSeveral ? orders : orders.slice(0, 1))).pipe(
+      map(() =>
+        isSeveral || !first
+          ? cartCreateOrdersSuccess(orders.map(({ number }) => number))
+          : cartCreateOrderSuccess(first),
+      ),
     );
-  }
-
-  /** What other suppliers deliver is still to be ordered, and so is what came into the cart after the order. */
-  private emptyCart(placed: readonly Order[], isChanged = false): Action {
-    const keepsLines = isChanged || this.features.SplitOrdersBySuppliersWhenCheckout;
-    const ordered = placed.flatMap(({ items }) => items ?? []);
-    // Where the answer does not say what was ordered, it was the whole cart.
-    return keepsLines ? cartPending() : cartClearWithApiRequest(ordered.length ? ordered : undefined);
   }
 
   private refuse(answer: CreateOrderResponse): Observable<Action> {

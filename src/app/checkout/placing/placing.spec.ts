@@ -30,8 +30,15 @@ describe('placing an order from the checkout', () => {
   let store: Store;
   let http: HttpTestingController;
   let placing: OrderPlacing;
+  const cart = { id: 'cart-1', isValid: true, items: [lager] } as unknown as Cart;
+  const cartPath = '/storefrontapi/kav/cart';
+  const expectOrder = () => {
+    http.expectOne(cartPath).flush(cart);
+    http.expectOne(({ url }) => url.endsWith('/orders/latest')).flush([]);
+    return http.expectOne(orderPath);
+  };
   const answer = (response: Partial<CreateOrderResponse>) => {
-    const request = http.expectOne(orderPath);
+    const request = expectOrder();
     request.flush(response);
     return request.request.body as CreateOrderRequest;
   };
@@ -43,16 +50,19 @@ describe('placing an order from the checkout', () => {
       provideTranslateService(),
     ));
     store.dispatch(settingsFetched(settingsWith()));
-    store.dispatch(cartFetched({ id: 'cart-1', isValid: true, items: [lager] } as unknown as Cart));
+    store.dispatch(cartFetched(cart));
     placing = TestBed.inject(OrderPlacing);
   });
 
-  it('sends one order however often the button is pressed, and empties the cart behind the user', async () => {
+  it('sends one order however often the button is pressed, and leads on once the cart is empty', async () => {
     const navigate = vi.spyOn(TestBed.inject(Router), 'navigate').mockResolvedValue(true);
     placing.createOrder();
     placing.createOrder();
     const order = { number: '5001', items: [] as Order['items'] } as Order;
     answer({ succeeded: true, order });
+    http.expectOne(cartPath).flush(cart);
+    expect(navigate).not.toHaveBeenCalled();
+    http.expectOne(`${cartPath}/items`).flush({ ...cart, items: [] });
     await vi.waitFor(() => expect(placing.isUnderWay()).toBe(false));
     expect(navigate).toHaveBeenCalledExactlyOnceWith(['/thank-you', '5001'], undefined);
     expect(read(selectCart).items).toEqual([]);
@@ -72,7 +82,7 @@ describe('placing an order from the checkout', () => {
     if (message) expect(shownAlert()).toMatchObject(message);
     expect(read(selectCart).items).toHaveLength(1);
     placing.createOrder();
-    http.expectOne(orderPath);
+    expectOrder();
   });
 
   it('carries the warnings that the user has accepted, and no older ones', () => {

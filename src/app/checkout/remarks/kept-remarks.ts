@@ -1,4 +1,4 @@
-import { inject } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { fromEvent } from 'rxjs';
@@ -23,16 +23,21 @@ function takeKept(): CheckoutRemarks | null {
   return isValid ? kept.remarks : null;
 }
 
-/** Begins without remarks, except after a reload, with which for example the entry of a card ends. */
-export function beginRemarks(): void {
-  const store = inject(Store);
-  const current = store.selectSignal(selectCartRemarks);
-  store.dispatch(cartRemarksClear(takeKept() ?? {}));
-  fromEvent(window, 'pagehide')
-    .pipe(takeUntilDestroyed())
-    .subscribe(() => {
-      const userId = localStorage.getItem(StorageKey.userId);
-      const kept: Kept = { at: Date.now(), userId, remarks: current() };
-      sessionStorage.setItem(storageKey, JSON.stringify(kept));
-    });
+/** Begins each visit without remarks, except after a reload, with which for example the entry of a card ends. */
+@Injectable()
+export class KeptRemarks {
+  readonly remarks = takeKept() ?? {};
+
+  constructor() {
+    const store = inject(Store);
+    const current = store.selectSignal(selectCartRemarks);
+    store.dispatch(cartRemarksClear(this.remarks));
+    fromEvent(window, 'pagehide')
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => {
+        const userId = localStorage.getItem(StorageKey.userId);
+        const kept: Kept = { at: Date.now(), userId, remarks: current() };
+        sessionStorage.setItem(storageKey, JSON.stringify(kept));
+      });
+  }
 }

@@ -14,7 +14,7 @@ export const StorageKey = {
   lastAction: 'lastAction',
   lastUsedPaymentMethod: 'last_used_payment_method',
   offlineCart: 'offline_cart',
-  orderAttempt: 'order-attempt',
+  orderRecords: 'order-records',
   offlineOrderTemplates: 'offline_order_templates',
   productsBuffer: 'products_buffer',
   purchaseOrders: 'purchaseOrderNumberList',

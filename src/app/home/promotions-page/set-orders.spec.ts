@@ -2,6 +2,7 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
+import { provideTranslateService } from '@ngx-translate/core';
 import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
 import type { Product } from '#app/api/catalog/types';
 import type { Promotion } from '#app/api/marketing/types';
@@ -52,6 +53,7 @@ describe('sets of promotions', () => {
     ({ http, store } = startStore(
       { auth: authReducer, settings: settingsReducer, ...slicesOf(cartFeatures, catalogFeatures) },
       provideEffects(...cartFeatures.effects),
+      provideTranslateService(),
       SetOrders,
     ));
     store.dispatch(settingsFetched(settingsWith()));

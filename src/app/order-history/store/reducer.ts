@@ -3,6 +3,8 @@ import { type Order, type OrderSearchResult, OrderStatus } from '#app/api/orders
 import {
   cartAddPreviousOrder,
   cartClearWithApiRequest,
+  cartCreateOrdersSuccess,
+  cartCreateOrderSuccess,
   cartCreateReorder,
   cartDeleteCoupon,
   cartInProgress,
@@ -145,6 +147,8 @@ export const ordersReducer = createReducer(
     orders.orderSimulationReset,
     cartAddPreviousOrder,
     cartClearWithApiRequest,
+    cartCreateOrdersSuccess,
+    cartCreateOrderSuccess,
     cartCreateReorder,
     cartDeleteCoupon,
     cartInProgress,

@@ -1,0 +1,129 @@
+import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { defer, map, Observable, of, switchMap, tap } from 'rxjs';
+import type { Cart } from '#app/api/carts/types';
+import { KavApiOrdersService } from '#app/api/orders/client';
+import type { Order } from '#app/api/orders/types';
+import { StorageKey } from '#app/core/config/storage-key';
+import { selectCountsPackages } from '#app/core/features/feature-selector';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { readJson, StorageService } from '#app/core/storage/storage-service';
+import { StoreService } from '#app/core/store/store-service';
+import { emptyBuffer, withoutOrdered as changesWithoutOrdered } from '../products-buffer/buffered-changes';
+import { CartLinesService } from '../products-buffer/cart-lines-service';
+import { cartFetched, cartOrdered } from '../store/actions';
+import { cartOrderFound, cartOrderLost } from '../store/checkout-actions';
+import { selectCartState } from '../store/selectors';
+import type { CartChangesBuffer } from '../store/state';
+import {
+  areRemoved,
+  findOrders,
+  type OrderRecord,
+  planRemovals,
+  remainingLines,
+  withoutOrdered,
+} from './order-record';
+import { OrderRecords } from './order-records';
+
+const inspectedOrders = 10;
+/** So long the server may still be at work on an order whose answer nobody waits for any more. */
+const patience = 30_000;
+
+/**
+ * Brings an order to its end: finds out whether the server has it, then takes its lines out of the cart. All of it
+ * is part of a turn at the cart (`CartQueue`).
+ */
+@Service()
+export class OrderCompletion {
+  private readonly cartLines = inject(CartLinesService);
+  private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly records = inject(OrderRecords);
+  private readonly storageService = inject(StorageService);
+  private readonly store = inject(Store);
+  private readonly storeService = inject(StoreService);
+
+  /** Comes first in each turn. Fails while the end cannot be reached, and nobody may change or order the cart then. */
+  finish(): Observable<unknown> {
+    return defer(() => {
+      if (!this.records.mayConcernCart()) return of(null);
+      return this.cartLines.readCart().pipe(
+        switchMap((cart) => {
+          const record = this.records.find(cart);
+          if (!record) return of(null);
+          if (record.numbers) return this.takeOut(record, cart);
+          return this.findAgain(record).pipe(
+            switchMap((orders) => {
+              if (!orders) {
+                this.store.dispatch(cartOrderLost());
+                return of(null);
+              }
+              this.store.dispatch(cartOrderFound(orders));
+              return this.takeOut(this.accept(record, orders), cart);
+            }),
+          );
+        }),
+      );
+    });
+  }
+
+  /** By the list of orders. Null when the order has not arrived, which ends the record. */
+  findAgain(record: OrderRecord, isAnswered = false): Observable<Order[] | null> {
+    return this.latestOrders().pipe(
+      map((latest) => {
+        const { orders, isComplete } = findOrders(record, latest);
+        const mayArrive = !isAnswered && Math.abs(Date.now() - record.sentAt) < patience;
+        if (!isComplete && mayArrive) throw new Error('The order may still arrive');
+        if (!orders.length) {
+          this.records.strikeOff(record);
+          return null;
+        }
+        return orders;
+      }),
+    );
+  }
+
+  latestOrders(): Observable<Order[]> {
+    return this.kavApiOrdersService.getLatestOrdersNow(inspectedOrders);
+  }
+
+  accept(record: OrderRecord, orders: readonly Order[]): OrderRecord {
+    const placed = this.records.accept(record, orders);
+    const changes = readJson<CartChangesBuffer>(StorageKey.productsBuffer);
+    const changesBuffer = changesWithoutOrdered(
+      { ...emptyBuffer, ...changes },
+      placed.lines,
+      this.cartLines.isSameLine,
+    );
+    if (changes) this.storageService.setItem(StorageKey.productsBuffer, changesBuffer);
+    const { cart } = this.storeService.getSelector(selectCartState).data;
+    this.store.dispatch(cartOrdered({ cart: this.withoutLines(placed, cart), changesBuffer }));
+    return placed;
+  }
+
+  takeOut(record: OrderRecord, cart: Cart): Observable<Cart> {
+    return defer(() => {
+      const removals = planRemovals(cart, record.lines);
+      if (areRemoved(cart, record.removals ?? removals)) return of(cart);
+      this.records.keep({ ...record, removals });
+      return this.cartLines.keepOnly(cart, remainingLines(cart, removals));
+    }).pipe(
+      tap((rest) => {
+        this.records.strikeOff(record);
+        this.store.dispatch(cartFetched(rest));
+      }),
+    );
+  }
+
+  /** The cart as it will be once it has been finished. */
+  shown(cart: Cart): Cart {
+    const record = this.records.find(cart);
+    return record?.numbers ? this.withoutLines(record, cart) : cart;
+  }
+
+  private withoutLines({ lines }: OrderRecord, cart: Cart): Cart {
+    return withoutOrdered(cart, lines, {
+      countsPackages: this.storeService.getSelector(selectCountsPackages),
+      taxRate: this.storeService.getSelector(selectStoreSettings)?.taxRate,
+    });
+  }
+}

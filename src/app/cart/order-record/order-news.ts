@@ -1,0 +1,61 @@
+import { inject, Service, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationStart, Router } from '@angular/router';
+import { TranslateService } from '@ngx-translate/core';
+import { filter } from 'rxjs';
+import type { LineItem } from '#app/api/carts/types';
+import type { Order } from '#app/api/orders/types';
+import { AlertService } from '#app/core/messages/alert-service';
+
+const numbersOf = (orders: readonly Order[]) => ({ numbers: orders.map(({ number }) => number).join(', ') });
+
+/** Tells the customer what has become of an order where the page does not show it. */
+@Service()
+export class OrderNews {
+  private readonly alertService = inject(AlertService);
+  private readonly translateService = inject(TranslateService);
+  private readonly latest = signal<readonly Order[] | null>(null);
+
+  /** Orders of an earlier page or another tab that have been found, for the page that is open then. */
+  readonly found = this.latest.asReadonly();
+
+  constructor() {
+    inject(Router)
+      .events.pipe(
+        filter((event) => event instanceof NavigationStart),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.latest.set(null));
+  }
+
+  tellFound(orders: readonly Order[]): void {
+    this.latest.set(orders);
+    this.tellArrived(orders);
+  }
+
+  tellArrived(orders: readonly Order[]): void {
+    this.alertService.success(this.write('order-arrived', numbersOf(orders)), true);
+  }
+
+  tellLost(): void {
+    this.alertService.error(null, true, 'cart.order-lost');
+  }
+
+  tellUnknown(): void {
+    this.alertService.error(null, true, 'cart.order-unknown');
+  }
+
+  /** Which of them may go is for the customer to say: a colleague may have ordered the same. */
+  tellTwins(orders: readonly Order[]): void {
+    this.alertService.error(this.write('order-twice', numbersOf(orders)), true);
+  }
+
+  tellChange(lines: readonly LineItem[]): void {
+    const names = [...new Set(lines.map(({ name }) => name))].join(', ');
+    this.alertService.error(this.write('changed-by-others', { names }));
+  }
+
+  private write(text: string, parameters: Record<string, string>): string {
+    return this.translateService.instant(`cart.${text}`, parameters) as string;
+  }
+}

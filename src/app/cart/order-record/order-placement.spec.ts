@@ -1,0 +1,248 @@
+import { HttpBackend, HttpErrorResponse, HttpRequest, HttpResponse } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
+import { provideEffects } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import { provideTranslateService } from '@ngx-translate/core';
+import { defer, delay, Observable, of, throwError } from 'rxjs';
+import { KavApiCartsService } from '#app/api/carts/client';
+import type { CreateOrderResponse } from '#app/api/carts/types';
+import { authUserEdit } from '#app/core/auth-state/actions';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { settingsFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { answerApi } from '../../../../sandbox/api';
+import { seed } from '../../../../sandbox/state';
+import { settingsWith } from '../../../testing/settings-with';
+import { shownAlert } from '../../../testing/shown-alert';
+import { read, startStore } from '../../../testing/store-test-bed';
+import { cartFeatures } from '../features';
+import { cartInProgress, cartPending } from '../store/actions';
+import { selectCart } from '../store/selectors';
+import { OrderPlacement } from './order-placement';
+import { OrderRecords } from './order-records';
+
+type Fate = 'refused' | 'unreachable' | 'answer lost';
+const order = 'POST cart/order';
+const orders = 'GET orders/latest';
+
+/** The stand-in backend, which fails where a test says so. */
+class Server implements HttpBackend {
+  readonly state = seed({ firstLanguage: 'en-US' });
+  readonly fates = new Map<string, Fate>();
+
+  constructor() {
+    this.state.accessTokens = { token: 'customer' };
+  }
+
+  handle(request: HttpRequest<unknown>): Observable<HttpResponse<unknown>> {
+    return defer(() => {
+      const [path = '', query] = request.urlWithParams.split('?');
+      const fate = this.fates.get(`${request.method} ${path.replace('/storefrontapi/kav/', '')}`);
+      if (fate === 'refused') return throwError(() => new HttpErrorResponse({ status: 503 }));
+      if (fate === 'unreachable') return throwError(() => new HttpErrorResponse({ status: 0 }));
+      const received = {
+        method: request.method,
+        path,
+        query: new URLSearchParams(query),
+        headers: { authorization: 'Bearer token' },
+        cookies: {},
+        body: structuredClone(request.body),
+      };
+      const body = structuredClone(answerApi(this.state, received, () => undefined));
+      return fate ? throwError(() => new HttpErrorResponse({ status: 0 })) : of(new HttpResponse({ body }));
+    }).pipe(delay(10));
+  }
+
+  get lines(): Record<string, number> {
+    const { lines = [] } = this.state.carts['out-1/store-1'] ?? {};
+    return Object.fromEntries(lines.map(({ productId, quantity }) => [productId, quantity]));
+  }
+
+  get placed(): number {
+    return this.state.placedOrders - 1100;
+  }
+
+  /** A colleague, on another device. */
+  set(productId: string, quantity: number): void {
+    const cart = this.state.carts['out-1/store-1'];
+    const line = cart?.lines.find((other) => other.productId === productId);
+    if (line) line.quantity = quantity;
+    else {
+      const added = {
+        id: `new-${productId}`,
+        productId,
+        quantity,
+        storeId: 'store-1',
+        purchaseOrderNumber: '',
+      };
+      cart?.lines.push({
+        ...added,
+        isSelected: true,
+        seenPrice: this.state.products[productId]?.salePrice ?? 0,
+      });
+    }
+  }
+}
+
+describe('an order', () => {
+  let server: Server;
+  const shown = () => read(selectCart).items.map(({ productId, quantity }) => [productId, quantity]);
+  const wait = (ms = 1000) => vi.advanceTimersByTimeAsync(ms);
+
+  /** Another page of the same browser. */
+  async function open(userId = 'u-1'): Promise<void> {
+    TestBed.resetTestingModule();
+    const { store } = startStore(
+      { auth: authReducer, ...slicesOf(cartFeatures), settings: settingsReducer },
+      provideEffects(...cartFeatures.effects),
+      provideTranslateService(),
+      { provide: HttpBackend, useValue: server },
+    );
+    const account = server.state.accounts.find(({ user }) => user.userName === 'customer');
+    store.dispatch(settingsFetched(settingsWith()));
+    if (account) store.dispatch(authUserEdit({ ...structuredClone(account.user), id: userId }));
+    store.dispatch(cartPending());
+    await wait(100);
+  }
+
+  /** Null while there is nothing to go on with. */
+  async function press(): Promise<CreateOrderResponse | null | 'not sent'> {
+    const placement = TestBed.inject(OrderPlacement);
+    let result: CreateOrderResponse | null | 'not sent' = null;
+    placement.press();
+    placement.place(TestBed.inject(KavApiCartsService).createOrder({ body: {} })).subscribe({
+      next: (answer) => (result = answer),
+      error: () => (result = 'not sent'),
+    });
+    await wait();
+    placement.release();
+    return result;
+  }
+
+  beforeEach(async () => {
+    vi.useFakeTimers();
+    localStorage.clear();
+    localStorage.setItem('bearer_token', '{}');
+    server = new Server();
+    await open();
+  });
+  afterEach(() => vi.useRealTimers());
+
+  it('takes its lines out of the cart before its answer is known to anybody', async () => {
+    const answer = await press();
+    expect(answer).toMatchObject({ succeeded: true, orders: [{ number: 'CO1101' }] });
+    expect([server.lines, shown(), server.placed]).toEqual([{}, [], 1]);
+    expect(TestBed.inject(OrderRecords).isOpen()).toBe(false);
+  });
+
+  it.each<[string, string, Fate]>([
+    ['cannot be emptied', 'DELETE cart/items', 'refused'],
+    ['is emptied without an answer', 'DELETE cart/items', 'answer lost'],
+  ])('is over when the cart %s, and the next page finishes', async (_, request, fate) => {
+    server.fates.set(request, fate);
+    expect(await press()).toMatchObject({ succeeded: true });
+    expect([shown(), shownAlert()]).toEqual([[], null]);
+    await open();
+    expect(shown()).toEqual([]);
+    server.fates.clear();
+    await open();
+    expect([server.lines, shown(), server.placed]).toEqual([{}, [], 1]);
+  });
+
+  it('leaves what came later, also more of the same product, and takes nothing twice', async () => {
+    server.set('p-2', 20);
+    await open();
+    server.fates.set(orders, 'refused').set(order, 'answer lost');
+    expect(await press()).toBeNull();
+    expect(shownAlert()?.key).toBe('cart.order-unknown');
+    // By a colleague, and here, while the lines are still to be seen.
+    server.set('p-1', 72);
+    TestBed.inject(Store).dispatch(cartInProgress({ productId: 'p-2', quantity: 30 }));
+    await wait();
+    server.fates.clear();
+    server.fates.set('PUT cart/items', 'answer lost');
+    await wait(10_000);
+    server.fates.clear();
+    await wait(60_000);
+    expect([server.lines, server.placed]).toEqual([{ 'p-1': 24, 'p-2': 10 }, 1]);
+  });
+
+  it('is looked for until the list of orders can be read, whoever signs out meanwhile', async () => {
+    server.fates.set(orders, 'refused').set(order, 'answer lost');
+    await press();
+    await open('u-2');
+    expect(TestBed.inject(OrderPlacement).isUnderWay()).toBe(false);
+    await open();
+    await wait(90_000);
+    expect(TestBed.inject(OrderPlacement).isUnderWay()).toBe(true);
+    server.fates.clear();
+    await wait(30_000);
+    expect(shownAlert()).toMatchObject({ type: 'success', text: 'cart.order-arrived' });
+    expect(TestBed.inject(OrderPlacement).found()).toMatchObject([{ number: 'CO1101' }]);
+    expect([TestBed.inject(OrderPlacement).isUnderWay(), server.lines, server.placed]).toEqual([
+      false,
+      {},
+      1,
+    ]);
+  });
+
+  it('that has never arrived can be placed again once the server cannot be at work on it any more', async () => {
+    server.fates.set(order, 'unreachable');
+    expect(await press()).toBeNull();
+    server.fates.clear();
+    await wait(20_000);
+    expect(TestBed.inject(OrderPlacement).isUnderWay()).toBe(true);
+    await wait(30_000);
+    expect(shownAlert()?.key).toBe('cart.order-lost');
+    expect(await press()).toMatchObject({ succeeded: true });
+    expect(server.placed).toBe(1);
+  });
+
+  it('is the one that the customer has seen', async () => {
+    server.set('p-2', 20);
+    expect(await press()).toBeNull();
+    expect(shownAlert()?.text).toBe('cart.changed-by-others');
+    expect([server.placed, shown()]).toEqual([
+      0,
+      [
+        ['p-1', 48],
+        ['p-2', 20],
+      ],
+    ]);
+    expect(await press()).toMatchObject({ succeeded: true });
+    expect([server.placed, server.lines]).toEqual([1, {}]);
+  });
+
+  it('holds the own changes that had not been saved', async () => {
+    TestBed.inject(Store).dispatch(cartInProgress({ productId: 'p-1', quantity: 72 }));
+    expect(await press()).toMatchObject({ orders: [{ items: [{ productId: 'p-1', quantity: 72 }] }] });
+  });
+
+  it('that is taken back leaves its lines in the cart', async () => {
+    server.fates.set('DELETE cart/items', 'refused');
+    await press();
+    TestBed.inject(OrderRecords).takeBack('CO1101');
+    server.fates.clear();
+    await open();
+    expect(server.lines).toEqual({ 'p-1': 48 });
+  });
+
+  it('is known as the last one that is to be paid at the checkout', async () => {
+    const isToBePaid = (number: string) => TestBed.inject(OrderRecords).isToBePaid(number);
+    server.state.storeSettings.paymentMethods = [
+      { id: 'card', code: 'CARD', name: 'Card', paymentHandlingOrderPhase: 'Checkout' },
+    ];
+    const pay = TestBed.inject(KavApiCartsService).createOrder({ body: { paymentMethod: 'CARD' } });
+    const placement = TestBed.inject(OrderPlacement);
+    placement.press();
+    placement.place(pay).subscribe();
+    await wait();
+    placement.release();
+    expect([isToBePaid('CO1101'), isToBePaid('CO1100')]).toEqual([true, false]);
+    server.set('p-2', 20);
+    await open();
+    await press();
+    expect([isToBePaid('CO1101'), isToBePaid('CO1102')]).toEqual([false, false]);
+  });
+});

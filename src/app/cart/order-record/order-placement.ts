@@ -1,0 +1,174 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { computed, inject, Service, signal } from '@angular/core';
+import { Store } from '@ngrx/store';
+import {
+  catchError,
+  defer,
+  EMPTY,
+  forkJoin,
+  ignoreElements,
+  map,
+  Observable,
+  of,
+  switchMap,
+  throwError,
+  timeout,
+  timer,
+} from 'rxjs';
+import type { Cart, CreateOrderResponse, LineItem } from '#app/api/carts/types';
+import type { Order } from '#app/api/orders/types';
+import { FeaturesService } from '#app/core/features/features-service';
+import { StoreService } from '#app/core/store/store-service';
+import { doubleClick } from '#app/ui/double-click';
+import { CartService } from '../cart-service';
+import { CartLinesService } from '../products-buffer/cart-lines-service';
+import { cartFetched } from '../store/actions';
+import { selectCart } from '../store/selectors';
+import { OrderCompletion } from './order-completion';
+import { OrderNews } from './order-news';
+import { changedLines, findTwins, linesToOrder, type OrderRecord } from './order-record';
+import { OrderRecords } from './order-records';
+
+/** The order does not wait longer for the list of those before it. */
+const longestLook = 3000;
+/** Nor does the way to its payment for the cart, which can be emptied later. */
+const longestRemoval = 8000;
+
+/** Turns one press into one order, which holds what the customer has seen. */
+@Service()
+export class OrderPlacement {
+  private readonly cartLines = inject(CartLinesService);
+  private readonly cartService = inject(CartService);
+  private readonly completion = inject(OrderCompletion);
+  private readonly features = inject(FeaturesService);
+  private readonly news = inject(OrderNews);
+  private readonly records = inject(OrderRecords);
+  private readonly store = inject(Store);
+  private readonly storeService = inject(StoreService);
+
+  private readonly seen = signal<readonly LineItem[] | null>(null);
+
+  /** From the press until its answer has been dealt with. */
+  readonly isPressed = computed(() => this.seen() !== null);
+  /** No press counts now; the order may also be one of an earlier page or another tab. */
+  readonly isUnderWay = computed(() => this.isPressed() || this.records.isSent());
+  readonly found = this.news.found;
+
+  press(): void {
+    this.seen.set(this.linesOf(this.storeService.getSelector(selectCart)));
+  }
+
+  release(): void {
+    this.seen.set(null);
+  }
+
+  /**
+   * For `createOrder` and `createOrders`, which order the whole cart or some lines of it. Answers with the `orders`
+   * or a refusal. Ends without a value when the customer has been told that there is nothing to go on with yet, and
+   * fails when nothing was sent.
+   */
+  place(
+    request: Observable<CreateOrderResponse>,
+    isOrdered: (line: LineItem) => boolean = () => true,
+  ): Observable<CreateOrderResponse> {
+    return defer(() => {
+      const seen = this.seen() ?? [];
+      const turn = forkJoin([this.cartLines.readCart(), this.readEarlier()]).pipe(
+        switchMap(([cart, earlier]) => {
+          const lines = this.linesOf(cart).filter(isOrdered);
+          const changed = changedLines(seen.filter(isOrdered), lines, this.cartLines.isSameLine);
+          if (!changed.length) return this.send(request, this.records.begin(cart, { earlier, lines }));
+          return this.showChange(cart, changed);
+        }),
+      );
+      return this.cartService.afterPendingChanges(turn).pipe(
+        catchError((error: unknown) => {
+          if (!this.records.isSent()) return throwError(() => error);
+          this.news.tellUnknown();
+          return EMPTY;
+        }),
+      );
+    });
+  }
+
+  private linesOf(cart: Cart): LineItem[] {
+    return linesToOrder(cart, this.features.SplitOrdersBySuppliersWhenCheckout);
+  }
+
+  /** Others have changed the cart. The second click of a double click must not order what has only just come. */
+  private showChange(cart: Cart, changed: readonly LineItem[]): Observable<never> {
+    this.store.dispatch(cartFetched(cart));
+    this.news.tellChange(changed);
+    return timer(doubleClick).pipe(ignoreElements());
+  }
+
+  private readEarlier(): Observable<string[] | null> {
+    return this.completion.latestOrders().pipe(
+      timeout(longestLook),
+      map((latest) => latest.map(({ number }) => number)),
+      catchError(() => of(null)),
+    );
+  }
+
+  private send(
+    request: Observable<CreateOrderResponse>,
+    record: OrderRecord,
+  ): Observable<CreateOrderResponse> {
+    return request.pipe(
+      switchMap((answer) => {
+        if (answer.succeeded) {
+          const { order, orders = order ? [order] : [] } = answer;
+          this.lookForTwins(orders);
+          return this.conclude(record, { ...answer, orders });
+        }
+        // The browser repeats a request whose connection was cut, and the server then finds nothing left to order.
+        if (answer.errorCodes?.includes('NoLineItems')) return this.findAgain(record, answer);
+        this.records.strikeOff(record);
+        return of(answer);
+      }),
+      catchError((error: unknown) => this.findAgain(record, isAnswer(error) ? { succeeded: false } : null)),
+    );
+  }
+
+  private findAgain(
+    record: OrderRecord,
+    refusal: CreateOrderResponse | null,
+  ): Observable<CreateOrderResponse> {
+    return this.completion.findAgain(record, refusal !== null).pipe(
+      switchMap((orders) => {
+        if (!orders) return of(refusal ?? { succeeded: false });
+        this.news.tellArrived(orders);
+        return this.conclude(record, { succeeded: true, orders });
+      }),
+    );
+  }
+
+  /** The lines leave the cart in the same turn, before the way to a payment. */
+  private conclude(
+    record: OrderRecord,
+    answer: CreateOrderResponse & { orders: Order[] },
+  ): Observable<CreateOrderResponse> {
+    const placed = this.completion.accept(record, answer.orders);
+    return this.cartLines.readCart().pipe(
+      switchMap((cart) => this.completion.takeOut(placed, cart)),
+      timeout(longestRemoval),
+      // It is done later.
+      catchError(() => of(null)),
+      map(() => answer),
+    );
+  }
+
+  private lookForTwins(placed: readonly Order[]): void {
+    this.completion
+      .latestOrders()
+      .pipe(
+        map((latest) => findTwins(placed, latest)),
+        catchError(() => EMPTY),
+      )
+      .subscribe((twins) => twins.length && this.news.tellTwins([...placed, ...twins]));
+  }
+}
+
+/** What the browser or a proxy says in the server's place leaves open what the server does. */
+const isAnswer = (error: unknown): boolean =>
+  error instanceof HttpErrorResponse && error.status >= 400 && error.status < 502;

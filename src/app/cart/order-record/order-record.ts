@@ -1,0 +1,149 @@
+import type { Cart, LineItem } from '#app/api/carts/types';
+import type { Order } from '#app/api/orders/types';
+import { type OfflinePricing, priceOffline } from '../offline/offline-cart';
+import type { LineComparison } from '../products-buffer/cart-lines';
+
+export type OrderedLine = Pick<
+  LineItem,
+  'id' | 'isReturnableEmpty' | 'productId' | 'purchaseOrderNumber' | 'quantity' | 'storeId'
+>;
+
+/** A quantity of the server's cart, and what is to remain of it. */
+export interface Removal {
+  id: string;
+  from: number;
+  to: number;
+}
+
+/**
+ * One order, from the moment it is sent until its lines have left the cart. Without `numbers` nobody knows yet
+ * whether the server has it. Belongs to one user and to the cart of one outlet and depot.
+ */
+export interface OrderRecord {
+  userId: string;
+  outletId: string;
+  storeId: string;
+  sentAt: number;
+  lines: readonly OrderedLine[];
+  /** The newest orders before it; null when they could not be read. */
+  earlier: readonly string[] | null;
+  /** Since the server has said yes. The lines are those that the orders hold. */
+  numbers?: readonly string[];
+  /** Written down before the server is asked for it, so that a repetition takes nothing twice. */
+  removals?: readonly Removal[];
+}
+
+export const isSameRecord = (one: OrderRecord, other: OrderRecord): boolean =>
+  one.userId === other.userId && one.outletId === other.outletId && one.storeId === other.storeId;
+
+/** What the next order takes; gifts come and go with it. */
+export const linesToOrder = ({ items }: Pick<Cart, 'items'>, isSplitBySupplier: boolean): LineItem[] =>
+  items.filter(({ isGift, isSelected }) => !isGift && (!isSplitBySupplier || isSelected));
+
+/** The products of which the cart holds another quantity than the customer has seen. Empties follow the goods. */
+export function changedLines(
+  seen: readonly LineItem[],
+  current: readonly LineItem[],
+  isSameLine: LineComparison,
+): LineItem[] {
+  const quantityIn = (lines: readonly LineItem[], line: LineItem) =>
+    lines.filter((other) => isSameLine(other, line)).reduce((sum, { quantity }) => sum + quantity, 0);
+  const gone = seen.filter((line) => !quantityIn(current, line));
+  return [...current, ...gone].filter(
+    (line) => !line.isReturnableEmpty && quantityIn(seen, line) !== quantityIn(current, line),
+  );
+}
+
+const isFor = ({ purchaseOrderNumber }: Order, line: OrderedLine): boolean =>
+  !line.purchaseOrderNumber || line.purchaseOrderNumber === purchaseOrderNumber;
+
+/** An order that comes without its lines holds all that were ordered. */
+const holds = (order: Order, line: OrderedLine): boolean => {
+  const { items = [] } = order as Partial<Order>;
+  const isAny = line.isReturnableEmpty || !items.length;
+  return isFor(order, line) && (isAny || items.some(({ productId }) => productId === line.productId));
+};
+
+export const linesIn = (lines: readonly OrderedLine[], orders: readonly Order[]): OrderedLine[] =>
+  lines.filter((line) => orders.some((order) => holds(order, line)));
+
+/** Without the orders before it, only the clocks tell, and those of the browser may be wrong. */
+const clockDifference = 15 * 60_000;
+
+/** The latest ones come first. */
+export function ordersSince(record: OrderRecord, latest: readonly Order[]): Order[] {
+  const { earlier, sentAt } = record;
+  if (!earlier) {
+    return latest.filter(({ createdDate }) => new Date(createdDate).getTime() > sentAt - clockDifference);
+  }
+  const known = latest.findIndex(({ number }) => earlier.includes(number));
+  return latest.slice(0, known < 0 ? undefined : known);
+}
+
+/** What the server has made of the record: one order, or one for each supplier, purchase order or truck. */
+export function findOrders(
+  record: OrderRecord,
+  latest: readonly Order[],
+): { orders: Order[]; isComplete: boolean } {
+  const candidates = ordersSince(record, latest);
+  const goods = record.lines.filter(({ isReturnableEmpty }) => !isReturnableEmpty);
+  const wanted = goods.length ? goods : record.lines;
+  const orderedQuantity = (line: OrderedLine) =>
+    candidates
+      .filter((order) => isFor(order, line))
+      .flatMap(({ items }) => items)
+      .filter(({ productId }) => productId === line.productId)
+      .reduce((sum, { quantity }) => sum + quantity, 0);
+  const arrived = wanted.filter((line) => orderedQuantity(line) >= line.quantity);
+  return {
+    orders: candidates.filter((order) => linesIn(arrived, [order]).length),
+    isComplete: arrived.length === wanted.length,
+  };
+}
+
+/** Of each line at most the ordered quantity: what is more has come since then. */
+export const planRemovals = ({ items }: Cart, lines: readonly OrderedLine[]): Removal[] =>
+  lines.flatMap(({ id, quantity }) => {
+    const line = items.find((other) => other.id === id);
+    return line ? [{ id, from: line.quantity, to: Math.max(0, line.quantity - quantity) }] : [];
+  });
+
+/** The server may have done it although its answer was lost. */
+export const areRemoved = ({ items }: Cart, removals: readonly Removal[]): boolean =>
+  removals.every(({ id, from, to }) => {
+    const line = items.find((other) => other.id === id);
+    return !line || (to > 0 && line.quantity !== from);
+  });
+
+export const remainingLines = ({ items }: Cart, removals: readonly Removal[]): LineItem[] =>
+  items
+    .filter(({ isGift }) => !isGift)
+    .map((line) => ({ ...line, quantity: removals.find(({ id }) => id === line.id)?.to ?? line.quantity }))
+    .filter(({ quantity }) => quantity > 0);
+
+/** The cart as it will be. From the order on, no screen shows its lines, whenever the server takes them out. */
+export function withoutOrdered(cart: Cart, lines: readonly OrderedLine[], pricing: OfflinePricing): Cart {
+  const removals = planRemovals(cart, lines);
+  return removals.length ? priceOffline({ ...cart, items: remainingLines(cart, removals) }, pricing) : cart;
+}
+
+/** Between an order and its repetition. */
+const atOnce = 60_000;
+
+const isTwin = (one: Order, other: Order): boolean => {
+  const linesOf = ({ items = [] }: Partial<Order>) =>
+    items.map(({ productId, quantity }) => [productId, quantity]);
+  const createdAt = ({ createdDate }: Order) => new Date(createdDate).getTime();
+  return (
+    linesOf(one).length > 0 &&
+    JSON.stringify(linesOf(one)) === JSON.stringify(linesOf(other)) &&
+    Math.abs(createdAt(one) - createdAt(other)) < atOnce
+  );
+};
+
+/** The browser itself repeats a request whose connection was cut, and the server then takes the order twice. */
+export const findTwins = (placed: readonly Order[], latest: readonly Order[]): Order[] =>
+  latest.filter(
+    (other) =>
+      placed.every(({ number }) => number !== other.number) && placed.some((order) => isTwin(order, other)),
+  );

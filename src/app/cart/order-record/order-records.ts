@@ -1,0 +1,125 @@
+import { computed, inject, Service, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { filter, fromEvent } from 'rxjs';
+import type { Cart } from '#app/api/carts/types';
+import type { Order } from '#app/api/orders/types';
+import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
+import { StorageKey } from '#app/core/config/storage-key';
+import { selectHoldsAllStores } from '#app/core/features/feature-selector';
+import { readJson } from '#app/core/storage/storage-service';
+import { isSame, isSameCart } from '../products-buffer/cart-lines';
+import { selectCart } from '../store/selectors';
+import { isSameRecord, linesIn, type OrderRecord } from './order-record';
+
+interface Stored {
+  records: readonly OrderRecord[];
+  /** What the last press has placed, where it is one order that is to be paid at the checkout. */
+  toBePaid?: { userId: string; numbers: readonly string[] };
+}
+
+const read = (): Stored => ({ records: [], ...readJson<Partial<Stored>>(StorageKey.orderRecords) });
+
+/**
+ * The orders whose lines have not left the cart yet, in the browser's storage: they outlive a reload and a sign-out,
+ * and other tabs know of them.
+ */
+@Service()
+export class OrderRecords {
+  private readonly store = inject(Store);
+  private readonly cart = this.store.selectSignal(selectCart);
+  private readonly holdsAllStores = this.store.selectSignal(selectHoldsAllStores);
+  private readonly outlet = this.store.selectSignal(selectContactOutlet);
+  private readonly user = this.store.selectSignal(selectAuthUser);
+  private readonly stored = signal(read());
+
+  /** The user's, for the cart that is shown. */
+  private readonly current = computed(() => this.find(this.cart(), this.stored().records));
+  readonly isOpen = computed(() => this.current() !== undefined);
+  /** Nobody knows yet whether the server has the order. */
+  readonly isSent = computed(() => this.isOpen() && !this.current()?.numbers);
+
+  constructor() {
+    fromEvent<StorageEvent>(window, 'storage')
+      .pipe(
+        filter(({ key }) => key === StorageKey.orderRecords),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.stored.set(read()));
+  }
+
+  /** The order goes, and its lines shall stay in the cart. To be said before it is deleted. */
+  takeBack(orderNumber: string): void {
+    const { records } = read();
+    this.write({ records: records.filter(({ numbers }) => !numbers?.includes(orderNumber)) });
+  }
+
+  /** The last press in this browser has placed it, as its only order, and it was to be paid at the checkout. */
+  isToBePaid(orderNumber: string): boolean {
+    const { toBePaid } = read();
+    return toBePaid?.userId === this.userId && toBePaid.numbers.includes(orderNumber);
+  }
+
+  /** False spares a look at the server's cart, which alone says whose it is. */
+  mayConcernCart(): boolean {
+    return read().records.some((record) => this.isOwn(record) && isSame(record.outletId, this.outlet()?.id));
+  }
+
+  find(
+    cart: Pick<Cart, 'outletId' | 'storeId'>,
+    records: readonly OrderRecord[] = read().records,
+  ): OrderRecord | undefined {
+    return records.find((record) => this.isOwn(record) && isSameCart(record, cart, this.holdsAllStores()));
+  }
+
+  begin({ outletId, storeId }: Cart, order: Pick<OrderRecord, 'earlier' | 'lines'>): OrderRecord {
+    const lines = order.lines.map(
+      ({ id, isReturnableEmpty, productId, purchaseOrderNumber, quantity, storeId }) => ({
+        id,
+        isReturnableEmpty,
+        productId,
+        purchaseOrderNumber,
+        quantity,
+        storeId,
+      }),
+    );
+    return this.keep({ ...order, lines, userId: this.userId, outletId, storeId, sentAt: Date.now() });
+  }
+
+  /** The server has said yes. */
+  accept(record: OrderRecord, orders: readonly Order[]): OrderRecord {
+    const [first] = orders;
+    const isToBePaid = orders.length === 1 && first?.paymentHandlingOrderPhase === 'Checkout';
+    const numbers = [first?.number, first?.originalNumber].filter((number) => number !== undefined);
+    this.write({ toBePaid: isToBePaid ? { userId: record.userId, numbers } : undefined });
+    return this.keep({
+      ...record,
+      lines: linesIn(record.lines, orders),
+      numbers: orders.map(({ number }) => number),
+    });
+  }
+
+  keep(record: OrderRecord): OrderRecord {
+    const others = read().records.filter((other) => !isSameRecord(other, record));
+    this.write({ records: [...others, record] });
+    return record;
+  }
+
+  strikeOff(record: OrderRecord): void {
+    this.write({ records: read().records.filter((other) => !isSameRecord(other, record)) });
+  }
+
+  private get userId(): string {
+    return this.user()?.id ?? '';
+  }
+
+  private isOwn({ userId }: OrderRecord): boolean {
+    return userId === this.userId;
+  }
+
+  private write(changes: Partial<Stored>): void {
+    const stored = { ...read(), ...changes };
+    localStorage.setItem(StorageKey.orderRecords, JSON.stringify(stored));
+    this.stored.set(stored);
+  }
+}

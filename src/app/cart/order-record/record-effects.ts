@@ -1,0 +1,65 @@
+import { inject, Service } from '@angular/core';
+import { toObservable } from '@angular/core/rxjs-interop';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { defer, EMPTY, first, fromEvent, map, retry, startWith, switchMap, tap, timer } from 'rxjs';
+import { isAppOnline } from '#app/core/settings/app-mode';
+import { payload } from '#app/core/store/operators';
+import { CartQueue } from '../cart-queue';
+import { cartCreateOrdersSuccess, cartOrderFound, cartOrderLost } from '../store/checkout-actions';
+import { OrderCompletion } from './order-completion';
+import { OrderNews } from './order-news';
+import { OrderRecords } from './order-records';
+
+const firstPause = 2000;
+const longestPause = 30_000;
+
+/** Finishes what an order, an earlier page or another tab has left open, again and again until it is done. */
+@Service()
+export class OrderRecordEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly cartQueue = inject(CartQueue);
+  private readonly completion = inject(OrderCompletion);
+  private readonly news = inject(OrderNews);
+  private readonly records = inject(OrderRecords);
+
+  readonly finish$ = createEffect(
+    () =>
+      toObservable(this.records.isOpen).pipe(
+        switchMap((isOpen) =>
+          isOpen
+            ? defer(() => this.nextTurn()).pipe(
+                retry({ delay: (_, attempt) => timer(Math.min(firstPause * attempt, longestPause)) }),
+              )
+            : EMPTY,
+        ),
+      ),
+    { dispatch: false },
+  );
+
+  readonly found$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(cartOrderFound),
+      payload(),
+      tap((orders) => this.news.tellFound(orders)),
+      map((orders) => cartCreateOrdersSuccess(orders.map(({ number }) => number))),
+    ),
+  );
+
+  readonly lost$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(cartOrderLost),
+        tap(() => this.news.tellLost()),
+      ),
+    { dispatch: false },
+  );
+
+  /** The tab that is looked at says what has become of the order. */
+  private nextTurn() {
+    return fromEvent(document, 'visibilitychange').pipe(
+      startWith(null),
+      first(() => !document.hidden && isAppOnline()),
+      switchMap(() => this.cartQueue.send(this.completion.finish())),
+    );
+  }
+}
