@@ -15,17 +15,18 @@ export const languages = ['en-US', 'cs-CZ', 'ar-EG'] as const;
 const firstAreas = ['api', 'core', 'ui', 'auth'];
 
 /**
- * Writes what the client loads: `<language>.json` for the first screen, `<language>/shared.json` for what several
- * further areas show, `<language>/<area>.json` for the rest of each, and `owners.json`, which tells in which file a
- * key is to be found.
+ * Writes what the client loads: `<language>.json` for the first screen, `<language>/shared.json` for what every
+ * signed-in user's first page shows, `<language>/<area>.json` for what else the pages of an area show, and
+ * `owners.json`, which tells in which file a key is to be found.
  */
 export function joinLocalizations(): string[] {
   const problems: string[] = [];
   const english = readTexts('en-US', problems);
   const owners = new Map([...english].flatMap(([area, own]) => Object.keys(own).map((key) => [key, area])));
-  // The frame of the sign-in page shows a few texts of other areas.
-  const namedFirst = keysIn(codeOf('auth')).filter((key) => owners.has(key));
-  const files = filesOf(english, owners);
+  const files = filesOf(owners);
+  const portal = files.get('shared')?.find((key) => owners.get(key) === 'distributor');
+  if (portal)
+    problems.push(`Every customer would load ${portal}: home or the frame shows the distributors' portal`);
   rmSync(target, { recursive: true, force: true });
   for (const language of languages) {
     const texts = language === 'en-US' ? english : readTexts(language, problems);
@@ -37,17 +38,14 @@ export function joinLocalizations(): string[] {
       }
     }
     // A text that is still missing shows in English, not as its key.
-    const textsOf = (area: string) => ({ ...english.get(area), ...texts.get(area) });
+    const all: FlatTexts = Object.assign({}, ...english.values(), ...texts.values());
     mkdirSync(`${target}/${language}`, { recursive: true });
-    const all: FlatTexts = Object.assign({}, ...[...english.keys()].map(textsOf));
-    const named = Object.fromEntries(namedFirst.map((key) => [key, all[key]]));
-    write(`${language}.json`, Object.assign(named, ...firstAreas.map(textsOf)));
-    for (const [file, areas] of files) {
-      write(`${language}/${file}.json`, Object.assign({}, ...areas.map(textsOf)));
+    for (const [file, keys] of files) {
+      const path = file === 'first' ? `${language}.json` : `${language}/${file}.json`;
+      write(path, Object.fromEntries(keys.map((key) => [key, all[key]])));
     }
   }
-  const fileOf = new Map([...files].flatMap(([file, areas]) => areas.map((area) => [area, file])));
-  write('owners.json', ownersOf(english, fileOf));
+  write('owners.json', beginningsByFile(files, owners));
   return problems;
 }
 
@@ -79,9 +77,6 @@ const flatten = (texts: Texts, prefix = ''): FlatTexts =>
     ),
   );
 
-const laterAreas = (texts: Map<string, FlatTexts>) =>
-  [...texts.keys()].filter((area) => !firstAreas.includes(area));
-
 const codeOf = (area: string): string =>
   globSync(`${source}/${area}/**/*.{ts,html}`, { exclude: ['**/*.spec.ts'] })
     .map((file) => readFileSync(file, 'utf8'))
@@ -93,33 +88,48 @@ const keysIn = (code: string): string[] =>
 const areasImportedIn = (code: string): string[] =>
   [...code.matchAll(/['"]#app\/([\w-]+)\//g)].map(([, area = '']) => area);
 
-/** The areas whose texts each file holds. One that others show, too, leaves its own file empty. */
-function filesOf(texts: Map<string, FlatTexts>, owners: Map<string, string>): Map<string, string[]> {
-  const areas = readdirSync(source).filter((area) => !firstAreas.includes(area) && codeOf(area));
-  const shared = new Set(
-    areas.flatMap((area) => {
-      const code = codeOf(area);
-      const shown = [...areasImportedIn(code), ...keysIn(code).map((key) => owners.get(key) ?? area)];
-      return shown.filter((other) => other !== area);
-    }),
-  );
-  const [common, own] = [true, false].map((isShared) =>
-    laterAreas(texts).filter((area) => shared.has(area) === isShared),
-  );
+/**
+ * The keys in each file. An area shows its own texts, those of the areas that it imports, and a few that it names.
+ * What home shows, everybody loads; the texts of a distributor's pages stay with them.
+ */
+function filesOf(owners: Map<string, string>): Map<string, string[]> {
+  // What starts the client knows all areas and shows nothing.
+  const areas = readdirSync(source).filter((area) => area !== 'start');
+  const codes = new Map(areas.map((area) => [area, codeOf(area)]));
+  const keysOf = (some: readonly string[]): string[] => {
+    const named = new Set(some.flatMap((area) => keysIn(codes.get(area) ?? '')));
+    return [...owners].flatMap(([key, owner]) => (some.includes(owner) || named.has(key) ? [key] : []));
+  };
+  const shownBy = (page: string): string[] => {
+    const shown = new Set([page]);
+    // A set also visits what joins it on the way.
+    for (const area of shown) for (const other of areasImportedIn(codes.get(area) ?? '')) shown.add(other);
+    return keysOf([...shown]);
+  };
+  const first = keysOf(firstAreas);
+  const shared = without(shownBy('home'), first);
+  const laterAreas = areas.filter((area) => codes.get(area) && !firstAreas.includes(area));
   return new Map([
-    ['shared', common ?? []],
-    ...areas.map((area): [string, string[]] => [area, own?.includes(area) ? [area] : []]),
+    ['first', first],
+    ['shared', shared],
+    ...laterAreas.map((area): [string, string[]] => [area, without(shownBy(area), [...first, ...shared])]),
   ]);
 }
 
+function without(keys: string[], others: string[]): string[] {
+  const known = new Set(others);
+  return keys.filter((key) => !known.has(key));
+}
+
 /** The shortest beginnings of keys that tell the file: "shared.nav" instead of each entry of the menu. */
-function ownersOf(texts: Map<string, FlatTexts>, fileOf: Map<string, string>): Record<string, string> {
+function beginningsByFile(files: Map<string, string[]>, owners: Map<string, string>): Record<string, string> {
   const byBeginning = new Map<string, Set<string>>();
-  for (const area of laterAreas(texts)) {
-    for (const key in texts.get(area)) {
-      for (const beginning of beginningsOf(key)) {
-        byBeginning.set(beginning, (byBeginning.get(beginning) ?? new Set()).add(fileOf.get(area) ?? area));
-      }
+  const shared = new Set(files.get('shared'));
+  for (const [key, owner] of owners) {
+    if (firstAreas.includes(owner)) continue;
+    for (const beginning of beginningsOf(key)) {
+      const found = byBeginning.get(beginning) ?? new Set();
+      byBeginning.set(beginning, found.add(shared.has(key) ? 'shared' : owner));
     }
   }
   const isClear = (beginning: string) => byBeginning.get(beginning)?.size === 1;
