@@ -31,8 +31,6 @@ describe('AuthFooter', () => {
   async function linksFor(settings: Partial<AppSettings>, { country = 'CZ', termsTitle = 'Terms' } = {}) {
     const document = new BehaviorSubject({ content: '', modifiedDate: '' });
     const documents = {
-      getTermsAndConditionsForGuest: vi.fn(),
-      subscribeToPrivacyPolicy: vi.fn(),
       currentTermsAndConditions$: document,
       currentPrivacyPolicy$: document,
     };
@@ -58,7 +56,7 @@ describe('AuthFooter', () => {
       settingsFetched({ ...initialSettingsState.data, ...offered, ...settings }),
     );
     const fixture = TestBed.createComponent(AuthFooter);
-    await vi.waitFor(() => expect(documents.subscribeToPrivacyPolicy).toHaveBeenCalled());
+    await vi.waitFor(() => expect(document.observed).toBe(true));
     await fixture.whenStable();
     const links = (fixture.nativeElement as HTMLElement).querySelectorAll<HTMLElement>('a, button');
     return [...links]

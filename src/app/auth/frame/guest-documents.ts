@@ -16,8 +16,6 @@ export function guestDocuments(): Signal<Documents> {
     switchMap(() => import('#app/legal/index')),
     switchMap(({ LegalAgreementService }) => {
       const service = injector.get(LegalAgreementService);
-      service.getTermsAndConditionsForGuest();
-      service.subscribeToPrivacyPolicy();
       return combineLatest({
         terms: service.currentTermsAndConditions$,
         privacy: service.currentPrivacyPolicy$,

@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
@@ -13,7 +13,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { selectOrderSimulationTaxDetails } from '#app/order-history/index';
-import { LegalAgreementService } from '#app/legal/index';
+import { cartDisclaimer } from '#app/legal/index';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -62,7 +62,6 @@ export class CartTotals {
   private readonly modalService = inject(ModalService);
   private readonly screen = inject(ScreenDimensionService);
   private readonly analyticService = inject(AnalyticService);
-  private readonly legalAgreements = inject(LegalAgreementService);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly surroundings = this.store.selectSignal(selectSurroundings);
@@ -87,7 +86,7 @@ export class CartTotals {
   );
   protected readonly productPriceFormat = this.store.selectSignal(selectCurrencyFormat);
   protected readonly areProductsShown = signal(false);
-  protected readonly disclaimer = toSignal(this.legalAgreements.currentCartDisclaimer$);
+  private readonly disclaimer = cartDisclaimer();
 
   protected readonly allowsCoupons = computed(
     () => this.features.Coupons && this.isAppOnline() && !this.isCouponHidden(),
@@ -102,9 +101,8 @@ export class CartTotals {
     this.isSummary() ? summaryLines(this.context(), this.coupons.appliedCode()) : totalsLines(this.context()),
   );
   protected readonly disclaimerText = computed(() => {
-    const isHidden = !this.surroundings().settings.showCartDisclaimer;
     const isItalianCheckout = this.configuration === 'IT' && this.pageName() === 'checkout';
-    return isHidden || (isItalianCheckout && !this.isSummary()) ? undefined : this.disclaimer()?.content;
+    return isItalianCheckout && !this.isSummary() ? undefined : this.disclaimer();
   });
 
   private readonly context = computed<TotalsContext>(() => {
@@ -159,11 +157,6 @@ export class CartTotals {
       isOnPlan: /\/order-(templates|suggestions)/.test(this.router.url),
     };
   });
-
-  constructor() {
-    const hasDisclaimer = computed(() => this.surroundings().settings.showCartDisclaimer);
-    effect(() => hasDisclaimer() && this.legalAgreements.getCartDisclaimer());
-  }
 
   protected showProducts(): void {
     this.areProductsShown.update((areShown) => !areShown);

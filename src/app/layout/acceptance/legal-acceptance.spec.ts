@@ -19,7 +19,6 @@ const [before, between, after] = ['2026-01-01T00:00:00Z', '2026-06-01T00:00:00Z'
 
 describe('LegalAcceptance', () => {
   const logout = vi.fn();
-  const follow = () => undefined;
   const document = { content: '', modifiedDate: between };
 
   function signIn(contact: CurrentUser['contact'], ...features: FeatureName[]) {
@@ -27,8 +26,6 @@ describe('LegalAcceptance', () => {
     const legalAgreementService = {
       currentTermsAndConditions$: new BehaviorSubject(document),
       currentPrivacyPolicy$: new BehaviorSubject(document),
-      subscribeToTermsAndConditions: follow,
-      subscribeToPrivacyPolicy: follow,
     };
     const { store, http } = startStore(
       { auth: authReducer, modals: modalsReducer, settings: settingsReducer },

@@ -1,12 +1,12 @@
 import { effect, inject, Service, Signal } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
-import { firstValueFrom, skipWhile } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { KavApiAccountService } from '#app/api/account/client';
 import type { LegalDocument } from '#app/api/legal-agreements/types';
 import { AuthenticationService } from '#app/auth/index';
 import { authUserEdit } from '#app/core/auth-state/actions';
-import { selectAuthLoggedIn, selectAuthUser, selectUserContact } from '#app/core/auth-state/selectors';
+import { selectAuthUser, selectUserContact } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
 import { StoreService } from '#app/core/store/store-service';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -23,7 +23,6 @@ export class LegalAcceptance {
   private readonly authenticationService = inject(AuthenticationService);
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiAccountService = inject(KavApiAccountService);
-  private readonly legalAgreementService = inject(LegalAgreementService);
   private readonly modalService = inject(ModalService);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
@@ -31,21 +30,10 @@ export class LegalAcceptance {
   private readonly contact = this.store.selectSignal(selectUserContact);
   private readonly openModals = this.store.selectSignal(selectOpenModals);
   readonly documents: Record<LegalKind, Signal<LegalDocument | null>> = {
-    terms: toSignal(this.legalAgreementService.currentTermsAndConditions$, { requireSync: true }),
-    privacy: toSignal(this.legalAgreementService.currentPrivacyPolicy$, { requireSync: true }),
+    terms: toSignal(inject(LegalAgreementService).currentTermsAndConditions$, { requireSync: true }),
+    privacy: toSignal(inject(LegalAgreementService).currentPrivacyPolicy$, { requireSync: true }),
   };
   private readonly declined = new Set<LegalKind>();
-
-  constructor() {
-    this.store
-      .select(selectAuthLoggedIn)
-      .pipe(
-        // Until the first sign-in the sign-in page follows the documents.
-        skipWhile((isLoggedIn) => !isLoggedIn),
-        takeUntilDestroyed(),
-      )
-      .subscribe((isLoggedIn) => this.follow(isLoggedIn));
-  }
 
   /** Asks for what is missing, as long as the calling component lives. Refusals are counted anew. */
   watch(): void {
@@ -82,16 +70,6 @@ export class LegalAcceptance {
 
   signOut(): void {
     void this.authenticationService.logout();
-  }
-
-  private follow(isLoggedIn: boolean): void {
-    if (isLoggedIn) {
-      this.legalAgreementService.subscribeToTermsAndConditions();
-      this.legalAgreementService.subscribeToPrivacyPolicy();
-    } else {
-      this.legalAgreementService.unsubscribeFromTermsAndConditions();
-      this.legalAgreementService.unsubscribeFromPrivacyPolicy();
-    }
   }
 
   private askFor(kind: LegalKind): void {

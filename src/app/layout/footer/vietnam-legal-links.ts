@@ -12,32 +12,23 @@ import { ModalService } from '#app/ui/modals/modal-service';
   templateUrl: './vietnam-legal-links.html',
 })
 export class VietnamLegalLinks {
-  private readonly legalAgreementService = inject(LegalAgreementService);
   private readonly modalService = inject(ModalService);
 
-  /** The privacy policy is there already: every signed-in user must accept it. */
-  private readonly loads: Record<InformationType, () => void> = {
-    OperationProcess: this.legalAgreementService.getOperationProcess,
-    ShipmentService: this.legalAgreementService.getShipmentService,
-    PaymentService: this.legalAgreementService.getPaymentService,
-    PrivacyPolicy: () => undefined,
-    PurchaseContract: this.legalAgreementService.getPurchaseContract,
-    RefundPolicy: this.legalAgreementService.getRefundPolicy,
-    MaintainPolicy: this.legalAgreementService.getMaintainPolicy,
-    LitigationProcess: this.legalAgreementService.getLitigationProcess,
-  };
-  protected readonly types = Object.keys(this.loads) as InformationType[];
+  protected readonly types: readonly InformationType[] = [
+    'OperationProcess',
+    'ShipmentService',
+    'PaymentService',
+    'PrivacyPolicy',
+    'PurchaseContract',
+    'RefundPolicy',
+    'MaintainPolicy',
+    'LitigationProcess',
+  ];
   /** Proofs of the registration with the ministry; their content is an address. */
-  protected readonly announcement = toSignal(this.legalAgreementService.currentAnnouncement$);
-  protected readonly subscription = toSignal(this.legalAgreementService.currentSubscription$);
-
-  constructor() {
-    this.legalAgreementService.getAnnouncement();
-    this.legalAgreementService.getSubscription();
-  }
+  protected readonly announcement = toSignal(inject(LegalAgreementService).currentAnnouncement$);
+  protected readonly subscription = toSignal(inject(LegalAgreementService).currentSubscription$);
 
   protected read(type: InformationType): void {
-    this.loads[type]();
     this.modalService.toggleModal(ModalId.informationModal, true, { type });
   }
 }

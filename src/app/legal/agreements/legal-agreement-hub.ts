@@ -1,7 +1,9 @@
 import { inject, Service } from '@angular/core';
+import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { filter, Subject, Subscription } from 'rxjs';
 import type { LegalDocument } from '#app/api/legal-agreements/types';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import { HubLink } from '#app/core/hub/hub-link';
 import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
 
@@ -22,6 +24,12 @@ export class LegalAgreementHub {
   readonly termsAndConditionsChanged$ = new Subject<LegalDocument>();
   readonly privacyPolicyChanged$ = new Subject<LegalDocument>();
 
+  constructor() {
+    inject(Actions)
+      .pipe(ofType(authUserLogout))
+      .subscribe(() => this.stop());
+  }
+
   start(): void {
     this.following ??= this.store
       .select(selectCurrentLanguageCode)
@@ -29,7 +37,7 @@ export class LegalAgreementHub {
       .subscribe((language) => this.join(language));
   }
 
-  stop(): void {
+  private stop(): void {
     this.following?.unsubscribe();
     this.following = undefined;
     this.language = undefined;

@@ -1,23 +1,76 @@
 import { TestBed } from '@angular/core/testing';
-import { EMPTY } from 'rxjs';
+import { Subject } from 'rxjs';
+import type { LegalDocument } from '#app/api/legal-agreements/types';
+import type { CurrentUser } from '#app/api/security/types';
+import { authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsLanguageChange } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { startStore } from '../../../testing/store-test-bed';
 import { LegalAgreementHub } from './legal-agreement-hub';
 import { LegalAgreementService } from './legal-agreement-service';
 
-it('reads a document again for another language, not for the same one once more', () => {
-  const { http, store } = startStore(
-    { settings: settingsReducer },
-    {
-      provide: LegalAgreementHub,
-      useValue: { termsAndConditionsChanged$: EMPTY, privacyPolicyChanged$: EMPTY },
-    },
-  );
-  TestBed.inject(LegalAgreementService).getTermsAndConditionsForGuest();
-  const reads = ['en-US', 'en-US', 'cs-CZ'].map((code) => {
-    store.dispatch(settingsLanguageChange({ code, name: code, isRightToLeft: false }));
-    return http.match(() => true).map(({ request }) => request.url.split('/').at(-1));
+describe('LegalAgreementService', () => {
+  function start() {
+    const hub = {
+      start: vi.fn(),
+      termsAndConditionsChanged$: new Subject<LegalDocument>(),
+      privacyPolicyChanged$: new Subject<LegalDocument>(),
+    };
+    const { http, store } = startStore(
+      { auth: authReducer, settings: settingsReducer },
+      { provide: LegalAgreementHub, useValue: hub },
+    );
+    const speak = (code: string) =>
+      store.dispatch(settingsLanguageChange({ code, name: code, isRightToLeft: false }));
+    speak('en-US');
+    const requests = () =>
+      http
+        .match(() => true)
+        .map((reply) => ({ reply, path: reply.request.url.split('/').slice(-2).join('/') }));
+    return { hub, requests, service: TestBed.inject(LegalAgreementService), speak, store };
+  }
+  const paths = (requests: { path: string }[]) => requests.map(({ path }) => path);
+  const saying = (content: string): LegalDocument => ({ content, modifiedDate: '2026-01-01T00:00:00Z' });
+
+  it('loads a document when it is first read, once for all readers, and again for another language', () => {
+    const { requests, service, speak } = start();
+    expect(requests()).toEqual([]);
+    const read: (string | undefined)[] = [];
+    const first = service.currentCookiePolicy$.subscribe((document) => read.push(document?.content));
+    const [request] = requests();
+    expect(request?.path).toBe('cookie-policy/en-US');
+    request?.reply.flush(saying('Few'));
+    const second = service.currentCookiePolicy$.subscribe((document) => read.push(document?.content));
+    speak('en-US');
+    expect(requests()).toEqual([]);
+    speak('cs-CZ');
+    expect(paths(requests())).toEqual(['cookie-policy/cs-CZ']);
+    expect(read).toEqual([undefined, 'Few', 'Few']);
+
+    for (const reader of [first, second]) reader.unsubscribe();
+    speak('ar-EG');
+    expect(requests()).toEqual([]);
   });
-  expect(reads).toEqual([['en-US'], [], ['cs-CZ']]);
+
+  it('asks again for the next reader what did not arrive', () => {
+    const { requests, service } = start();
+    const reader = service.currentCookiePolicy$.subscribe();
+    requests()[0]?.reply.flush(null, { status: 500, statusText: 'Broken' });
+    reader.unsubscribe();
+    service.currentCookiePolicy$.subscribe();
+    expect(paths(requests())).toEqual(['cookie-policy/en-US']);
+  });
+
+  it('hears of new terms, and reads them again for whoever signs in', () => {
+    const { hub, requests, service, store } = start();
+    let terms: string | undefined;
+    service.currentTermsAndConditions$.subscribe((document) => (terms = document?.content));
+    requests()[0]?.reply.flush(saying('Old'));
+    expect(hub.start).toHaveBeenCalled();
+    hub.termsAndConditionsChanged$.next(saying('New'));
+    expect(terms).toBe('New');
+    store.dispatch(authUserLoginSuccess({ user: { id: 'u-1' } as CurrentUser, homePageUrl: '/' }));
+    expect(paths(requests())).toEqual(['terms-and-conditions/en-US']);
+  });
 });
