@@ -11,7 +11,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
   selector: 'kav-offline',
   imports: [AlertComponent, TranslatePipe],
   template: `
-    <kav-alert [message]="{ type: 'warning', key: 'device.offline.notice' }">
+    <kav-alert [message]="{ type: 'warning', key: 'offline.notice' }">
       <div class="alert__actions">
         <button class="alert__action" type="button" (click)="offerToGoOnline()">
           {{ 'shared.modals.unavailable-in-offline-modal.go-online' | translate }}
