@@ -8,6 +8,7 @@ import { findBrowser } from './browser.ts';
 import { checkBudget } from './budget.ts';
 import { checkBorders } from './check-borders.ts';
 import { checkTexts } from './check-texts.ts';
+import { checkCountry, nameTheme } from './country.ts';
 import { printHeaders } from './headers.ts';
 import { inlineIcons, makeIcons } from './icons.ts';
 import { askForSettings, joinScripts } from './join-scripts.ts';
@@ -65,13 +66,14 @@ function unit(...options: string[]): void {
 async function build(...options: string[]): Promise<void> {
   const { values } = parseArgs({
     args: options,
-    options: { country: { type: 'string' }, output: { type: 'string' } },
+    options: { country: { type: 'string', default: 'CZ' }, output: { type: 'string' } },
   });
+  report(checkCountry(values.country));
   prepare();
-  const country = values.country ? ['--define', `BUILD_CONFIGURATION="${values.country}"`] : [];
   const output = values.output ? ['--output-path', values.output] : [];
-  run('ng', 'build', ...country, ...output);
+  run('ng', 'build', '--define', `BUILD_CONFIGURATION="${values.country}"`, ...output);
   if (values.output) liftBrowserFolder(values.output);
+  nameTheme(values.output ?? 'dist', values.country);
   inlineIcons(values.output ?? 'dist');
   await hasten(values.output ?? 'dist');
   report(checkBudget(values.output ?? 'dist'));

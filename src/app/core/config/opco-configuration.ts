@@ -1,26 +1,8 @@
 import { InjectionToken } from '@angular/core';
+import type { ConfigurationName } from './configuration-names';
 import { showRarePages } from './rare-pages';
 
-/** The country businesses that a build can be made for. */
-export type ConfigurationName =
-  | 'QEL'
-  | 'VN'
-  | 'IT'
-  | 'MZUB'
-  | 'GR'
-  | 'NG'
-  | 'KH'
-  | 'RE'
-  | 'EG'
-  | 'HU'
-  | 'CZ'
-  | 'SA'
-  | 'MY'
-  | 'RW'
-  | 'MM'
-  | 'SG'
-  | 'NC'
-  | 'JM';
+export type { ConfigurationName };
 
 /** What differs between the countries and is fixed when the client is built. */
 export interface OpcoConfiguration {

@@ -1,0 +1,14 @@
+import { readFileSync, writeFileSync } from 'node:fs';
+import { configurationNames } from '#app/core/config/configuration-names';
+
+/** A build for a country without rules would start, and take other ones. */
+export const checkCountry = (country: string): string[] =>
+  configurationNames.some((name) => name === country)
+    ? []
+    : [`There is no country "${country}". There are: ${configurationNames.join(', ')}.`];
+
+/** The client reads from the page which theme is the country's. */
+export function nameTheme(folder: string, country: string): void {
+  const page = readFileSync(`${folder}/index.html`, 'utf8');
+  writeFileSync(`${folder}/index.html`, page.replace('<html', `<html data-theme="${country.toLowerCase()}"`));
+}
