@@ -7,3 +7,25 @@ test('a visitor reads the language of the last visit, from the right where it ru
   await expect(page.locator('html')).toHaveAttribute('dir', 'rtl');
   await expect(page.locator('link[href="/rtl.css"], link[href="/lang.ar.css"]')).toHaveCount(2);
 });
+
+test('a language that nobody has written shows in English, and a dialect in its own', async ({
+  page,
+  sandbox,
+}) => {
+  const requests: string[] = [];
+  page.on('request', (request) => requests.push(request.url()));
+  const [vietnamese, saudi] = [
+    { code: 'vi-VN', name: 'Tiếng Việt', isRightToLeft: false },
+    { code: 'ar-SA', name: 'العربية', isRightToLeft: true },
+  ];
+  await sandbox.control('PATCH settings', { availableLanguages: [vietnamese, saudi] });
+  await page.goto('/account/sign-in');
+  await expect(page.getByRole('button', { name: 'Login', exact: true })).toBeVisible();
+  await expect(page.locator('html')).toHaveAttribute('lang', 'vi');
+  await page.goto('/nothing');
+  await expect(page.getByRole('heading')).toHaveText('Page not found');
+  await page.evaluate(() => localStorage.setItem('current-language', 'ar-SA'));
+  await page.reload();
+  await expect(page.getByRole('heading')).toHaveText('الصفحة غير موجودة');
+  expect(requests.filter((url) => /vi-VN|ar-SA/.test(url))).toEqual([]);
+});

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
-import { languages } from './localizations.ts';
+import { languages } from '#app/core/language/written-languages';
 
 /** Compressed bytes of scripts, styles and texts that may load before the sign-in screen shows. */
 const budget = 173_000;

@@ -1,4 +1,5 @@
 import { existsSync, globSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { languages } from '#app/core/language/written-languages';
 
 interface Texts {
   [key: string]: string | Texts;
@@ -9,7 +10,6 @@ type FlatTexts = Record<string, string>;
 const root = new URL('..', import.meta.url).pathname;
 const source = `${root}src/app`;
 const target = `${root}src/assets/localizations`;
-export const languages = ['en-US', 'cs-CZ', 'ar-EG'] as const;
 
 /** The sign-in screen waits for the texts that these areas show. All others bring theirs along. */
 const firstAreas = ['api', 'core', 'ui', 'auth'];

@@ -5,6 +5,7 @@ import { firstValueFrom } from 'rxjs';
 import { StorageKey } from '#app/core/config/storage-key';
 import { retryWithPauses } from '#app/core/store/operators';
 import { LocaleData } from './locale-data';
+import { writtenLanguage } from './written-languages';
 
 type Texts = Record<string, string>;
 
@@ -60,7 +61,7 @@ export class AreaTexts {
     await Promise.all([this.localeData.load(translateService.getCurrentLang() ?? ''), ...joining]);
   }
 
-  private readIn = (code: string, file: string) => this.read(`${encodeURIComponent(code)}/${file}`);
+  private readIn = (code: string, file: string) => this.read(`${writtenLanguage(code)}/${file}`);
 
   private read(name: string): Promise<Texts> {
     const known = this.replies.get(name);

@@ -43,8 +43,8 @@ describe('language', () => {
   const offer = (...availableLanguages: ReturnType<typeof language>[]) =>
     store.dispatch(settingsFetched({ ...initialSettingsState.data, availableLanguages }));
 
-  async function deliver(code: string, texts = {}): Promise<void> {
-    http.expectOne(textsOf(code)).flush(texts);
+  async function deliver(code: string, written = code): Promise<void> {
+    http.expectOne(textsOf(written)).flush({});
     await vi.waitFor(() => expect(current()).toBe(code));
   }
 
@@ -56,10 +56,10 @@ describe('language', () => {
   }
 
   /** Only what comes after the sign-in writes dates. */
-  async function openPage(code: string): Promise<void> {
+  async function openPage(written: string): Promise<void> {
     const opened = TestBed.inject(AreaTexts).load('home');
     for (const file of ['shared', 'home']) {
-      (await vi.waitFor(() => http.expectOne(textsOf(`${code}/${file}`)))).flush({});
+      (await vi.waitFor(() => http.expectOne(textsOf(`${written}/${file}`)))).flush({});
     }
     await opened;
   }
@@ -111,8 +111,8 @@ describe('language', () => {
     const sunday = new Date(2024, 4, 5);
     offer(language(code));
     TestBed.inject(TranslateManager).languageWorker();
-    await deliver(code);
-    await openPage(code);
+    await deliver(code, 'en-US');
+    await openPage('en-US');
     expect(writeLocal(sunday, 'EEEE, d MMMM')).toBe(text);
   });
 
