@@ -1,4 +1,4 @@
-import { inject, Service, signal } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
@@ -24,7 +24,6 @@ import { selectWarehouses, WarehouseService } from '#app/depots/index';
 import { AlertService } from '#app/core/messages/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { selectModalEntry } from '#app/ui/modals/store/index';
 
 /** What a customer can do with an order, from whichever screen shows it. */
 @Service()
@@ -40,15 +39,6 @@ export class OrderDetailsService {
   private readonly storeService = inject(StoreService);
   private readonly unsentWork = inject(UnsentWork);
   private readonly warehouseService = inject(WarehouseService);
-
-  /** The open order, while it has changes that nobody has saved. It asks about them before it closes. */
-  readonly unsavedOrder = signal<{ closeRequested(): Promise<void> } | null>(null);
-  private question?: Promise<boolean>;
-
-  /** Whether the page may be left: an order with unsaved changes first asks what becomes of them. */
-  mayLeaveOrder(): Promise<boolean> {
-    return (this.question ??= this.closeOrder().finally(() => (this.question = undefined)));
-  }
 
   /** What was paid with points is not in the catalogue. */
   canAddToCart({ isBonusPointsOrder }: Order): boolean {
@@ -95,14 +85,6 @@ export class OrderDetailsService {
     }
     this.modalService.toggleModal(ModalId.order, false);
     void this.router.navigateByUrl('/cart');
-  }
-
-  private async closeOrder(): Promise<boolean> {
-    const isOpen = () => Boolean(this.storeService.getSelector(selectModalEntry(ModalId.order))?.isOpened);
-    const unsaved = isOpen() && this.unsavedOrder();
-    if (!unsaved) return true;
-    await unsaved.closeRequested();
-    return !isOpen();
   }
 
   /** The cart looks empty or is not known. What it holds all the same stays. */

@@ -1,19 +1,14 @@
 import { inject } from '@angular/core';
-import { CanDeactivateFn, Route, Routes } from '@angular/router';
+import { Route, Routes } from '@angular/router';
 import { MultiOutletContactGuard, orderingGuards, signedInGuards } from '#app/core/guards/guards';
 import { FeaturesService } from '#app/core/features/features-service';
-import { signInPage } from '#app/core/routing/sign-in-page';
-import { OrderDetailsService } from '#app/order-details/index';
+import { mayLeaveOrder } from '#app/order-details/index';
 import { trackedOrder } from './track-order/tracked-order';
 
 const ordersPage = () => import('./page/orders-page').then((m) => m.OrdersPage);
 
 /** Without the feature the address leads nowhere. */
 const hasTracking = () => inject(FeaturesService).EnableGPSTracking;
-
-/** Nobody can save any more once the session is over. */
-const mayLeaveOrder: CanDeactivateFn<unknown> = (_, __, ___, { url }) =>
-  url.startsWith(signInPage) || inject(OrderDetailsService).mayLeaveOrder();
 
 /** The page itself opens the order that the address names. */
 const withOpenOrder: Route = {

@@ -1,6 +1,5 @@
 import { Component, computed, effect, ElementRef, inject, input, untracked, viewChild } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { fromEvent } from 'rxjs';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { AlertService } from '#app/core/messages/alert-service';
 import { OrderInformer } from '#app/order-history/index';
@@ -12,7 +11,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
 import { DeliveryConfirmation } from '../delivery/delivery-confirmation';
 import { OrderDocuments } from '../documents/order-documents';
 import { OrderEdit } from '../edit/order-edit';
-import { OrderDetailsService } from '../order-details-service';
+import { UnsavedOrder } from '../edit/unsaved-order';
 import { OrderNotes } from '../notes/order-notes';
 import { OrderTotals } from '../totals/order-totals';
 import { IssueReport } from './issue-report';
@@ -61,17 +60,7 @@ export class OrderModal implements ClosingContent {
     const { edit, features, isEditOver, report, showsDocuments, stored, surroundings } = this.open;
     this.open.order = this.order;
     effect(() => showsDocuments.set(this.beginsWithDocuments()));
-    const { unsavedOrder } = inject(OrderDetailsService);
-    effect((onCleanup) => {
-      if (!edit.hasChanges()) return;
-      unsavedOrder.set(this);
-      // A reload, or the way back to another site.
-      const leaving = fromEvent(window, 'beforeunload').subscribe((event) => event.preventDefault());
-      onCleanup(() => {
-        unsavedOrder.set(null);
-        leaving.unsubscribe();
-      });
-    });
+    inject(UnsavedOrder).watch(edit, { id: ModalId.order, closeRequested: () => this.closeRequested() });
     // The products to report stand above the button that leads to it.
     effect(() => {
       if (report.isOn()) this.content()?.nativeElement.scrollTo({ top: 0 });

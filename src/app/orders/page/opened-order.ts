@@ -5,7 +5,7 @@ import { ActivatedRoute, EventType, Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { filter } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
-import { OrderDetailsService } from '#app/order-details/index';
+import { UnsavedOrder } from '#app/order-details/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { selectModalEntry } from '#app/ui/modals/store/index';
@@ -17,8 +17,8 @@ export class OpenedOrder {
   private readonly isPayOnDelivery = Boolean(inject(ActivatedRoute).snapshot.data['payOnDeliveryPage']);
   private readonly location = inject(Location);
   private readonly modalService = inject(ModalService);
-  private readonly orderDetailsService = inject(OrderDetailsService);
   private readonly router = inject(Router);
+  private readonly unsavedOrder = inject(UnsavedOrder);
   private readonly isWide = inject(ScreenDimensionService).upLg;
   /** A notification may lead to the order that was closed just now, which is no other address to the router. */
   private readonly arrivals = toSignal(
@@ -37,7 +37,7 @@ export class OpenedOrder {
     const left = this.location.subscribe(() => {
       this.hasPushed = false;
       if (this.named()) return;
-      const hasUnsaved = this.isOpen() && this.orderDetailsService.unsavedOrder();
+      const hasUnsaved = this.unsavedOrder.exists();
       if (!hasUnsaved) this.close();
       // Where the router has to go elsewhere, it asks by itself.
       else if (this.router.url === this.location.path()) this.ask();
@@ -94,7 +94,7 @@ export class OpenedOrder {
     setTimeout(() => {
       this.location.go(`${this.address}/${this.shown}`);
       this.hasPushed = true;
-      void this.orderDetailsService.mayLeaveOrder();
+      void this.unsavedOrder.mayLeave();
     });
   }
 

@@ -1,0 +1,55 @@
+import { effect, inject, Service, signal } from '@angular/core';
+import type { CanDeactivateFn } from '@angular/router';
+import { fromEvent } from 'rxjs';
+import { signInPage } from '#app/core/routing/sign-in-page';
+import { StoreService } from '#app/core/store/store-service';
+import type { ModalId } from '#app/ui/modals/modal-id';
+import { selectModalEntry } from '#app/ui/modals/store/index';
+import type { OrderEdit } from './order-edit';
+
+/** A dialog that asks about unsaved changes before it closes. */
+interface EditingDialog {
+  id: ModalId;
+  closeRequested(): Promise<void>;
+}
+
+/** The open order, while it has changes that nobody has saved. Whatever leads away from it asks here first. */
+@Service()
+export class UnsavedOrder {
+  private readonly storeService = inject(StoreService);
+  private readonly dialog = signal<EditingDialog | null>(null);
+  private question?: Promise<boolean>;
+
+  /** For the dialog, while it is made. */
+  watch(edit: OrderEdit, dialog: EditingDialog): void {
+    effect((onCleanup) => {
+      if (!edit.hasChanges()) return;
+      this.dialog.set(dialog);
+      // A reload, or the way back to another site.
+      const leaving = fromEvent(window, 'beforeunload').subscribe((event) => event.preventDefault());
+      onCleanup(() => {
+        this.dialog.set(null);
+        leaving.unsubscribe();
+      });
+    });
+  }
+
+  exists(): boolean {
+    const dialog = this.dialog();
+    return dialog !== null && Boolean(this.storeService.getSelector(selectModalEntry(dialog.id))?.isOpened);
+  }
+
+  /** Whether the order may be left: one with unsaved changes first asks what becomes of them. */
+  mayLeave(): Promise<boolean> {
+    return (this.question ??= this.ask().finally(() => (this.question = undefined)));
+  }
+
+  private async ask(): Promise<boolean> {
+    if (this.exists()) await this.dialog()?.closeRequested();
+    return !this.exists();
+  }
+}
+
+/** For pages with a dialog that changes orders. Nobody can save any more once the session is over. */
+export const mayLeaveOrder: CanDeactivateFn<unknown> = (_, __, ___, { url }) =>
+  url.startsWith(signInPage) || inject(UnsavedOrder).mayLeave();
