@@ -1,3 +1,62 @@
-import { ModalDefinitions } from '#app/ui/modals/modal-definition';
+import type { DeliveryConfirmationReply } from '#app/api/distributor/types';
+import type { Order } from '#app/api/orders/types';
+import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
+import { ModalId } from '#app/ui/modals/modal-id';
+import type { Step } from './order-dialog/order-steps';
+import type { PortalOrder, PortalOrderAnswer } from './order-dialog/portal-order';
 
-export const distributorModals: ModalDefinitions = {};
+interface OrderData {
+  order: Order;
+}
+
+declare module '#app/ui/modals/modal-types' {
+  interface ModalTypes {
+    [ModalId.distributorOrder]: ModalType<PortalOrder, PortalOrderAnswer>;
+    [ModalId.distributorOrderConfirmed]: ModalType;
+    // Parts of the first. Those that ask the server close when it has answered.
+    [ModalId.distributorOrderConfirmEdit]: ModalType<OrderData, { distributorAdjustmentReason: string }>;
+    [ModalId.distributorOrderConfirmReceivedCondition]: ModalType<OrderData, DeliveryConfirmationReply>;
+    [ModalId.distributorOrderReject]: ModalType<OrderData, Step>;
+    [ModalId.distributorOrderRejectList]: ModalType<OrderData, Step>;
+  }
+}
+
+const onlyOrder = ({ order }: OrderData) => ({ order });
+
+export const distributorModals: ModalDefinitions = {
+  [ModalId.distributorOrder]: modal(
+    () => import('./order-dialog/distributor-order-modal').then((m) => m.DistributorOrderModal),
+    {
+      // The content asks first when there are changes that nobody has saved.
+      frame: { modifier: 'wide', closable: false },
+      inputs: (opened: PortalOrder) => ({ opened }),
+    },
+  ),
+  [ModalId.distributorOrderConfirmEdit]: modal(
+    () => import('./order-dialog/confirm-edit-modal').then((m) => m.ConfirmEditModal),
+    { inputs: onlyOrder },
+  ),
+  [ModalId.distributorOrderConfirmReceivedCondition]: modal(
+    () => import('./order-dialog/received-modal').then((m) => m.ReceivedModal),
+    { frame: { modifier: 'wide' }, inputs: onlyOrder },
+  ),
+  [ModalId.distributorOrderReject]: modal(
+    () => import('./order-dialog/reject-modal').then((m) => m.RejectModal),
+    { inputs: onlyOrder },
+  ),
+  [ModalId.distributorOrderRejectList]: modal(
+    () => import('./order-dialog/cancel-modal').then((m) => m.CancelModal),
+    { inputs: onlyOrder },
+  ),
+  [ModalId.distributorOrderConfirmed]: modal(
+    () => import('./order-dialog/orders-moved-notice').then((m) => m.OrdersMovedNotice),
+    {
+      inputs: () => ({
+        id: ModalId.distributorOrderConfirmed,
+        texts: 'distributor.distributor-order-confirmed-modal.',
+        page: 'shared.nav.confirmed-orders',
+        address: '/distributor/confirmed-orders',
+      }),
+    },
+  ),
+};

@@ -1,10 +1,14 @@
-import type { ConfirmOrderDeliveryRequest, ReportOrderIssueRequest } from '#app/api/orders/requests';
+import type { OrderStatusReasonSet, ReportOrderIssueRequest } from '#app/api/orders/requests';
 import type { Order } from '#app/api/orders/types';
 import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 
 interface OrderData {
   order: Order;
+}
+/** In the languages of the server; the dialog takes the user's. */
+interface PossibleReasons {
+  reasons: readonly OrderStatusReasonSet[];
 }
 type Issues = ReportOrderIssueRequest['productIssues'];
 
@@ -16,11 +20,7 @@ declare module '#app/ui/modals/modal-types' {
     [ModalId.reportIssueThanks]: ModalType;
     [ModalId.rejectListModal]: ModalType<OrderData>;
     [ModalId.customerOrderConfirmModal]: ModalType<OrderData>;
-    /** Answers with the request that now also says why. */
-    [ModalId.confirmPartialDeliveryModal]: ModalType<
-      { request: ConfirmOrderDeliveryRequest },
-      ConfirmOrderDeliveryRequest
-    >;
+    [ModalId.confirmPartialDeliveryModal]: ModalType<PossibleReasons, { reason: string }>;
     [ModalId.trackAndTraceModal]: ModalType<OrderData>;
   }
 }
@@ -66,7 +66,7 @@ export const followUpModals: ModalDefinitions = {
   ),
   [ModalId.confirmPartialDeliveryModal]: modal(
     () => import('./delivery-answer/partial-delivery-modal').then((m) => m.PartialDeliveryModal),
-    { inputs: (data: { request: ConfirmOrderDeliveryRequest }) => data },
+    { inputs: (data: PossibleReasons) => data },
   ),
   [ModalId.trackAndTraceModal]: modal(
     () => import('./tracking/track-and-trace-modal').then((m) => m.TrackAndTraceModal),

@@ -1,8 +1,13 @@
+export { reasonsIn, withCode, withoutCommas } from './cancel/rejection-reasons';
+export { type Received, ReceivedGoods } from './delivery-answer/received-goods';
 export { AddProduct } from './edit/add-product';
 export { OrderEdit } from './edit/order-edit';
 export type { EditedLine, OrderEditor } from './edit/order-editor';
 export { mayLeaveOrder, UnsavedOrder } from './edit/unsaved-order';
 export { OrderNotes } from './notes/order-notes';
 export { OrderDetailsService } from './order-details-service';
+export { ReasonChoice } from './reasons/reason-choice';
+export { type ChosenReasons, noReasons, ReasonFields } from './reasons/reason-fields';
+export { ReasonPick } from './reasons/reason-pick';
 export { OrderReasons } from './reasons/order-reasons';
 export { OrderTotals } from './totals/order-totals';

@@ -7,6 +7,7 @@ export { OrderInformer } from './informer/order-informer';
 export { LightSearch } from './light-search/light-search';
 export { OrderAmount } from './order-amount';
 export { isDateSet, OrderDates } from './order-dates';
+export { getDisplayedTotalAmount } from './order-fields';
 export { getPickup, hasDeliveredQuantities, isOrderedBy } from './order-rules';
 export { OrderService } from './order-service';
 export { OrderStatusBadge } from './status/order-status';

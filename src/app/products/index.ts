@@ -3,6 +3,7 @@ export { OrderingFromPage } from './ordering-from-page';
 export { ProductDialog } from './product-details/product-dialog';
 export { ProductImage } from './product-image/product-image';
 export { type ListedItem } from './product-list/line-quantity';
+export { injectOnlyLooks } from './product-list/only-looks';
 export { ProductList } from './product-list/product-list';
 export { ProductStrip } from './product-strip/product-strip';
 export { RecommendedStrip } from './product-strip/recommended-strip';

@@ -56,7 +56,7 @@ export const distributorOperations = {
     `${distributor}/orders/{orderId}`,
     { body: true },
   ),
-  confirmOrder: put<unknown, { orderId: string; body: { deliveryDate: string } }>(
+  confirmOrder: put<unknown, { orderId: string; body: { deliveryDate: string | null } }>(
     `${distributor}/orders/{orderId}/confirm`,
     { body: true },
   ),

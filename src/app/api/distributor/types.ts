@@ -40,7 +40,8 @@ export interface OrderLineChange {
 
 export interface DistributorOrderUpdate {
   items: OrderLineChange[];
-  deliveryDate: string;
+  /** Null where the store leaves it open. */
+  deliveryDate: string | null;
   distributorAdjustmentReason?: string;
 }
 
@@ -57,7 +58,7 @@ export interface OrderCancellation {
 
 export interface CancelledOrder extends Pick<Order, 'status' | 'extendedStatus'> {
   cancelledBy?: string;
-  kavOrderRejectionReason?: string;
+  kavOrderRejectionReason?: string[];
 }
 
 export interface DeliveryConfirmation {

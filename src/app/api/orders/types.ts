@@ -190,6 +190,9 @@ export interface Order {
   kavOrderRejectionReason?: string[];
   /** Why the distributor has changed it, joined by "|". */
   distributorAdjustmentReason?: string;
+  cancelledBy?: string;
+  /** The distributor may say itself that it has arrived. */
+  deliveryCanBeConfirmedByDistributor?: boolean;
   /** Why only a part of it was delivered. */
   reasons?: string[];
   rating?: number;

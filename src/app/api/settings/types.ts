@@ -65,6 +65,7 @@ type AppSwitch =
   | 'displayCombinedCreditInformation'
   | 'displayCreditInformationBasedOnCreditTerms'
   | 'displayDefaultCreditInformation'
+  | 'distributorPortalExportOrdersToPdf'
   | 'enableInStockQuickFilter'
   | 'enableFavoriteQuickFilter'
   | 'enableIsNonAlcoholicQuickFilter'
@@ -94,6 +95,7 @@ type AppSwitch =
   | 'showPreferredDeliveryDate'
   | 'showPrivacyLinkOnSignInFooter'
   | 'showTermsAndConditionOnSignInFooter'
+  | 'showTheFutureDaysForEstimatedDelivery'
   | 'showTotalNumberOfPalletsAndHectoliterPerOrder'
   | 'splitOrderByPOSM';
 

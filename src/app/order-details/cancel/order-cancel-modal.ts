@@ -11,9 +11,8 @@ import { OrderService } from '#app/order-history/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { SelectComponent } from '#app/ui/select/select';
 import { OrderDetailsService } from '../order-details-service';
-import { OwnWords } from '../own-words';
+import { ReasonPick } from '../reasons/reason-pick';
 import { RejectionReasons, withoutCommas } from './rejection-reasons';
 
 const refusedByStatus = 'Order delivery cannot be confirmed in current order status';
@@ -22,7 +21,7 @@ const ownReasons = ['change-of-mind', 'mistakenly-ordered', 'wrong-address', 'ot
 /** Takes an order back, and asks why where the distributor wants to know. */
 @Component({
   selector: 'kav-order-cancel-modal',
-  imports: [ButtonComponent, OwnWords, SelectComponent, TranslatePipe],
+  imports: [ButtonComponent, ReasonPick, TranslatePipe],
   templateUrl: './order-cancel-modal.html',
 })
 export class OrderCancelModal {
@@ -47,11 +46,8 @@ export class OrderCancelModal {
       : ownReasons.map((reason) => this.text(`reasons.${reason}`)),
   );
   protected readonly reason = signal('');
-  protected readonly ownWords = signal('');
   protected readonly isWaiting = signal(false);
-  private readonly given = computed(() =>
-    (this.reason() === this.other ? this.ownWords() : this.reason()).trim(),
-  );
+  private readonly given = computed(() => this.reason().trim());
   protected readonly isReady = computed(
     () => !this.isWaiting() && (!this.asksWhy() || Boolean(this.given())),
   );

@@ -27,14 +27,22 @@ export class RejectionReasons {
     if (!this.sets().length) this.store.dispatch(ordersCustomerRejectReasons());
   }
 
-  /** As the server takes it. A comma parts the text from its code, so the text itself goes without. */
+  /** As the server takes it. */
   write(given: string): string {
     if (!this.hasCodes) return given;
-    const code =
-      this.reasons().find(({ text }) => text === given)?.code ??
-      (this.translateService.instant('shared.modals.order-cancel.reasonCodeOthers') as string);
-    return `${withoutCommas(given)},${code}`;
+    const other = this.translateService.instant('shared.modals.order-cancel.reasonCodeOthers') as string;
+    return withCode(given, this.reasons(), other);
   }
+}
+
+/** A comma parts a reason from its code, so the reason itself goes without. */
+export function withCode(
+  given: string,
+  reasons: readonly { text: string; code: string }[],
+  otherCode: string,
+): string {
+  const code = reasons.find(({ text }) => text === given)?.code ?? otherCode;
+  return `${withoutCommas(given)},${code}`;
 }
 
 export const withoutCommas = (text: string): string => text.replaceAll(',', ' ');

@@ -1,98 +1,51 @@
-import { Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import type { ConfirmOrderDeliveryRequest } from '#app/api/orders/requests';
 import type { Order } from '#app/api/orders/types';
-import { ProductService } from '#app/catalog/index';
-import { FeaturesService } from '#app/core/features/features-service';
-import { selectStoreSettings } from '#app/core/settings/selectors';
-import { confirmOrderByCustomer, isDateSet, OrderDates } from '#app/order-history/index';
-import { ProductList } from '#app/products/index';
+import { confirmOrderByCustomer } from '#app/order-history/index';
 import { ButtonComponent } from '#app/ui/button/button';
-import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { OrderAnswers } from '../order-answers';
+import { type Received, ReceivedGoods } from './received-goods';
 
-type ReceivedItems = NonNullable<ConfirmOrderDeliveryRequest['items']>;
-
-/** Asks whether everything has arrived, or how much of each product. */
+/** The customer answers for a delivery at the door. */
 @Component({
   selector: 'kav-theme-customer-order-confirm-modal',
-  imports: [ButtonComponent, Icon, ProductList, TranslatePipe],
-  templateUrl: './confirm-delivery-modal.html',
+  imports: [ButtonComponent, ReceivedGoods, TranslatePipe],
+  template: `
+    <kav-received-goods
+      texts="shared.modals.confirm-order-customer-modal."
+      [order]="order()"
+      [reasons]="reasons"
+      (given)="confirm($event)"
+    >
+      <kav-button
+        buttonType="button"
+        modifier="rounded bordered responsive"
+        [caption]="'shared.modals.confirm-order-customer-modal.button-reject' | translate"
+        (kavClick)="reject()"
+      />
+    </kav-received-goods>
+  `,
 })
 export class ConfirmDeliveryModal {
-  private readonly asksWhy = inject(FeaturesService).AddReasonsForPartialDelivery;
   private readonly modalService = inject(ModalService);
-  private readonly orderDates = inject(OrderDates);
   private readonly store = inject(Store);
-  private readonly settings = this.store.selectSignal(selectStoreSettings);
+  protected readonly reasons = inject(OrderAnswers).getPartialDeliveryReasons();
 
   readonly order = input.required<Order>();
-
-  protected readonly options = [
-    { isInFull: true, text: 's-full', icon: 'agree-double' },
-    { isInFull: false, text: 's-part', icon: 'agree' },
-  ];
-  protected readonly isInFull = signal(true);
-  private readonly isAskingWhy = signal(false);
-  protected readonly date = computed(() => {
-    const { estimatedDeliveryDate: date } = this.order();
-    const isHidden = this.settings()?.hideEstimatedDeliveryDateOnCheckoutPage;
-    return isHidden ? null : this.orderDates.deliveredOn(isDateSet(date) ? date.value : undefined);
-  });
-  private readonly sent = computed<ReceivedItems>(() =>
-    this.order().items.map(({ isGift = false, productId, quantity, deliveredQuantity = 0 }) => ({
-      isGift,
-      productId,
-      quantity: this.order().hasInvoice ? deliveredQuantity : quantity,
-    })),
-  );
-  private readonly received = linkedSignal(() => this.sent());
-  private readonly hasChanged = computed(() =>
-    this.received().some(({ quantity }, index) => quantity !== this.sent()[index]?.quantity),
-  );
-  protected readonly isReady = computed(() => !this.isAskingWhy() && (this.isInFull() || this.hasChanged()));
-
-  constructor() {
-    // One product may stand in two lines, paid and as a gift.
-    inject(ProductService)
-      .changeProductQuantityEvent.pipe(takeUntilDestroyed())
-      .subscribe(({ productId, isGift = false, quantity }) =>
-        this.received.update((items) =>
-          items.map((item) =>
-            item.productId === productId && item.isGift === isGift ? { ...item, quantity } : item,
-          ),
-        ),
-      );
-  }
 
   protected reject(): void {
     this.close();
     this.modalService.toggleModal(ModalId.rejectListModal, true, { order: this.order() });
   }
 
-  protected async confirm(): Promise<void> {
-    const isDeliveredInFull = this.isInFull();
-    const request: ConfirmOrderDeliveryRequest = {
-      isDeliveredInFull,
-      items: isDeliveredInFull ? null : this.received(),
-      orderId: this.order().id,
-    };
-    const completed = isDeliveredInFull || !this.asksWhy ? request : await this.askWhy(request);
-    if (!completed) return;
+  protected confirm(received: Received): void {
     this.close();
-    this.store.dispatch(confirmOrderByCustomer(completed));
+    const items = received.isDeliveredInFull ? null : received.items;
+    this.store.dispatch(confirmOrderByCustomer({ orderId: this.order().id, ...received, items }));
     this.modalService.toggleModal(ModalId.order, false);
-  }
-
-  /** On top of this dialog: whoever goes back finds the quantities as entered. */
-  private async askWhy(request: ConfirmOrderDeliveryRequest): Promise<ConfirmOrderDeliveryRequest | null> {
-    this.isAskingWhy.set(true);
-    const completed = await this.modalService.ask(ModalId.confirmPartialDeliveryModal, { request });
-    this.isAskingWhy.set(false);
-    return completed;
   }
 
   private close(): void {

@@ -1,24 +1,25 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
-import type { ConfirmOrderDeliveryRequest } from '#app/api/orders/requests';
+import type { OrderStatusReasonSet } from '#app/api/orders/requests';
 import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { reasonsIn } from '../cancel/rejection-reasons';
-import { OrderAnswers } from '../order-answers';
-import { ChosenReasons, ReasonChoice } from './reason-choice';
+import { ReasonChoice } from '../reasons/reason-choice';
+import type { ChosenReasons } from '../reasons/reason-fields';
 
-/** Asks why a part of an order is missing, and answers with the request that also says so. */
+const texts = 'shared.modals.confirm-partial-delivery-modal.';
+
+/** Asks why a part of an order is missing. */
 @Component({
   selector: 'kav-confirm-partial-delivery-modal',
   imports: [ReasonChoice],
   template: `
     <kav-reason-choice
       confirm="confirm-button"
-      texts="shared.modals.confirm-partial-delivery-modal."
-      [reasons]="reasons()"
+      [reasons]="listed()"
+      [texts]="texts"
       (back)="close()"
       (given)="answer($event)"
     />
@@ -28,12 +29,12 @@ export class PartialDeliveryModal {
   private readonly modalService = inject(ModalService);
   private readonly translateService = inject(TranslateService);
   private readonly language = inject(Store).selectSignal(selectCurrentLanguageCode);
-  private readonly sets = toSignal(inject(OrderAnswers).getPartialDeliveryReasons(), { initialValue: [] });
 
-  readonly request = input.required<ConfirmOrderDeliveryRequest>();
+  readonly reasons = input.required<readonly OrderStatusReasonSet[]>();
 
-  protected readonly reasons = computed(() =>
-    reasonsIn(this.sets(), this.language()).map(({ text }) => text),
+  protected readonly texts = texts;
+  protected readonly listed = computed(() =>
+    reasonsIn(this.reasons(), this.language()).map(({ text }) => text),
   );
 
   protected close(): void {
@@ -41,10 +42,8 @@ export class PartialDeliveryModal {
   }
 
   protected answer({ listed, other }: ChosenReasons): void {
-    const others = this.translateService.instant(
-      'shared.modals.confirm-partial-delivery-modal.others',
-    ) as string;
-    const reason = [...listed, ...(other ? [others + other] : [])].join('|');
-    this.modalService.toggleModal(ModalId.confirmPartialDeliveryModal, false, { ...this.request(), reason });
+    const others = this.translateService.instant(`${texts}others`) as string;
+    const reason = [...listed, ...(other.trim() ? [others + other.trim()] : [])].join('|');
+    this.modalService.toggleModal(ModalId.confirmPartialDeliveryModal, false, { reason });
   }
 }

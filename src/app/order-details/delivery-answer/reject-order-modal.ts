@@ -5,7 +5,8 @@ import { rejectOrderByCustomer } from '#app/order-history/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { RejectionReasons } from '../cancel/rejection-reasons';
-import { ChosenReasons, ReasonChoice } from './reason-choice';
+import { ReasonChoice } from '../reasons/reason-choice';
+import type { ChosenReasons } from '../reasons/reason-fields';
 
 /** Sends back an order that is on its way. */
 @Component({
@@ -39,7 +40,7 @@ export class RejectOrderModal {
   }
 
   protected reject({ listed, other }: ChosenReasons): void {
-    const given = other ? [...listed, other] : listed;
+    const given = other.trim() ? [...listed, other.trim()] : listed;
     const rejectionReason = given.map((text) => this.rejectionReasons.write(text)).join('|');
     this.store.dispatch(rejectOrderByCustomer({ orderId: this.order().id, rejectionReason }));
     this.close();

@@ -9,7 +9,7 @@ import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { OpenOrder } from '../dialog/open-order';
 import { OrderAnswers } from '../order-answers';
-import { OwnWords } from '../own-words';
+import { OwnWords } from '../reasons/own-words';
 
 type Answer = 'true' | 'false';
 

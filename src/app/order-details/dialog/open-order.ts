@@ -94,8 +94,9 @@ export class OpenOrder {
     if (order && this.rights().canEdit) this.edit.start(order, this.editor);
   }
 
-  saveEdit(): Promise<boolean> {
-    return this.edit.save((order, lines) => this.editor.save(order, lines));
+  async saveEdit(): Promise<boolean> {
+    const saved = await this.edit.save((order, lines) => this.editor.save(order, lines));
+    return saved !== null;
   }
 
   close(): void {

@@ -40,7 +40,7 @@ function start(...lines: Line[]) {
     const rows = edit.order()?.items.filter((item) => item.productId === productId) ?? [];
     edit.changeLine(rows[row] ?? { id: 'unknown', productId }, quantity);
   };
-  const save = () => edit.save((order, items) => editor.save(order, items));
+  const save = async () => Boolean(await edit.save((order, items) => editor.save(order, items)));
   const url = '/storefrontapi/kav/orders/o1/edit';
   /** The next request: what it holds, and the server's answer to it. */
   const next = async () => {

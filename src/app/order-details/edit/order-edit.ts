@@ -77,19 +77,21 @@ export class OrderEdit {
     if (editor) this.change((lines) => editor.withProduct(lines, product, packages));
   }
 
-  /** Tells whether the server has kept the changes, also those that were still on their way. */
-  async save(send: (order: Order, lines: Lines) => Observable<unknown>): Promise<boolean> {
-    if (this.saving()) return false;
+  /** Sends also the changes that were still on their way. Gives the server's answer, or null when nothing was saved. */
+  async save<Answer extends object>(
+    send: (order: Order, lines: Lines) => Observable<Answer>,
+  ): Promise<Answer | null> {
+    if (this.saving()) return null;
     this.saving.set(true);
     try {
       await this.sending;
       const [session, order] = [this.session(), this.answered()];
-      if (!session || !order || !this.hasChanges()) return false;
-      await this.ask(send(order, session.editor.linesOf(order)));
+      if (!session || !order || !this.hasChanges()) return null;
+      const answer = await this.ask(send(order, session.editor.linesOf(order)));
       this.end();
-      return true;
+      return answer;
     } catch {
-      return false;
+      return null;
     } finally {
       this.saving.set(false);
     }

@@ -5,7 +5,6 @@ import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter } from 'rxjs';
 import type { OrderDelivery } from '#app/api/orders/types';
-import { UserType } from '#app/api/security/types';
 import { cartOfflineAddItem, cartOfflineChangeItem, cartOfflineRemoveItem } from '#app/cart/index';
 import type {
   AddToCartEvent,
@@ -15,7 +14,7 @@ import type {
 } from '#app/catalog/index';
 import { ProductService } from '#app/catalog/index';
 import { AnalyticService, AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
-import { selectAuthUser, selectUserType } from '#app/core/auth-state/selectors';
+import { selectUserType } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageName } from '#app/core/config/page-name';
 import { ordersLoads } from '#app/core/quantity/loads';
@@ -26,6 +25,7 @@ import { ProductUnits } from '../product-tile/units/product-units';
 import { countsLoads } from '../quantity-input/chosen-load';
 import { QuantityInput } from '../quantity-input/quantity-input';
 import { LineSelection } from './line-selection';
+import { injectOnlyLooks } from './only-looks';
 import { changedItem, inOrder, isLocked, leastQuantity, ListedItem, quantityOf } from './line-quantity';
 import { SelectionBar } from './selection-bar';
 import { groupBySupplier, isTaken, SupplierGroup } from './supplier-groups';
@@ -40,14 +40,6 @@ const selectSurroundings = createSelector(
   routerUrlSelector,
   selectWarehouses,
   (isOnline, userType, settings, url, warehouses) => ({ isOnline, userType, settings, url, warehouses }),
-);
-
-/** In Vietnam some distributors only look at their orders. */
-const selectMayEditAsDistributor = createSelector(
-  selectAuthUser,
-  selectSettingsData,
-  (user, { pilotDistributors = [], showDistributorOrderEditOption }) =>
-    showDistributorOrderEditOption && !pilotDistributors.includes(user?.storeId ?? ''),
 );
 
 interface Section {
@@ -111,11 +103,7 @@ export class ProductList {
   readonly removeFromCart = output<ListedItem>();
   readonly openModal = output<ListedItem>();
 
-  private readonly isVietnam = inject(ConfigurationService).getCurrentConfiguration() === 'VN';
-  private readonly mayEditAsDistributor = this.store.selectSignal(selectMayEditAsDistributor);
-  private readonly onlyLooks = computed(
-    () => this.isVietnam && this.userType() === UserType.Distributor && !this.mayEditAsDistributor(),
-  );
+  private readonly onlyLooks = injectOnlyLooks();
   protected readonly userType = computed(() => this.surroundings().userType ?? undefined);
   protected readonly rules = computed(() => {
     const { settings } = this.surroundings();

@@ -79,7 +79,6 @@ export class BackButton {
     if (this.fromHistory()) return this.goBackInHistory();
     if (this.fromDistributorOrders()) {
       this.modalService.toggleModal(ModalId.distributorOrderConfirmReceivedCondition, false);
-      this.modalService.modalAction$.next(null);
     }
     if (!this.closeDialog()) void this.router.navigateByUrl(this.target(), { replaceUrl: true });
   }

@@ -8,22 +8,7 @@ import { ModalAnswer, ModalData, PlainModalId } from './modal-types';
 import { ModalId } from './modal-id';
 import { ModalEntry, modalToggle, selectModalEntry } from './store';
 
-/** What the buttons of the order bar ask the open order, or the list of orders, to do. */
-export type ModalAction =
-  | 'ConfirmSelectedOrders'
-  | 'CustomerOrderConfirm'
-  | 'CustomerOrderReject'
-  | 'DispatchOrder'
-  | 'DispatchSelectedOrders'
-  | 'DistributorOrderCancelEdit'
-  | 'DistributorOrderConfirm'
-  | 'DistributorOrderConfirmEdited'
-  | 'DistributorOrderConfirmReceivedCondition'
-  | 'DistributorOrderReject'
-  | 'DistributorOrderRejectList'
-  | 'VsmOrderConfirm';
-
-/** Opens and closes the app-wide dialogs by their ids, and joins the order bar with the open order. */
+/** Opens and closes the app-wide dialogs by their ids. */
 @Service()
 export class ModalService {
   private readonly store = inject(Store);
@@ -31,12 +16,6 @@ export class ModalService {
 
   /** The last toggle made through this service. */
   readonly modalState$ = new BehaviorSubject<ModalEntry | null>(null);
-  /** A letter box for one action: whoever acts on it puts null in its place. */
-  readonly modalAction$ = new BehaviorSubject<ModalAction | null>(null);
-  /** The open order of a distributor or van salesman has changes that are not saved. */
-  readonly modalDistributorOrderChanged$ = new BehaviorSubject(false);
-  readonly disableConfirmButton$ = new BehaviorSubject(true);
-  readonly disableDistributorConfirmEditButton$ = new BehaviorSubject(true);
 
   constructor() {
     inject(ActionsSubject)

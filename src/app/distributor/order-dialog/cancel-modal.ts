@@ -1,0 +1,57 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import type { Order } from '#app/api/orders/types';
+import { FeaturesService } from '#app/core/features/features-service';
+import { injectTexts } from '#app/core/language/texts';
+import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
+import { type ChosenReasons, ReasonChoice, reasonsIn, withCode } from '#app/order-details/index';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { OrderSteps } from './order-steps';
+import { Sending } from './sending';
+
+/** Takes back an order that the distributor has confirmed, or already sent on its way. */
+@Component({
+  selector: 'kav-theme-distributor-reject-list-modal',
+  imports: [ReasonChoice],
+  providers: [Sending],
+  template: `
+    <kav-reason-choice
+      confirm="reject-button"
+      texts="distributor.cancel-order."
+      [isWaiting]="sending.isOn()"
+      [reasons]="listed()"
+      (back)="close()"
+      (given)="cancel($event)"
+    />
+  `,
+})
+export class CancelModal {
+  private readonly hasCodes = inject(FeaturesService).EnableZADIntegration;
+  private readonly modalService = inject(ModalService);
+  private readonly steps = inject(OrderSteps);
+  private readonly textOf = injectTexts();
+  private readonly language = inject(Store).selectSignal(selectCurrentLanguageCode);
+  private readonly sets = toSignal(this.steps.getCancellationReasons(), { initialValue: [] });
+  protected readonly sending = inject(Sending);
+
+  readonly order = input.required<Order>();
+
+  private readonly reasons = computed(() => reasonsIn(this.sets(), this.language()));
+  protected readonly listed = computed(() => this.reasons().map(({ text }) => text));
+
+  protected close(): void {
+    this.modalService.toggleModal(ModalId.distributorOrderRejectList, false);
+  }
+
+  protected async cancel({ listed, other }: ChosenReasons): Promise<void> {
+    const otherCode = this.textOf('shared.modals.distributor-order-reject.reasonCodes.other');
+    const reason = [...listed, other.trim()]
+      .filter(Boolean)
+      .map((text) => (this.hasCodes ? withCode(text, this.reasons(), otherCode) : text))
+      .join('|');
+    const step = await this.sending.send(this.steps.cancel(this.order(), reason));
+    if (step) this.modalService.toggleModal(ModalId.distributorOrderRejectList, false, step);
+  }
+}

@@ -1,0 +1,56 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { OrderEdit, OrderNotes, OrderReasons, OrderTotals, UnsavedOrder } from '#app/order-details/index';
+import { OrderStatusBadge } from '#app/order-history/index';
+import { FactList } from '#app/ui/fact-list/fact-list';
+import type { ClosingContent } from '#app/ui/modals/modal-definition';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { DayField } from './day-field';
+import { DeliveryDay } from './delivery-day';
+import { HandledOrder } from './handled-order';
+import { OrderFiles } from './order-files';
+import { PortalFacts } from './portal-facts';
+import { PortalFoot } from './portal-foot';
+import { PortalLines } from './portal-lines';
+import type { PortalOrder } from './portal-order';
+import { Sending } from './sending';
+
+/** One order, for those who bring it: what it holds, where it goes, and what becomes of it next. */
+@Component({
+  selector: 'kav-distributor-order-modal',
+  imports: [
+    DayField,
+    FactList,
+    OrderFiles,
+    OrderNotes,
+    OrderReasons,
+    OrderStatusBadge,
+    OrderTotals,
+    PortalFoot,
+    PortalLines,
+    TranslatePipe,
+  ],
+  providers: [DeliveryDay, HandledOrder, OrderEdit, Sending],
+  templateUrl: './distributor-order-modal.html',
+  styleUrl: './distributor-order-modal.css',
+})
+export class DistributorOrderModal implements ClosingContent {
+  private readonly portalFacts = inject(PortalFacts);
+  protected readonly handled = inject(HandledOrder);
+
+  readonly opened = input.required<PortalOrder>();
+
+  protected readonly facts = computed(() => this.portalFacts.of(this.handled.order(), this.opened()));
+
+  constructor() {
+    const { day, edit } = this.handled;
+    this.handled.opened = this.opened;
+    day.order = computed(() => this.opened().order);
+    const closeRequested = () => this.closeRequested();
+    inject(UnsavedOrder).watch(edit, { id: ModalId.distributorOrder, closeRequested });
+  }
+
+  closeRequested(): Promise<void> {
+    return this.handled.closeRequested();
+  }
+}

@@ -1,0 +1,185 @@
+import { computed, DestroyRef, effect, inject, Injectable, Signal, untracked } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { firstValueFrom } from 'rxjs';
+import type { Order } from '#app/api/orders/types';
+import { selectUserType } from '#app/core/auth-state/selectors';
+import { StorageKey } from '#app/core/config/storage-key';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
+import { escapeHtml } from '#app/core/text/string-helpers';
+import { OrderEdit } from '#app/order-details/index';
+import { injectOnlyLooks } from '#app/products/index';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { DeliveryDay } from './delivery-day';
+import { rightsOf } from './order-rights';
+import { OrderSteps, Step } from './order-steps';
+import { DistributorEditor, VanSalesEditor } from './portal-editor';
+import type { PortalOrder, PortalOrderAnswer } from './portal-order';
+import { Sending } from './sending';
+
+const refusedDelivery = 'Order delivery cannot be confirmed in current order status';
+
+/** What the portals' dialog and all its parts know about the order that it shows, and do with it. */
+@Injectable()
+export class HandledOrder {
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly distributorEditor = inject(DistributorEditor);
+  private readonly features = inject(FeaturesService);
+  private readonly modalService = inject(ModalService);
+  private readonly onlyLooks = injectOnlyLooks();
+  private readonly steps = inject(OrderSteps);
+  private readonly store = inject(Store);
+  private readonly vanSalesEditor = inject(VanSalesEditor);
+  private readonly userType = this.store.selectSignal(selectUserType);
+  private readonly sending = inject(Sending);
+
+  /** The dialog sets it before anything reads it. */
+  opened!: Signal<PortalOrder>;
+
+  readonly day = inject(DeliveryDay);
+  readonly edit = inject(OrderEdit);
+  readonly isOnline = this.store.selectSignal(selectOnline);
+  readonly settings = computed(() => this.storeSettings() ?? {});
+  private readonly storeSettings = this.store.selectSignal(selectStoreSettings);
+
+  readonly order = computed(() => this.edit.order() ?? this.opened().order);
+  readonly isVanSales = computed(() => Boolean(this.opened().isVanSalesManMode));
+  readonly rights = computed(() =>
+    rightsOf(this.order(), this.opened(), {
+      features: this.features,
+      onlyLooks: this.onlyLooks(),
+      settings: this.settings(),
+      userType: this.userType(),
+    }),
+  );
+  /** Each press is sent once, and nothing without the network. */
+  readonly isWaiting = computed(() => this.sending.isOn() || this.edit.isSaving() || !this.isOnline());
+  /** Whether it can be confirmed as it stands. */
+  readonly isComplete = computed(() => {
+    if (this.opened().isOpcoDistributorMode) return true;
+    return this.order().items.length > 0 && (this.isVanSales() || !this.day.isMissing());
+  });
+
+  constructor() {
+    effect(() => {
+      const { order } = this.opened();
+      untracked(() => {
+        if (this.rights().canEdit) this.startEdit(order);
+      });
+    });
+    this.keepCopy();
+  }
+
+  /** By the time of an answer the user may be elsewhere, with another order. */
+  close(answer?: PortalOrderAnswer): void {
+    if (!this.destroyRef.destroyed) this.modalService.toggleModal(ModalId.distributorOrder, false, answer);
+  }
+
+  discardChanges(): void {
+    this.startEdit(this.opened().order);
+  }
+
+  /** A step that is on its way closes the dialog by itself, and tells the page what it has changed. */
+  async closeRequested(): Promise<void> {
+    if (this.sending.isOn()) return;
+    if (this.edit.hasChanges()) {
+      const answer = await this.modalService.ask(ModalId.confirmationModal);
+      if (!answer) return;
+      if (answer.closeWithSave) return this.confirmChanged();
+    }
+    this.close();
+  }
+
+  async confirm(): Promise<void> {
+    // A quantity may have been changed by the very click that leads here.
+    if (this.edit.hasChanges()) return;
+    const step = await this.sending.send(this.steps.confirm(this.order(), this.day.sent()));
+    if (await this.finish(step)) this.modalService.toggleModal(ModalId.distributorOrderConfirmed, true);
+  }
+
+  async confirmChanged(): Promise<void> {
+    if (!this.order().items.length || !this.isComplete()) return;
+    if (this.isVanSales()) {
+      const kept = await this.edit.save((order, lines) => this.steps.keepDelivered(order, lines));
+      if (kept) this.close(kept);
+      return;
+    }
+    const asksWhy = this.features.AddReasonsByDistributorWhenChangeItems;
+    const answer = asksWhy
+      ? await this.modalService.ask(ModalId.distributorOrderConfirmEdit, { order: this.order() })
+      : {};
+    if (!answer) return;
+    const terms = { deliveryDate: this.day.sent(), ...answer };
+    const step = await this.edit.save((order, lines) => this.steps.confirmChanged(order, lines, terms));
+    if (await this.finish(step)) this.modalService.toggleModal(ModalId.distributorOrderConfirmed, true);
+  }
+
+  async reject(): Promise<void> {
+    await this.finish(await this.modalService.ask(ModalId.distributorOrderReject, { order: this.order() }));
+  }
+
+  async cancel(): Promise<void> {
+    const order = this.order();
+    await this.finish(await this.modalService.ask(ModalId.distributorOrderRejectList, { order }));
+  }
+
+  async dispatch(): Promise<void> {
+    await this.finish(await this.sending.send(this.steps.dispatch(this.order())));
+  }
+
+  async deliver(): Promise<void> {
+    if (this.edit.hasChanges()) return;
+    await this.finish(await this.sending.send(this.steps.deliver(this.order())));
+  }
+
+  async confirmDelivery(): Promise<void> {
+    const order = this.order();
+    const reply = await this.modalService.ask(ModalId.distributorOrderConfirmReceivedCondition, { order });
+    if (!reply) return;
+    await this.closeAsItIs();
+    const { errors = [], succeeded } = reply;
+    if (succeeded) return;
+    const isOutdated = errors.includes(refusedDelivery) || !errors.length;
+    this.tell(isOutdated ? undefined : `${errors.map(escapeHtml).join('. ')}.`);
+  }
+
+  private startEdit(order: Order): void {
+    this.edit.start(order, this.isVanSales() ? this.vanSalesEditor : this.distributorEditor);
+  }
+
+  /** Leaves the dialog open where nothing was done. Tells whether the step was made. */
+  private async finish(step: Step | null): Promise<boolean> {
+    if (!step) return false;
+    if (step.order) {
+      this.close(step);
+      return true;
+    }
+    await this.closeAsItIs();
+    this.tell();
+    return false;
+  }
+
+  /** With the order as the server has it now. */
+  private async closeAsItIs(): Promise<void> {
+    const order = await firstValueFrom(this.steps.read(this.order())).catch(() => null);
+    this.edit.end();
+    this.close({ order });
+  }
+
+  private tell(content = 'shared.modals.cancel-order-confirmation.order-changed'): void {
+    this.modalService.toggleModal(ModalId.notifyMe, true, {
+      isNotification: true,
+      title: 'distributor.order-dialog.refused',
+      content,
+    });
+  }
+
+  /** The lines as they are being changed, for others who look there. Nothing here reads them back. */
+  private keepCopy(): void {
+    const key = () =>
+      this.isVanSales() ? StorageKey.vanSalesManOrderItems : StorageKey.distributorOrderItems;
+    effect(() => localStorage.setItem(key(), JSON.stringify(this.order().items)));
+    this.destroyRef.onDestroy(() => localStorage.removeItem(key()));
+  }
+}

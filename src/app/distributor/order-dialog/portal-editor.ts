@@ -1,0 +1,72 @@
+import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { map, Observable } from 'rxjs';
+import type { Product } from '#app/api/catalog/types';
+import { KavApiDistributorsService } from '#app/api/distributor/client';
+import type { OrderLineChange } from '#app/api/distributor/types';
+import { VanSalesManOrdersClient } from '#app/api/field-sales/client';
+import type { Order, OrderLineItem } from '#app/api/orders/types';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import type { EditedLine, OrderEditor } from '#app/order-details/index';
+import { shownOrder } from '../orders/shown-order';
+
+/** Which of a line's quantities is changed: what is ordered, or what the van sales man has handed over. */
+type Counted = 'quantity' | 'deliveredQuantity';
+
+export const asRequest = (lines: readonly EditedLine[]): OrderLineChange[] =>
+  lines.map(({ id, isGift, quantity, sku = '' }) => ({ sku, quantity, lineItemId: id, isGift }));
+
+abstract class PortalEditor implements OrderEditor {
+  private readonly settings = inject(Store).selectSignal(selectStoreSettings);
+  protected abstract readonly counted: Counted;
+
+  protected abstract ask(orderId: string, items: OrderLineChange[]): Observable<Order>;
+
+  linesOf({ items }: Order): EditedLine[] {
+    return items.map((line) => ({
+      id: line.id,
+      productId: line.productId,
+      sku: line.sku,
+      isGift: Boolean(line.isGift),
+      quantity: line[this.counted] ?? 0,
+    }));
+  }
+
+  withQuantity(row: OrderLineItem, quantity: number): OrderLineItem {
+    return { ...row, [this.counted]: quantity };
+  }
+
+  /** What was given for free stays a line of its own. */
+  withProduct(lines: readonly EditedLine[], product: Product, packages: number): EditedLine[] {
+    const { id, productId = id, sku } = product;
+    const place = lines.findIndex((line) => line.sku === sku && !line.isGift);
+    const found = lines[place];
+    return found
+      ? lines.with(place, { ...found, quantity: found.quantity + packages })
+      : [...lines, { productId, sku, isGift: false, quantity: packages }];
+  }
+
+  recalculate({ id }: Order, lines: readonly EditedLine[]): Observable<Order> {
+    return this.ask(id, asRequest(lines)).pipe(map((order) => shownOrder(order, this.settings())));
+  }
+}
+
+@Service()
+export class DistributorEditor extends PortalEditor {
+  private readonly distributorsApi = inject(KavApiDistributorsService);
+  protected readonly counted = 'quantity';
+
+  protected ask(orderId: string, items: OrderLineChange[]): Observable<Order> {
+    return this.distributorsApi.recalculateOrder({ orderId, body: { items } });
+  }
+}
+
+@Service()
+export class VanSalesEditor extends PortalEditor {
+  private readonly vanSalesManOrdersClient = inject(VanSalesManOrdersClient);
+  protected readonly counted = 'deliveredQuantity';
+
+  protected ask(orderId: string, items: OrderLineChange[]): Observable<Order> {
+    return this.vanSalesManOrdersClient.recalculateOrder(orderId, items);
+  }
+}

@@ -1,0 +1,31 @@
+import type { DistributorOrderExportCriteria } from '#app/api/distributor/types';
+import type { Order } from '#app/api/orders/types';
+import type { OrderStage } from '../orders/order-exports';
+
+/**
+ * An order of a portal's list, and what may be done with it. A page opens it, and hears what became of it, with
+ *
+ *     const answer = await modalService.ask(ModalId.distributorOrder, { order, canManage: true });
+ *
+ * The order is one that went through `shownOrder`, as all of a portal's lists. The page's route asks `mayLeaveOrder`.
+ */
+export interface PortalOrder {
+  order: Order;
+  /** The page lists orders that wait for an answer of the distributor. */
+  useNewOrders?: boolean;
+  /** Confirm, reject, dispatch, cancel and deliver; without it the order is only looked at. */
+  canManage?: boolean;
+  canManageItems?: boolean;
+  isOpcoDistributorMode?: boolean;
+  isVanSalesManMode?: boolean;
+  /** Another system keeps these orders. */
+  isExternalPlatformSelected?: boolean;
+  /** The list that the order comes from; with it the order can be saved as a file. */
+  list?: { stage: OrderStage; criteria: DistributorOrderExportCriteria };
+}
+
+/** Comes when something has changed. An order that was only looked at closes without an answer. */
+export interface PortalOrderAnswer {
+  /** Takes the place of the one in the list, or leaves it; null when the list has to be read anew. */
+  order: Order | null;
+}

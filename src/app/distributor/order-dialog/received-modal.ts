@@ -1,0 +1,39 @@
+import { Component, inject, input } from '@angular/core';
+import type { Order } from '#app/api/orders/types';
+import { type Received, ReceivedGoods } from '#app/order-details/index';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { OrderSteps } from './order-steps';
+import { Sending } from './sending';
+
+/** The distributor says itself what has arrived. Without an answer of the server all stays as it was entered. */
+@Component({
+  selector: 'kav-theme-distributor-order-confirm-received-condition-modal',
+  imports: [ReceivedGoods],
+  providers: [Sending],
+  template: `
+    <kav-received-goods
+      texts="shared.modals.confirm-order-distributor-modal."
+      [isWaiting]="sending.isOn()"
+      [order]="order()"
+      [reasons]="reasons"
+      (given)="confirm($event)"
+    />
+  `,
+})
+export class ReceivedModal {
+  private readonly modalService = inject(ModalService);
+  private readonly steps = inject(OrderSteps);
+  protected readonly reasons = this.steps.getPartialDeliveryReasons();
+  protected readonly sending = inject(Sending);
+
+  readonly order = input.required<Order>();
+
+  protected async confirm(received: Received): Promise<void> {
+    const request = { orderId: this.order().id, ...received };
+    const reply = await this.sending.send(this.steps.confirmDelivery(request));
+    if (reply) {
+      this.modalService.toggleModal(ModalId.distributorOrderConfirmReceivedCondition, false, reply);
+    }
+  }
+}

@@ -1,0 +1,78 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { Order } from '#app/api/orders/types';
+import { FeaturesService } from '#app/core/features/features-service';
+import { injectTexts } from '#app/core/language/texts';
+import { ReasonPick, withCode, withoutCommas } from '#app/order-details/index';
+import { ButtonComponent } from '#app/ui/button/button';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { OrderSteps } from './order-steps';
+import { Sending } from './sending';
+
+const texts = 'shared.modals.distributor-order-reject.';
+const names = ['credit-issues', 'not-available', 'request-to-cancel', 'other'];
+
+/** Turns a new order down, and says why. */
+@Component({
+  selector: 'kav-distributor-order-reject-modal',
+  imports: [ButtonComponent, ReasonPick, TranslatePipe],
+  providers: [Sending],
+  template: `
+    <div class="modal__head">
+      <h2 class="modal__title">{{ texts + 'title' | translate }}</h2>
+    </div>
+    <div class="modal__content">
+      <kav-reason-pick [other]="other()" [reasons]="listed()" [texts]="texts" [(given)]="reason" />
+    </div>
+    <div class="modal__foot">
+      <kav-button
+        buttonType="button"
+        modifier="rounded bordered responsive"
+        pageName="Order Rejection Modal"
+        [caption]="texts + 'buttons.cancel' | translate"
+        (kavClick)="close()"
+      />
+      <kav-button
+        buttonType="button"
+        modifier="rounded common responsive"
+        pageName="Order Rejection Modal"
+        [caption]="texts + 'buttons.reject' | translate"
+        [disabled]="!reason().trim() || sending.isOn()"
+        (kavClick)="reject()"
+      />
+    </div>
+  `,
+})
+export class RejectModal {
+  private readonly hasCodes = inject(FeaturesService).EnableZADIntegration;
+  private readonly modalService = inject(ModalService);
+  private readonly steps = inject(OrderSteps);
+  private readonly textOf = injectTexts();
+  protected readonly sending = inject(Sending);
+
+  readonly order = input.required<Order>();
+
+  protected readonly texts = texts;
+  private readonly reasons = computed(() =>
+    names.map((name) => ({
+      text: this.textOf(`${texts}reasons.${name}`),
+      code: this.textOf(`${texts}reasonCodes.${name}`),
+    })),
+  );
+  protected readonly listed = computed(() => this.reasons().map(({ text }) => text));
+  protected readonly other = computed(() => this.listed().at(-1) ?? '');
+  protected readonly reason = signal('');
+
+  protected close(): void {
+    this.modalService.toggleModal(ModalId.distributorOrderReject, false);
+  }
+
+  protected async reject(): Promise<void> {
+    const reason = this.reason().trim();
+    const otherCode = this.textOf(`${texts}reasonCodes.other`);
+    const sent = this.hasCodes ? withCode(reason, this.reasons(), otherCode) : withoutCommas(reason);
+    const step = await this.sending.send(this.steps.reject(this.order(), sent));
+    if (step) this.modalService.toggleModal(ModalId.distributorOrderReject, false, step);
+  }
+}

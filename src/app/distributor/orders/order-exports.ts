@@ -1,0 +1,57 @@
+import { inject, Service } from '@angular/core';
+import { format } from 'date-fns';
+import { finalize, Observable } from 'rxjs';
+import { KavApiDistributorsService } from '#app/api/distributor/client';
+import type { DistributorOrderExportCriteria, OrderPdfRequest } from '#app/api/distributor/types';
+import type { Order } from '#app/api/orders/types';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { FileDownloadUtil } from '#app/core/files/file-download-util';
+import { LoaderService } from '#app/core/loader/loader-service';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
+
+export type OrderStage = 'new' | 'confirmed' | 'dispatched' | 'completed';
+export type PageSize = OrderPdfRequest['renderOption'];
+
+/** Saves the orders of a portal as files. */
+@Service()
+export class OrderExports {
+  private readonly alertService = inject(AlertService);
+  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly distributorsApi = inject(KavApiDistributorsService);
+  private readonly fileDownloadUtil = inject(FileDownloadUtil);
+  private readonly loaderService = inject(LoaderService);
+
+  /** The whole list, or the one order of this number in it. */
+  saveList(stage: OrderStage, criteria: DistributorOrderExportCriteria, number?: string): void {
+    const request = number ? { ...criteria, keyword: number } : criteria;
+    const requests: Record<OrderStage, () => Observable<Blob>> = {
+      new: () => this.distributorsApi.exportNewOrdersToExcel(request),
+      confirmed: () => this.distributorsApi.exportConfirmedOrdersToExcel(request),
+      dispatched: () => this.distributorsApi.exportDispatchedOrdersToExcel(request),
+      completed: () => this.distributorsApi.exportCompletedOrdersToExcel(request),
+    };
+    this.save(requests[stage](), () => {
+      const time = format(new Date(), 'yyyy-MM-dd_HH-mm-ss');
+      return `${number ?? `${stage}_orders`}_${time}`;
+    });
+  }
+
+  savePaper({ id, number }: Order, renderOption: PageSize): void {
+    const request = { opcoConfigurationName: this.configuration, orderId: id, renderOption };
+    this.save(this.distributorsApi.exportOrderToPDF(request), () => `Order_${number}.pdf`);
+  }
+
+  private save(file: Observable<Blob>, nameOf: () => string): void {
+    this.loaderService.show();
+    file
+      .pipe(
+        tellFailure(this.alertService),
+        finalize(() => this.loaderService.hide()),
+      )
+      .subscribe({
+        next: (data) => void this.fileDownloadUtil.fileDownload(data, nameOf()),
+        error: () => undefined,
+      });
+  }
+}

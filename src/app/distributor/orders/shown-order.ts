@@ -1,0 +1,22 @@
+import { type Order, OrderStatus } from '#app/api/orders/types';
+import type { StoreSettings } from '#app/api/settings/types';
+import { getDisplayedTotalAmount } from '#app/order-history/index';
+
+/** An order as the portals show it. Each one that the server sends goes through here, also after a recalculation. */
+export function shownOrder(order: Order, settings?: StoreSettings): Order {
+  const status = order.status === OrderStatus.SentToDistributor ? OrderStatus.NewOrder : order.status;
+  return {
+    ...order,
+    status,
+    displayedTotalAmount: getDisplayedTotalAmount(order, settings),
+    items: order.items.map((line) => ({ ...line, orderStatus: status, hasInvoice: order.hasInvoice })),
+  };
+}
+
+/** The same order after its status has changed. */
+export const withStatus = (order: Order, status: OrderStatus): Order => ({
+  ...order,
+  status,
+  extendedStatus: `${status.toLowerCase().replaceAll(' ', '-')}.distributor.default`,
+  items: order.items.map((line) => ({ ...line, orderStatus: status })),
+});

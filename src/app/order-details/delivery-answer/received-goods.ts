@@ -1,0 +1,103 @@
+import { Component, computed, inject, input, linkedSignal, OnInit, output, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { firstValueFrom, Observable } from 'rxjs';
+import type { OrderStatusReasonSet } from '#app/api/orders/requests';
+import type { Order } from '#app/api/orders/types';
+import { ProductService } from '#app/catalog/index';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { isDateSet, OrderDates } from '#app/order-history/index';
+import { ProductList } from '#app/products/index';
+import { ButtonComponent } from '#app/ui/button/button';
+import { Icon } from '#app/ui/icon/icon';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+
+export interface Received {
+  isDeliveredInFull: boolean;
+  items: { isGift: boolean; productId: string; quantity: number }[];
+  /** Why only a part has arrived, where the distributor wants to know. */
+  reason?: string;
+}
+
+/** The content of a dialog that asks whether everything has arrived, or how much of each product. */
+@Component({
+  selector: 'kav-received-goods',
+  imports: [ButtonComponent, Icon, ProductList, TranslatePipe],
+  templateUrl: './received-goods.html',
+})
+export class ReceivedGoods implements OnInit {
+  private readonly asksWhy = inject(FeaturesService).AddReasonsForPartialDelivery;
+  private readonly modalService = inject(ModalService);
+  private readonly orderDates = inject(OrderDates);
+  private readonly settings = inject(Store).selectSignal(selectStoreSettings);
+
+  readonly order = input.required<Order>();
+  /** The beginning of all translation keys. */
+  readonly texts = input.required<string>();
+  /** For a partial delivery. They are read at once. */
+  readonly reasons = input.required<Observable<readonly OrderStatusReasonSet[]>>();
+  readonly isWaiting = input(false);
+  readonly given = output<Received>();
+
+  protected readonly options = [
+    { isInFull: true, text: 's-full', icon: 'agree-double' },
+    { isInFull: false, text: 's-part', icon: 'agree' },
+  ];
+  protected readonly isInFull = signal(true);
+  private readonly isAskingWhy = signal(false);
+  private knownReasons?: Promise<readonly OrderStatusReasonSet[]>;
+  protected readonly date = computed(() => {
+    const { estimatedDeliveryDate: date } = this.order();
+    const isHidden = this.settings()?.hideEstimatedDeliveryDateOnCheckoutPage;
+    return isHidden ? null : this.orderDates.deliveredOn(isDateSet(date) ? date.value : undefined);
+  });
+  private readonly sent = computed<Received['items']>(() =>
+    this.order().items.map(({ isGift = false, productId, quantity, deliveredQuantity = 0 }) => ({
+      isGift,
+      productId,
+      quantity: this.order().hasInvoice ? deliveredQuantity : quantity,
+    })),
+  );
+  private readonly received = linkedSignal(() => this.sent());
+  private readonly hasChanged = computed(() =>
+    this.received().some(({ quantity }, index) => quantity !== this.sent()[index]?.quantity),
+  );
+  protected readonly isReady = computed(
+    () => !this.isWaiting() && !this.isAskingWhy() && (this.isInFull() || this.hasChanged()),
+  );
+
+  constructor() {
+    // One product may stand in two lines, paid and as a gift.
+    inject(ProductService)
+      .changeProductQuantityEvent.pipe(takeUntilDestroyed())
+      .subscribe(({ productId, isGift = false, quantity }) =>
+        this.received.update((items) =>
+          items.map((item) =>
+            item.productId === productId && item.isGift === isGift ? { ...item, quantity } : item,
+          ),
+        ),
+      );
+  }
+
+  ngOnInit(): void {
+    if (this.asksWhy) this.knownReasons = firstValueFrom(this.reasons());
+  }
+
+  protected async confirm(): Promise<void> {
+    // Of a full delivery everything has arrived, whatever was entered before.
+    if (this.isInFull()) return this.given.emit({ isDeliveredInFull: true, items: this.sent() });
+    const explanation = this.knownReasons ? await this.askWhy(await this.knownReasons) : {};
+    if (explanation) this.given.emit({ isDeliveredInFull: false, items: this.received(), ...explanation });
+  }
+
+  /** On top of this dialog: whoever goes back finds the quantities as entered. */
+  private async askWhy(reasons: readonly OrderStatusReasonSet[]): Promise<{ reason: string } | null> {
+    this.isAskingWhy.set(true);
+    const answer = await this.modalService.ask(ModalId.confirmPartialDeliveryModal, { reasons });
+    this.isAskingWhy.set(false);
+    return answer;
+  }
+}
