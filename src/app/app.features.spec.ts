@@ -1,10 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { ScannedActionsSubject } from '@ngrx/store';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsLanguageSaved } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
 import { layoutFeatures } from '#app/layout/features';
 import { profileFeatures } from '#app/profile/features';
 import { loyaltyFeatures } from '#app/loyalty/features';
@@ -12,10 +9,7 @@ import { startStore } from '../testing/store-test-bed';
 
 it('reads anew what the server has worded when the account has another language', () => {
   const areas = [layoutFeatures, loyaltyFeatures, profileFeatures];
-  const { store } = startStore(
-    { auth: authReducer, settings: settingsReducer, ...slicesOf(...areas) },
-    provideEffects(...areas.flatMap(({ effects }) => effects)),
-  );
+  const { store } = startStore(provideEffects(...areas.flatMap(({ effects }) => effects)));
   const types: string[] = [];
   TestBed.inject(ScannedActionsSubject).subscribe(({ type }) => types.push(type));
   store.dispatch(settingsLanguageSaved());

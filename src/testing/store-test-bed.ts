@@ -2,13 +2,17 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { EnvironmentProviders, Provider } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ActionReducerMap, provideStore, Store } from '@ngrx/store';
+import { provideStore, Store } from '@ngrx/store';
+import { areaFeatures } from '#app/app.features';
+import { rootReducers } from '#app/app.slices';
+import { slicesOf } from '#app/core/store/area-features';
 
-/** A store of these slices, and a server whose answers the test gives. */
-export function startStore<State>(
-  slices: ActionReducerMap<State>,
-  ...providers: (Provider | EnvironmentProviders)[]
-): { store: Store; http: HttpTestingController } {
+/** The whole store as a new visitor finds it, without side effects, and a server whose answers the test gives. */
+export function startStore(...providers: (Provider | EnvironmentProviders)[]): {
+  store: Store;
+  http: HttpTestingController;
+} {
+  const slices = { ...rootReducers, ...slicesOf(...areaFeatures) };
   TestBed.configureTestingModule({
     providers: [provideHttpClient(), provideHttpClientTesting(), provideStore(slices), ...providers],
   });

@@ -1,13 +1,9 @@
 import { provideEffects } from '@ngrx/effects';
 import type { Cart, LineItem } from '#app/api/carts/types';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
 import { endLocks, startLocks } from '../../testing/cart-walk/environment';
 import { settingsWith } from '../../testing/settings-with';
 import { startStore } from '../../testing/store-test-bed';
-import { cartFeatures } from './features';
 import { cartFetched, cartInProgress } from './store/actions';
 import { ProductsBufferEffects } from './store/buffer-effects';
 import { CartChangeEffects } from './store/change-effects';
@@ -19,10 +15,7 @@ const cartOf = (quantity: number) =>
 
 it('sends a coupon after the change before it, whatever is changed while it waits for its turn', async () => {
   startLocks();
-  const { http, store } = startStore(
-    { auth: authReducer, ...slicesOf(cartFeatures), settings: settingsReducer },
-    provideEffects(ProductsBufferEffects, CartChangeEffects),
-  );
+  const { http, store } = startStore(provideEffects(ProductsBufferEffects, CartChangeEffects));
   store.dispatch(settingsFetched(settingsWith()));
   store.dispatch(cartFetched(cartOf(24)));
   store.dispatch(cartInProgress({ productId: 'beer', quantity: 48 }));

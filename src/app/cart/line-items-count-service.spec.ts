@@ -1,12 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of } from 'rxjs';
 import { settingsStoreFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { startStore } from '../../testing/store-test-bed';
 import { LineItemsCountService } from './line-items-count-service';
 
 it('counts lines, or what they hold where the store wants it, once the store is known', async () => {
-  const { store } = startStore({ settings: settingsReducer });
+  const { store } = startStore();
   const service = TestBed.inject(LineItemsCountService);
   const counts: number[] = [];
   service

@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { settingsWith } from '../../testing/settings-with';
 import { startStore } from '../../testing/store-test-bed';
 import { CatalogSearchMode, CatalogService } from './catalog-service';
@@ -17,6 +16,6 @@ it.each<[FeatureName[], CatalogSearchMode]>([
   [[EnableAdvancedFilters, UseCategoriesAsPrimaryCatalogFilter], 'AdvancedFilterMode'],
   [[EnableAdvancedFilters, Pwa], 'AdvancedFilterPWAMode'],
 ])('with the features %j the listing works in the mode %s', (features, mode) => {
-  startStore({ settings: settingsReducer }).store.dispatch(settingsFetched(settingsWith(...features)));
+  startStore().store.dispatch(settingsFetched(settingsWith(...features)));
   expect(TestBed.inject(CatalogService).plpFeatureCheck()).toBe(mode);
 });

@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { provideRouter, Router } from '@angular/router';
+import { Router } from '@angular/router';
 import { TargetLink } from './target-link';
 
 @Component({
@@ -19,7 +19,6 @@ it.each<[string, boolean, string | null, string[]]>([
   // Never run: the router knows no such page.
   ['javascript:alert(1)', false, null, ['javascript:alert(1)']],
 ])('leads to %s (in the same tab: %s)', (target, staysInTab, window, visited) => {
-  TestBed.configureTestingModule({ providers: [provideRouter([])] });
   const navigateByUrl = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
   vi.spyOn(console, 'warn').mockReturnValue();
   const fixture = TestBed.createComponent(Page);

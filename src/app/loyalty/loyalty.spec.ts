@@ -2,16 +2,13 @@ import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import type { Contact, CurrentUser } from '#app/api/security/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { settingsWith } from '../../testing/settings-with';
 import { read, startStore } from '../../testing/store-test-bed';
 import { loyaltyPending } from './actions';
 import { LoyaltyEffects } from './effects';
 import { LoyaltyService } from './loyalty-service';
-import { loyaltyReducer } from './reducer';
 import { selectLoyaltyError, selectLoyaltyStatement, selectRedemptionWindowStatus } from './selectors';
 
 const { LoyaltyProgram, LoyaltyProgramBalance, LoyaltyProgramTiers } = FeatureName;
@@ -33,7 +30,7 @@ describe('loyalty', () => {
       [false, false, false],
     ],
   ])('shows %s', (_, features, outlet, enabled) => {
-    const { store } = startStore({ auth: authReducer, settings: settingsReducer });
+    const { store } = startStore();
     store.dispatch(settingsFetched(settingsWith(...features)));
     const user = { id: 'u1', contact: { outlet } } as CurrentUser;
     const answers: boolean[] = [];
@@ -46,7 +43,7 @@ describe('loyalty', () => {
   });
 
   it('reads account and window together; a failed account keeps its last balance and its error', () => {
-    const { store, http } = startStore({ loyalty: loyaltyReducer }, provideEffects(LoyaltyEffects));
+    const { store, http } = startStore(provideEffects(LoyaltyEffects));
     const load = () => {
       store.dispatch(loyaltyPending('rewards-1'));
       return {

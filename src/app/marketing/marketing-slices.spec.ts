@@ -8,18 +8,13 @@ import type { Promotion, PromotionProduct } from '#app/api/marketing/types';
 import { cartFetched, cartOutletChanged } from '#app/cart/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsChangeFfcId, settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { warehousesFetched } from '#app/depots/index';
-import { slicesOf } from '#app/core/store/area-features';
-import { cartFeatures } from '#app/cart/features';
-import { depotsFeatures } from '#app/depots/features';
 import { settingsWith } from '../../testing/settings-with';
 import { read, startStore } from '../../testing/store-test-bed';
 import * as marketing from './index';
 import { PromotionsEffects } from './promotions/effects';
-import { promotionsReducer } from './promotions/reducer';
 import { WidgetsEffects } from './widgets/effects';
-import { widgetsFeature, widgetsReducer } from './widgets/reducer';
+import { widgetsFeature } from './widgets/reducer';
 
 const promotionsPath = '/storefrontapi/kav/marketing/promotions';
 const promotion = (id: string, more: Partial<Promotion> = {}) =>
@@ -33,15 +28,7 @@ describe('marketing content', () => {
     http.expectOne(`${promotionsPath}?includeInvisiblePromotions=false&fulfillmentCenterId=${centerId}`);
 
   beforeEach(() => {
-    ({ store, http } = startStore(
-      {
-        ...slicesOf(cartFeatures, depotsFeatures),
-        promotions: promotionsReducer,
-        settings: settingsReducer,
-        widgets: widgetsReducer,
-      },
-      provideEffects(PromotionsEffects, WidgetsEffects),
-    ));
+    ({ store, http } = startStore(provideEffects(PromotionsEffects, WidgetsEffects)));
     store.dispatch(settingsFetched(settingsWith()));
   });
 

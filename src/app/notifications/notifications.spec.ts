@@ -3,11 +3,9 @@ import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import type { CurrentUser } from '#app/api/security/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { startStore } from '../../testing/store-test-bed';
 import { notificationsMarkAsRead, notificationsPending } from './actions';
 import { NotificationsEffects } from './effects';
-import { notificationsReducer } from './reducer';
 import { selectNotifications, selectUnreadNotificationsCount } from './selectors';
 
 const latestPath = '/storefrontapi/kav/notifications/latest';
@@ -25,10 +23,7 @@ describe('notifications', () => {
 
   beforeEach(() => {
     vi.useFakeTimers();
-    ({ store, http } = startStore(
-      { auth: authReducer, notifications: notificationsReducer },
-      provideEffects(NotificationsEffects),
-    ));
+    ({ store, http } = startStore(provideEffects(NotificationsEffects)));
   });
 
   afterEach(() => vi.useRealTimers());

@@ -3,15 +3,11 @@ import { type Navigation, Router } from '@angular/router';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
-import { cartFeatures } from '#app/cart/features';
 import { cartFetched } from '#app/cart/index';
 import { OfflineCartLines } from '#app/catalog/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
 import { warehousesFetched } from '#app/depots/index';
-import { depotsFeatures } from '#app/depots/features';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { settingsWith } from '../../testing/settings-with';
@@ -30,7 +26,6 @@ function start({ isOnline = true, inCart = [] as string[] } = {}) {
   const toggleModal = vi.fn();
   const keepOfflineCartLineItems = vi.fn();
   const { store } = startStore(
-    { ...slicesOf(cartFeatures, depotsFeatures), settings: settingsReducer },
     { provide: ModalService, useValue: { toggleModal } },
     { provide: OfflineCartLines, useValue: { keepOfflineCartLineItems } },
   );

@@ -1,12 +1,7 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
-import { cartFeatures } from '#app/cart/features';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
-import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { shownAlert } from '../../testing/shown-alert';
 import { startStore } from '../../testing/store-test-bed';
 import { PaymentRollbackService } from './payment-rollback-service';
@@ -22,11 +17,7 @@ describe('taking back an order whose payment has failed', () => {
   const next = (url: string, method: string) => vi.waitFor(() => http.expectOne({ url, method }));
 
   beforeEach(() => {
-    ({ http } = startStore(
-      { ...slicesOf(cartFeatures), modals: modalsReducer, settings: settingsReducer },
-      provideEffects(),
-      provideTranslateService(),
-    ));
+    ({ http } = startStore(provideEffects()));
   });
 
   it.each<[string, Order, string]>([

@@ -5,11 +5,7 @@ import { Store } from '@ngrx/store';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import { ProductsBufferEffects } from '#app/cart/store/buffer-effects';
 import { CartReadEffects } from '#app/cart/store/read-effects';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
-import { cartFeatures } from '#app/cart/features';
 import { settingsWith } from '../../testing/settings-with';
 import { startStore } from '../../testing/store-test-bed';
 import { OfflineWork } from './offline-work';
@@ -25,10 +21,7 @@ describe('return of the network', () => {
 
   beforeEach(() => {
     vi.useFakeTimers();
-    ({ store, http } = startStore(
-      { auth: authReducer, ...slicesOf(cartFeatures), settings: settingsReducer },
-      provideEffects(CartReadEffects, ProductsBufferEffects),
-    ));
+    ({ store, http } = startStore(provideEffects(CartReadEffects, ProductsBufferEffects)));
     store.dispatch(settingsFetched(settingsWith()));
     const pending = [{ productId: 'b', quantity: 5 }];
     localStorage.setItem('products_buffer', JSON.stringify({ pending, processing: [] }));

@@ -4,7 +4,6 @@ import { ApplicationInitStatus, ApplicationRef, provideAppInitializer } from '@a
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { provideStore } from '@ngrx/store';
-import { provideTranslateService } from '@ngx-translate/core';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { SettingsEffects } from '#app/core/settings/effects';
 import { settingsReducer } from '#app/core/settings/reducer';
@@ -25,7 +24,6 @@ describe('start of the client', () => {
         provideHttpClientTesting(),
         provideStore({ auth: authReducer, settings: settingsReducer }),
         provideEffects(SettingsEffects),
-        provideTranslateService(),
         provideAppInitializer(startClient),
       ],
     });

@@ -4,14 +4,10 @@ import { ScannedActionsSubject } from '@ngrx/store';
 import { of } from 'rxjs';
 import { type CurrentUser, UserType } from '#app/api/security/types';
 import { SecurityService } from '#app/auth/index';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { ArbitraryNotificationService } from '#app/notifications/index';
 import { warehousesFetched } from '#app/depots/actions';
 import { LoyaltyService } from '#app/loyalty/index';
-import { slicesOf } from '#app/core/store/area-features';
-import { depotsFeatures } from '#app/depots/features';
 import { settingsWith } from '../../testing/settings-with';
 import { startStore } from '../../testing/store-test-bed';
 import { OfflineWork } from './offline-work';
@@ -35,7 +31,6 @@ describe('loads of a signed-in user', () => {
 
   function load(userType: UserType, url = '/', mode?: string, goesOver = false): string[] {
     const { store } = startStore(
-      { auth: authReducer, settings: settingsReducer, ...slicesOf(depotsFeatures) },
       { provide: ArbitraryNotificationService, useValue: { subscribeToArbitraryNotificationPush: vi.fn() } },
       { provide: LoyaltyService, useValue: { loyaltyBalanceEnable: () => of(true) } },
       { provide: OfflineWork, useValue: { handOver: vi.fn() } },

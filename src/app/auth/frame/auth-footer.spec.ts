@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { provideRouter } from '@angular/router';
 import { provideStore, Store } from '@ngrx/store';
-import { provideTranslateService, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { BehaviorSubject } from 'rxjs';
 import type { AppSettings } from '#app/api/settings/types';
 import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
@@ -36,9 +35,7 @@ describe('AuthFooter', () => {
     };
     TestBed.configureTestingModule({
       providers: [
-        provideRouter([]),
         provideStore({ modals: modalsReducer, settings: settingsReducer }),
-        provideTranslateService({ lang: 'en' }),
         { provide: LegalAgreementService, useValue: documents },
         { provide: OPCO_CONFIGURATION, useValue: { currentConfigurationName: country } },
       ],

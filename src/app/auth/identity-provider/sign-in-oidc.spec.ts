@@ -4,7 +4,7 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { provideStore } from '@ngrx/store';
-import { provideTranslateService, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
@@ -43,7 +43,6 @@ describe('way through the identity provider', () => {
         provideHttpClientTesting(),
         provideRouter([{ path: '**', component: Page }]),
         provideStore({ auth: authReducer }),
-        provideTranslateService(),
         { provide: ClearCacheService, useValue: { deleteCacheByAPIUrl: () => forgotten } },
         { provide: IdentityProviderClientFactory, useValue: { create: async () => client } },
         { provide: UserDataLoader, useValue: { loadAfterSignIn } },

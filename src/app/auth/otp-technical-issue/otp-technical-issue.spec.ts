@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideStore, Store } from '@ngrx/store';
-import { provideTranslateService, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { initialSettingsState } from '#app/core/settings/state';
@@ -8,7 +8,7 @@ import { OtpTechnicalIssueModal } from './otp-technical-issue';
 
 it('names the phone of the support only where the country wants it', async () => {
   TestBed.configureTestingModule({
-    providers: [provideStore({ settings: settingsReducer }), provideTranslateService({ lang: 'en' })],
+    providers: [provideStore({ settings: settingsReducer })],
   });
   TestBed.inject(TranslateService).setTranslation('en', {
     'shared.modals.otp-technical-issue.text': 'Call {{ phoneNumber }}!',

@@ -2,7 +2,6 @@ import { Component } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { provideStore } from '@ngrx/store';
-import { provideTranslateService } from '@ngx-translate/core';
 import { NEVER, Observable, of, throwError } from 'rxjs';
 import type { UserToken } from '#app/api/security/types';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -56,7 +55,6 @@ describe('dialog of the expired password', () => {
       providers: [
         provideRouter([{ path: '**', component: Page }]),
         provideStore(),
-        provideTranslateService(),
         { provide: AuthenticationService, useValue: { logout, logoutWithoutRedirection } },
         { provide: PasswordResetService, useValue: { requestToken: () => reply, sendResetPassword } },
         { provide: SignInService, useValue: { isAuthenticated: () => isSignedIn, lastUserName } },

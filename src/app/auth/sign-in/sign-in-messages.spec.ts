@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { provideRouter } from '@angular/router';
 import { provideStore, Store } from '@ngrx/store';
-import { provideTranslateService, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { initialSettingsState } from '#app/core/settings/state';
@@ -21,14 +20,10 @@ const support = {
 describe('SignInMessages', () => {
   beforeEach(() => {
     TestBed.configureTestingModule({
-      providers: [
-        provideRouter([]),
-        provideStore({ settings: settingsReducer }),
-        provideTranslateService({ lang: 'en-US' }),
-      ],
+      providers: [provideStore({ settings: settingsReducer })],
     });
     const translateService = TestBed.inject(TranslateService);
-    translateService.setTranslation('en-US', {
+    translateService.setTranslation('en', {
       ...english,
       shared: { errors: { 'request-failed': 'That did not work.' } },
     });

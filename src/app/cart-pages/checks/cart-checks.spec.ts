@@ -6,9 +6,6 @@ import { initialCartState } from '#app/cart/store/state';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
-import { cartFeatures } from '#app/cart/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { CART_VIEW, CartChecks } from './cart-checks';
@@ -36,11 +33,7 @@ function judge({
   features = [],
   view = 'page',
 }: Situation) {
-  const { store } = startStore(
-    { ...slicesOf(cartFeatures), settings: settingsReducer },
-    { provide: CART_VIEW, useValue: view },
-    CartChecks,
-  );
+  const { store } = startStore({ provide: CART_VIEW, useValue: view }, CartChecks);
   if (country) {
     const configuration = TestBed.inject(ConfigurationService);
     vi.spyOn(configuration, 'getCurrentConfiguration').mockReturnValue(country as 'GR');

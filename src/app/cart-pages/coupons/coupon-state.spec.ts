@@ -4,11 +4,8 @@ import type { Cart, LineItem } from '#app/api/carts/types';
 import { cartFetched } from '#app/cart/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { slicesOf } from '#app/core/store/area-features';
-import { cartFeatures } from '#app/cart/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { CouponState } from './coupon-state';
@@ -17,7 +14,7 @@ const applied = (code: string) => [{ code, appliedSuccessfully: true }];
 const refused = (code: string) => [{ code, appliedSuccessfully: false }];
 
 function start(...features: FeatureName[]) {
-  const { store, http } = startStore({ ...slicesOf(cartFeatures), settings: settingsReducer }, CouponState);
+  const { store, http } = startStore(CouponState);
   store.dispatch(settingsFetched(settingsWith(...features)));
   const state = TestBed.inject(CouponState);
   const dispatch = vi.spyOn(TestBed.inject(Store), 'dispatch');

@@ -3,9 +3,6 @@ import { firstValueFrom } from 'rxjs';
 import type { LineItem } from '#app/api/carts/types';
 import type { Promotion, PromotionProduct } from '#app/api/marketing/types';
 import { promotionsFetched } from '#app/marketing/index';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
-import { marketingFeatures } from '#app/marketing/features';
 import { startStore } from '../../../testing/store-test-bed';
 import { PromotionSuggestionsService } from './promotion-suggestions-service';
 
@@ -28,7 +25,7 @@ it.each<[string, PromotionProduct[], LineItem[], [string, number][]]>([
   ['no discount', [step('ale', 6, { rewardDiscountAmount: 10 })], [line('ale', 1)], []],
   ['no promotion without a step', [step('ale', 0)], [line('ale', 1)], []],
 ])('suggests %s', async (_, products, lines, expected) => {
-  const { store } = startStore({ ...slicesOf(marketingFeatures), settings: settingsReducer });
+  const { store } = startStore();
   const promotions = [{ id: 'promotion', products } as unknown as Promotion];
   store.dispatch(promotionsFetched([{ id: '', promotions }]));
   const service = TestBed.inject(PromotionSuggestionsService);

@@ -3,13 +3,9 @@ import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import type { Cart, LineItem } from '#app/api/carts/types';
-import { cartFeatures } from '#app/cart/features';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { CartService } from '../cart-service';
@@ -28,10 +24,7 @@ describe('leaving an outlet', () => {
 
   beforeEach(() => {
     vi.useFakeTimers();
-    ({ store, http } = startStore(
-      { auth: authReducer, ...slicesOf(cartFeatures), settings: settingsReducer },
-      provideEffects(ProductsBufferEffects, CartChangeEffects, CartReadEffects),
-    ));
+    ({ store, http } = startStore(provideEffects(ProductsBufferEffects, CartChangeEffects, CartReadEffects)));
     store.dispatch(settingsFetched(settingsWith()));
     store.dispatch(cartFetched(cartOf('a')));
   });

@@ -7,11 +7,7 @@ import type { Catalog, Product } from '#app/api/catalog/types';
 import type { OrderLineItem } from '#app/api/orders/types';
 import { OfflineCartLines } from '#app/catalog/index';
 import { offlineCatalogFetched } from '#app/catalog/index';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
-import { catalogFeatures } from '#app/catalog/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { CartService } from '../cart-service';
@@ -20,7 +16,6 @@ import { ProductsBufferEffects } from '../store/buffer-effects';
 import { cartRemarksEdit } from '../store/checkout-actions';
 import * as cart from '../store/offline-actions';
 import { OfflineCartEffects } from '../store/offline-effects';
-import { cartReducer } from '../store/reducer';
 import { selectCart, selectCartRemarks } from '../store/selectors';
 
 const path = '/storefrontapi/kav/cart';
@@ -38,10 +33,7 @@ describe('cart without the network', () => {
     store.dispatch(cart.cartOfflineAddItem({ id, quantity, listPrice: 100, salePrice: 100 } as Product));
 
   beforeEach(() => {
-    ({ store, http } = startStore(
-      { auth: authReducer, cart: cartReducer, ...slicesOf(catalogFeatures), settings: settingsReducer },
-      provideEffects(OfflineCartEffects, ProductsBufferEffects),
-    ));
+    ({ store, http } = startStore(provideEffects(OfflineCartEffects, ProductsBufferEffects)));
     store.dispatch(settingsFetched(settingsWith()));
     store.dispatch(settingsStoreFetched([{ id: '', settings: { taxRate: 21 } }]));
   });

@@ -2,15 +2,11 @@ import { HttpBackend, HttpErrorResponse, HttpRequest, HttpResponse } from '@angu
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { provideTranslateService } from '@ngx-translate/core';
 import { defer, delay, Observable, of, throwError } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CreateOrderResponse } from '#app/api/carts/types';
 import { authUserEdit } from '#app/core/auth-state/actions';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
 import { answerApi } from '../../../../sandbox/api';
 import { seed } from '../../../../sandbox/state';
 import { settingsWith } from '../../../testing/settings-with';
@@ -93,12 +89,10 @@ describe('an order', () => {
   /** Another page of the same browser. */
   async function open(userId = 'u-1'): Promise<void> {
     TestBed.resetTestingModule();
-    const { store } = startStore(
-      { auth: authReducer, ...slicesOf(cartFeatures), settings: settingsReducer },
-      provideEffects(...cartFeatures.effects),
-      provideTranslateService(),
-      { provide: HttpBackend, useValue: server },
-    );
+    const { store } = startStore(provideEffects(...cartFeatures.effects), {
+      provide: HttpBackend,
+      useValue: server,
+    });
     const account = server.state.accounts.find(({ user }) => user.userName === 'customer');
     store.dispatch(settingsFetched(settingsWith()));
     if (account) store.dispatch(authUserEdit({ ...structuredClone(account.user), id: userId }));

@@ -2,9 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { shownAlert } from '../../../testing/shown-alert';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
@@ -12,13 +10,9 @@ import { CartService } from '../cart-service';
 import { PurchaseOrderNews } from '../purchase-order-news';
 import { cartFetched, cartInProgress } from '../store/actions';
 import { ProductsBufferEffects } from '../store/buffer-effects';
-import { cartReducer } from '../store/reducer';
 
 it('changes an uploaded cart in the purchase order whose line was changed, and forgets it with the cart', () => {
-  const { store, http } = startStore(
-    { auth: authReducer, cart: cartReducer, settings: settingsReducer },
-    provideEffects(ProductsBufferEffects),
-  );
+  const { store, http } = startStore(provideEffects(ProductsBufferEffects));
   const line = (purchaseOrderNumber: string) => ({ productId: 'a', quantity: 1, purchaseOrderNumber });
   const items = [line('P-1'), line('P-2')] as LineItem[];
   store.dispatch(settingsFetched(settingsWith()));

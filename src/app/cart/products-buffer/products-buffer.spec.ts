@@ -6,11 +6,7 @@ import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
 import type { CurrentUser, Outlet } from '#app/api/security/types';
 import { authUserEdit, authUserLogout } from '#app/core/auth-state/actions';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
-import { catalogFeatures } from '#app/catalog/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
 import { read, startStore } from '../../../testing/store-test-bed';
@@ -19,7 +15,6 @@ import * as cart from '../store/actions';
 import { ProductsBufferEffects } from '../store/buffer-effects';
 import { CartChangeEffects } from '../store/change-effects';
 import { CartReadEffects } from '../store/read-effects';
-import { cartReducer } from '../store/reducer';
 import {
   selectCart,
   selectCartFetched,
@@ -46,10 +41,7 @@ describe('products buffer', () => {
   function openPage(): void {
     vi.clearAllTimers();
     TestBed.resetTestingModule();
-    ({ store, http } = startStore(
-      { auth: authReducer, cart: cartReducer, ...slicesOf(catalogFeatures), settings: settingsReducer },
-      provideEffects(ProductsBufferEffects, CartChangeEffects, CartReadEffects),
-    ));
+    ({ store, http } = startStore(provideEffects(ProductsBufferEffects, CartChangeEffects, CartReadEffects)));
     store.dispatch(settingsFetched(settingsWith()));
   }
 

@@ -3,18 +3,13 @@ import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
-import { catalogFeatures } from '#app/catalog/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { CartService } from '../cart-service';
 import { cartInProgress, cartPending } from '../store/actions';
 import { ProductsBufferEffects } from '../store/buffer-effects';
 import { CartReadEffects } from '../store/read-effects';
-import { cartReducer } from '../store/reducer';
 import { selectCart, selectCartHasPendingChanges } from '../store/selectors';
 
 /** Numbers from 0 up to 1 that are the same in each run. */
@@ -32,10 +27,7 @@ describe('cart with an unreliable network', () => {
   function openPage(): void {
     vi.clearAllTimers();
     TestBed.resetTestingModule();
-    ({ store, http } = startStore(
-      { auth: authReducer, cart: cartReducer, ...slicesOf(catalogFeatures), settings: settingsReducer },
-      provideEffects(ProductsBufferEffects, CartReadEffects),
-    ));
+    ({ store, http } = startStore(provideEffects(ProductsBufferEffects, CartReadEffects)));
     store.dispatch(settingsFetched(settingsWith()));
     store.dispatch(cartPending());
     TestBed.inject(CartService).manageProductsBuffer();

@@ -7,10 +7,8 @@ import type { Shipment } from '#app/api/orders/types';
 import type { CurrentUser } from '#app/api/security/types';
 import type { PaymentMethod } from '#app/api/settings/types';
 import { authUserEdit } from '#app/core/auth-state/actions';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
 import { read, startStore } from '../../../testing/store-test-bed';
@@ -18,7 +16,6 @@ import * as cart from './actions';
 import * as checkout from './checkout-actions';
 import { CartChangeEffects } from './change-effects';
 import { CartReadEffects } from './read-effects';
-import { cartReducer } from './reducer';
 import * as selectors from './selectors';
 
 const path = '/storefrontapi/kav/cart';
@@ -31,10 +28,7 @@ describe('cart', () => {
   let http: HttpTestingController;
 
   beforeEach(() => {
-    ({ store, http } = startStore(
-      { auth: authReducer, cart: cartReducer, settings: settingsReducer },
-      provideEffects(CartChangeEffects, CartReadEffects),
-    ));
+    ({ store, http } = startStore(provideEffects(CartChangeEffects, CartReadEffects)));
   });
 
   afterEach(() => http.verify());

@@ -4,13 +4,9 @@ import { Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import type { Cart, LineItem } from '#app/api/carts/types';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { LoaderService } from '#app/core/loader/loader-service';
 import { selectOrderTemplates } from '#app/order-tools/index';
-import { slicesOf } from '#app/core/store/area-features';
-import { orderToolsFeatures } from '#app/order-tools/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { cartFetched } from './actions';
@@ -18,7 +14,6 @@ import { ProductsBufferEffects } from './buffer-effects';
 import * as order from './order-actions';
 import { OrderToCartEffects } from './order-effects';
 import { CartReadEffects } from './read-effects';
-import { cartReducer } from './reducer';
 import { selectCart, selectCartPending } from './selectors';
 import { SaveTemplateEffects } from './template-effects';
 
@@ -39,7 +34,6 @@ describe('earlier orders and templates', () => {
 
   beforeEach(() => {
     ({ store, http } = startStore(
-      { auth: authReducer, cart: cartReducer, settings: settingsReducer, ...slicesOf(orderToolsFeatures) },
       provideEffects(CartReadEffects, OrderToCartEffects, ProductsBufferEffects, SaveTemplateEffects),
     ));
     store.dispatch(settingsFetched(settingsWith()));

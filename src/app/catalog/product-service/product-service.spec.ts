@@ -6,13 +6,9 @@ import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
 import { cartFetched, cartInProgress, cartOfflineRemoveItem } from '#app/cart/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
-import { cartFeatures } from '#app/cart/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { emptiesCatalogFetched } from '../store/actions';
-import { catalogReducer } from '../store/reducer';
 import { ProductService } from './product-service';
 
 const crate = { id: 'p-1', sku: '1', packageSize: 20, returnableEmptySku: 'E' } as ProductRecord;
@@ -34,11 +30,7 @@ describe('ProductService', () => {
   let sent: (Action & { payload?: unknown })[];
 
   function start(storeSettings: object, features: FeatureName[], items: LineItem[] = []): void {
-    ({ store } = startStore({
-      ...slicesOf(cartFeatures),
-      catalog: catalogReducer,
-      settings: settingsReducer,
-    }));
+    ({ store } = startStore());
     const settings = settingsWith(...features);
     // The service is there before the settings are.
     service = TestBed.inject(ProductService);

@@ -7,18 +7,13 @@ import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { cartFetched } from '#app/cart/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsChangeFfcId, settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { warehousesFetched } from '#app/depots/index';
-import { slicesOf } from '#app/core/store/area-features';
-import { cartFeatures } from '#app/cart/features';
-import { depotsFeatures } from '#app/depots/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { CartSyncEffects } from '../cart-sync-effects';
 import * as catalog from './actions';
 import { CatalogEffects } from './effects';
-import { catalogReducer } from './reducer';
 import * as selectors from './selectors';
 
 const searchPath = '/storefrontapi/kav/catalog/products/search/v2';
@@ -34,14 +29,7 @@ describe('catalogue', () => {
   const listed = () => read(selectors.selectCatalogProducts).map(({ id }) => id);
 
   beforeEach(() => {
-    ({ store, http } = startStore(
-      {
-        ...slicesOf(cartFeatures, depotsFeatures),
-        catalog: catalogReducer,
-        settings: settingsReducer,
-      },
-      provideEffects(CatalogEffects, CartSyncEffects),
-    ));
+    ({ store, http } = startStore(provideEffects(CatalogEffects, CartSyncEffects)));
     store.dispatch(warehousesFetched(['north', 'south'].map((id) => ({ id }) as FulfillmentCenter)));
   });
 

@@ -1,8 +1,5 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { cartFeatures } from '#app/cart/features';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
 import { PaymentChoice } from '#app/payments/index';
 import { startStore } from '../../../testing/store-test-bed';
 import { OrderPlacing } from '../placing/order-placing';
@@ -27,7 +24,6 @@ it('orders at a new price with a press of its own, not with the rest of a double
     },
   };
   startStore(
-    { ...slicesOf(cartFeatures), settings: settingsReducer },
     OrderRoad,
     { provide: CheckoutReports, useValue: { report: () => undefined } },
     { provide: CheckoutState, useValue: { offersPickUp: () => false } },

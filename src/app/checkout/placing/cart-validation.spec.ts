@@ -1,8 +1,6 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { CartValidationMessage } from '#app/api/carts/types';
-import { cartFeatures } from '#app/cart/features';
 import { cartError, selectCartError, selectCartErrorCodes } from '#app/cart/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import {
@@ -11,8 +9,6 @@ import {
   opcoConfiguration,
 } from '#app/core/config/opco-configuration';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { settingsWith } from '../../../testing/settings-with';
@@ -21,11 +17,10 @@ import { CartValidation } from './cart-validation';
 
 describe('CartValidation', () => {
   function validate(currentConfigurationName: ConfigurationName, ...features: FeatureName[]) {
-    const { store } = startStore(
-      { ...slicesOf(cartFeatures), settings: settingsReducer },
-      { provide: OPCO_CONFIGURATION, useValue: { ...opcoConfiguration, currentConfigurationName } },
-      provideTranslateService(),
-    );
+    const { store } = startStore({
+      provide: OPCO_CONFIGURATION,
+      useValue: { ...opcoConfiguration, currentConfigurationName },
+    });
     store.dispatch(settingsFetched(settingsWith(...features)));
     const answers: boolean[] = [];
     TestBed.inject(CartValidation)

@@ -1,13 +1,8 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import type { Cart, CreateOrderRequest } from '#app/api/carts/types';
 import { cartFetched, OrderPlacement } from '#app/cart/index';
-import { authReducer } from '#app/core/auth-state/reducer';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
-import { cartFeatures } from '#app/cart/features';
 import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
 import { MassOrder } from './mass-order';
@@ -36,10 +31,7 @@ describe('MassOrder', () => {
   };
 
   beforeEach(() => {
-    const started = startStore(
-      { auth: authReducer, ...slicesOf(cartFeatures), settings: settingsReducer },
-      provideTranslateService(),
-    );
+    const started = startStore();
     ({ http } = started);
     const items = ['A', 'A', 'B', 'C'].map((purchaseOrderNumber, index) => ({
       id: `l-${index}`,

@@ -1,7 +1,6 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { CartValidationResult } from '#app/api/carts/types';
 import {
   type ConfigurationName,
@@ -10,14 +9,9 @@ import {
 } from '#app/core/config/opco-configuration';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { OrderFollowUpEffects } from '#app/order-history/store/follow-up-effects';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { modalsReducer } from '#app/ui/modals/store/reducer';
-import { slicesOf } from '#app/core/store/area-features';
-import { cartFeatures } from '#app/cart/features';
-import { orderHistoryFeatures } from '#app/order-history/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { OrderSimulation } from './order-simulation';
@@ -38,10 +32,8 @@ describe('OrderSimulation', () => {
 
   function start(currentConfigurationName: ConfigurationName, ...features: FeatureName[]): OrderSimulation {
     const started = startStore(
-      { ...slicesOf(cartFeatures, orderHistoryFeatures), modals: modalsReducer, settings: settingsReducer },
       { provide: OPCO_CONFIGURATION, useValue: { ...opcoConfiguration, currentConfigurationName } },
       provideEffects(OrderFollowUpEffects),
-      provideTranslateService(),
       OrderSimulation,
     );
     ({ http } = started);

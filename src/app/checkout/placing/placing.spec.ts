@@ -3,19 +3,14 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { Cart, CreateOrderRequest, CreateOrderResponse, LineItem } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import type { Outlet } from '#app/api/security/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import { cartError, cartFetched, selectCart } from '#app/cart/index';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { slicesOf } from '#app/core/store/area-features';
-import { cartFeatures } from '#app/cart/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
 import { read, startStore } from '../../../testing/store-test-bed';
@@ -44,11 +39,7 @@ describe('placing an order from the checkout', () => {
   };
 
   beforeEach(() => {
-    ({ store, http } = startStore(
-      { auth: authReducer, ...slicesOf(cartFeatures), settings: settingsReducer },
-      provideEffects(PlacingEffects),
-      provideTranslateService(),
-    ));
+    ({ store, http } = startStore(provideEffects(PlacingEffects)));
     store.dispatch(settingsFetched(settingsWith()));
     store.dispatch(cartFetched(cart));
     placing = TestBed.inject(OrderPlacing);

@@ -1,10 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { CurrentUser } from '#app/api/security/types';
-import { cartFeatures } from '#app/cart/features';
 import { selectCartRemarks } from '#app/cart/index';
 import { authUserEdit } from '#app/core/auth-state/actions';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { FeatureName } from '#app/core/config/feature-name';
 import {
   type ConfigurationName,
@@ -12,8 +9,6 @@ import {
   opcoConfiguration,
 } from '#app/core/config/opco-configuration';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
 import { settingsWith } from '../../../testing/settings-with';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { RemarksForm } from './remarks-form';
@@ -29,11 +24,10 @@ describe('RemarksForm', () => {
   } as CurrentUser;
 
   async function show(currentConfigurationName: ConfigurationName) {
-    const { store } = startStore(
-      { auth: authReducer, ...slicesOf(cartFeatures), settings: settingsReducer },
-      { provide: OPCO_CONFIGURATION, useValue: { ...opcoConfiguration, currentConfigurationName } },
-      provideTranslateService(),
-    );
+    const { store } = startStore({
+      provide: OPCO_CONFIGURATION,
+      useValue: { ...opcoConfiguration, currentConfigurationName },
+    });
     store.dispatch(settingsFetched(settings));
     store.dispatch(authUserEdit(user));
     const fixture = TestBed.createComponent(RemarksForm);

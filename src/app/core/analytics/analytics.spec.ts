@@ -2,8 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { LineItem } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import { FeatureName } from '#app/core/config/feature-name';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { initialSettingsState } from '#app/core/settings/state';
+import { settingsFetched } from '#app/core/settings/actions';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { AnalyticService } from './analytic-service';
@@ -21,8 +20,7 @@ const lager = {
 } as unknown as LineItem;
 
 const start = (...features: FeatureName[]) => {
-  const settings = { ...initialSettingsState, fetched: true, data: settingsWith(...features) };
-  startStore({ settings: (state = settings) => state as ReturnType<typeof settingsReducer> });
+  startStore().store.dispatch(settingsFetched(settingsWith(...features)));
   return TestBed.inject(AnalyticService);
 };
 

@@ -3,11 +3,10 @@ import type { CurrentUser } from '#app/api/security/types';
 import { startStore } from '../../../testing/store-test-bed';
 import { authUserGetChildContacts, authUserLoginSuccess } from './actions';
 import { ChildContactsEffects } from './child-contacts-effects';
-import { authReducer } from './reducer';
 import { selectChildContactsSearchResult } from './selectors';
 
 it('keeps the last list of child contacts when a later search fails', () => {
-  const { store, http } = startStore({ auth: authReducer }, provideEffects(ChildContactsEffects));
+  const { store, http } = startStore(provideEffects(ChildContactsEffects));
   const found = store.selectSignal(selectChildContactsSearchResult);
   const search = () => {
     store.dispatch(authUserGetChildContacts({ take: 999, skip: 0 }));

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { DateFormatParserService } from './date-format-parser-service';
 import { DateService } from './date-service';
 import { endOfMonthDate, toLocalIsoString } from './month-range-helpers';
@@ -8,7 +8,6 @@ describe('date texts', () => {
   let dates: DateFormatParserService;
 
   beforeEach(() => {
-    TestBed.configureTestingModule({ providers: [provideTranslateService({ lang: 'en' })] });
     TestBed.inject(TranslateService).setTranslation('en', { shared: { 'week-calendar': { week: 'Week' } } });
     dates = TestBed.inject(DateFormatParserService);
   });

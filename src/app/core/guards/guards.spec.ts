@@ -1,11 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import {
-  ActivatedRouteSnapshot,
-  CanActivateFn,
-  provideRouter,
-  RouterStateSnapshot,
-  UrlTree,
-} from '@angular/router';
+import { ActivatedRouteSnapshot, CanActivateFn, RouterStateSnapshot, UrlTree } from '@angular/router';
 import { provideStore, Store } from '@ngrx/store';
 import { firstValueFrom, isObservable, of } from 'rxjs';
 import { type CurrentUser, UserType } from '#app/api/security/types';
@@ -40,7 +34,6 @@ describe('route guards', () => {
   function start(configuration: Partial<OpcoConfiguration> = {}): void {
     TestBed.configureTestingModule({
       providers: [
-        provideRouter([]),
         provideStore({ auth: authReducer, settings: settingsReducer }),
         { provide: OPCO_CONFIGURATION, useValue: { ...opcoConfiguration, ...configuration } },
         { provide: NavigationService, useValue: { getNavigationItems: () => of(navigationItems) } },

@@ -30,7 +30,6 @@ describe('the texts of an area', () => {
 
   beforeEach(async () => {
     ({ http } = startStore(
-      {},
       provideTranslateService({
         loader: provideTranslateLoader(TranslationLoader),
         missingTranslationHandler: provideMissingTranslationHandler(MissingTexts),

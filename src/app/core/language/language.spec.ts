@@ -5,10 +5,8 @@ import { provideTranslateLoader, provideTranslateService, TranslateService } fro
 import { CachedFamily, ClearCacheService } from '#app/api/cache/clear-cache-service';
 import type { CurrentUser } from '#app/api/security/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { writeLocal } from '#app/core/dates/date-reading';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { selectCurrentLanguage } from '#app/core/settings/selectors';
 import { initialSettingsState } from '#app/core/settings/state';
 import { shownAlert } from '../../../testing/shown-alert';
@@ -34,7 +32,6 @@ describe('language', () => {
 
   beforeEach(() => {
     ({ store, http } = startStore(
-      { settings: settingsReducer, auth: authReducer },
       provideTranslateService({ loader: provideTranslateLoader(TranslationLoader) }),
       { provide: ClearCacheService, useValue: { deleteCacheByAPIUrl } },
     ));

@@ -1,9 +1,8 @@
 import { TestBed } from '@angular/core/testing';
-import { provideRouter, Router } from '@angular/router';
+import { Router } from '@angular/router';
 import { pageAfterSignIn } from './sign-in-page';
 
 it('leads nobody from a sign-in to another host, or to a page that signs somebody in', () => {
-  TestBed.configureTestingModule({ providers: [provideRouter([])] });
   const pages = ['/', '/orders?status=new#top', '/accounts', '/promotions/external-authentication'];
   const refused = [
     '/external-authentication?token=t',

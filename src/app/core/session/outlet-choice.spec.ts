@@ -3,7 +3,7 @@ import { startStore } from '../../../testing/store-test-bed';
 import { OutletChoice } from './outlet-choice';
 
 it('tells the server of one outlet after the other, also when one is refused', () => {
-  const { http } = startStore({});
+  const { http } = startStore();
   const choose = (id: string) =>
     TestBed.inject(OutletChoice)
       .choose(id)

@@ -1,17 +1,14 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { CurrentUser } from '#app/api/security/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
 import { AccountSettingsEffects } from './account-effects';
 import { settingsFetched, settingsUpdate } from './actions';
 import { SettingsEffects } from './effects';
-import { settingsReducer } from './reducer';
 import { selectSettingsData } from './selectors';
 import { initialSettingsState } from './state';
 
@@ -25,11 +22,7 @@ describe('account settings', () => {
   const data = () => store.selectSignal(selectSettingsData)();
 
   beforeEach(() => {
-    ({ store, http } = startStore(
-      { settings: settingsReducer, auth: authReducer },
-      provideEffects(SettingsEffects, AccountSettingsEffects),
-      provideTranslateService(),
-    ));
+    ({ store, http } = startStore(provideEffects(SettingsEffects, AccountSettingsEffects)));
     store.dispatch(settingsFetched({ ...initialSettingsState.data, availableLanguages: [czech, english] }));
   });
 

@@ -1,13 +1,11 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { provideTranslateService } from '@ngx-translate/core';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { MainRouting } from '#app/core/routing/main-routing';
 import { startStore } from '../../../testing/store-test-bed';
 import { settingsFetched, settingsPending, settingsStoreFetched } from './actions';
 import { SettingsEffects } from './effects';
-import { settingsFeature, settingsReducer } from './reducer';
+import { settingsFeature } from './reducer';
 import { selectStoreSettings } from './selectors';
 import { initialSettingsState } from './state';
 
@@ -21,12 +19,10 @@ describe('settings', () => {
 
   beforeEach(() => {
     vi.useFakeTimers();
-    ({ store, http } = startStore(
-      { settings: settingsReducer, auth: authReducer },
-      provideEffects(SettingsEffects),
-      provideTranslateService(),
-      { provide: MainRouting, useValue: { beginWithDashboard } },
-    ));
+    ({ store, http } = startStore(provideEffects(SettingsEffects), {
+      provide: MainRouting,
+      useValue: { beginWithDashboard },
+    }));
   });
   afterEach(() => vi.useRealTimers());
 

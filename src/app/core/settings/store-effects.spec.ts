@@ -7,7 +7,6 @@ import { authUserLogout } from '#app/core/auth-state/actions';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { startStore } from '../../../testing/store-test-bed';
 import { settingsStorePending } from './actions';
-import { settingsReducer } from './reducer';
 import { selectStoreSettings } from './selectors';
 import { SettingsService } from './settings-service';
 import { StoreSettingsEffects } from './store-effects';
@@ -20,7 +19,7 @@ describe('store settings', () => {
   const storeSettings = () => store.selectSignal(selectStoreSettings)();
 
   beforeEach(() => {
-    ({ store, http } = startStore({ settings: settingsReducer }, provideEffects(StoreSettingsEffects)));
+    ({ store, http } = startStore(provideEffects(StoreSettingsEffects)));
   });
   afterEach(() => vi.useRealTimers());
 

@@ -3,15 +3,10 @@ import type { Cart, LineItem } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Order } from '#app/api/orders/types';
 import { cartFetched } from '#app/cart/index';
-import { cartFeatures } from '#app/cart/features';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { CookiesService } from '#app/core/storage/cookies-service';
-import { slicesOf } from '#app/core/store/area-features';
-import { depotsFeatures } from '#app/depots/features';
 import { warehousesFetched, WarehouseService } from '#app/depots/index';
-import { orderHistoryFeatures } from '#app/order-history/features';
 import { ordersLastFetched } from '#app/order-history/index';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
@@ -24,7 +19,6 @@ function start(chosen?: string) {
   const changeTo = vi.fn<(center: FulfillmentCenter) => void>();
   if (chosen) localStorage.setItem('fulfillment_center', JSON.stringify(center(chosen)));
   const { store } = startStore(
-    { settings: settingsReducer, ...slicesOf(cartFeatures, depotsFeatures, orderHistoryFeatures) },
     { provide: CookiesService, useValue: { getCookie: () => chosen } },
     { provide: WarehouseService, useValue: { changeTo } },
   );

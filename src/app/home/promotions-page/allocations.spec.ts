@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { Promotion } from '#app/api/marketing/types';
 import { Allocations } from './allocations';
 
@@ -9,7 +8,6 @@ it.each<[string, number | null, string[], boolean]>([
   ['a few times', 8, ['consumed 2 / 8'], true],
   ['never', 0, ['consumed 2 / 0'], false],
 ])('an offer that can be used %s says so', (_, allocations, texts, hasBar) => {
-  TestBed.configureTestingModule({ providers: [provideTranslateService()] });
   const fixture = TestBed.createComponent(Allocations);
   fixture.componentRef.setInput('promotion', { allocations, consumedAllocations: 2 } as Promotion);
   fixture.detectChanges();

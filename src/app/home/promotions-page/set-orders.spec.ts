@@ -2,17 +2,12 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
 import type { Product } from '#app/api/catalog/types';
 import type { Promotion } from '#app/api/marketing/types';
 import { cartFeatures } from '#app/cart/features';
 import { cartFetched } from '#app/cart/index';
-import { catalogFeatures } from '#app/catalog/features';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { SetOrders } from './set-orders';
@@ -50,12 +45,7 @@ describe('sets of promotions', () => {
 
   beforeEach(() => {
     vi.useFakeTimers();
-    ({ http, store } = startStore(
-      { auth: authReducer, settings: settingsReducer, ...slicesOf(cartFeatures, catalogFeatures) },
-      provideEffects(...cartFeatures.effects),
-      provideTranslateService(),
-      SetOrders,
-    ));
+    ({ http, store } = startStore(provideEffects(...cartFeatures.effects), SetOrders));
     store.dispatch(settingsFetched(settingsWith()));
     orders = TestBed.inject(SetOrders);
   });

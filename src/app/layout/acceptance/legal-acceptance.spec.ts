@@ -2,13 +2,10 @@ import { TestBed } from '@angular/core/testing';
 import type { CurrentUser } from '#app/api/security/types';
 import { AuthenticationService } from '#app/auth/index';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { selectOpenModals } from '#app/ui/modals/store/index';
-import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { BehaviorSubject } from 'rxjs';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
@@ -28,7 +25,6 @@ describe('LegalAcceptance', () => {
       currentPrivacyPolicy$: new BehaviorSubject(document),
     };
     const { store, http } = startStore(
-      { auth: authReducer, modals: modalsReducer, settings: settingsReducer },
       { provide: AuthenticationService, useValue: { logout } },
       { provide: LegalAgreementService, useValue: legalAgreementService },
     );

@@ -2,18 +2,13 @@ import { AuthenticationService } from '#app/auth/index';
 import { TestBed } from '@angular/core/testing';
 import { NativeShell } from '#app/core/device/native-shell';
 import { settingsToggleOnline } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { startStore } from '../../../testing/store-test-bed';
 import { SignOut } from './sign-out';
 
 describe('SignOut', () => {
   const logout = vi.fn(() => localStorage.clear());
   const start = (...providers: Parameters<typeof startStore>[1][]) =>
-    startStore(
-      { settings: settingsReducer },
-      { provide: AuthenticationService, useValue: { logout } },
-      ...(providers as []),
-    );
+    startStore({ provide: AuthenticationService, useValue: { logout } }, ...(providers as []));
   beforeEach(() => logout.mockClear());
 
   it.each([

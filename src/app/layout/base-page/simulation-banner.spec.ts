@@ -1,22 +1,15 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { CartValidationResult } from '#app/api/carts/types';
 import { OrderCreationService } from '#app/cart/index';
 import { OPCO_CONFIGURATION, opcoConfiguration } from '#app/core/config/opco-configuration';
 import { orderSimulationFailure } from '#app/order-history/index';
-import { slicesOf } from '#app/core/store/area-features';
-import { orderHistoryFeatures } from '#app/order-history/features';
 import { startStore } from '../../../testing/store-test-bed';
 import { SimulationBanner } from './simulation-banner';
 
 describe('SimulationBanner', () => {
   async function show(country: 'CZ' | 'GR', errorCodes: string[] = []) {
     const configuration = { ...opcoConfiguration, currentConfigurationName: country };
-    const { store } = startStore(
-      { ...slicesOf(orderHistoryFeatures) },
-      { provide: OPCO_CONFIGURATION, useValue: configuration },
-      provideTranslateService(),
-    );
+    const { store } = startStore({ provide: OPCO_CONFIGURATION, useValue: configuration });
     store.dispatch(orderSimulationFailure({ errorCodes } as CartValidationResult));
     const fixture = TestBed.createComponent(SimulationBanner);
     fixture.componentRef.setInput('errors', ['Too heavy']);

@@ -1,18 +1,15 @@
 import { TestBed } from '@angular/core/testing';
 import type { CurrentUser } from '#app/api/security/types';
 import { authUserEdit, authUserLogout } from '#app/core/auth-state/actions';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { OPCO_CONFIGURATION, opcoConfiguration } from '#app/core/config/opco-configuration';
-import { MobileAppEdition, nativeAppReducer, updateAppDetails } from '#app/core/device/native-app-state';
+import { MobileAppEdition, updateAppDetails } from '#app/core/device/native-app-state';
 import { NativeShell } from '#app/core/device/native-shell';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { startStore } from '../../../testing/store-test-bed';
 import { AppOpened } from './app-opened';
 
 it('tells the phone app of each sign-in once, and what its edition wants to know', () => {
   const announce = vi.fn();
   const { store } = startStore(
-    { auth: authReducer, nativeMobileAppState: nativeAppReducer, settings: settingsReducer },
     { provide: NativeShell, useValue: { platform: 'android', announce } },
     { provide: OPCO_CONFIGURATION, useValue: { ...opcoConfiguration, isSfmcSdkEnabledInZubApp: true } },
   );

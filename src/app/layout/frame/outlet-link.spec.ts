@@ -2,7 +2,6 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import type { CurrentUser } from '#app/api/security/types';
 import { authUserEdit } from '#app/core/auth-state/actions';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { startStore } from '../../../testing/store-test-bed';
 import { followOutletLink } from './outlet-link';
@@ -16,7 +15,7 @@ it.each([
   ['a foreign outlet', 'out-9', [], page],
 ])('changes to %s before it shows its suggestions', async (_, outletId, changes, url) => {
   const loadOutlet = vi.fn();
-  const { store, http } = startStore({ auth: authReducer }, provideRouter([{ path: '**', children: [] }]), {
+  const { store, http } = startStore(provideRouter([{ path: '**', children: [] }]), {
     provide: UserDataLoader,
     useValue: { loadOutlet },
   });

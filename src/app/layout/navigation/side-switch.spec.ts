@@ -1,7 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { provideRouter, Router } from '@angular/router';
+import { Router } from '@angular/router';
 import { provideMockStore } from '@ngrx/store/testing';
 import { AlertService } from '#app/core/messages/alert-service';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
@@ -24,7 +24,6 @@ describe('SideSwitch', () => {
       providers: [
         provideHttpClient(),
         provideHttpClientTesting(),
-        provideRouter([]),
         provideMockStore({ initialState: { settings: initialSettingsState } }),
         { provide: UserDataLoader, useValue: { loadSide } },
       ],

@@ -4,7 +4,6 @@ import { Component } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { provideStore, Store } from '@ngrx/store';
-import { provideTranslateService } from '@ngx-translate/core';
 import { type CurrentUser, UserType } from '#app/api/security/types';
 import type { Tutorial, TutorialPage } from '#app/api/tutorials/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
@@ -64,7 +63,6 @@ describe('TutorialComponent', () => {
           ...slicesOf(cartFeatures, orderHistoryFeatures),
           tutorials: tutorialsReducer,
         }),
-        provideTranslateService(),
       ],
     });
     store = TestBed.inject(Store);

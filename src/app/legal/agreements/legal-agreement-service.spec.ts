@@ -3,9 +3,7 @@ import { Subject } from 'rxjs';
 import type { LegalDocument } from '#app/api/legal-agreements/types';
 import type { CurrentUser } from '#app/api/security/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsLanguageChange } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { startStore } from '../../../testing/store-test-bed';
 import { LegalAgreementHub } from './legal-agreement-hub';
 import { LegalAgreementService } from './legal-agreement-service';
@@ -17,10 +15,7 @@ describe('LegalAgreementService', () => {
       termsAndConditionsChanged$: new Subject<LegalDocument>(),
       privacyPolicyChanged$: new Subject<LegalDocument>(),
     };
-    const { http, store } = startStore(
-      { auth: authReducer, settings: settingsReducer },
-      { provide: LegalAgreementHub, useValue: hub },
-    );
+    const { http, store } = startStore({ provide: LegalAgreementHub, useValue: hub });
     const speak = (code: string) =>
       store.dispatch(settingsLanguageChange({ code, name: code, isRightToLeft: false }));
     speak('en-US');

@@ -1,9 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { Countdown } from './countdown';
 
 function show(endDate: string | undefined, showTimer = true) {
-  TestBed.configureTestingModule({ providers: [provideTranslateService()] });
   const fixture = TestBed.createComponent(Countdown);
   fixture.componentRef.setInput('promoItem', { endDate, showTimer });
   fixture.detectChanges();

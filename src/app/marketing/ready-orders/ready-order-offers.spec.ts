@@ -5,16 +5,12 @@ import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import type { Product } from '#app/api/catalog/types';
 import type { AppSettings } from '#app/api/settings/types';
-import { cartFeatures } from '#app/cart/features';
 import { cartRecommendedProducts, cartRecommendedProductsSuccess } from '#app/cart/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
-import { marketingFeatures } from '../features';
 import { PromotionsEffects } from '../promotions/effects';
 import { OfferingPage, offerReadyOrder } from './ready-order-offers';
 
@@ -47,11 +43,10 @@ describe('ready orders', () => {
     localStorage.clear();
     localStorage.setItem('company_id', 'out-1');
     vi.useFakeTimers({ now: new Date(2026, 4, 6, 15) });
-    ({ store, http } = startStore(
-      { ...slicesOf(cartFeatures, marketingFeatures), settings: settingsReducer },
-      provideEffects(PromotionsEffects),
-      { provide: ModalService, useValue: { toggleModal } },
-    ));
+    ({ store, http } = startStore(provideEffects(PromotionsEffects), {
+      provide: ModalService,
+      useValue: { toggleModal },
+    }));
   });
   afterEach(() => vi.useRealTimers());
 

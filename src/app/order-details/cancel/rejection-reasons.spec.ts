@@ -1,10 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
-import { orderHistoryFeatures } from '#app/order-history/features';
 import { ordersCustomerRejectReasonsSuccess } from '#app/order-history/store/actions';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
@@ -15,10 +11,7 @@ const english = { language: 'en-US', orderStatusReasons: [{ text: 'Late, and war
 
 describe('the reasons against an order', () => {
   const start = (...features: FeatureName[]) => {
-    const { store } = startStore(
-      { ...slicesOf(orderHistoryFeatures), settings: settingsReducer },
-      provideTranslateService(),
-    );
+    const { store } = startStore();
     store.dispatch(settingsFetched(settingsWith(...features)));
     store.dispatch(ordersCustomerRejectReasonsSuccess([english]));
     return TestBed.inject(RejectionReasons);

@@ -1,9 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { Product } from '#app/api/catalog/types';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
-import { orderHistoryFeatures } from '#app/order-history/features';
 import { OrderService } from '#app/order-history/index';
 import { startStore } from '../../../testing/store-test-bed';
 import { shownAlert } from '../../../testing/shown-alert';
@@ -28,7 +25,7 @@ const orderOf = (...lines: Line[]) =>
   }) as unknown as Order;
 
 function start(...lines: Line[]) {
-  const { http } = startStore({ ...slicesOf(orderHistoryFeatures), settings: settingsReducer }, OrderEdit);
+  const { http } = startStore(OrderEdit);
   const edit = TestBed.inject(OrderEdit);
   const editor = TestBed.inject(CustomerEditor);
   edit.start(

@@ -2,21 +2,16 @@ import { CUSTOM_ELEMENTS_SCHEMA } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap, Data, Router, RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { provideTranslateService, TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { of } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
 import type { CurrentUser } from '#app/api/security/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import type { ConfigurationName } from '#app/core/config/opco-configuration';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
-import { orderHistoryFeatures } from '#app/order-history/features';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { selectModalEntry } from '#app/ui/modals/store/index';
-import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { SvgPathPipe } from '#app/ui/pipes/asset-paths';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
@@ -50,16 +45,7 @@ async function open(
   };
   const imports = [CancellationNote, RouterLink, SvgPathPipe, TranslatePipe];
   TestBed.overrideComponent(ThankYouPage, { set: { imports, schemas: [CUSTOM_ELEMENTS_SCHEMA] } });
-  const { http, store } = startStore(
-    {
-      ...slicesOf(orderHistoryFeatures),
-      auth: authReducer,
-      modals: modalsReducer,
-      settings: settingsReducer,
-    },
-    provideTranslateService(),
-    { provide: ActivatedRoute, useValue: route },
-  );
+  const { http, store } = startStore({ provide: ActivatedRoute, useValue: route });
   vi.spyOn(TestBed.inject(ConfigurationService), 'getCurrentConfiguration').mockReturnValue(configuration);
   const translateService = TestBed.inject(TranslateService);
   translateService.setTranslation('en', { cart: { 'thank-you-page': texts } });

@@ -6,15 +6,12 @@ import { type Order, OrderStatus } from '#app/api/orders/types';
 import { cartInProgress } from '#app/cart/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { cartOutletChanged } from '#app/cart/index';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsStoreFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { shownAlert } from '../../../testing/shown-alert';
 import { read, startStore } from '../../../testing/store-test-bed';
 import * as orders from './actions';
 import { OrderFollowUpEffects } from './follow-up-effects';
 import { OrderLoadEffects } from './load-effects';
-import { ordersReducer } from './reducer';
 import * as selectors from './selectors';
 
 const path = '/storefrontapi/kav/orders';
@@ -33,10 +30,7 @@ describe('orders', () => {
   let http: HttpTestingController;
 
   beforeEach(() => {
-    ({ store, http } = startStore(
-      { auth: authReducer, orders: ordersReducer, settings: settingsReducer },
-      provideEffects(OrderLoadEffects, OrderFollowUpEffects),
-    ));
+    ({ store, http } = startStore(provideEffects(OrderLoadEffects, OrderFollowUpEffects)));
     store.dispatch(settingsStoreFetched([{ id: '', settings: {} }]));
   });
   afterEach(() => vi.useRealTimers());

@@ -2,7 +2,6 @@ import { TestBed } from '@angular/core/testing';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { findSuggestion, OrderSuggestions } from './order-suggestions';
@@ -12,7 +11,7 @@ describe('order suggestions', () => {
     ['pieces', [], 48],
     ['packages', [FeatureName.UsePackagesWithCartsAndOrders], 2],
   ])('come in packages, and count %s where carts do', (_, features, expected) => {
-    const { http, store } = startStore({ settings: settingsReducer });
+    const { http, store } = startStore();
     store.dispatch(settingsFetched(settingsWith(...features)));
     let quantity: number | undefined;
     TestBed.inject(OrderSuggestions)

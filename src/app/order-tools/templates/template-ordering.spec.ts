@@ -5,15 +5,10 @@ import { vi } from 'vitest';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import { cartFetched } from '#app/cart/index';
-import { cartFeatures } from '#app/cart/features';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
-import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { selectModalEntry } from '#app/ui/modals/store/index';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { ordersTemplateSelect } from './actions';
-import { orderTemplatesReducer } from './reducer';
 import { TemplateOrdering } from './template-ordering';
 
 const cartOf = (...items: Partial<LineItem>[]) => ({ id: 'c', items }) as Cart;
@@ -22,15 +17,7 @@ const put = { method: 'PUT', url: '/storefrontapi/kav/cart/items' };
 const post = { method: 'POST', url: `${put.url}?isConsignment=false` };
 
 function start(...lines: LineItem[]) {
-  const { http, store } = startStore(
-    {
-      ...slicesOf(cartFeatures),
-      modals: modalsReducer,
-      settings: settingsReducer,
-      templates: orderTemplatesReducer,
-    },
-    provideEffects(),
-  );
+  const { http, store } = startStore(provideEffects());
   store.dispatch(ordersTemplateSelect({ id: 't', items: lines } as OrderTemplate));
   const navigate = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
   const isAsking = () => read(selectModalEntry(ModalId.orderTemplates))?.isOpened;

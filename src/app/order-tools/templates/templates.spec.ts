@@ -3,21 +3,16 @@ import type { LineItem } from '#app/api/carts/types';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { settingsWith } from '../../../testing/settings-with';
 import { read, startStore } from '../../../testing/store-test-bed';
 import * as templates from './actions';
 import { OrderTemplatesEffects } from './effects';
-import { orderTemplatesReducer } from './reducer';
 import * as selectors from './selectors';
 
 const template = (id: string, ...items: Partial<LineItem>[]) => ({ id, name: id, items }) as OrderTemplate;
 
 function startTemplates(...features: FeatureName[]) {
-  const { store, http } = startStore(
-    { settings: settingsReducer, templates: orderTemplatesReducer },
-    provideEffects(OrderTemplatesEffects),
-  );
+  const { store, http } = startStore(provideEffects(OrderTemplatesEffects));
   store.dispatch(settingsFetched(settingsWith(...features)));
   return { store, http, ids: () => read(selectors.selectOrderTemplates).map(({ id }) => id) };
 }

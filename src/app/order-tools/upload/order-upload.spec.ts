@@ -4,12 +4,8 @@ import { readSheet } from 'read-excel-file/universal';
 import { vi } from 'vitest';
 import writeSheet from 'write-excel-file/universal';
 import type { Cart } from '#app/api/carts/types';
-import { cartFeatures } from '#app/cart/features';
 import { cartFetched } from '#app/cart/index';
 import { FileDownloadUtil } from '#app/core/files/file-download-util';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
-import { depotsFeatures } from '#app/depots/features';
 import { startStore } from '../../../testing/store-test-bed';
 import { OrderUpload } from './order-upload';
 
@@ -21,11 +17,7 @@ async function fileOf(rows: (string | number | null)[][], name = 'order.xlsx'): 
 }
 
 function start() {
-  const { http, store } = startStore(
-    { ...slicesOf(cartFeatures, depotsFeatures), settings: settingsReducer },
-    provideEffects(),
-    OrderUpload,
-  );
+  const { http, store } = startStore(provideEffects(), OrderUpload);
   const upload = TestBed.inject(OrderUpload);
   const wait = <T>(check: () => T) => vi.waitFor(check, 5000);
   return { http, store, upload, wait };

@@ -1,9 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { provideRouter } from '@angular/router';
 import { provideStore } from '@ngrx/store';
-import { provideTranslateService } from '@ngx-translate/core';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { AlertService } from '#app/core/messages/alert-service';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
@@ -22,9 +20,7 @@ describe('OutletSelector', () => {
       providers: [
         provideHttpClient(),
         provideHttpClientTesting(),
-        provideRouter([]),
         provideStore({ auth: authReducer }),
-        provideTranslateService(),
         { provide: UserDataLoader, useValue: { loadOutlet } },
       ],
     });

@@ -2,8 +2,6 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import type { SavedCard } from '#app/api/payment-provider/types';
 import type { Outlet } from '#app/api/security/types';
-import { cartFeatures } from '#app/cart/features';
-import { slicesOf } from '#app/core/store/area-features';
 import { startStore } from '../../../testing/store-test-bed';
 import { keptCardToken } from './card-keys';
 import { SavedCards } from './saved-cards';
@@ -22,7 +20,7 @@ describe('SavedCards', () => {
       .flush({ count: tokens.length, tokens });
 
   beforeEach(() => {
-    ({ http } = startStore(slicesOf(cartFeatures)));
+    ({ http } = startStore());
     cards = TestBed.inject(SavedCards);
     localStorage.setItem('pop-customer-id', '"cust_1"');
     localStorage.setItem('card-token', 'card_3');

@@ -1,17 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { CurrentUser } from '#app/api/security/types';
 import type { PaymentMethod, StoreSettings } from '#app/api/settings/types';
 import { cartSetPaymentMethod } from '#app/cart/index';
-import { cartFeatures } from '#app/cart/features';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { PaymentChoice } from './payment-choice';
@@ -23,15 +17,7 @@ const online: PaymentMethod = { code: 'ONLINE', paymentHandlingOrderPhase: 'Chec
 describe('PaymentChoice', () => {
   let store: Store;
   const start = (settings: StoreSettings, user: Partial<CurrentUser> = {}): PaymentChoice => {
-    ({ store } = startStore(
-      {
-        ...slicesOf(cartFeatures),
-        auth: authReducer,
-        modals: modalsReducer,
-        settings: settingsReducer,
-      },
-      provideTranslateService(),
-    ));
+    ({ store } = startStore());
     store.dispatch(settingsFetched(settingsWith('ShowCreditValidationWhenCheckout')));
     store.dispatch(settingsStoreFetched([{ id: '', settings }]));
     store.dispatch(authUserLoginSuccess({ user: { id: 'u-1', ...user } as CurrentUser, homePageUrl: '/' }));

@@ -2,20 +2,14 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
 import type { CurrentUser } from '#app/api/security/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import { cartSetPaymentMethod } from '#app/cart/index';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { Deployment } from '#app/core/config/deployment';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { modalsReducer } from '#app/ui/modals/store/reducer';
-import { slicesOf } from '#app/core/store/area-features';
-import { cartFeatures } from '#app/cart/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { cardMethod } from '../payment-methods';
@@ -44,12 +38,10 @@ describe('paying a new order by card', () => {
   };
 
   beforeEach(() => {
-    ({ http, store } = startStore(
-      { auth: authReducer, ...slicesOf(cartFeatures), modals: modalsReducer, settings: settingsReducer },
-      provideEffects(),
-      provideTranslateService(),
-      { provide: Deployment, useValue: { read: async () => ({}) } },
-    ));
+    ({ http, store } = startStore(provideEffects(), {
+      provide: Deployment,
+      useValue: { read: async () => ({}) },
+    }));
     const user = { id: 'u-1', isPopPilotUser: true } as CurrentUser;
     store.dispatch(settingsFetched(settingsWith('OrderPaymentsProcessing')));
     store.dispatch(authUserLoginSuccess({ user, homePageUrl: '/' }));

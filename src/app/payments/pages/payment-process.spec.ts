@@ -2,12 +2,7 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap, Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
-import { cartFeatures } from '#app/cart/features';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
-import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { startStore } from '../../../testing/store-test-bed';
 import { PaymentProcess } from './payment-process';
 
@@ -21,12 +16,10 @@ describe('the page that starts a payment', () => {
   const open = async (order: Partial<Order> | 404, amount?: string) => {
     const paramMap = convertToParamMap({ orderNumber: 'CO1', ...(amount && { amount }) });
     TestBed.overrideComponent(PaymentProcess, { set: { imports: [], template: '{{ error() }}' } });
-    ({ http } = startStore(
-      { ...slicesOf(cartFeatures), modals: modalsReducer, settings: settingsReducer },
-      provideEffects(),
-      provideTranslateService(),
-      { provide: ActivatedRoute, useValue: { snapshot: { paramMap } } },
-    ));
+    ({ http } = startStore(provideEffects(), {
+      provide: ActivatedRoute,
+      useValue: { snapshot: { paramMap } },
+    }));
     navigate = vi.spyOn(TestBed.inject(Router), 'navigate').mockResolvedValue(true);
     const fixture = TestBed.createComponent(PaymentProcess);
     const request = http.expectOne(`${orders}/CO1`);

@@ -6,10 +6,8 @@ import type { Order } from '#app/api/orders/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import type { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
@@ -26,7 +24,7 @@ describe('paying an order later', () => {
   const asked: string[] = [];
 
   beforeEach(() => {
-    ({ http, store } = startStore({ modals: modalsReducer, settings: settingsReducer }));
+    ({ http, store } = startStore());
     navigate = vi.spyOn(TestBed.inject(Router), 'navigate').mockResolvedValue(true);
     asked.length = 0;
   });

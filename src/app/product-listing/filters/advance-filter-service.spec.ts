@@ -1,13 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap, Router } from '@angular/router';
 import type { Store } from '@ngrx/store';
-import { provideTranslateService } from '@ngx-translate/core';
 import { of } from 'rxjs';
 import { CatalogService } from '#app/catalog/index';
 import { catalogProductsSearchSuccess, offlineCatalogFetched } from '#app/catalog/index';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
-import { catalogFeatures } from '#app/catalog/features';
 import { startStore } from '../../../testing/store-test-bed';
 import { AdvanceFilterService } from './advance-filter-service';
 
@@ -31,8 +27,6 @@ describe('AdvanceFilterService', () => {
   function open(name: string, query: Record<string, string> = {}) {
     const snapshot = { paramMap: convertToParamMap({ name }), queryParamMap: convertToParamMap(query) };
     ({ store } = startStore(
-      { ...slicesOf(catalogFeatures), settings: settingsReducer },
-      provideTranslateService(),
       AdvanceFilterService,
       { provide: ActivatedRoute, useValue: { snapshot } },
       { provide: Router, useValue: { navigate } },

@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { ActivatedRoute, convertToParamMap, provideRouter } from '@angular/router';
-import { provideTranslateService } from '@ngx-translate/core';
+import { ActivatedRoute, convertToParamMap } from '@angular/router';
 import { startStore } from '../../../testing/store-test-bed';
 import { SuggestedInsight } from './suggested-insight';
 
@@ -9,7 +8,7 @@ const item = (code: string, color?: string) => ({ id: `${code}-id`, code, name: 
 
 it('offers what fits the search, leads there, and does not offer what was closed again', async () => {
   const snapshot = { queryParamMap: convertToParamMap({ search: 'stout' }) };
-  const { http } = startStore({}, provideTranslateService(), provideRouter([]), {
+  const { http } = startStore({
     provide: ActivatedRoute,
     useValue: { snapshot },
   });

@@ -1,15 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap, Router } from '@angular/router';
 import { provideMockActions } from '@ngrx/effects/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { EMPTY } from 'rxjs';
 import type { Category } from '#app/api/catalog/types';
 import { offlineCatalogFetched } from '#app/catalog/store/actions';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
-import { catalogFeatures } from '#app/catalog/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { AdvanceFilterService } from '../filters/advance-filter-service';
@@ -45,8 +41,6 @@ function enter({ query = {}, brand = 'all', defaultCategoryCode = '', isSecond =
     queryParams: query,
   };
   const { store } = startStore(
-    { ...slicesOf(catalogFeatures), settings: settingsReducer },
-    provideTranslateService(),
     AdvanceFilterService,
     ListingAddress,
     ListingCategories,

@@ -3,7 +3,6 @@ import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { Cart } from '#app/api/carts/types';
 import type { Catalog, Product, ProductSearchCriteria } from '#app/api/catalog/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
@@ -11,12 +10,7 @@ import { cartFetched, cartPending } from '#app/cart/index';
 import { CatalogEffects } from '#app/catalog/store/effects';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { warehousesFetched } from '#app/depots/actions';
-import { slicesOf } from '#app/core/store/area-features';
-import { cartFeatures } from '#app/cart/features';
-import { catalogFeatures } from '#app/catalog/features';
-import { depotsFeatures } from '#app/depots/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { AdvanceFilterService } from '../filters/advance-filter-service';
@@ -38,17 +32,10 @@ describe('ListingSearch', () => {
 
   function enter(...features: FeatureName[]): ListingSearch {
     const snapshot = { url: [], paramMap: convertToParamMap({}), queryParamMap: convertToParamMap({}) };
-    ({ http, store } = startStore(
-      {
-        ...slicesOf(cartFeatures, catalogFeatures, depotsFeatures),
-        settings: settingsReducer,
-      },
-      provideEffects(CatalogEffects),
-      provideTranslateService(),
-      AdvanceFilterService,
-      ListingSearch,
-      { provide: ActivatedRoute, useValue: { snapshot } },
-    ));
+    ({ http, store } = startStore(provideEffects(CatalogEffects), AdvanceFilterService, ListingSearch, {
+      provide: ActivatedRoute,
+      useValue: { snapshot },
+    }));
     store.dispatch(settingsFetched(settingsWith(...features)));
     store.dispatch(warehousesFetched([{ id: 'north' } as FulfillmentCenter]));
     return TestBed.inject(ListingSearch);

@@ -1,26 +1,13 @@
 import { Location } from '@angular/common';
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { ProductRecord } from '#app/api/catalog/types';
-import { authReducer } from '#app/core/auth-state/reducer';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { startStore } from '../../../testing/store-test-bed';
 import { NotifyMeModal } from './notify-me-modal';
 
 function start(product?: ProductRecord) {
-  const cart = { items: [], validationErrors: [] };
-  const { http } = startStore(
-    {
-      auth: authReducer,
-      cart: () => ({ data: { cart } }),
-      modals: modalsReducer,
-      settings: settingsReducer,
-    },
-    provideTranslateService(),
-  );
+  const { http } = startStore();
   const fixture = TestBed.createComponent(NotifyMeModal);
   fixture.componentRef.setInput('product', product);
   return { fixture, http, element: fixture.nativeElement as HTMLElement };

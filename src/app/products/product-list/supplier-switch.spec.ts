@@ -5,13 +5,9 @@ import { cartFetched } from '#app/cart/index';
 import { ProductService } from '#app/catalog/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { warehousesFetched } from '#app/depots/actions';
 import { WarehouseService } from '#app/depots/index';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { slicesOf } from '#app/core/store/area-features';
-import { cartFeatures } from '#app/cart/features';
-import { depotsFeatures } from '#app/depots/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import type { ListedItem } from './line-quantity';
@@ -20,10 +16,7 @@ import { SupplierSwitch } from './supplier-switch';
 const ale = { id: 'ale', sku: 'A', quantity: 5, packageSize: 24 } as ListedItem;
 
 it('asks before a product comes from another supplier, and then adds a package of it', async () => {
-  const { store } = startStore({
-    ...slicesOf(cartFeatures, depotsFeatures),
-    settings: settingsReducer,
-  });
+  const { store } = startStore();
   store.dispatch(settingsFetched(settingsWith(FeatureName.SplitOrdersBySuppliersWhenCheckout)));
   store.dispatch(warehousesFetched([{ id: 'east', storeId: 'B' } as FulfillmentCenter]));
   const line = { productId: 'ale', storeId: 'B', quantity: 48, packageSize: 24, sku: 'A' } as LineItem;

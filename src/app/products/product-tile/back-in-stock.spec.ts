@@ -1,13 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import type { ProductRecord } from '#app/api/catalog/types';
-import { authReducer } from '#app/core/auth-state/reducer';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { startStore } from '../../../testing/store-test-bed';
 import { BackInStock } from './back-in-stock';
 
 it('remembers each product that was asked for, in lists that the store does not keep too', async () => {
-  const { http } = startStore({ auth: authReducer, settings: settingsReducer });
+  const { http } = startStore();
   const forget = vi.spyOn(TestBed.inject(ClearCacheService), 'deleteCacheByAPIUrl');
   const backInStock = TestBed.inject(BackInStock);
   const product = (sku: string) => ({ id: sku, sku }) as ProductRecord;

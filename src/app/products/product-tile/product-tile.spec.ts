@@ -2,14 +2,12 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { Component, signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { Cart, CartValidationResult, LineItem } from '#app/api/carts/types';
 import type { Product, UnitOfMeasure } from '#app/api/catalog/types';
 import type { Promotion } from '#app/api/marketing/types';
 import type { StoreSettings } from '#app/api/settings/types';
-import { cartInProgress } from '#app/cart/index';
+import { cartFetched, cartInProgress } from '#app/cart/index';
 import type { ProductPageName } from '#app/catalog/index';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { FeatureName } from '#app/core/config/feature-name';
 import {
   type ConfigurationName,
@@ -18,13 +16,9 @@ import {
 } from '#app/core/config/opco-configuration';
 import { StorageKey } from '#app/core/config/storage-key';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { orderSimulationSuccessfulResponse } from '#app/order-history/index';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { slicesOf } from '#app/core/store/area-features';
-import { marketingFeatures } from '#app/marketing/features';
 import { promotionsFetched } from '#app/marketing/promotions/actions';
-import { orderHistoryFeatures } from '#app/order-history/features';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { ProductTile } from './product-tile';
@@ -101,18 +95,13 @@ describe('ProductTile', () => {
       change?: (host: Host) => void;
     } = {},
   ) {
-    ({ http, store } = startStore(
-      {
-        auth: authReducer,
-        cart: () => ({ data: { cart } }),
-        ...slicesOf(marketingFeatures, orderHistoryFeatures),
-        settings: settingsReducer,
-      },
-      provideTranslateService(),
-      { provide: OPCO_CONFIGURATION, useValue: { ...opcoConfiguration, currentConfigurationName: country } },
-    ));
+    ({ http, store } = startStore({
+      provide: OPCO_CONFIGURATION,
+      useValue: { ...opcoConfiguration, currentConfigurationName: country },
+    }));
     store.dispatch(settingsFetched(settingsWith(...features)));
     store.dispatch(settingsStoreFetched([{ id: 's-1', settings }]));
+    store.dispatch(cartFetched(cart as Cart));
     fixture = TestBed.createComponent(Host);
     fixture.componentInstance.product.set({ ...lager, ...product });
     change?.(fixture.componentInstance);

@@ -1,13 +1,7 @@
 import { inputBinding } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { Product, ProductRecord } from '#app/api/catalog/types';
 import { type ProductPageName, ProductService } from '#app/catalog/index';
-import { authReducer } from '#app/core/auth-state/reducer';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
-import { marketingFeatures } from '#app/marketing/features';
-import { orderHistoryFeatures } from '#app/order-history/features';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { startStore } from '../../../testing/store-test-bed';
 import { LineRemoval, RemovableLine } from '../remove-line/line-removal';
@@ -16,15 +10,7 @@ import { ProductTile } from './product-tile';
 const lager = { id: 'l-1', productId: 'lager', sku: '100001', name: 'Lager', quantity: 2 } as ProductRecord;
 
 function start(pageName: ProductPageName, isOrderTemplate: boolean) {
-  startStore(
-    {
-      auth: authReducer,
-      cart: () => ({ data: { cart: { id: 'c-1', items: [], validationErrors: [] } } }),
-      ...slicesOf(marketingFeatures, orderHistoryFeatures),
-      settings: settingsReducer,
-    },
-    provideTranslateService(),
-  );
+  startStore();
   const questions: { innerHtmlContent: string; line: RemovableLine }[] = [];
   vi.spyOn(ModalService.prototype, 'toggleModal').mockImplementation((...[, , data]) => {
     questions.push(data as never);

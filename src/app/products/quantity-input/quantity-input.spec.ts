@@ -1,18 +1,13 @@
 import { Component, signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
 import type { CurrencyFormat } from '#app/api/settings/types';
 import { cartAddPendingChanges, cartClearProcessChanges, cartFetched, cartPending } from '#app/cart/index';
-import { cartFeatures } from '#app/cart/features';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { FeatureName } from '#app/core/config/feature-name';
 import { StorageKey } from '#app/core/config/storage-key';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
-import { slicesOf } from '#app/core/store/area-features';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { QuantityInput } from './quantity-input';
@@ -53,16 +48,8 @@ describe('QuantityInput', () => {
   beforeEach(() => (cart = { id: 'cart-1', items: [] }));
 
   async function start(change: (host: Host) => void = () => undefined, ...features: FeatureName[]) {
-    const reduce = slicesOf(cartFeatures)['cart'];
-    const { store } = startStore(
-      {
-        auth: authReducer,
-        cart: (state: unknown, action) =>
-          reduce?.(state ?? reduce(undefined, cartFetched(cart as Cart)), action),
-        settings: settingsReducer,
-      },
-      provideTranslateService(),
-    );
+    const { store } = startStore();
+    store.dispatch(cartFetched(cart as Cart));
     store.dispatch(settingsFetched(settingsWith(...features)));
     const currencyFormat = { decimalSeparator: ',' } as CurrencyFormat;
     const settings = { showPlusMinusButtonsForQuantityInput: true, currencyFormat };

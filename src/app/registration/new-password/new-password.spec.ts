@@ -1,7 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { NewPassword } from './new-password';
@@ -17,7 +15,7 @@ describe('NewPassword', () => {
   };
 
   async function show(options: Partial<typeof passwordOptions> = {}) {
-    const { store } = startStore({ settings: settingsReducer }, provideTranslateService());
+    const { store } = startStore();
     store.dispatch(
       settingsFetched({ ...settingsWith(), passwordOptions: { ...passwordOptions, ...options } }),
     );

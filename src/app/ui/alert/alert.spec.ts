@@ -1,7 +1,6 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
-import { provideTranslateService } from '@ngx-translate/core';
 import { AlertComponent } from './alert';
 import { AlertService } from '#app/core/messages/alert-service';
 
@@ -10,7 +9,7 @@ class Page {}
 
 it('keeps a message for one navigation if asked, and cleans its markup', async () => {
   const routes = [{ path: '**', component: Page }];
-  TestBed.configureTestingModule({ providers: [provideRouter(routes), provideTranslateService()] });
+  TestBed.configureTestingModule({ providers: [provideRouter(routes)] });
   const alertService = TestBed.inject(AlertService);
   const fixture = TestBed.createComponent(AlertComponent);
   const shown = async () => {

@@ -1,12 +1,8 @@
 import { Location } from '@angular/common';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
-import { provideTranslateService } from '@ngx-translate/core';
-import { authReducer } from '#app/core/auth-state/reducer';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { startStore } from '../../../testing/store-test-bed';
 import { BackButton } from './back-button';
 
@@ -15,11 +11,7 @@ describe('BackButton', () => {
   let router: Router;
 
   beforeEach(() => {
-    startStore(
-      { auth: authReducer, modals: modalsReducer, settings: settingsReducer },
-      provideRouter([{ path: '**', children: [] }]),
-      provideTranslateService(),
-    );
+    startStore(provideRouter([{ path: '**', children: [] }]));
     location = TestBed.inject(Location);
     router = TestBed.inject(Router);
   });

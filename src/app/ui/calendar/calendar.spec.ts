@@ -1,7 +1,6 @@
 import { Component, signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
-import { provideTranslateService } from '@ngx-translate/core';
 import { format } from 'date-fns';
 import { OPCO_CONFIGURATION, opcoConfiguration } from '#app/core/config/opco-configuration';
 import { calendarLocales } from '#app/core/language/calendar-locale';
@@ -85,7 +84,6 @@ describe('NxCalendarComponent', () => {
 
   beforeEach(() => {
     vi.useFakeTimers({ toFake: ['Date'], now: february(3, 10) });
-    TestBed.configureTestingModule({ providers: [provideTranslateService()] });
   });
   afterEach(() => void vi.useRealTimers());
 

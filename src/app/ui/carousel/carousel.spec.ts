@@ -1,6 +1,5 @@
 import { Component, signal, viewChild } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { Carousel } from './carousel';
 
 @Component({
@@ -42,7 +41,6 @@ describe('Carousel', () => {
       const place = [...(this.parentElement?.children ?? [])].indexOf(this);
       return this.localName === 'p' ? place * 100 : 0;
     });
-    TestBed.configureTestingModule({ providers: [provideTranslateService()] });
   });
   afterEach(() => {
     vi.useRealTimers();

@@ -1,6 +1,5 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { shownAlert } from '../../../testing/shown-alert';
 import { AlertService } from '#app/core/messages/alert-service';
 import { CodeStep } from './code-step';
@@ -25,7 +24,6 @@ class Host {
 
 describe('CodeStep', () => {
   async function show(inOne = false) {
-    TestBed.configureTestingModule({ providers: [provideTranslateService()] });
     const fixture = TestBed.createComponent(Host);
     fixture.componentInstance.inOne.set(inOne);
     await fixture.whenStable();

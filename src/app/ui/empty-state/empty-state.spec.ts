@@ -1,9 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { EmptyStateExample } from './empty-state.example';
 
 it('interrupts a screen reader only when something has failed, and offers the way on', async () => {
-  TestBed.configureTestingModule({ providers: [provideTranslateService()] });
   const fixture = TestBed.createComponent(EmptyStateExample);
   await fixture.whenStable();
   const page: HTMLElement = fixture.nativeElement;

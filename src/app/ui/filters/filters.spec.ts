@@ -1,9 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { FiltersCarouselComponent } from './filters-carousel';
 
 it('marks the checked chips, and a clicked one until the page answers', async () => {
-  TestBed.configureTestingModule({ providers: [provideTranslateService()] });
   const fixture = TestBed.createComponent(FiltersCarouselComponent);
   const element = fixture.nativeElement as HTMLElement;
   const [lager, keg, mixer] = [

@@ -1,7 +1,6 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
-import { provideTranslateService } from '@ngx-translate/core';
 import { InputComponent } from '#app/ui/input/input';
 import { FocusInvalid } from './focus-invalid';
 
@@ -24,7 +23,6 @@ class Host {
 }
 
 it('takes the person to the first mistake', async () => {
-  TestBed.configureTestingModule({ providers: [provideTranslateService()] });
   const fixture = TestBed.createComponent(Host);
   const element = fixture.nativeElement as HTMLElement;
   document.body.append(element);

@@ -2,7 +2,6 @@ import { Component, signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { form, FormField, required } from '@angular/forms/signals';
-import { provideTranslateService } from '@ngx-translate/core';
 import { InputComponent } from './input';
 
 @Component({
@@ -26,7 +25,6 @@ describe('InputComponent', () => {
   let host: Host;
 
   beforeEach(async () => {
-    TestBed.configureTestingModule({ providers: [provideTranslateService()] });
     fixture = TestBed.createComponent(Host);
     host = fixture.componentInstance;
     await fixture.whenStable();

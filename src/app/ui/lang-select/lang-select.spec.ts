@@ -1,8 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { LanguageSwitch } from '#app/core/language/language-switch';
 import { settingsFetched, settingsLanguageChange } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { initialSettingsState } from '#app/core/settings/state';
 import { startStore } from '../../../testing/store-test-bed';
 import { LangSelectComponent } from './lang-select';
@@ -11,7 +9,7 @@ it('shows the language in use and changes to the chosen one, with a reload where
   const czech = { code: 'cs-CZ', name: 'Čeština', isRightToLeft: false };
   const arabic = { code: 'ar-EG', name: 'العربية', isRightToLeft: true };
   const changeTo = vi.fn();
-  const { store } = startStore({ settings: settingsReducer }, provideTranslateService(), {
+  const { store } = startStore({
     provide: LanguageSwitch,
     useValue: { changeTo },
   });

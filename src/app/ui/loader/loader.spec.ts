@@ -1,6 +1,5 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { Loader } from './loader';
 import { LoaderService, PageLoader } from '#app/core/loader/loader-service';
 
@@ -8,7 +7,6 @@ import { LoaderService, PageLoader } from '#app/core/loader/loader-service';
 class Overlays {}
 
 it('shows one glass at a time, with its text, and without a blink between two requests', async () => {
-  TestBed.configureTestingModule({ providers: [provideTranslateService()] });
   const [requests, screens] = [TestBed.inject(LoaderService), TestBed.inject(PageLoader)];
   const fixture = TestBed.createComponent(Overlays);
   const shown = async () => {

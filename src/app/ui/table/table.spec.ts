@@ -1,9 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { TableExample } from './table.example';
 
 it('shows ready texts and templates, each cell with the name of its column', async () => {
-  TestBed.configureTestingModule({ providers: [provideTranslateService()] });
   const fixture = TestBed.createComponent(TableExample);
   await fixture.whenStable();
   const page: HTMLElement = fixture.nativeElement;

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { Tabs } from './tabs';
 
 it.each([
@@ -7,7 +6,6 @@ it.each([
   ['ltr', 'ArrowLeft', 'Cancelled'],
   ['rtl', 'ArrowRight', 'Cancelled'],
 ])('goes through the tabs as the eye does: %s, %s', async (direction, key, expected) => {
-  TestBed.configureTestingModule({ providers: [provideTranslateService()] });
   const fixture = TestBed.createComponent(Tabs);
   const page: HTMLElement = fixture.nativeElement;
   page.style.direction = direction;

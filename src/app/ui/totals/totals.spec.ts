@@ -1,9 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { TotalsExample } from './totals.example';
 
 it('names each amount, and puts what it was before what it is', async () => {
-  TestBed.configureTestingModule({ providers: [provideTranslateService()] });
   const fixture = TestBed.createComponent(TotalsExample);
   await fixture.whenStable();
   const rows = [...(fixture.nativeElement as HTMLElement).querySelectorAll('tr:not([aria-hidden])')];

@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { provideStore, Store } from '@ngrx/store';
-import { provideTranslateService } from '@ngx-translate/core';
 import { format } from 'date-fns';
 import { BehaviorSubject } from 'rxjs';
 import type { CurrentUser } from '#app/api/security/types';
@@ -57,7 +56,6 @@ describe('WeekCalendarComponent', () => {
     TestBed.configureTestingModule({
       providers: [
         provideStore({ settings: settingsReducer, auth: authReducer }),
-        provideTranslateService(),
         { provide: OPCO_CONFIGURATION, useValue: configuration },
         { provide: DeliveryWeekExchange, useValue: { dataDateUpdate$, setDataDate } },
       ],

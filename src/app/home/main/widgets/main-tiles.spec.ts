@@ -1,7 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { provideRouter, Router } from '@angular/router';
+import { Router } from '@angular/router';
 import { provideMockStore } from '@ngrx/store/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { of } from 'rxjs';
 import { HomePageWidgetType } from '#app/api/cms/types';
 import { initialAuthState } from '#app/core/auth-state/state';
@@ -31,7 +30,6 @@ async function follow(target: string, circumstances: Circumstances): Promise<str
   const items = hasOrdered ? [{ productId: 'a', quantity: 1 }] : [];
   TestBed.configureTestingModule({
     providers: [
-      provideTranslateService(),
       provideMockStore({
         initialState: {
           auth: { ...initialAuthState, data: { user: { contact: { outlet: { isLoyaltyDisabled: true } } } } },
@@ -53,7 +51,6 @@ async function follow(target: string, circumstances: Circumstances): Promise<str
         provide: OPCO_CONFIGURATION,
         useValue: { ...opcoConfiguration, currentConfigurationName: country },
       },
-      provideRouter([]),
       { provide: TileRules, useValue: { isShown: () => of(true) } },
     ],
   });

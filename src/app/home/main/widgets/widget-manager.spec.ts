@@ -2,11 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { type HomePageWidget, HomePageWidgetType } from '#app/api/cms/types';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched, settingsLanguageChange } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
-import { cartFeatures } from '#app/cart/features';
 import { widgetsFetched } from '#app/marketing/widgets/actions';
-import { marketingFeatures } from '#app/marketing/features';
 import { settingsWith } from '../../../../testing/settings-with';
 import { startStore } from '../../../../testing/store-test-bed';
 import { HomeWidget, WidgetManager } from './widget-manager';
@@ -32,7 +28,7 @@ it.each<[string, FeatureName[], HomePageWidgetType[], HomePageWidgetType[]]>([
   ],
 ])('the home page shows %s', (_, features, sent, shown) => {
   TestBed.overrideComponent(HomeWidget, { set: { template: '{{ widget().type }}', imports: [] } });
-  const { store } = startStore({ settings: settingsReducer, ...slicesOf(cartFeatures, marketingFeatures) });
+  const { store } = startStore();
   store.dispatch(settingsFetched(settingsWith(...features)));
   store.dispatch(settingsLanguageChange({ code: 'cs-CZ', name: 'Čeština', isRightToLeft: false }));
   const fixture = TestBed.createComponent(WidgetManager);

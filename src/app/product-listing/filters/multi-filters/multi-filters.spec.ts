@@ -1,5 +1,4 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { of, Subject, throwError } from 'rxjs';
 import type { Category, ProductTypeCount } from '#app/api/catalog/types';
 import {
@@ -8,8 +7,6 @@ import {
   type MultiFilter,
   selectMultiFilter,
 } from '#app/catalog/index';
-import { slicesOf } from '#app/core/store/area-features';
-import { catalogFeatures } from '#app/catalog/features';
 import { read, startStore } from '../../../../testing/store-test-bed';
 import { MultiFilters } from './multi-filters';
 
@@ -45,7 +42,7 @@ describe('MultiFilters', () => {
     }
   }
   async function open(applied?: MultiFilter): Promise<void> {
-    const { store } = startStore({ ...slicesOf(catalogFeatures) }, provideTranslateService(), {
+    const { store } = startStore({
       provide: CatalogService,
       useValue: { getCategoryTree, getProductTypesByCategoryId },
     });

@@ -1,8 +1,6 @@
 import { signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { NEVER, of, throwError } from 'rxjs';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { startStore } from '../../../../testing/store-test-bed';
 import { AdvanceFilterService } from '../advance-filter-service';
 import { allProducts, FilterChoice, FilterOffers, noChoice } from '../types';
@@ -51,7 +49,7 @@ describe('AdvanceFilterPanel', () => {
       apply,
       findOffers,
     };
-    startStore({ settings: settingsReducer }, provideTranslateService(), {
+    startStore({
       provide: AdvanceFilterService,
       useValue: filters,
     });

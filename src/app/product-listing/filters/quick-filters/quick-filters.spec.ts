@@ -1,12 +1,10 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { StoreSettings } from '#app/api/settings/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeatureName } from '#app/core/config/feature-name';
 import type { ConfigurationName } from '#app/core/config/opco-configuration';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { settingsWith } from '../../../../testing/settings-with';
 import { startStore } from '../../../../testing/store-test-bed';
 import { AdvanceFilterService } from '../advance-filter-service';
@@ -47,7 +45,7 @@ interface Country {
 /** The texts of the row, with a star where a filter is on. */
 async function row({ name = 'CZ', features = everyFeature, settings, storeSettings = {}, choice }: Country) {
   const filters = { choice: signal({ ...noChoice, ...choice }), offers: signal(offers) };
-  const { store } = startStore({ settings: settingsReducer }, provideTranslateService(), {
+  const { store } = startStore({
     provide: AdvanceFilterService,
     useValue: filters,
   });

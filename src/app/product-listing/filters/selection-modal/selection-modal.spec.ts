@@ -1,6 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { startStore } from '../../../../testing/store-test-bed';
 import type { FilterOptionList } from '../types';
@@ -46,7 +44,7 @@ it.each<[string, FilterOptionList, boolean, string[], unknown]>([
   ['none after all was taken back there', packaging, true, ['Keg', 'Keg', apply], []],
 ])('answers %s', async (_, list, isNarrow, clicks, selectedFilter) => {
   const toggleModal = vi.fn();
-  startStore({ settings: settingsReducer }, provideTranslateService(), {
+  startStore({
     provide: ModalService,
     useValue: { toggleModal },
   });

@@ -5,7 +5,6 @@ import {
   OPCO_CONFIGURATION,
   opcoConfiguration,
 } from '#app/core/config/opco-configuration';
-import { settingsReducer } from '#app/core/settings/reducer';
 import { startStore } from '../../../../testing/store-test-bed';
 import { quantityInNewLoad } from './load-change';
 import { ProductUnits } from './product-units';
@@ -16,7 +15,7 @@ const product = (more: Partial<ProductRecord>) => ({ id: 'p-1', quantity: 0, ...
 
 function startIn(currentConfigurationName: ConfigurationName): ProductUnits {
   const configuration = { ...opcoConfiguration, currentConfigurationName };
-  startStore({ settings: settingsReducer }, { provide: OPCO_CONFIGURATION, useValue: configuration });
+  startStore({ provide: OPCO_CONFIGURATION, useValue: configuration });
   return TestBed.inject(ProductUnits);
 }
 

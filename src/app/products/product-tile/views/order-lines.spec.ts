@@ -1,15 +1,9 @@
 import { Component, signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { type ProductPageName, ProductService } from '#app/catalog/index';
-import { authReducer } from '#app/core/auth-state/reducer';
 import { FeatureName } from '#app/core/config/feature-name';
 import { OPCO_CONFIGURATION, opcoConfiguration } from '#app/core/config/opco-configuration';
 import { settingsFetched } from '#app/core/settings/actions';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
-import { marketingFeatures } from '#app/marketing/features';
-import { orderHistoryFeatures } from '#app/order-history/features';
 import { settingsWith } from '../../../../testing/settings-with';
 import { startStore } from '../../../../testing/store-test-bed';
 import { ProductTile } from '../product-tile';
@@ -54,16 +48,7 @@ describe('lines of an order', () => {
   let fixture: ComponentFixture<Host>;
 
   async function start(page: ProductPageName, ...features: FeatureName[]) {
-    const cart = { items: [], validationErrors: [] };
-    const { store } = startStore(
-      {
-        auth: authReducer,
-        cart: () => ({ data: { cart } }),
-        ...slicesOf(marketingFeatures, orderHistoryFeatures),
-        settings: settingsReducer,
-      },
-      provideTranslateService(),
-    );
+    const { store } = startStore();
     store.dispatch(settingsFetched(settingsWith(...features)));
     fixture = TestBed.createComponent(Host);
     fixture.componentInstance.page.set(page);

@@ -2,7 +2,6 @@ import { Component, ErrorHandler, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideStore } from '@ngrx/store';
-import { provideTranslateService } from '@ngx-translate/core';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { modal, MODAL_DEFINITIONS } from '../modal-definition';
@@ -53,7 +52,6 @@ describe('ModalHost', () => {
     TestBed.configureTestingModule({
       providers: [
         provideStore({ modals: modalsReducer }),
-        provideTranslateService(),
         { provide: MODAL_DEFINITIONS, useValue: definitions },
       ],
     });

@@ -1,6 +1,5 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { provideTranslateService } from '@ngx-translate/core';
 import { calendarLocales } from '#app/core/language/calendar-locale';
 import { AlertService } from '#app/core/messages/alert-service';
 import { NxCalendarComponent } from '#app/ui/calendar/calendar';
@@ -28,7 +27,6 @@ class Page {
 
 describe('ModalComponent', () => {
   function open() {
-    TestBed.configureTestingModule({ providers: [provideTranslateService()] });
     const fixture = TestBed.createComponent(Page);
     const page: HTMLElement = fixture.nativeElement;
     return { fixture, page, alertService: TestBed.inject(AlertService), host: fixture.componentInstance };
