@@ -169,3 +169,20 @@ test('a user who has moved to the sister product finds the way there', async ({
   await page.getByRole('button', { name: 'Sign in with another account' }).click();
   await expect(page).toHaveURL('/account/sign-in');
 });
+
+test('letters of the countries come in small fonts, and others when they appear', async ({ page }) => {
+  const fonts: string[] = [];
+  page.on('response', async (response) => {
+    const [, font] = /media\/([\w-]+)-\w{8}\.woff2$/.exec(response.url()) ?? [];
+    if (font) fonts.push(`${font} ${(await response.body()).length < 60_000 ? 'small' : 'whole'}`);
+  });
+  await page.addInitScript(() => localStorage.setItem('current-language', 'cs-CZ'));
+  await page.goto('/account/sign-in');
+  await expect(page.getByRole('button', { name: 'Přihlásit se', exact: true })).toBeVisible();
+  const small = ['archivo-latin-ext-standard-normal small', 'archivo-latin-standard-normal small'];
+  await expect.poll(() => fonts.toSorted()).toEqual(small);
+  await page.getByRole('textbox').first().fill('Łódź');
+  await expect
+    .poll(() => fonts.toSorted())
+    .toEqual([small[0], 'archivo-latin-ext-standard-normal whole', small[1]]);
+});

@@ -9,6 +9,7 @@ import { checkBudget } from './budget.ts';
 import { checkBorders } from './check-borders.ts';
 import { checkTexts } from './check-texts.ts';
 import { checkCountry, nameTheme } from './country.ts';
+import { shortenFonts } from './fonts.ts';
 import { printHeaders } from './headers.ts';
 import { inlineIcons, makeIcons } from './icons.ts';
 import { askForSettings, joinScripts } from './join-scripts.ts';
@@ -85,10 +86,11 @@ function liftBrowserFolder(output: string): void {
   rmSync(`${output}/browser`, { recursive: true });
 }
 
-/** Lets the client start sooner, with few scripts. */
+/** Lets the client start sooner, with few scripts and small fonts. */
 async function hasten(output: string): Promise<void> {
   await joinScripts(output);
   askForSettings(output);
+  await shortenFonts(output);
   listFilesForWorker(output);
 }
 
