@@ -37,7 +37,10 @@ test('with a token at hand the way to the new password needs no code', async ({ 
   await sandbox.answer('security/reset-password-token', { status: 200, body: token });
   await signIn(page, 'password-expired');
   await page.getByRole('button', { name: 'Change password' }).click();
-  await expect(page).toHaveURL('/account/reset-password?userId=u-1&token=reset-1');
+  // The token stays out of the address.
+  await expect(page).toHaveURL('/account/reset-password');
+  await expect(page.getByLabel('Confirm password')).toBeVisible();
+  await expect(page.getByRole('alert')).toBeHidden();
 });
 
 test('a failed request leaves the dialog or the form, and says why', async ({ page, sandbox }) => {
@@ -61,6 +64,7 @@ test('a signed-in user gets to the new password with a token', async ({ page, sa
   await sandbox.answer('cms/images', { status: 409, delay: 1500 });
   await page.goto('/version');
   await page.getByRole('button', { name: 'Change password' }).click();
-  await page.waitForURL('**/account/reset-password?userId=u-customer&token=password-*');
+  await expect(page).toHaveURL('/account/reset-password');
+  await expect(page.getByLabel('Confirm password')).toBeVisible();
   expect(await page.evaluate(() => localStorage['bearer_token'])).toBeUndefined();
 });

@@ -9,6 +9,7 @@ import {
   type AccountsState,
   seedAccounts,
 } from '../security/accounts.ts';
+import { activationRoutes } from '../security/activation.ts';
 import { type CodesState, seedCodes, sendCode } from '../security/one-time-codes.ts';
 import { passwordRoutes, type PasswordsState, seedPasswords } from '../security/passwords.ts';
 import { answerTokenRequest, checkPassword, seedTokens, type TokensState } from '../security/tokens.ts';
@@ -80,6 +81,15 @@ export const securityRoutes: ApiRoute[] = [
     address.searchParams.set('access_token', String(headers['authorization']).replace('Bearer ', ''));
     return { redirectUrl: address.href };
   }),
+  on(securityOperations.updateflag, ({ account, query }) => {
+    account.user.appDownloadPopup = query.get('flag') === 'true';
+    return true;
+  }),
+  on(securityOperations.updateTutorialPopup, ({ account }) => {
+    account.user.contact = { ...account.user.contact, isTutorialHide: true };
+    return true;
+  }),
+  ...activationRoutes,
   ...passwordRoutes,
 ];
 

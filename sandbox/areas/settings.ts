@@ -95,6 +95,7 @@ export function seedSettings({ firstLanguage }: SeedOptions): SettingsState {
         requiredLength: 8,
         requiredUniqueChars: 1,
       },
+      passwordHistoryLength: 5,
       support: {
         displayContactSupportEmail: true,
         displayContactSupportPhone: true,

@@ -9,6 +9,8 @@ import {
 export interface Account {
   user: CurrentUser;
   password: string;
+  /** None of them may come back. */
+  earlierPasswords: string[];
   homePageUrl: string;
   /** May sign in as somebody else. */
   isAdministrator?: boolean;
@@ -71,6 +73,7 @@ function account(userName: string, userType: UserType, own: Outlet[], contact: C
   const [outlet] = own;
   return {
     password: demoPassword,
+    earlierPasswords: [demoPassword],
     homePageUrl: '/',
     user: {
       id: `u-${userName}`,
@@ -125,6 +128,14 @@ const refusedAccounts: Account[] = [
   customer('nostore'),
 ];
 
+/** Where their codes can go, unless to a phone and an address made of the user name. */
+const contacts: Partial<Record<string, Pick<CurrentUser, 'email' | 'phones'>>> = {
+  'no-phone': { email: 'no-phone@example.test', phones: [] },
+  anna: { email: 'anna.novak@example.test', phones: ['+420123456789'] },
+  bert: { phones: ['+420123456780'] },
+  cleo: { phones: [] },
+};
+
 export const seedAccounts = (): AccountsState => {
   const pilot = customer('customer-pilot');
   pilot.user.isPopPilotUser = true;
@@ -142,9 +153,17 @@ export const seedAccounts = (): AccountsState => {
     ...refusedAccounts,
     pilot,
     account('customer-busy', UserType.Customer, [busyOutlet, ...outlets]),
+    customer('anna'),
+    customer('bert'),
+    customer('cleo'),
+    customer('dora', { refusal: { error: 'invalid_client' }, earlierPasswords: [] }),
   ];
   accounts.forEach(({ user }, index) => {
-    user.phones = user.userName === 'no-phone' ? [] : [`+420777${123456 + index}`];
+    const { email, phones } = contacts[user.userName] ?? {
+      email: user.email,
+      phones: [`+420777${123456 + index}`],
+    };
+    Object.assign(user, { email, phones });
   });
   return { accounts };
 };

@@ -1,7 +1,9 @@
 export { GenerationBlocked } from './codes/generation-blocked';
 export { CODE_LIMIT_KEYS } from './codes/limit-keys';
 export { type CodeLimits, LoginWithOtpService } from './codes/login-with-otp-service';
+export { TokenLink } from './external/token-link';
 export { PasswordResetService } from './password-reset/password-reset-service';
+export { explainRefusedCode } from './password-reset/refused-code';
 export { activationLimits, recoveryLimits } from './password-timer/limit-keys';
 export { PasswordTimerService } from './password-timer/password-timer-service';
 export { AuthenticationService } from './session/authentication-service';

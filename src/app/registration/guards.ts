@@ -1,25 +1,25 @@
 import { inject } from '@angular/core';
-import { CanActivateFn, Router } from '@angular/router';
+import { CanActivateFn, CanMatchFn, Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { map, switchMap, take } from 'rxjs';
 import { SelfRegistrationAccountType } from '#app/api/settings/types';
+import { TokenLink } from '#app/auth/index';
+import { Session } from '#app/core/session/session';
 import { selectSettingsData, selectSettingsFetched } from '#app/core/settings/selectors';
 import { firstTruthy } from '#app/core/store/operators';
 
-/** Opens a registration where the country offers it. Nobody is led away from the page that he is on. */
+/** Opens a registration where the country offers it. */
 const registrationGuard =
   (type?: SelfRegistrationAccountType): CanActivateFn =>
   () => {
-    const router = inject(Router);
     const store = inject(Store);
-    const home = router.navigated ? false : router.createUrlTree(['/']);
     return store.select(selectSettingsFetched).pipe(
       firstTruthy(),
       switchMap(() => store.select(selectSettingsData)),
       take(1),
       map(({ isCustomerSelfRegistrationEnabled, customerSelfRegistrationType }) => {
         const isOfType = !type || customerSelfRegistrationType === type;
-        return (Boolean(isCustomerSelfRegistrationEnabled) && isOfType) || home;
+        return Boolean(isCustomerSelfRegistrationEnabled) && isOfType;
       }),
     );
   };
@@ -29,3 +29,19 @@ export const SimplifiedSelfRegistrationGuard = registrationGuard(
 );
 
 export const CustomerSelfRegistrationGuard = registrationGuard();
+
+/** A token must not stand in the address, where history and logs would keep it. The page asks `TokenLink` for it. */
+export const TokenLinkGuard: CanActivateFn = ({ queryParams }, { url }) => {
+  const [page = ''] = url.split('?');
+  if (url === page) return true;
+  inject(TokenLink).keep(page, queryParams);
+  return inject(Router).parseUrl(page);
+};
+
+/** Whether somebody is signed in where a link with a token is to be opened. */
+export const isOtherSession: CanMatchFn = (_, segments) => {
+  const router = inject(Router);
+  const page = `/account/${segments.map(({ path }) => path).join('/')}`;
+  const hasToken = 'token' in (router.currentNavigation()?.extractedUrl.queryParams ?? {});
+  return inject(Session).isAuthenticated() && (hasToken || inject(TokenLink).queryOf(page) !== null);
+};

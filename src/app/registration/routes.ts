@@ -1,7 +1,11 @@
 import { Route, Routes } from '@angular/router';
 import { AnonymousOnlyGuard } from '#app/core/guards/session-guards';
-import { NotBuilt } from '#app/general-pages/index';
-import { CustomerSelfRegistrationGuard, SimplifiedSelfRegistrationGuard } from './guards';
+import {
+  CustomerSelfRegistrationGuard,
+  isOtherSession,
+  SimplifiedSelfRegistrationGuard,
+  TokenLinkGuard,
+} from './guards';
 
 /** The pages of a road report to the analytics under its one name. */
 const road = (path: string, name: string, children: Routes): Route => ({
@@ -12,29 +16,95 @@ const road = (path: string, name: string, children: Routes): Route => ({
 
 /** Between the request for a new password and the password itself. */
 const recoverySteps: Routes = [
-  { path: 'email-sent', component: NotBuilt },
-  { path: 'otp-verification', component: NotBuilt },
-  { path: 'verify-identity', component: NotBuilt },
-  { path: 'missing-contact', component: NotBuilt },
-  { path: 'we-are-sorry', component: NotBuilt },
+  { path: 'email-sent', loadComponent: () => import('./recovery/email-sent').then((m) => m.EmailSent) },
+  {
+    path: 'otp-verification',
+    loadComponent: () => import('./recovery/sms-verification').then((m) => m.SmsVerification),
+  },
+  {
+    path: 'verify-identity',
+    loadComponent: () => import('./recovery/verify-identity').then((m) => m.VerifyIdentity),
+  },
+  {
+    path: 'missing-contact',
+    loadComponent: () => import('./recovery/missing-contact').then((m) => m.MissingContact),
+  },
+  { path: 'we-are-sorry', loadComponent: () => import('./recovery/we-are-sorry').then((m) => m.WeAreSorry) },
+];
+
+const recovery: Routes = [
+  road('forgot-password', 'forgot-password', [
+    {
+      path: '',
+      pathMatch: 'full',
+      loadComponent: () => import('./recovery/forgot-password').then((m) => m.ForgotPassword),
+    },
+    ...recoverySteps,
+  ]),
+  road('reset-password', 'reset-password', [
+    {
+      path: '',
+      pathMatch: 'full',
+      canActivate: [TokenLinkGuard],
+      loadComponent: () => import('./recovery/reset-password').then((m) => m.ResetPassword),
+    },
+    ...recoverySteps,
+  ]),
+  road('change-password', 'change-password', [
+    {
+      path: '',
+      pathMatch: 'full',
+      loadComponent: () => import('./recovery/change-password').then((m) => m.ChangePassword),
+    },
+  ]),
+];
+
+const activation: Routes = [
+  road('activate', 'account activation', [
+    {
+      path: '',
+      pathMatch: 'full',
+      canActivate: [TokenLinkGuard],
+      loadComponent: () => import('./activation/activate').then((m) => m.Activate),
+    },
+    {
+      path: 'sms',
+      loadComponent: () => import('./activation/activate-via-sms').then((m) => m.ActivateViaSms),
+    },
+    {
+      path: 'otp-verification',
+      loadComponent: () =>
+        import('./activation/activate-sms-verification').then((m) => m.ActivateSmsVerification),
+    },
+  ]),
+  {
+    path: 'activation/thank-you',
+    loadComponent: () => import('./activation/new-activation').then((m) => m.NewActivation),
+  },
+  {
+    path: 'activation/resend-activation',
+    loadComponent: () => import('./activation/resend-email-sent').then((m) => m.ResendEmailSent),
+  },
 ];
 
 /** Below /account. */
 export const authAccountRoutes: Routes = [
   {
     path: '',
+    canMatch: [isOtherSession],
+    children: [
+      {
+        path: '**',
+        loadComponent: () => import('./other-session').then((m) => m.OtherSession),
+      },
+    ],
+  },
+  {
+    path: '',
     canActivate: [AnonymousOnlyGuard],
     children: [
-      road('forgot-password', 'forgot-password', [{ path: '', component: NotBuilt }, ...recoverySteps]),
-      road('reset-password', 'reset-password', [{ path: '', component: NotBuilt }, ...recoverySteps]),
-      road('change-password', 'change-password', [{ path: '', component: NotBuilt }]),
-      road('activate', 'account activation', [
-        { path: '', component: NotBuilt },
-        { path: 'sms', component: NotBuilt },
-        { path: 'otp-verification', component: NotBuilt },
-      ]),
-      { path: 'activation/thank-you', component: NotBuilt },
-      { path: 'activation/resend-activation', component: NotBuilt },
+      ...recovery,
+      ...activation,
       { path: 'self-registration', pathMatch: 'full', redirectTo: '/' },
       {
         path: 'simplified-customer-self-registration',
@@ -71,6 +141,19 @@ export const customerSelfRegistrationRoutes: Routes = [
   },
 ];
 
-export const childAccountActivationEmailRoutes: Routes = [{ path: ':requestId', component: NotBuilt }];
+export const childAccountActivationEmailRoutes: Routes = [
+  {
+    path: ':requestId',
+    loadComponent: () =>
+      import('./child-contact/child-account-activation-email').then((m) => m.ChildAccountActivationEmail),
+  },
+];
 
-export const childAccountActivatedRoutes: Routes = [{ path: '', pathMatch: 'full', component: NotBuilt }];
+export const childAccountActivatedRoutes: Routes = [
+  {
+    path: '',
+    pathMatch: 'full',
+    loadComponent: () =>
+      import('./child-contact/child-account-activated').then((m) => m.ChildAccountActivated),
+  },
+];

@@ -17,13 +17,13 @@ import { LoadFailureService } from '#app/core/load-failure/load-failure-service'
 import { settingsPending } from '#app/core/settings/actions';
 import { selectSettingsError, selectSettingsFetched } from '#app/core/settings/selectors';
 import { IdentityProvider } from '../auth/identity-provider/identity-provider';
-import { SignInLink } from '../auth/external/sign-in-link';
+import { TokenLink } from '../auth/external/token-link';
 import { fetchSignedInCode } from './first-code';
 
 /** The first screen waits for the end of it. */
 export function startClient(): Observable<unknown> | Promise<unknown> {
   placeLoadFailure();
-  inject(SignInLink);
+  inject(TokenLink);
   // The phone app brings the client along to let a person choose the country, and with it the server.
   const isStartOfPhoneApp =
     inject(NativeShell, { optional: true }) && location.hostname.includes('localhost');

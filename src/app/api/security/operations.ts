@@ -2,6 +2,7 @@ import { get, post } from '#app/api/operation';
 import type {
   AccountReply,
   Activation,
+  ActivationReply,
   ActivationTokenReply,
   ActivationTokenRequest,
   CurrentUser,
@@ -46,7 +47,7 @@ export const securityOperations = {
     `${security}/validate-activation-token`,
     { body: true },
   ),
-  activate: post<AccountReply, Activation>(`${security}/activate`, { body: true }),
+  activate: post<ActivationReply, Activation>(`${security}/activate`, { body: true }),
   simplifiedActivate: post<AccountReply, Record<string, unknown>>(`${security}/activate/simplified`, {
     body: true,
   }),

@@ -166,8 +166,8 @@ export interface AccountReply {
 /** The token stands in an invitation, or is the code of a text message (`isSms`). */
 export interface ActivationTokenRequest {
   userId: string;
-  userName: string;
-  expirationDate: string;
+  userName: string | null;
+  expirationDate: string | null;
   token: string;
   isSms?: boolean;
   fastOnboardingRequest?: boolean;
@@ -176,6 +176,7 @@ export interface ActivationTokenRequest {
 export interface ActivationTokenReply extends AccountReply {
   userName?: string;
   isAlreadyActivated?: boolean;
+  isOutdated?: boolean;
   isExpired?: boolean;
 }
 
@@ -189,6 +190,13 @@ export interface Activation extends NewPassword {
   preferredLanguageCode: string | null;
   isSms?: boolean;
   fastOnboardingRequest?: boolean;
+}
+
+export interface ActivationReply extends AccountReply {
+  /** The new password signs this user in at once. */
+  isAutoLogin?: boolean;
+  user?: { userName: string };
+  redirectUrl?: string;
 }
 
 export interface UserToken {

@@ -12,7 +12,7 @@ import { SignInService } from '../session/sign-in-service';
 import { DeadLink } from './dead-link';
 import { lowerCaseQuery, withLowerCaseNames } from './query';
 import { SessionOwners } from './session-owners';
-import { SignInLink } from './sign-in-link';
+import { TokenLink } from './token-link';
 
 interface Question {
   present: string;
@@ -41,7 +41,10 @@ export class ExternalAuthentication {
   protected readonly question = signal<Question | null>(null);
 
   constructor() {
-    const { token, urlclicked } = { ...lowerCaseQuery(), ...withLowerCaseNames(inject(SignInLink).take()) };
+    const tokenLink = inject(TokenLink);
+    const query = tokenLink.queryOf('/external-authentication') ?? {};
+    tokenLink.forget();
+    const { token, urlclicked } = { ...lowerCaseQuery(), ...withLowerCaseNames(query) };
     void this.signIn(token, urlclicked)
       .catch(() => this.isNotFound.set(true))
       .finally(this.uncoverPage);

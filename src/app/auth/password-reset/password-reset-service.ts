@@ -1,3 +1,4 @@
+import type { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom, Observable } from 'rxjs';
@@ -5,14 +6,10 @@ import { KavApiSecurityService } from '#app/api/security/client';
 import type { OtpGenerationResponse, UserToken } from '#app/api/security/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { AlertService } from '#app/core/messages/alert-service';
+import { explainFailure } from '#app/core/messages/explain-failure';
 import { PasswordTimerService } from '../password-timer/password-timer-service';
 import { UserService } from '../user/user-service';
-
-const refusals: Partial<Record<string, string>> = {
-  cannot_send_otp: 'account.self-registration.errors.cannot_send_otp',
-  resend_token_not_enough_time: 'account.login.errors-messages.resend_token_not_enough_time',
-  UserNameIsNotRegistered: 'account.forgot-password.username-not-registerd',
-};
+import { explainRefusedCode, isRefusal } from './refused-code';
 
 /** Has a code sent to whoever needs a new password, and leads to the page that takes it. */
 @Service()
@@ -30,25 +27,21 @@ export class PasswordResetService {
   }
 
   /** A refusal is told in the alert strip. `pageName` says where the flow began. */
-  async sendResetPassword(userName: string, pageName: string): Promise<void> {
+  async sendResetPassword(typedName: string, pageName: string): Promise<void> {
+    // Phones add a blank, and the sign-in takes none either.
+    const userName = typedName.trim();
     const { SmsResetPassword, EmailResetPassword } = this.featuresService;
     const retrieveUserInfo = SmsResetPassword && EmailResetPassword;
     let reply: OtpGenerationResponse;
     try {
       reply = await firstValueFrom(this.kavApiSecurityService.forgotPassword({ userName, retrieveUserInfo }));
-    } catch {
-      return this.alertService.error(null, false, 'account.login.errors-messages.undefined');
+    } catch (failure) {
+      return explainFailure(this.alertService, failure as HttpErrorResponse);
     }
     this.alertService.reset();
-    if (!hasNextPage(reply)) return this.refuse(reply);
+    if (!hasNextPage(reply)) return explainRefusedCode(this.alertService, reply);
     this.rememberContacts(userName, reply);
     this.leadOn(reply, userName, pageName);
-  }
-
-  private refuse({ errors, errorCodes }: OtpGenerationResponse): void {
-    const text = errors?.[0] ?? null;
-    const key = refusals[text ?? ''] ?? refusals[errorCodes?.[0] ?? ''];
-    this.alertService.error(text, false, key ?? (text ? undefined : 'shared.errors.request-failed'));
   }
 
   private rememberContacts(userName: string, { phoneNumber, emailId }: OtpGenerationResponse): void {
@@ -78,7 +71,7 @@ export class PasswordResetService {
 /** Also the refusals that have a page of their own: no contact to send a code to, and too many codes. */
 function hasNextPage({ succeeded, errors, errorCodes }: OtpGenerationResponse): boolean {
   const [error = ''] = errors ?? [];
-  if (error in refusals) return false;
+  if (isRefusal(error)) return false;
   if (errorCodes?.length) return errorCodes.some((code) => code.endsWith('_NOT_MAPPED'));
   return succeeded || !error || error === 'Invalid_Generation_OTP_Attempt';
 }

@@ -15,6 +15,9 @@ const minute = 60 * second;
 
 /** People wait for codes on the pages of their account, but not on these: what is typed there must not be lost. */
 const forms = [
+  '/account/sign-in',
+  '/account/forgot-password',
+  '/account/change-password',
   '/account/reset-password',
   '/account/activate',
   '/account/simplified-customer-self-registration',

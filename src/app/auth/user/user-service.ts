@@ -10,6 +10,7 @@ import { KavApiSecurityService } from '#app/api/security/client';
 import type {
   AccountReply,
   Activation,
+  ActivationReply,
   ActivationTokenReply,
   ActivationTokenRequest,
   CurrentUserReply,
@@ -42,7 +43,7 @@ export class UserService {
   private readonly forgotPasswordUserData = new BehaviorSubject<ForgotPasswordUserData | null>(null);
   private isActivatingAccount = false;
 
-  activateAccount(activation: Activation): Observable<AccountReply> {
+  activateAccount(activation: Activation): Observable<ActivationReply> {
     return this.kavApiSecurityService.activate(activation);
   }
 

@@ -1,0 +1,109 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from './fixtures.ts';
+
+const alert = (page: Page) => page.getByRole('alert');
+const done = (page: Page) => page.getByRole('button', { name: 'Done' });
+const link = (token: string, expirationDate = '2099-01-01T00:00:00Z') =>
+  `/account/activate?userId=u-dora&username=dora&token=${token}&expirationDate=${expirationDate}`;
+
+async function choosePassword(page: Page, password: string): Promise<void> {
+  await page.getByLabel('Password', { exact: true }).fill(password);
+  await page.getByLabel('Confirm password').fill(password);
+}
+
+test('a link activates an account and signs its user in', async ({ page, sandbox, noSeriousViolations }) => {
+  await sandbox.answer('security/validate-activation-token', { status: 500 });
+  await page.goto(link('activate-dora'));
+  await expect(alert(page)).toBeVisible();
+  await page.reload();
+  await expect(page).toHaveURL('/account/activate');
+
+  await choosePassword(page, 'Fresh beer 7');
+  await done(page).click();
+  await expect(page.getByText('You must accept these Terms & Conditions')).toBeVisible();
+  await noSeriousViolations();
+  expect(await sandbox.requests('security/activate')).toEqual([]);
+
+  await page.getByRole('button', { name: 'Terms & Conditions' }).click();
+  const terms = page.getByRole('dialog').first();
+  await expect(terms.getByRole('button', { name: 'Accept' })).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toHaveCount(2);
+  await page.getByRole('button', { name: 'Back', exact: true }).click();
+  await terms.getByRole('button', { name: 'Accept' }).click();
+  await expect(page.getByRole('checkbox')).toBeChecked();
+
+  await done(page).dblclick();
+  await expect(page).toHaveURL('/home');
+  expect((await sandbox.requests('security/activate')).map(({ body }) => body)).toEqual([
+    {
+      userId: 'u-dora',
+      token: 'activate-dora',
+      newPassword: 'Fresh beer 7',
+      preferredLanguageCode: 'en-US',
+      isSms: false,
+      fastOnboardingRequest: false,
+    },
+  ]);
+});
+
+test('a link that is too old brings a new one', async ({ page, sandbox, noSeriousViolations }) => {
+  await page.goto(link('activate-dora', '2020-01-01T00:00:00Z'));
+  await expect(alert(page)).toHaveText('Account activation link is expired');
+  await noSeriousViolations();
+  await page.getByRole('button', { name: 'Resend' }).click();
+  await expect(page.getByRole('heading', { name: 'Your Activation Link is on the way!' })).toBeVisible();
+  expect((await sandbox.requests('security/invitation')).map(({ body }) => body)).toEqual([
+    { userId: 'u-dora' },
+  ]);
+});
+
+test('an account that is active already leads to the sign-in', async ({ page }) => {
+  await page.goto('/account/activate?userId=u-anna&token=old&expirationDate=2099-01-01');
+  await expect(alert(page)).toHaveText('This account is already activated');
+  await expect(page.getByRole('button', { name: 'Login', exact: true })).toBeVisible();
+});
+
+test('a code from the phone activates an account too', async ({ page, sandbox, noSeriousViolations }) => {
+  await sandbox.control('PATCH features', { SmsActivateAccount: true });
+  await page.goto('/account/activate/sms?userName=dora');
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByText('we sent to your phone')).toBeVisible();
+  await noSeriousViolations();
+  await expect(page.getByLabel('Digit 1 of 6')).toBeFocused();
+  await page.keyboard.type('123456');
+  await page.getByRole('button', { name: 'Next' }).click();
+  await choosePassword(page, 'Fresh beer 7');
+  await page.getByRole('checkbox').check({ force: true });
+  await done(page).click();
+  await expect(page).toHaveURL('/home');
+  expect((await sandbox.requests('security/activate'))[0]?.body).toMatchObject({ isSms: true });
+});
+
+test('a new user of an outlet sets the first password, on a device where somebody else is signed in', async ({
+  page,
+  signIn,
+  noSeriousViolations,
+}) => {
+  await signIn('customer-one');
+  await page.goto('/child-contact-registration/request-1');
+  await choosePassword(page, 'Fresh beer 7');
+  await expect(page).toHaveURL('/account/reset-password');
+  await done(page).click();
+  await expect(page.getByRole('heading', { name: 'Congratulations' })).toBeVisible();
+  await noSeriousViolations();
+  await page.getByRole('link', { name: 'Login now' }).click();
+  await expect(page).toHaveURL('/account/sign-in');
+});
+
+for (const [request, text] of [
+  ['request-used', 'your account has already been activated'],
+  ['request-expired', 'Link has been Expired'],
+  ['unknown', 'did not work'],
+] as const) {
+  test(`the link of a child contact says what is wrong: ${request}`, async ({ page }) => {
+    await page.goto(`/child-contact-registration/${request}`);
+    await expect(page.getByText(text)).toBeVisible();
+    await expect(page.getByRole('link', { name: 'Back to Login' })).toBeVisible();
+  });
+}

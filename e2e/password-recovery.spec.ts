@@ -1,0 +1,158 @@
+import type { Page } from '@playwright/test';
+import { expect, sendPassword, test } from './fixtures.ts';
+
+const alert = (page: Page) => page.getByRole('alert');
+const boxes = (page: Page) => page.getByLabel(/^Digit \d of 6$/);
+const next = (page: Page) => page.getByRole('button', { name: 'Next' });
+const done = (page: Page) => page.getByRole('button', { name: 'Done' });
+
+async function paste(page: Page, text: string): Promise<void> {
+  await page.evaluate((copied) => navigator.clipboard.writeText(copied), text);
+  await page.keyboard.press('Control+V');
+}
+
+test.use({ permissions: ['clipboard-read', 'clipboard-write'] });
+
+test('whoever has forgotten the password is back with a code from the phone', async ({
+  page,
+  sandbox,
+  noSeriousViolations,
+}) => {
+  await page.goto('/account/sign-in');
+  await page.getByRole('link', { name: 'Forgot password?' }).click();
+  await next(page).click();
+  await expect(page.getByText('Enter your username', { exact: true })).toBeVisible();
+  expect(await sandbox.requests('security/forgot-password')).toEqual([]);
+  await noSeriousViolations();
+
+  await page.getByLabel('Username').fill('anna ');
+  await next(page).dblclick();
+  await expect(page.getByText('***********89')).toBeVisible();
+  expect((await sandbox.requests('security/forgot-password')).map(({ body }) => body)).toEqual([
+    { userName: 'anna', retrieveUserInfo: false },
+  ]);
+  expect(page.url()).not.toMatch(/123456789|example/);
+  await noSeriousViolations();
+
+  await expect(boxes(page).first()).toBeFocused();
+  await page.keyboard.type('111111');
+  await next(page).click();
+  await expect(alert(page)).toContainText('After 3 incorrect attempts');
+  await expect(boxes(page).first()).toBeFocused();
+  expect(await boxes(page).evaluateAll((all) => all.map((box) => (box as HTMLInputElement).value))).toEqual(
+    Array(6).fill(''),
+  );
+  const [check] = await sandbox.requests('security/validate-phone-token');
+  expect(check?.body).toEqual({ userName: 'anna', token: '111111' });
+
+  await paste(page, ' 123456 ');
+  await next(page).click();
+  await expect(page).toHaveURL('/account/reset-password');
+  await page.reload();
+  await page.getByLabel('Password', { exact: true }).fill('abc');
+  await expect(page.getByRole('listitem').filter({ hasText: /digit|capital|characters/ })).toHaveCount(3);
+  await expect(done(page)).toBeDisabled();
+  await noSeriousViolations();
+  await page.getByLabel('Password', { exact: true }).fill('Passw0rd!');
+  await page.getByLabel('Confirm password').fill('Passw0rd!');
+  await done(page).click();
+  await expect(alert(page)).toContainText('You cannot reuse any of your last 5 passwords.');
+
+  await page.getByLabel('Password', { exact: true }).fill('Fresh beer 7');
+  await page.getByLabel('Confirm password').fill('Fresh beer 7');
+  await done(page).click();
+  await expect(page.getByText('Your password has been changed.')).toBeVisible();
+  await sendPassword(page, 'anna');
+  await expect(alert(page)).toContainText('Username or password is incorrect');
+  await sendPassword(page, 'anna', 'Fresh beer 7');
+  await expect(page).toHaveURL('/home');
+});
+
+test('a code goes where the user wants it, also after a refusal and a reload', async ({
+  page,
+  sandbox,
+  noSeriousViolations,
+}) => {
+  await sandbox.control('PATCH features', { EmailResetPassword: true });
+  await page.goto('/account/forgot-password');
+  await page.getByLabel('Username').fill('anna');
+  await next(page).click();
+  const sendCode = page.getByRole('button', { name: 'Send code' });
+  await expect(sendCode).toBeDisabled();
+  await noSeriousViolations();
+  await page.reload();
+  await page.getByText(/Email to .*an\*{8}@ex\*{10}/).click();
+  await sandbox.answer('security/forgot-password', {
+    status: 200,
+    body: { succeeded: false, errors: ['resend_token_not_enough_time'], errorCodes: [] },
+  });
+  await sendCode.click();
+  await expect(alert(page)).toContainText('wait a few minutes');
+  await page.getByText(/Send SMS to .*\*{11}89/).click();
+  await sendCode.click();
+  await expect(page.getByText('***********89')).toBeVisible();
+  await expect(page).toHaveURL(/otp-verification\?page=verify-identity&selectedOption=sms/);
+  const requests = await sandbox.requests('security/forgot-password');
+  expect(requests.slice(-2).map(({ body }) => body)).toEqual([
+    { userName: 'anna', retrieveUserInfo: false, phoneNumber: '', emailId: 'anna.novak@example.test' },
+    { userName: 'anna', retrieveUserInfo: false, phoneNumber: '+420123456789', emailId: '' },
+  ]);
+});
+
+test('too many wrong codes make people wait, and a dead connection does not', async ({ page, sandbox }) => {
+  await sandbox.control('PATCH state', { codeLimits: { checks: 1, waitSeconds: 600 } });
+  await page.clock.install();
+  await page.goto('/account/forgot-password');
+  await page.getByLabel('Username').fill('anna');
+  await next(page).click();
+  await expect(boxes(page).first()).toBeFocused();
+  await page.keyboard.type('111111');
+  await sandbox.answer('security/validate-phone-token', { drop: true, times: 9 });
+  await next(page).click();
+  await expect(alert(page)).toContainText('We cannot reach the server');
+  await sandbox.control('DELETE answers');
+  await next(page).click();
+  await expect(alert(page)).toContainText('The code you entered is expired');
+  await expect(next(page)).toBeDisabled();
+
+  await page.getByRole('button', { name: 'Resend Code' }).click();
+  await expect(page.getByText('Please try again in 10 minutes')).toBeVisible();
+  await expect(boxes(page)).toHaveCount(0);
+  await page.reload();
+  await expect(page.getByText('Please try again in 10 minutes')).toBeVisible();
+  await page.clock.runFor('11:00');
+  await expect(page).toHaveURL('/account/forgot-password');
+});
+
+for (const [userName, text] of [
+  ['nobody', 'Username is not registered'],
+  ['no-code', "Can't send otp"],
+  ['cleo', 'contact customer support 800-123-456'],
+] as const) {
+  test(`${userName} learns why no code comes`, async ({ page }) => {
+    await page.goto('/account/forgot-password');
+    await page.getByLabel('Username').fill(userName);
+    await next(page).click();
+    await expect(page.getByText(text)).toBeVisible();
+  });
+}
+
+test('a link to a new password leaves a colleague signed in until somebody says otherwise', async ({
+  page,
+  sandbox,
+  signIn,
+  noSeriousViolations,
+}) => {
+  await signIn('customer-one');
+  const link = '/account/reset-password?userId=u-child-contact&token=activate-child-contact';
+  await page.goto(link);
+  await expect(page.getByText('You are signed in as customer-one')).toBeVisible();
+  await noSeriousViolations();
+  await page.getByRole('link', { name: 'Stay signed in' }).click();
+  await expect(page).toHaveURL('/home');
+  await page.goto(link);
+  await page.getByRole('button', { name: 'Sign out and go on' }).click();
+  await expect(page.getByLabel('Confirm password')).toBeVisible();
+  await expect(page).toHaveURL('/account/reset-password');
+  expect(await sandbox.requests('security/sign-out')).toHaveLength(1);
+});

@@ -1,0 +1,39 @@
+import { Component, inject, input } from '@angular/core';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
+import { InputErrorsComponent } from '#app/ui/input-errors/input-errors';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+
+/** The box for the terms of use, which open beside it and can be accepted there too. */
+@Component({
+  selector: 'kav-accept-terms',
+  imports: [CheckboxComponent, InputErrorsComponent, ReactiveFormsModule, TranslatePipe],
+  template: `
+    <kav-checkbox modifier="account" [formControl]="accepted()">
+      {{ 'account.change-password.i-accept' | translate }}
+      <button class="button button--link" type="button" (click)="$event.preventDefault(); read()">
+        {{ 'shared.footer.terms-modal-title' | translate }}
+      </button>
+      *
+    </kav-checkbox>
+    <kav-input-errors [formController]="accepted()" />
+  `,
+  styles: `
+    /* As high as a thumb, and on the line of the words beside it. */
+    .button--link {
+      margin-block: calc(-1 * var(--space-2));
+    }
+  `,
+})
+export class AcceptTerms {
+  private readonly modalService = inject(ModalService);
+
+  readonly accepted = input.required<FormControl<boolean>>();
+
+  protected async read(): Promise<void> {
+    const answer = await this.modalService.ask(ModalId.termsAndConditions, { from: 'self-registration' });
+    if (answer?.isAccepted) this.accepted().setValue(true);
+  }
+}

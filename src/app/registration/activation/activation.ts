@@ -1,0 +1,123 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { inject, Injectable, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import type { AccountReply, ActivationTokenReply } from '#app/api/security/types';
+import { SignInService, TokenLink, UserService } from '#app/auth/index';
+import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
+import { StorageKey } from '#app/core/config/storage-key';
+import { FeaturesService } from '#app/core/features/features-service';
+import { UserDataLoader } from '#app/core/session/user-data-loader';
+import { escapeHtml } from '#app/core/text/string-helpers';
+import { AlertService } from '#app/core/messages/alert-service';
+import { FormRequest } from '../form-request';
+
+const page = '/account/activate';
+const errorTexts = 'account.activate.errors.';
+
+/** Activates the account that a link or a code by SMS has led to. */
+@Injectable()
+export class Activation {
+  private readonly alertService = inject(AlertService);
+  private readonly appInsightsService = inject(AppInsightsService);
+  private readonly features = inject(FeaturesService);
+  private readonly request = new FormRequest();
+  private readonly router = inject(Router);
+  private readonly signInService = inject(SignInService);
+  private readonly tokenLink = inject(TokenLink);
+  private readonly userDataLoader = inject(UserDataLoader);
+  private readonly userService = inject(UserService);
+
+  private readonly link = this.tokenLink.queryOf(page) ?? {};
+  private readonly userId = String(this.link['userId'] ?? '');
+  private readonly token = String(this.link['token'] ?? '');
+  /** Users may get both messages. Only the link has an expiry; a code was checked before it led here. */
+  private readonly isLink = Boolean(this.link['expirationDate']) || !this.features.SmsActivateAccount;
+  private readonly fastOnboardingRequest = this.isLink
+    ? this.link['fastOnboardingRequest'] === 'true'
+    : this.features.FastCustomerOnboarding;
+  private readonly isSms = !this.isLink || this.fastOnboardingRequest;
+
+  readonly isBusy = this.request.isBusy;
+  readonly userName = signal((this.link['username'] as string | undefined) ?? null);
+  /** Whether a password may be chosen. */
+  readonly isOpen = signal(!this.isLink);
+  /** What is wrong with the link, as a translation key. A new one helps. */
+  readonly problem = signal('');
+
+  constructor() {
+    if (this.isLink) void this.checkLink();
+  }
+
+  async activate(newPassword: string): Promise<void> {
+    if (!this.userId || !this.token) {
+      const key = this.userId ? 'token_required' : 'user_id_required';
+      return this.alertService.error(null, false, `account.reset-password.errors-messages.${key}`);
+    }
+    const reply = await this.request.send(
+      this.userService.activateAccount({
+        userId: this.userId,
+        token: this.token,
+        newPassword,
+        preferredLanguageCode: localStorage.getItem(StorageKey.currentLanguage),
+        isSms: this.isSms,
+        fastOnboardingRequest: this.fastOnboardingRequest,
+      }),
+    );
+    if (!reply) return;
+    if (!reply.succeeded) return this.explain(reply);
+    this.userService.setAccountActivationTimerData(false);
+    this.tokenLink.forget();
+    if (reply.isAutoLogin && reply.user)
+      await this.signIn(reply.user.userName, newPassword, reply.redirectUrl);
+    else void this.router.navigate(['/account/sign-in']);
+  }
+
+  async resendActivationEmail(): Promise<void> {
+    const reply = await this.request.send(this.userService.resendActivationLink(this.userId));
+    if (reply) void this.router.navigate(['/account/activation/resend-activation']);
+  }
+
+  private async checkLink(): Promise<void> {
+    const reply = await this.request.send(
+      this.userService.validateAccountToken({
+        userId: this.userId,
+        userName: this.userName(),
+        expirationDate: (this.link['expirationDate'] as string | undefined) ?? null,
+        token: this.token,
+        isSms: this.isSms,
+        fastOnboardingRequest: this.fastOnboardingRequest,
+      }),
+    );
+    if (!reply) return;
+    if (reply.isAlreadyActivated) {
+      this.alertService.error(null, true, `${errorTexts}is-already-activated`);
+      return void this.router.navigate(['/account/sign-in'], { skipLocationChange: true });
+    }
+    if (reply.userName) this.userName.set(reply.userName);
+    this.isOpen.set(reply.succeeded);
+    this.problem.set(problemOf(reply));
+    if (!reply.succeeded && !this.problem()) this.explain(reply);
+  }
+
+  private async signIn(userName: string, password: string, redirectUrl = '/'): Promise<void> {
+    const tokens = await this.signInService.authenticate(userName, password, redirectUrl);
+    if (tokens instanceof HttpErrorResponse || !tokens.access_token) {
+      return void this.router.navigate(['/account/sign-in']);
+    }
+    await this.userDataLoader.loadAfterSignIn();
+    this.appInsightsService.endTrackingEvent(TelemetryEventName.LoginEventResponseTime);
+  }
+
+  private explain({ errors }: AccountReply): void {
+    const [text] = errors ?? [];
+    if (text) this.alertService.error(escapeHtml(text));
+    else this.alertService.error(null, false, 'shared.errors.request-failed');
+  }
+}
+
+function problemOf({ isExpired, isOutdated, errors }: ActivationTokenReply): string {
+  if (isExpired) return `${errorTexts}is-expired`;
+  if (isOutdated) return `${errorTexts}is-outdated`;
+  const isUnknown = ['Invalid token', 'Token is required'].includes(errors?.[0] ?? '');
+  return isUnknown ? `${errorTexts}is-invalid-token` : '';
+}

@@ -1,0 +1,62 @@
+import { Component, computed, inject, input, viewChild } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { AlertComponent } from '#app/ui/alert/alert';
+import { CodeStep } from '#app/ui/code-boxes/code-step';
+import { supportContacts } from '../support-contacts';
+import { CodeRoad } from './code-road';
+import { NoAccess } from './no-access';
+
+/** Takes the code of a road. Between the tags stands where the code went. */
+@Component({
+  selector: 'kav-code-entry',
+  imports: [AlertComponent, CodeStep, NoAccess, TranslatePipe],
+  template: `
+    @let way = road();
+    <kav-code-step
+      pageName="Sms Verification"
+      [caption]="'account.forgot-password.next-button' | translate"
+      [inOne]="inOne"
+      [isBlocked]="way.isBlocked()"
+      [isBusy]="way.isBusy()"
+      [isRefused]="way.isRefused()"
+      [title]="title() | translate"
+      (entered)="send($event)"
+    >
+      <div sent><ng-content /></div>
+      <kav-alert blocked [message]="{ type: 'warning', text: blocked() | translate: wait() }" />
+      <button
+        class="button button--link"
+        type="button"
+        [disabled]="way.isBlocked() || way.isBusy()"
+        (click)="resend()"
+      >
+        <span [innerHTML]="'account.forgot-password.resend-code' | translate"></span>
+      </button>
+      <kav-no-access [channel]="help()" />
+    </kav-code-step>
+  `,
+})
+export class CodeEntry {
+  private readonly codeStep = viewChild.required(CodeStep);
+  private readonly contacts = supportContacts();
+  protected readonly inOne = inject(ConfigurationService).getCurrentConfiguration() === 'VN';
+
+  readonly road = input.required<CodeRoad>();
+  /** Translation keys: the heading, and what stands in place of the code while new ones are blocked. */
+  readonly title = input.required<string>();
+  readonly blocked = input.required<string>();
+  /** How the message comes that somebody may not be able to read. */
+  readonly help = input<'phone' | 'email' | ''>('');
+
+  protected readonly wait = computed(() => ({ ...this.contacts(), timeleft: this.road().minutesLeft() }));
+
+  protected async send(code: string): Promise<void> {
+    if (await this.road().send(code)) this.codeStep().clear();
+  }
+
+  protected async resend(): Promise<void> {
+    await this.road().resend();
+    this.codeStep().clear();
+  }
+}

@@ -1,0 +1,108 @@
+import { provideHttpClient } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { provideStore } from '@ngrx/store';
+import { provideTranslateService } from '@ngx-translate/core';
+import { Observable, of } from 'rxjs';
+import type { AccountReply, OtpGenerationResponse } from '#app/api/security/types';
+import { PasswordTimerService, recoveryLimits } from '#app/auth/index';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { shownAlert } from '../../../testing/shown-alert';
+import { CodeRoad } from './code-road';
+
+class Road extends CodeRoad {
+  protected override readonly limits = recoveryLimits;
+  protected override readonly wrongCode = 'wrong';
+  protected override readonly accept = vi.fn();
+  protected override readonly beforeWait = vi.fn();
+  reply: object = {};
+
+  constructor(protected override readonly isFresh: boolean) {
+    super();
+    this.resumeWait();
+  }
+
+  protected override check(): Observable<AccountReply> {
+    return of(this.reply as AccountReply);
+  }
+  protected override requestCode(): Observable<OtpGenerationResponse> {
+    return of(this.reply as OtpGenerationResponse);
+  }
+}
+
+const inSeconds = (seconds: number) => new Date(Date.now() + seconds * 1000).toISOString();
+const wrong = (totalVerificationAttemptsLeft: number) => ({
+  succeeded: false,
+  errors: ['Invalid_Token'],
+  totalVerificationAttemptsLeft,
+});
+const expired = 'account.activate.errors.sms-token-expiry';
+
+describe('CodeRoad', () => {
+  function start(isFresh = true, stored: object = {}): Road {
+    TestBed.configureTestingModule({
+      providers: [
+        provideHttpClient(),
+        provideRouter([]),
+        provideStore({ auth: authReducer, settings: settingsReducer }),
+        provideTranslateService(),
+      ],
+    });
+    Object.assign(localStorage, stored);
+    return TestBed.runInInjectionContext(() => new Road(isFresh));
+  }
+  const state = (road: Road) => [road.isRefused(), road.isBlocked()];
+  const message = () => shownAlert()?.key ?? shownAlert()?.text ?? null;
+
+  it.each([
+    ['can be typed again', true, {}, 3, 300, 'wrong', [false, false]],
+    ['can be typed again after a code was sent anew', false, { left: '0' }, 3, 300, 'wrong', [false, false]],
+    ['needs a new one when it is too old', true, {}, 3, -1, expired, [true, false]],
+    ['needs a new one after the last try, as long as there is one', true, {}, 0, 300, expired, [true, false]],
+    [
+      'makes the user wait after the last try of the last one',
+      true,
+      { left: '0' },
+      0,
+      300,
+      null,
+      [false, true],
+    ],
+  ])('a wrong code %s', async (_, isFresh, { left }: { left?: string }, checks, validity, text, outcome) => {
+    const nextPossibleGenerationAttempt = inSeconds(120);
+    const stored =
+      left === undefined ? {} : { OTPGenerationAttemptLeft: left, nextPossibleGenerationAttempt };
+    const road = start(isFresh, stored);
+    TestBed.inject(PasswordTimerService).calculateOtpExpiry(inSeconds(validity));
+    road.reply = wrong(checks);
+    expect(await road.send('111111')).toBe(true);
+    expect([message(), state(road)]).toEqual([text, outcome]);
+  });
+
+  it('takes codes again once a new one was sent, and waits when none is left', async () => {
+    const road = start();
+    road.reply = wrong(0);
+    await road.send('111111');
+    road.reply = { succeeded: true, totalGenerationAttemptsLeft: 0, otpValidity: inSeconds(300) };
+    await road.resend();
+    expect([message(), state(road)]).toEqual([null, [false, false]]);
+    road.reply = {
+      succeeded: false,
+      errors: ['Invalid_Generation_OTP_Attempt'],
+      totalGenerationAttemptsLeft: 0,
+      nextPossibleGenerationAttempt: inSeconds(120),
+    };
+    await road.resend();
+    expect([state(road), localStorage['resendButton']]).toEqual([[false, true], 'false']);
+  });
+
+  it.each([
+    [120, true, 'false'],
+    [-1, false, undefined],
+  ])('after a reload goes on with a wait of %s seconds: %s', (seconds, isBlocked, resendButton) => {
+    const nextPossibleGenerationAttempt = inSeconds(seconds);
+    const road = start(true, { resendButton: 'false', nextPossibleGenerationAttempt });
+    expect([road.isBlocked(), localStorage['resendButton']]).toEqual([isBlocked, resendButton]);
+  });
+});

@@ -1,0 +1,104 @@
+import { computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { TranslateService } from '@ngx-translate/core';
+import { Observable } from 'rxjs';
+import type { AccountReply, OtpGenerationResponse } from '#app/api/security/types';
+import { explainRefusedCode, PasswordTimerService } from '#app/auth/index';
+import { AlertService } from '#app/core/messages/alert-service';
+import { FormRequest } from '../form-request';
+
+interface LimitKeys {
+  resendButton: string;
+  nextAttempt: string;
+  attemptsLeft: string;
+}
+
+/**
+ * What becomes of a one-time code on the way to a new password or a first one. Codes are checked and sent again by
+ * the server's limits, which the browser keeps; a page provides the road that it belongs to.
+ */
+export abstract class CodeRoad {
+  private readonly alertService = inject(AlertService);
+  private readonly request = new FormRequest();
+  private readonly translateService = inject(TranslateService);
+  protected readonly passwordTimerService = inject(PasswordTimerService);
+
+  protected abstract readonly limits: LimitKeys;
+  /** The translation key for a wrong code, which names the `attemptsLeft`. */
+  protected abstract readonly wrongCode: string;
+  protected readonly refusalTexts: Record<string, string> = {};
+  /** The code was sent right before the page opened, and the browser knows no limits yet. */
+  protected abstract readonly isFresh: boolean;
+
+  /** Until a new code may be asked for; nobody can type one meanwhile. */
+  readonly minutesLeft = toSignal(this.passwordTimerService.getTimerValue(), { requireSync: true });
+  readonly isBlocked = computed(() => this.minutesLeft() > 0);
+  /** Only a new code helps. */
+  readonly isRefused = signal(false);
+  readonly isBusy = this.request.isBusy;
+
+  protected abstract check(code: string): Observable<AccountReply>;
+  protected abstract requestCode(): Observable<OtpGenerationResponse>;
+  protected abstract accept(reply: AccountReply): void;
+  /** Tells the count-down whose keys to keep. */
+  protected abstract beforeWait(): void;
+
+  /** A reload does not end a wait. */
+  protected resumeWait(): void {
+    this.passwordTimerService.stoptheTimer();
+    if (localStorage.getItem(this.limits.resendButton) !== 'false') return;
+    const end = localStorage.getItem(this.limits.nextAttempt) ?? '';
+    if (Date.parse(end) > Date.now()) return this.wait(end);
+    localStorage.removeItem(this.limits.resendButton);
+    localStorage.removeItem(this.limits.nextAttempt);
+  }
+
+  /** Tells whether the boxes are to be emptied for another code. */
+  async send(code: string): Promise<boolean> {
+    const reply = await this.request.send(this.check(code));
+    if (!reply) return false;
+    if (reply.succeeded) this.accept(reply);
+    else this.refuse(reply);
+    return !reply.succeeded;
+  }
+
+  async resend(): Promise<void> {
+    const reply = await this.request.send(this.requestCode());
+    if (!reply) return;
+    const { succeeded, errors, totalGenerationAttemptsLeft, nextPossibleGenerationAttempt = '' } = reply;
+    localStorage.setItem(this.limits.attemptsLeft, String(totalGenerationAttemptsLeft ?? ''));
+    localStorage.setItem(this.limits.nextAttempt, nextPossibleGenerationAttempt);
+    if (succeeded) {
+      this.isRefused.set(false);
+      this.passwordTimerService.calculateOtpExpiry(reply.otpValidity ?? '');
+      if (totalGenerationAttemptsLeft) localStorage.setItem(this.limits.resendButton, 'true');
+    } else if (errors?.[0] === 'Invalid_Generation_OTP_Attempt' && totalGenerationAttemptsLeft === 0) {
+      this.wait(nextPossibleGenerationAttempt);
+    } else {
+      explainRefusedCode(this.alertService, reply, this.refusalTexts);
+    }
+  }
+
+  private refuse({ errors, totalVerificationAttemptsLeft: checksLeft = 0 }: AccountReply): void {
+    // Not a number as long as no code was sent again.
+    const codesLeft = Number.parseInt(localStorage.getItem(this.limits.attemptsLeft) ?? '');
+    const isExpired = this.passwordTimerService.getOtpExpirationNotification();
+    const isCounted = codesLeft >= 0 || this.isFresh;
+    if (errors?.includes('Invalid_Token') && checksLeft > 0 && !isExpired && isCounted) {
+      const text = this.translateService.instant(this.wrongCode, { attemptsLeft: checksLeft }) as string;
+      this.alertService.error(text);
+    } else if (checksLeft === 0 && codesLeft === 0) {
+      this.wait(localStorage.getItem(this.limits.nextAttempt) ?? '');
+    } else {
+      this.isRefused.set(true);
+      this.alertService.error(null, false, 'account.activate.errors.sms-token-expiry');
+    }
+  }
+
+  private wait(end: string): void {
+    localStorage.setItem(this.limits.resendButton, 'false');
+    localStorage.setItem(this.limits.nextAttempt, end);
+    this.beforeWait();
+    this.passwordTimerService.blockingCustomer(end);
+  }
+}

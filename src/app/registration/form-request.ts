@@ -1,0 +1,27 @@
+import type { HttpErrorResponse } from '@angular/common/http';
+import { inject, signal } from '@angular/core';
+import { firstValueFrom, Observable } from 'rxjs';
+import { AlertService } from '#app/core/messages/alert-service';
+import { explainFailure } from '#app/core/messages/explain-failure';
+
+/** Sends what a form asks for, one request at a time: a second press of its button does nothing. */
+export class FormRequest {
+  private readonly alertService = inject(AlertService);
+
+  readonly isBusy = signal(false);
+
+  /** Nothing when the server has not done it; the alert strip says why. */
+  async send<Reply>(request: Observable<Reply>): Promise<Reply | null> {
+    if (this.isBusy()) return null;
+    this.isBusy.set(true);
+    this.alertService.reset();
+    try {
+      return await firstValueFrom(request);
+    } catch (failure) {
+      explainFailure(this.alertService, failure as HttpErrorResponse);
+      return null;
+    } finally {
+      this.isBusy.set(false);
+    }
+  }
+}

@@ -1,0 +1,48 @@
+import { Component, inject, signal } from '@angular/core';
+import { Router, RouterLink } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { AuthenticationService } from '#app/auth/index';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { ButtonComponent } from '#app/ui/button/button';
+
+/** A link to a password was opened where somebody is signed in, perhaps a colleague. */
+@Component({
+  selector: 'kav-other-session',
+  imports: [ButtonComponent, RouterLink, TranslatePipe],
+  template: `
+    <div class="login">
+      <h1>{{ 'registration.other-session.title' | translate }}</h1>
+      @if (user(); as user) {
+        <p>
+          {{ 'registration.other-session.user' | translate }} <b>{{ user.userName }}</b>
+        </p>
+      }
+      <p>{{ 'registration.other-session.text' | translate }}</p>
+      <kav-button
+        buttonType="button"
+        modifier="rounded responsive common bigFont"
+        [caption]="'registration.other-session.sign-out' | translate"
+        [disabled]="isBusy()"
+        (kavClick)="signOut()"
+      />
+      <a class="button button--rounded button--responsive button--bordered" routerLink="/">
+        {{ 'registration.other-session.stay' | translate }}
+      </a>
+    </div>
+  `,
+})
+export class OtherSession {
+  private readonly authenticationService = inject(AuthenticationService);
+  private readonly router = inject(Router);
+  protected readonly user = inject(Store).selectSignal(selectAuthUser);
+  protected readonly isBusy = signal(false);
+
+  /** The same address then leads to the page of the link. */
+  protected async signOut(): Promise<void> {
+    this.isBusy.set(true);
+    await this.authenticationService.revoke();
+    this.authenticationService.logoutWithoutRedirection();
+    await this.router.navigateByUrl(this.router.url, { onSameUrlNavigation: 'reload' });
+  }
+}

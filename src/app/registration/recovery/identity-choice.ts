@@ -1,0 +1,51 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import { KavApiSecurityService } from '#app/api/security/client';
+import type { OtpGenerationResponse } from '#app/api/security/types';
+import { explainRefusedCode, PasswordTimerService, recoveryLimits, UserService } from '#app/auth/index';
+import { AlertService } from '#app/core/messages/alert-service';
+import { FormRequest } from '../form-request';
+import { Channel, contactsFor } from './recovery-code';
+
+/** Sends the code by the way that the user has chosen, and leads to the page that takes it. */
+@Injectable()
+export class IdentityChoice {
+  private readonly alertService = inject(AlertService);
+  private readonly kavApiSecurityService = inject(KavApiSecurityService);
+  private readonly passwordTimerService = inject(PasswordTimerService);
+  private readonly router = inject(Router);
+  readonly request = new FormRequest();
+  private readonly userService = inject(UserService);
+
+  async send(userName: string, pageName: string | null, channel: Channel): Promise<void> {
+    const contacts = await firstValueFrom(this.userService.getForgotPasswordUserData());
+    const reply = await this.request.send(
+      this.kavApiSecurityService.forgotPassword({
+        userName,
+        retrieveUserInfo: false,
+        ...contactsFor(channel, contacts),
+      }),
+    );
+    if (!reply) return;
+    const isBlocked = reply.errors?.[0] === 'Invalid_Generation_OTP_Attempt';
+    if (reply.errorCodes?.length || !(reply.succeeded || isBlocked)) {
+      return explainRefusedCode(this.alertService, reply);
+    }
+    this.keepLimits(reply, isBlocked);
+    await this.router.navigate(['/account/forgot-password/otp-verification'], {
+      queryParams: { page: 'verify-identity', selectedOption: channel, userName, pageName },
+    });
+  }
+
+  private keepLimits(reply: OtpGenerationResponse, isBlocked: boolean): void {
+    const { otpValidity = '', totalGenerationAttemptsLeft, nextPossibleGenerationAttempt = '' } = reply;
+    localStorage.setItem(recoveryLimits.attemptsLeft, String(totalGenerationAttemptsLeft ?? ''));
+    localStorage.setItem(recoveryLimits.nextAttempt, nextPossibleGenerationAttempt);
+    if (isBlocked) localStorage.setItem(recoveryLimits.resendButton, 'false');
+    else {
+      localStorage.removeItem(recoveryLimits.resendButton);
+      this.passwordTimerService.calculateOtpExpiry(otpValidity);
+    }
+  }
+}

@@ -1,0 +1,36 @@
+import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { BackToSignIn } from '../back-to-sign-in';
+import { supportContacts } from '../support-contacts';
+
+/** The account has no contact that a code could go to. Only the support can change that. */
+@Component({
+  selector: 'missing-contact',
+  imports: [BackToSignIn, TranslatePipe],
+  template: `
+    <div class="login">
+      <h1>{{ 'account.forgot-password.missing-contact-title' | translate }}</h1>
+      <p [innerHTML]="message() | translate: contacts()"></p>
+      @if (!errorMessageMissingContact()) {
+        <kav-back-to-sign-in />
+      }
+    </div>
+  `,
+})
+export class MissingContact {
+  private readonly isNumberNamed = inject(ConfigurationService).getCurrentConfiguration() !== 'SA';
+  private readonly support = supportContacts();
+
+  /** Within the profile, where nobody signs in. */
+  readonly errorMessageMissingContact = input(false, { transform: booleanAttribute });
+
+  protected readonly contacts = computed(() => ({
+    ...this.support(),
+    contactNumber: this.support().phoneNumber,
+  }));
+  protected readonly message = computed(() => {
+    const hasNumber = this.isNumberNamed && Boolean(this.support().phoneNumber);
+    return `account.forgot-password.missing-contact-message${hasNumber ? '-number' : ''}`;
+  });
+}

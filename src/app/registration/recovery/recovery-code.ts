@@ -1,0 +1,81 @@
+import { inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { Observable } from 'rxjs';
+import { KavApiSecurityService } from '#app/api/security/client';
+import type { AccountReply, OtpGenerationResponse } from '#app/api/security/types';
+import { recoveryLimits, UserService } from '#app/auth/index';
+import { CodeRoad } from '../codes/code-road';
+
+export type Channel = 'sms' | 'email';
+
+/** How the code came that is asked for. */
+export interface SentCode {
+  /** The one of the contacts, unless the page knows it. */
+  userName?: string;
+  /** Where the user, or the profile, has chosen one. */
+  channel?: Channel;
+  isFresh: boolean;
+  /** Where the count-down of a wait leads. */
+  pageName?: string;
+}
+
+/** The code by which somebody who has forgotten the password may choose a new one. */
+export class RecoveryCode extends CodeRoad {
+  private readonly kavApiSecurityService = inject(KavApiSecurityService);
+  private readonly userService = inject(UserService);
+
+  protected override readonly limits = recoveryLimits;
+  protected override readonly wrongCode = 'account.activate.errors.sms-invalid-token-new';
+  protected override readonly isFresh: boolean;
+
+  /** Null after a reload: contacts are kept in memory only. */
+  readonly contacts = toSignal(this.userService.getForgotPasswordUserData(), { requireSync: true });
+
+  constructor(
+    private readonly sent: SentCode,
+    private readonly onAccepted: (reply: AccountReply) => void,
+  ) {
+    super();
+    this.isFresh = sent.isFresh;
+    this.passwordTimerService.callFromPage = sent.pageName;
+    this.resumeWait();
+  }
+
+  protected override check(token: string): Observable<AccountReply> {
+    const { channel } = this.sent;
+    return this.kavApiSecurityService.validatePhoneToken({
+      userName: this.userName(),
+      token,
+      ...(channel && { otpMode: channel }),
+    });
+  }
+
+  protected override requestCode(): Observable<OtpGenerationResponse> {
+    return this.kavApiSecurityService.forgotPassword({
+      userName: this.userName(),
+      retrieveUserInfo: false,
+      ...contactsFor(this.sent.channel, this.contacts()),
+    });
+  }
+
+  protected override accept(reply: AccountReply): void {
+    this.onAccepted(reply);
+  }
+
+  protected override beforeWait(): void {
+    this.userService.setAccountActivationTimerData(false);
+  }
+
+  private userName(): string {
+    return this.sent.userName ?? this.contacts()?.userName ?? '';
+  }
+}
+
+/** The server sends the code to the contact that is not empty. */
+export const contactsFor = (
+  channel: Channel | undefined,
+  contacts: { phoneNumber?: string; emailId?: string } | null,
+): { phoneNumber?: string; emailId?: string } => ({
+  phoneNumber: channel === 'email' ? '' : contacts?.phoneNumber,
+  emailId: channel === 'sms' ? '' : contacts?.emailId,
+});
