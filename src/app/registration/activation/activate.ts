@@ -6,7 +6,7 @@ import { AlertComponent } from '#app/ui/alert/alert';
 import { ButtonComponent } from '#app/ui/button/button';
 import { BackToSignIn } from '../back-to-sign-in';
 import { NewPassword } from '../new-password/new-password';
-import { AcceptTerms } from './accept-terms';
+import { AcceptTerms } from '../accept-terms';
 import { Activation } from './activation';
 
 const termsAcceptErrorCode = 'account.self-registration.patternErrors.terms-and-conditions-error';
