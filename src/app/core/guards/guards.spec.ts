@@ -74,6 +74,10 @@ describe('route guards', () => {
     expect(await ask(guards.FeatureRouteGuard, '/brands')).toBe('/brands/all');
     expect(await ask(guards.FeatureRouteGuard, '/brands?search=ale')).toBe(true);
     expect(await ask(guards.FeatureRouteGuard, '/order-templates')).toBe(true);
+
+    loadFeatures({ name: 'ConfirmedOrdersPageForDistributor', isActive: false });
+    expect(await ask(guards.FeatureRouteGuard, '/distributor/confirmed-orders/812')).toBe('/');
+    expect(await ask(guards.FeatureRouteGuard, '/distributor/new-orders/812')).toBe(true);
   });
 
   it('holds a page back until the store settings are there, for each user anew', async () => {
@@ -110,6 +114,9 @@ describe('route guards', () => {
     [UserType.Customer, DistributorRouteGuard, '/orders', true],
     [UserType.Distributor, DistributorRouteGuard, '/orders', '/distributor'],
     [UserType.OpcoDistributor, DistributorRouteGuard, '/distributor', true],
+    [UserType.OpcoDistributor, DistributorRouteGuard, '/distributor/dispatched-orders', true],
+    [UserType.Distributor, DistributorRouteGuard, '/distributor/new-orders/812?from=mail', true],
+    [UserType.Distributor, DistributorRouteGuard, '/distributor/nowhere', '/distributor'],
     [UserType.Distributor, DistributorRouteGuard, '/notifications', true],
     [UserType.SubDistributor, DistributorRouteGuard, '/orders', true],
     [UserType.SalesRepresentative, SalesRepRouteGuard, '/orders', '/sales-rep'],

@@ -4,6 +4,7 @@ import { Store } from '@ngrx/store';
 import { filter, map, switchMap, take } from 'rxjs';
 import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
 import { selectFeatureRedirects } from '#app/core/features/feature-routes';
+import { portalPageOf } from '#app/core/navigation/pages';
 import {
   selectSettingsFetched,
   selectStoreSettings,
@@ -19,7 +20,7 @@ export const FeatureRouteGuard: CanActivateFn = (_, { url }) => {
     firstTruthy(),
     switchMap(() => store.select(selectFeatureRedirects)),
     take(1),
-    map((redirects) => redirects.find((closed) => closed.url === url)),
+    map((redirects) => redirects.find((closed) => [url, portalPageOf(url)].includes(closed.url))),
     map((closed) => !closed || router.parseUrl(closed.redirect || '/')),
   );
 };

@@ -7,6 +7,7 @@ import { selectAuthUser, selectIsGroupAccount, selectUserType } from '#app/core/
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { NavigationService } from '#app/core/navigation/navigation-service';
+import { portalPageOf } from '#app/core/navigation/pages';
 import { isOnCustomerSide } from '#app/core/session/sides';
 import { firstTruthy } from '#app/core/store/operators';
 
@@ -55,18 +56,17 @@ export const MultiOutletContactGuard: CanActivateFn = () => {
 /** The header and the footer lead there. */
 const openToDistributors = ['/privacy-policy', '/profile', '/notifications'];
 
-/** Keeps distributors on the pages of their own navigation. */
+/** Keeps distributors in their portal, with its pages that no menu shows. */
 export const DistributorRouteGuard: CanActivateFn = (_, { url }) => {
   const navigation = inject(NavigationService);
   const router = inject(Router);
   return currentUserType().pipe(
     switchMap((type) => {
-      if (!isDistributor(type) || openToDistributors.includes(pathOf(url))) return of(true);
+      const isOpen = openToDistributors.includes(pathOf(url)) || portalPageOf(url);
+      if (!isDistributor(type) || isOpen) return of(true);
       return navigation.getNavigationItems().pipe(
         take(1),
-        map(
-          (items) => items.some(({ link }) => link === url) || router.parseUrl(items[0]?.link ?? '/notFound'),
-        ),
+        map((items) => router.parseUrl(items[0]?.link ?? '/notFound')),
       );
     }),
   );

@@ -182,3 +182,9 @@ export const pages = {
 
 export type PagePath = keyof typeof pages;
 export const allPages: readonly (readonly [path: string, PageFacts])[] = Object.entries(pages);
+
+/** The page of the distributors' portal that an address leads to; the lists of orders take a number behind it. */
+export function portalPageOf(url: string): string | undefined {
+  const path = url.split(/[?#]/)[0]?.split('/').slice(0, 3).join('/') ?? '';
+  return path.startsWith('/distributor') && Object.hasOwn(pages, path) ? path : undefined;
+}
