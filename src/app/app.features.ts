@@ -10,6 +10,7 @@ import { marketingFeatures } from '#app/marketing/features';
 import { notificationsFeatures } from '#app/notifications/features';
 import { orderHistoryFeatures } from '#app/order-history/features';
 import { orderToolsFeatures } from '#app/order-tools/features';
+import { paymentsFeatures } from '#app/payments/features';
 import { profileFeatures } from '#app/profile/features';
 
 /** What the feature areas keep in the store and do in the background; it joins after the sign-in. */
@@ -25,5 +26,6 @@ export const areaFeatures: AreaFeatures[] = [
   notificationsFeatures,
   orderHistoryFeatures,
   orderToolsFeatures,
+  paymentsFeatures,
   profileFeatures,
 ];

@@ -9,6 +9,7 @@ export { OrderAmount } from './order-amount';
 export { isDateSet, OrderDates } from './order-dates';
 export { getDisplayedTotalAmount } from './order-fields';
 export { getPickup, hasDeliveredQuantities, isOrderedBy } from './order-rules';
+export { paymentRightsOf } from './payment-rights';
 export { OrderService } from './order-service';
 export { OrderStatusBadge } from './status/order-status';
 export { OrderStatusesTranslateService } from './status/order-statuses-translate-service';

@@ -1,5 +1,6 @@
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import type { StoreSettings } from '#app/api/settings/types';
+import { paymentRightsOf } from './payment-rights';
 
 /** The amount that lists show, or null before the store settings say which it is. */
 export function getDisplayedTotalAmount(order: Order, settings?: StoreSettings): number | null {
@@ -37,11 +38,10 @@ export function getPaymentFlags(
 ): Partial<Order> {
   const { isPaid = false, payments, status } = order;
   const has = (wanted: string) => payments?.some((payment) => payment.status === wanted) ?? false;
-  const mayPay = payWhenReceived
-    ? status === OrderStatus.Received
-    : status !== OrderStatus.Cancelled && !isBetaTester;
+  const mayPay = payWhenReceived ? status === OrderStatus.Received : !isBetaTester;
   return {
-    isPaymentCanPay: mayPay && !isPaid && Boolean(order.hasPaymentProvider),
+    isPaymentCanPay:
+      mayPay && paymentRightsOf(order, { isPart: true }).canPay && Boolean(order.hasPaymentProvider),
     isPaymentPaidByInvoice: isPaid && has('Cancelled'),
     ...((!payWhenReceived || underWay.includes(status)) && {
       isPaymentPaidByCash: isPaid && payments?.length === 0,

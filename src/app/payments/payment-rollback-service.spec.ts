@@ -1,63 +1,115 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
+import { provideTranslateService } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
+import { cartFeatures } from '#app/cart/features';
+import { authReducer } from '#app/core/auth-state/reducer';
+import { settingsReducer } from '#app/core/settings/reducer';
+import { slicesOf } from '#app/core/store/area-features';
+import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { shownAlert } from '../../testing/shown-alert';
 import { startStore } from '../../testing/store-test-bed';
+import { noteLastPress } from './just-placed';
 import { PaymentRollbackService } from './payment-rollback-service';
 
-const orderPath = '/storefrontapi/kav/orders/CO1';
-const onDelivery = { number: 'CO1', items: [] } as unknown as Order;
-const unpaid: Order = { ...onDelivery, hasUnfinishedPayments: true };
+const api = '/storefrontapi/kav';
+const orderPath = `${api}/orders/CO1`;
+const ending = `${api}/orders/payments/cancel-unfinished?orderNumber=CO1`;
 const failed = { status: 500, statusText: 'Failed' };
+const unknown = { status: 404, statusText: 'Unknown' };
 
-describe('taking back an order whose payment has failed', () => {
+const order = {
+  number: 'CO1',
+  status: 'Received',
+  items: [],
+  hasPaymentProvider: true,
+  paymentHandlingOrderPhase: 'Checkout',
+} as unknown as Order;
+const begun: Order = { ...order, hasUnfinishedPayments: true };
+
+describe('an order whose payment was given up', () => {
   let http: HttpTestingController;
-  const rollback = () => TestBed.inject(PaymentRollbackService);
-  const next = (url: string, method: string) => vi.waitFor(() => http.expectOne({ url, method }));
+  const giveUp = (target?: string) => TestBed.inject(PaymentRollbackService).giveUp('CO1', target);
+  const next = (method: string, url: string) => vi.waitFor(() => http.expectOne({ url, method }));
+  const answer = async (method: string, url: string, body: object | null) =>
+    (await next(method, url)).flush(body);
 
   beforeEach(() => {
-    ({ http } = startStore(provideEffects()));
+    ({ http } = startStore(
+      { auth: authReducer, ...slicesOf(cartFeatures), modals: modalsReducer, settings: settingsReducer },
+      provideEffects(),
+      provideTranslateService(),
+    ));
+    noteLastPress('CO1');
   });
 
-  it.each<[string, Order, string]>([
-    ['is marked as paid', { ...unpaid, isPaid: true }, '/thank-you'],
-    ['has a payment that arrived', { ...unpaid, payments: [{ status: 'Paid' }] }, '/thank-you'],
-    ['is paid on delivery', onDelivery, '/orders'],
-  ])('never touches one that %s, whatever a link says', async (_, order, page) => {
-    const way = rollback().takeBack('CO1');
-    (await next(orderPath, 'GET')).flush(order);
-    expect(await way).toEqual({ page: [page, 'CO1'] });
+  it('goes back to the basket once its payment has ended, and is gone before its lines return', async () => {
+    const way = giveUp('/checkout/payment-method');
+    await answer('GET', orderPath, begun);
+    await answer('POST', ending, {});
+    await answer('GET', orderPath, order);
+    await answer('GET', `${api}/cart`, { items: [] });
+    await answer('DELETE', orderPath, {});
+    (await next('PUT', `${orderPath}/restore`)).flush(null, failed);
+    await answer('PUT', `${orderPath}/restore`, { items: [{}] });
+    expect(await way).toEqual({ page: ['/checkout/payment-method'], keepsCart: true });
     http.verify();
   });
 
-  it('keeps the order while its lines are not back in the cart, and says so', async () => {
-    const way = rollback().takeBack('CO1');
-    (await next(orderPath, 'GET')).flush(unpaid);
-    (await next(`${orderPath}/restore`, 'PUT')).flush(null, failed);
-    expect(await way).toEqual({ page: ['/orders'], keepsCart: true });
-    expect(shownAlert()?.key).toBe('payments.not-taken-back');
-    http.expectNone({ url: orderPath, method: 'DELETE' });
+  it.each<[string, Order, string[], string | undefined]>([
+    ['was placed earlier', order, ['/orders'], 'payments.unpaid'],
+    ['was delivered long ago', { ...order, status: 'Delivered' }, ['/orders'], 'payments.unpaid'],
+    ['is paid on delivery', { ...order, hasPaymentProvider: false }, ['/orders', 'CO1'], undefined],
+    ['has been paid', { ...order, isPaid: true }, ['/thank-you', 'CO1'], undefined],
+    ['was cancelled', { ...order, status: 'Cancelled' }, ['/orders', 'CO1'], 'payments.cancelled'],
+  ])('stays where it is when it %s', async (_, answered, page, message) => {
+    noteLastPress('CO2');
+    const way = giveUp();
+    await answer('GET', orderPath, answered);
+    expect(await way).toEqual({ page });
+    expect(shownAlert()?.key).toBe(message);
+    http.verify();
   });
 
   it.each([
-    ['deletes the order', false, [{}], '/checkout/payment-method'],
-    ['keeps it for a provider who names no page', true, [{}], '/checkout/payment-method'],
-    ['goes home with an empty cart', false, [], '/'],
-  ])('%s and returns to the right page', async (_, keepsOrder, items, page) => {
-    const way = rollback().takeBack('CO1', '/checkout/payment-method', keepsOrder);
-    (await next(orderPath, 'GET')).flush(unpaid);
-    (await next(`${orderPath}/restore`, 'PUT')).flush({ items });
-    if (!keepsOrder) (await next(orderPath, 'DELETE')).flush({});
-    expect(await way).toEqual({ page: [page], keepsCart: true });
+    ['its payment cannot be ended', begun, true],
+    ['the basket holds something', order, false],
+  ])('stays where it is when %s', async (_, answered, isStuck) => {
+    const way = giveUp();
+    await answer('GET', orderPath, answered);
+    if (isStuck) (await next('POST', ending)).flush(null, failed);
+    else await answer('GET', `${api}/cart`, { items: [{ id: 'l-1' }] });
+    expect(await way).toEqual({ page: ['/orders'] });
+    expect(shownAlert()?.key).toBe(isStuck ? 'payments.not-taken-back' : 'payments.unpaid');
     http.verify();
   });
 
-  it('leaves an order that was placed long ago where it is, and ends its half-done payments only', async () => {
-    const way = rollback().rollBackOrder(unpaid);
-    const url = '/storefrontapi/kav/orders/payments/cancel-unfinished?orderNumber=CO1';
-    (await next(url, 'POST')).flush({});
-    expect(await way).toEqual({ page: ['/orders'] });
+  it('is paid when the payment arrives while it ends', async () => {
+    const way = giveUp();
+    await answer('GET', orderPath, begun);
+    await answer('POST', ending, {});
+    await answer('GET', orderPath, { ...begun, isPaid: true });
+    expect(await way).toEqual({ page: ['/thank-you', 'CO1'] });
+    http.verify();
+  });
+
+  it.each<[string, object | null, object[], boolean]>([
+    ['has its lines again at the next visit, when the window was closed in between', null, [], true],
+    ['leaves a new basket as it is', null, [{ id: 'l-1' }], false],
+    ['stays when it never went', order, [], false],
+  ])('%s', async (_, left, items, isRestored) => {
+    localStorage.setItem('returning-order', 'CO1');
+    const way = giveUp();
+    await answer('GET', `${api}/cart`, { items });
+    const asked = await next('GET', orderPath);
+    if (left) asked.flush(left);
+    else asked.flush(null, unknown);
+    if (isRestored) await answer('PUT', `${orderPath}/restore`, { items: [{}] });
+    const again = await next('GET', orderPath);
+    expect(localStorage.getItem('returning-order')).toBeNull();
+    again.flush(null, unknown);
+    expect(await way).toEqual({ page: ['/checkout'], keepsCart: true });
     http.verify();
   });
 });

@@ -1,88 +1,95 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { firstValueFrom, map, Observable, of, switchMap } from 'rxjs';
-import { KavApiCartsService } from '#app/api/carts/client';
-import type { Cart } from '#app/api/carts/types';
+import { firstValueFrom } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
-import type { Order } from '#app/api/orders/types';
-import { cartPending, cartRestored, CartService } from '#app/cart/index';
+import { type Order, OrderStatus } from '#app/api/orders/types';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { paymentRightsOf } from '#app/order-history/index';
 import { AlertService } from '#app/core/messages/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { isJustPlaced } from './just-placed';
+import { OrderReturn } from './order-return';
 import type { WayOn } from './way-on';
 
-export const isPaid = ({ isPaid, payments }: Order): boolean =>
-  Boolean(isPaid) || Boolean(payments?.some(({ status }) => status === 'Paid'));
-
-/** Anybody can send a link that says a payment has failed, also that of an order which is paid on delivery. */
-const isPaidOnline = ({ hasUnfinishedPayments, paymentHandlingOrderPhase, payments }: Order): boolean =>
-  Boolean(hasUnfinishedPayments || payments?.length) || paymentHandlingOrderPhase === 'Checkout';
-
-interface Restoring {
-  /** The cart still holds what was ordered; each line would come back twice. */
-  isCartFull?: boolean;
-  keepsOrder?: boolean;
-}
-
-/** Undoes an order whose payment has failed, and tells the user so. A paid one is never touched. */
+/** Decides what becomes of an order whose payment has failed or was given up, and tells the user so. */
 @Service()
 export class PaymentRollbackService {
   private readonly alertService = inject(AlertService);
-  private readonly cartService = inject(CartService);
-  private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly modalService = inject(ModalService);
-  private readonly store = inject(Store);
+  private readonly orderReturn = inject(OrderReturn);
+  private readonly settings = inject(Store).selectSignal(selectStoreSettings);
+  private readonly user = inject(Store).selectSignal(selectAuthUser);
 
-  async rollBackOrder(order: Order, isCartFull = false): Promise<WayOn> {
-    if (isPaid(order)) return { page: ['/thank-you', order.number] };
-    if (order.paymentHandlingOrderPhase === 'Checkout') {
-      return this.cancelOrderAndRestoreCart(order, { isCartFull });
-    }
-    return firstValueFrom(this.kavApiOrdersService.cancelUnfinishedPayments(order.number)).then(
-      () => this.toOrders('payments.unpaid'),
-      () => this.toOrders('shared.errors.request-failed'),
-    );
-  }
-
-  /** For whoever knows the number only, such as a provider's page that sends the user back here. */
-  async takeBack(orderNumber: string, target = '/checkout', keepsOrder = false): Promise<WayOn> {
-    const order = await firstValueFrom(this.kavApiOrdersService.getOrderNow(orderNumber)).catch(() => null);
-    if (!order) return this.toOrders('payments.not-taken-back');
-    return isPaidOnline(order)
-      ? this.cancelOrderAndRestoreCart(order, { keepsOrder }, target)
-      : { page: ['/orders', orderNumber] };
-  }
-
-  private async cancelOrderAndRestoreCart(
-    order: Order,
-    how: Restoring,
-    target = '/checkout',
-  ): Promise<WayOn> {
-    if (isPaid(order)) return { page: ['/thank-you', order.number] };
+  /** The target is where an order is paid anew that was taken back; every other one keeps its place. */
+  async giveUp(orderNumber: string, target = '/checkout'): Promise<WayOn> {
     try {
-      const cart = await firstValueFrom(this.cartService.afterPendingChanges(this.restore(order, how)));
-      this.store.dispatch(cartRestored(cart));
-      this.modalService.toggleModal(ModalId.paymentFailed, true);
-      return { page: [cart.items.length ? target : '/'], keepsCart: true };
-    } catch {
-      this.store.dispatch(cartPending());
-      return { ...this.toOrders('payments.not-taken-back'), keepsCart: true };
+      // The window was closed, or the page loaded anew, while the order was taken back.
+      await this.orderReturn.finish();
+      const order = await this.endPayments(orderNumber);
+      const rights = paymentRightsOf(order, {
+        isJustPlaced: isJustPlaced(orderNumber),
+        isPart: this.settings()?.partialPaymentsEnabled,
+      });
+      if (!rights.canPay) return this.wayWithoutPayment(order);
+      const cart = rights.canTakeBack ? await this.orderReturn.takeBack(order) : null;
+      return cart ? this.toCheckout(cart.items.length ? target : '/') : this.keep(order);
+    } catch (error) {
+      const isGone = error instanceof HttpErrorResponse && error.status === 404;
+      // Only this browser has taken it back.
+      if (isGone && isJustPlaced(orderNumber)) return this.toCheckout(target);
+      return this.toOrders('payments.not-taken-back');
     }
   }
 
-  /** The lines come back before the order goes, so whatever fails, one of the two is left. */
-  private restore({ number }: Order, { isCartFull, keepsOrder }: Restoring): Observable<Cart> {
-    const emptied: Observable<unknown> = isCartFull ? this.kavApiCartsService.removeAllLineItems() : of(null);
-    return emptied.pipe(
-      switchMap(() => this.kavApiOrdersService.restoreCartFromDeletedOrder(number)),
-      switchMap((cart) =>
-        keepsOrder ? of(cart) : this.kavApiOrdersService.deleteOrder(number).pipe(map(() => cart)),
-      ),
-    );
+  /** Some stores leave a payment that was begun to the provider; then the next one waits for it. */
+  endsPayments(): boolean {
+    return this.settings()?.allowUnfinishedPaymentsProcessing ?? false;
   }
 
-  private toOrders(message: string): WayOn {
+  /** The order as it stands when the customer pays it anew. */
+  readToPay(orderNumber: string): Promise<Order> {
+    return this.endsPayments() ? this.endPayments(orderNumber) : this.readOrder(orderNumber);
+  }
+
+  /** Where a paid or a cancelled order leads instead of to a payment. */
+  wayWithoutPayment({ number, status }: Order): WayOn {
+    if (status !== OrderStatus.Cancelled) return { page: ['/thank-you', number] };
+    this.alertService.error(null, true, 'payments.cancelled');
+    return { page: ['/orders', number] };
+  }
+
+  /** It is still to be paid: pilots of the digital payment have a page for that, all others the list of orders. */
+  keep({ hasPaymentProvider, number }: Order): WayOn {
+    if (this.user()?.isPopPilotUser) {
+      this.modalService.toggleModal(ModalId.paymentFailed, true);
+      return { page: ['/retry-payment', number] };
+    }
+    // Anybody can send a link that says a payment has failed, also that of an order which is paid on delivery.
+    return hasPaymentProvider ? this.toOrders('payments.unpaid') : { page: ['/orders', number] };
+  }
+
+  /** The order as it stands once no payment is under way any more: the last one may just have arrived. */
+  private async endPayments(orderNumber: string): Promise<Order> {
+    const order = await this.readOrder(orderNumber);
+    if (!paymentRightsOf(order).canGiveUp) return order;
+    await firstValueFrom(this.kavApiOrdersService.cancelUnfinishedPayments(orderNumber));
+    return this.readOrder(orderNumber);
+  }
+
+  private readOrder(orderNumber: string): Promise<Order> {
+    return firstValueFrom(this.kavApiOrdersService.getOrderNow(orderNumber));
+  }
+
+  private toCheckout(target: string): WayOn {
+    this.modalService.toggleModal(ModalId.paymentFailed, true);
+    return { page: [target], keepsCart: true };
+  }
+
+  toOrders(message: string): WayOn {
     this.alertService.error(null, true, message);
     return { page: ['/orders'] };
   }

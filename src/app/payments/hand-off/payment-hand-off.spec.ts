@@ -20,6 +20,7 @@ const api = '/storefrontapi/kav';
 const order = {
   id: 'o-1',
   number: 'CO1',
+  status: 'Received',
   items: [],
   paymentHandlingOrderPhase: 'Checkout',
 } as unknown as Order;
@@ -82,10 +83,9 @@ describe('paying a new order by card', () => {
     const way = pay();
     await breaks;
     await answerNext(`${api}/orders/CO1`, order);
-    // The lines that were ordered may still be in the cart.
-    expect(await answerNext(`${api}/cart/items`, {})).toBe('DELETE');
-    expect(await answerNext(`${api}/orders/CO1/restore`, { items: [{ id: 'l-1' }] })).toBe('PUT');
+    await answerNext(`${api}/cart`, { items: [] });
     expect(await answerNext(`${api}/orders/CO1`, {})).toBe('DELETE');
+    expect(await answerNext(`${api}/orders/CO1/restore`, { items: [{ id: 'l-1' }] })).toBe('PUT');
     expect(await way).toEqual<WayOn>({ page: ['/checkout'], keepsCart: true });
     expect(isCovered).toBe(false);
     expect(charged).toEqual([]);

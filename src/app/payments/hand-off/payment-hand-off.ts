@@ -1,6 +1,4 @@
 import { inject, Service } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
-import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
 import type { PaymentMethod } from '#app/api/settings/types';
 import { OrderCreationService, selectCartSelectedPaymentMethod } from '#app/cart/index';
@@ -9,12 +7,11 @@ import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
-import { selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-import { ModalId } from '#app/ui/modals/modal-id';
-import { ModalService } from '#app/ui/modals/modal-service';
+import { paymentRightsOf } from '#app/order-history/index';
+import { noteLastPress } from '../just-placed';
 import { isPaidWhileOrdering, lastUsedMethod, PaymentCode } from '../payment-methods';
-import { isPaid, PaymentRollbackService } from '../payment-rollback-service';
+import { PaymentRollbackService } from '../payment-rollback-service';
 import type { WayOn } from '../way-on';
 import { CardCharge } from './card-charge';
 import { choosePaymentRoad } from './road';
@@ -29,8 +26,6 @@ export class PaymentHandOff {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly features = inject(FeaturesService);
   private readonly itemLocationService = inject(ItemLocationService);
-  private readonly kavApiOrdersService = inject(KavApiOrdersService);
-  private readonly modalService = inject(ModalService);
   private readonly orderCreationService = inject(OrderCreationService);
   private readonly rollback = inject(PaymentRollbackService);
   private readonly storeService = inject(StoreService);
@@ -40,6 +35,8 @@ export class PaymentHandOff {
     const [order] = orders;
     if (!order) return { page: ['/orders'] };
     const chosen = this.storeService.getSelector(selectCartSelectedPaymentMethod) ?? null;
+    const isAlone = orders.length === 1 && (order.originalNumber ?? order.number) === order.number;
+    noteLastPress(isAlone ? order.number : null);
     return orders.length > 1 ? this.startAll(orders, order, chosen) : this.pay(order, chosen);
   }
 
@@ -50,18 +47,15 @@ export class PaymentHandOff {
     if (orders.length > 1) {
       return { page: ['/thank-you', order.number], extras: { fragment: numbersOf(orders) } };
     }
-    const isToBePaid = order.paymentHandlingOrderPhase === 'Checkout' && !isPaid(order);
+    const isToBePaid = order.paymentHandlingOrderPhase === 'Checkout' && paymentRightsOf(order).canPay;
     return { page: [isToBePaid ? '/retry-payment' : '/thank-you', order.number] };
   }
 
-  /** For an order that is there already and whose payment is tried again. Its cart is long gone. */
-  async payAgain(order: Order, chosen: PaymentMethod): Promise<WayOn> {
-    const current = await firstValueFrom(this.kavApiOrdersService.getOrderNow(order.number)).catch(
-      () => null,
-    );
-    // Another tab has paid it meanwhile.
-    if (current && isPaid(current)) return { page: ['/thank-you', order.number] };
-    return this.pay(order, chosen, true);
+  /** For an order that is there already and whose payment is tried again. */
+  async payAgain({ number }: Order, chosen: PaymentMethod): Promise<WayOn> {
+    const order = await this.rollback.readToPay(number).catch(() => null);
+    if (!order) return this.rollback.toOrders('payments.not-taken-back');
+    return paymentRightsOf(order).canPay ? this.pay(order, chosen) : this.rollback.wayWithoutPayment(order);
   }
 
   private startAll(orders: readonly Order[], first: Order, chosen: PaymentMethod | null): WayOn {
@@ -73,7 +67,7 @@ export class PaymentHandOff {
       : { page: ['/thank-you', first.number], extras: { fragment: numbersOf(orders) } };
   }
 
-  private async pay(order: Order, chosen: PaymentMethod | null, isRetry = false): Promise<WayOn> {
+  private async pay(order: Order, chosen: PaymentMethod | null): Promise<WayOn> {
     const { features } = this;
     const isSplit = features.SplitOrdersByPromotionWhenCheckout;
     // The server may have divided the order; then all its parts are known by the number of the first.
@@ -91,7 +85,7 @@ export class PaymentHandOff {
     });
     switch (road) {
       case 'card':
-        return this.payByCard(order, number, method?.name, isRetry);
+        return this.payByCard(order, number, method?.name);
       case 'gateway':
         localStorage.setItem(StorageKey.APMGateWayCode, method?.gatewayName ?? '');
         return { page: ['/apm-redirector', number, 'process-apm'] };
@@ -108,25 +102,14 @@ export class PaymentHandOff {
     }
   }
 
-  private async payByCard(order: Order, number: string, label = '', isRetry = false): Promise<WayOn> {
+  private async payByCard(order: Order, number: string, label = ''): Promise<WayOn> {
     const hasPaid = await this.cardCharge.charge(order.id, number);
     this.orderCreationService.paymentFailedErrorFlag.next(!hasPaid);
     if (hasPaid) {
       this.recordPurchase(order, label);
       return { page: ['/thank-you', number] };
     }
-    return this.takeBack(number, isRetry);
-  }
-
-  /** Where an unpaid order may not be taken back, it can still be paid in another way. */
-  private async takeBack(number: string, isRetry: boolean): Promise<WayOn> {
-    if (this.storeService.getSelector(selectStoreSettings)?.allowUnfinishedPaymentsProcessing) {
-      const order = await firstValueFrom(this.kavApiOrdersService.getOrderNow(number)).catch(() => null);
-      const isCartFull = !isRetry && !this.features.SplitOrdersBySuppliersWhenCheckout;
-      if (order) return this.rollback.rollBackOrder(order, isCartFull);
-    }
-    this.modalService.toggleModal(ModalId.paymentFailed, true);
-    return { page: ['/retry-payment', number] };
+    return this.rollback.endsPayments() ? this.rollback.giveUp(number) : this.rollback.keep(order);
   }
 
   private recordPurchase(order: Order, label?: string): void {

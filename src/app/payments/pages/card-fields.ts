@@ -8,10 +8,11 @@ import { CmsImageType } from '#app/api/cms/types';
 import type { Order } from '#app/api/orders/types';
 import { cmsImagesSelector } from '#app/core/cms-images/cms-images';
 import { coverPage } from '#app/core/loader/cover-page';
-import { AlertService } from '#app/core/messages/alert-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
-import { OrderService } from '#app/order-history/index';
+import { OrderService, paymentRightsOf } from '#app/order-history/index';
+import { AlertService } from '#app/core/messages/alert-service';
 import { ButtonComponent } from '#app/ui/button/button';
+import { PaymentRollbackService } from '../payment-rollback-service';
 import type { PaymentStart } from '../payment-start';
 import { CardFields, mountCardFields } from './card-fields-library';
 
@@ -20,6 +21,8 @@ export interface CardFieldsRequest {
   orderNumber: string;
   /** A part of the total, in major units. */
   amount?: number;
+  /** The way to pay that the customer has chosen for an order that was there already. */
+  selectedPaymentCode?: string;
 }
 
 /** Takes a card in the provider's own fields and goes on to the payment with it. */
@@ -32,6 +35,7 @@ export interface CardFieldsRequest {
 export class CardFieldsPage {
   private readonly alertService = inject(AlertService);
   private readonly orderService = inject(OrderService);
+  private readonly rollback = inject(PaymentRollbackService);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly images = this.store.selectSignal(cmsImagesSelector);
@@ -66,11 +70,11 @@ export class CardFieldsPage {
   protected async pay(event: Event, name: string): Promise<void> {
     event.preventDefault();
     const fields = this.fields();
-    const { orderNumber, amount } = this.request ?? {};
+    const { orderNumber, amount, selectedPaymentCode } = this.request ?? {};
     if (!fields || !orderNumber || this.isWaiting()) return;
     this.isWaiting.set(true);
     try {
-      const info: PaymentStart = { token: await fields.createToken(name) };
+      const info: PaymentStart = { token: await fields.createToken(name), selectedPaymentCode };
       const part = amount === undefined ? [] : [String(amount)];
       await this.router.navigate(['/payment-process', orderNumber, ...part], { info });
     } catch (refusal) {
@@ -89,7 +93,12 @@ export class CardFieldsPage {
     try {
       const key = this.settings()?.dlocalMerchantAPI;
       if (!this.request?.orderNumber || !key) throw new Error('Nothing to pay, or nobody to take the card');
-      this.order.set(await firstValueFrom(this.orderService.getOrder(this.request.orderNumber)));
+      const order = await firstValueFrom(this.orderService.getOrderNow(this.request.orderNumber));
+      if (!paymentRightsOf(order, { isPart: this.request.amount !== undefined }).canPay) {
+        await this.router.navigate(this.rollback.wayWithoutPayment(order).page, { replaceUrl: true });
+        return;
+      }
+      this.order.set(order);
       this.fields.set(await mountCardFields(key, places, (problem) => this.problem.set(problem)));
     } catch {
       this.alertService.error(null, true, 'payments.no-card-page');

@@ -4,7 +4,7 @@ import { coverPage } from '#app/core/loader/cover-page';
 import { PaymentRollbackService } from '../payment-rollback-service';
 import { PaymentState } from './payment-state';
 
-/** Providers send the user here after a failed payment. It puts the lines of the order back into the cart. */
+/** Providers send the user here after a failed payment, and so does the way back from their pages. */
 @Component({
   selector: 'app-failed-payment-page',
   imports: [PaymentState],
@@ -17,12 +17,12 @@ export class FailedPayment {
   constructor() {
     coverPage();
     const { paramMap } = inject(ActivatedRoute).snapshot;
-    void this.takeBack(paramMap.get('orderNumber') ?? '', paramMap.get('targetPage'));
+    void this.giveUp(paramMap.get('orderNumber') ?? '', paramMap.get('targetPage'));
   }
 
-  private async takeBack(orderNumber: string, targetPage: string | null): Promise<void> {
+  private async giveUp(orderNumber: string, targetPage: string | null): Promise<void> {
     const target = targetPage === 'payment-method' ? '/checkout/payment-method' : '/checkout';
-    const { page } = await this.rollback.takeBack(orderNumber, target, targetPage === null);
+    const { page } = await this.rollback.giveUp(orderNumber, target);
     await this.router.navigate(page, { replaceUrl: true });
   }
 }

@@ -12,7 +12,7 @@ import { handOver } from './hand-over';
 import { PaymentStarter } from './payment-starter';
 import { PaymentState } from './payment-state';
 
-/** Leads to the page of a payment gateway, such as a phone wallet, and takes back the order when that has failed. */
+/** Leads to the page of a payment gateway, such as a phone wallet, and decides about the order when that has failed. */
 @Component({
   selector: 'apm-redirector',
   imports: [PaymentState],
@@ -48,7 +48,7 @@ export class GatewayRedirect {
   private findWay(orderNumber: string, hasFailed: boolean): Promise<WayOn | null> {
     if (hasFailed) {
       localStorage.removeItem(StorageKey.lastUsedPaymentMethod);
-      return this.rollback.takeBack(orderNumber);
+      return this.rollback.giveUp(orderNumber);
     }
     if (this.router.url.includes('/process-apm')) return this.start(orderNumber);
     return Promise.resolve({ page: ['/thank-you', orderNumber, 'payment-failed'] });
@@ -62,10 +62,11 @@ export class GatewayRedirect {
     if ('page' in payment) return payment;
     // The address is for gateways that need no more than that.
     const { htmlForm, isSuccess } = payment;
-    const markup = isSuccess ? handOver(htmlForm ? { isSuccess, htmlForm } : payment, this.document) : null;
+    const start = htmlForm ? { isSuccess, htmlForm } : payment;
+    const markup = isSuccess ? handOver(start, this.document, orderNumber) : null;
     if (markup) this.uncover();
     this.markup.set(markup ?? '');
     this.orderCreationService.paymentFailedErrorFlag.next(markup === null);
-    return markup === null ? this.rollback.takeBack(orderNumber) : null;
+    return markup === null ? this.rollback.giveUp(orderNumber) : null;
   }
 }

@@ -23,7 +23,7 @@ it.each([
     createElement: () => ({}),
     location: { assign },
   };
-  expect(handOver({ isSuccess: true, ...payment }, page as unknown as Document)).toBe(markup);
+  expect(handOver({ isSuccess: true, ...payment }, page as unknown as Document, 'CO1')).toBe(markup);
   expect(assign.mock.calls.flat()).toEqual(addresses);
   expect((await blobs[0]?.text()) ?? '').toBe(script);
 });

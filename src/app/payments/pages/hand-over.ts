@@ -15,16 +15,17 @@ function findScript(fragment: string): string | undefined {
 /**
  * Leaves for the provider's page, by its address, by the script that the server has sent, or by the first with the
  * second to follow. Without either it answers with the markup to show instead, or with nothing when the user would wait
- * here for ever.
+ * here for ever. The number is that of the one order which is paid.
  */
 export function handOver(
   { htmlForm, redirectUrl }: ProcessOrderPaymentResult,
   document: Document,
+  orderNumber: string | null,
 ): string | null {
   const address = webAddress(redirectUrl, document.baseURI);
   const script = htmlForm && findScript(htmlForm);
   if (!address && !script) return htmlForm || null;
-  reloadOnReturn(document);
+  leaveForGood(orderNumber, document);
   if (address) document.location.assign(address);
   if (script) run(script, document);
   return '';
@@ -37,7 +38,10 @@ function run(script: string, document: Document): void {
   document.body.append(element);
 }
 
-/** Browsers may bring back the page as it was left, waiting for a provider who is long gone. */
-function reloadOnReturn({ defaultView: view }: Document): void {
+/** Whoever comes back by the browser has given up. This page would start another payment. */
+function leaveForGood(orderNumber: string | null, { baseURI, defaultView: view }: Document): void {
+  const page = orderNumber === null ? 'orders' : `failed/${encodeURIComponent(orderNumber)}`;
+  view?.history.replaceState(view.history.state, '', new URL(page, baseURI));
+  // Browsers may bring it back as it was left, waiting for a provider who is long gone.
   view?.addEventListener('pageshow', ({ persisted }) => persisted && view.location.reload(), { once: true });
 }

@@ -7,7 +7,7 @@ import { startStore } from '../../../testing/store-test-bed';
 import { PaymentProcess } from './payment-process';
 
 const orders = '/storefrontapi/kav/orders';
-const hasPaidPart: Partial<Order> = { payments: [{ status: 'Paid' }] };
+const hasPaidPart: Partial<Order> = { payments: [{ status: 'Paid' }], total: 10_000 };
 
 describe('the page that starts a payment', () => {
   let http: HttpTestingController;
@@ -42,11 +42,20 @@ describe('the page that starts a payment', () => {
     await expectError('400-error-text');
   });
 
-  it.each<[Partial<Order> | 404, string]>([
-    [404, '404-error-text'],
-    [{ hasUnfinishedPayments: true }, '400-error-text'],
-  ])('starts nothing for %j and says why', async (order, text) => {
-    const expectError = await open(order);
+  it('pays no cancelled order', async () => {
+    await open({ status: 'Cancelled' });
+    expect(navigate).toHaveBeenCalledWith(['/orders', 'CO1'], { replaceUrl: true });
+    http.verify();
+  });
+
+  it.each<[Partial<Order> | 404, string | undefined, string]>([
+    [404, undefined, '404-error-text'],
+    [{ hasUnfinishedPayments: true }, undefined, '400-error-text'],
+    [hasPaidPart, 'much', '400-error-text'],
+    [hasPaidPart, '-5', '400-error-text'],
+    [hasPaidPart, '100.01', '400-error-text'],
+  ])('starts nothing for %j and the amount %s, and says why', async (order, amount, text) => {
+    const expectError = await open(order, amount);
     await expectError(text);
     http.verify();
   });

@@ -28,25 +28,26 @@ export class PaymentProcess {
   constructor() {
     const paysAllAtOnce = inject(FeaturesService).DoderIvizeCheckout;
     const { paramMap } = inject(ActivatedRoute).snapshot;
+    const orderNumber = paramMap.get('orderNumber') ?? '';
     const starter = inject(PaymentStarter);
     // The first page of a visit is built when its navigation is over.
     const navigation = this.router.currentNavigation() ?? this.router.lastSuccessfulNavigation();
     const how = navigation?.extras.info as PaymentStart | undefined;
     const started = paysAllAtOnce
       ? starter.startAll()
-      : starter.start(paramMap.get('orderNumber') ?? '', paramMap.get('amount'), how);
+      : starter.start(orderNumber, paramMap.get('amount'), how);
     started.then(
-      (payment) => this.goOn(payment),
+      (payment) => this.goOn(payment, paysAllAtOnce ? null : orderNumber),
       (error: unknown) => this.fail(error),
     );
   }
 
-  private goOn(payment: StartedPayment): void {
+  private goOn(payment: StartedPayment, orderNumber: string | null): void {
     if ('page' in payment) {
       void this.router.navigate(payment.page, { ...payment.extras, replaceUrl: true });
       return;
     }
-    const markup = payment.isSuccess ? handOver(payment, this.document) : null;
+    const markup = payment.isSuccess ? handOver(payment, this.document, orderNumber) : null;
     if (markup === null) this.fail();
     else this.markup.set(markup);
     // The glass stays until the provider's page is there.

@@ -3,14 +3,14 @@ import { ActivatedRoute, Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
-import { OrderStatus, type Order } from '#app/api/orders/types';
+import type { Order } from '#app/api/orders/types';
 import { CartTotals } from '#app/cart-pages/index';
 import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
-import { AlertService } from '#app/core/messages/alert-service';
 import { selectCurrencyFormat, selectStoreSettings } from '#app/core/settings/selectors';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
-import { OrderDates, OrderService } from '#app/order-history/index';
+import { OrderDates, OrderService, paymentRightsOf } from '#app/order-history/index';
+import { AlertService } from '#app/core/messages/alert-service';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
 import { type Fact, FactList } from '#app/ui/fact-list/fact-list';
@@ -18,7 +18,7 @@ import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { PaymentChoice } from '../choice/payment-choice';
 import { PaymentStep } from '../choice/payment-step';
 import { PaymentHandOff } from '../hand-off/payment-hand-off';
-import { isPaid } from '../payment-rollback-service';
+import { PaymentRollbackService } from '../payment-rollback-service';
 
 /** Pays an order whose payment has failed, in the same way or in another. */
 @Component({
@@ -45,6 +45,7 @@ export class RetryPayment {
   private readonly hidesDistributor = inject(FeaturesService).StoreIsRequiredForOutlet;
   private readonly orderDates = inject(OrderDates);
   private readonly orderService = inject(OrderService);
+  private readonly rollback = inject(PaymentRollbackService);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
@@ -90,10 +91,10 @@ export class RetryPayment {
   }
 
   private async open(orderNumber: string): Promise<void> {
-    const order = await firstValueFrom(this.orderService.getOrder(orderNumber)).catch(() => null);
-    if (order && isPaid(order)) {
-      await this.router.navigate(['/thank-you', order.number], { replaceUrl: true });
-    } else if (order && order.status !== OrderStatus.Cancelled && this.user()?.isPopPilotUser) {
+    const order = await firstValueFrom(this.orderService.getOrderNow(orderNumber)).catch(() => null);
+    if (order && !paymentRightsOf(order).canPay) {
+      await this.router.navigate(this.rollback.wayWithoutPayment(order).page, { replaceUrl: true });
+    } else if (order && this.user()?.isPopPilotUser) {
       this.order.set(order);
     } else {
       // The details say how the order stands, and others pay from there.

@@ -2,66 +2,68 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
-import type { CurrencyFormat } from '#app/api/settings/types';
-import { selectCurrencyFormat, selectStoreSettings } from '#app/core/settings/selectors';
+import { selectStoreSettings } from '#app/core/settings/selectors';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { OrderCost } from '../order-cost';
 import { cleanAmount, readAmount } from './typed-amount';
-
-const plainFormat: CurrencyFormat = {
-  format: 'n',
-  currencySymbol: '',
-  decimalDigits: 2,
-  showDecimalDigits: true,
-  decimalSeparator: '.',
-  groupSeparator: '',
-  groupSize: 0,
-};
 
 /** How much of the order to pay now. */
 @Component({
   selector: 'kav-add-amount-modal',
-  imports: [ButtonComponent, Icon, TranslatePipe],
+  imports: [ButtonComponent, CurrencyFormatPipe, Icon, TranslatePipe],
   templateUrl: './add-amount.html',
 })
 export class AddAmount {
   private readonly currencyFormatPipe = inject(CurrencyFormatPipe);
   private readonly modalService = inject(ModalService);
-  private readonly store = inject(Store);
-  private readonly settings = this.store.selectSignal(selectStoreSettings);
-  private readonly storeFormat = this.store.selectSignal(selectCurrencyFormat);
-  protected readonly format = computed(() => this.storeFormat() ?? plainFormat);
+  private readonly orderCost = inject(OrderCost);
+  private readonly settings = inject(Store).selectSignal(selectStoreSettings);
+  protected readonly format = this.orderCost.format;
 
   readonly order = input.required<Order>();
 
   /** Null until the customer types. */
   private readonly typed = signal<string | null>(null);
-  protected readonly isTooLow = signal(false);
+  /** The button was pressed with an amount that does not do. */
+  private readonly isJudged = signal(false);
 
-  private readonly total = computed(() => this.order().extendedPriceTotal);
+  /** In minor units. Discounts on the whole order may have made it cheaper than its lines. */
+  private readonly proposed = computed(() => {
+    const { extendedPriceTotal, total } = this.order();
+    return Math.min(extendedPriceTotal, total || extendedPriceTotal);
+  });
   protected readonly shown = computed(
-    () => this.typed() ?? this.currencyFormatPipe.transform(this.total(), this.format(), true),
+    () => this.typed() ?? this.currencyFormatPipe.transform(this.proposed(), this.format(), true),
   );
   /** What nobody typed is never read back from its text. */
   protected readonly amount = computed(() => {
     const typed = this.typed();
     return typed === null
-      ? this.currencyFormatPipe.transformToFloat(this.total(), this.format())
+      ? this.currencyFormatPipe.transformToFloat(this.proposed(), this.format())
       : readAmount(typed, this.format());
   });
-  protected readonly minimum = computed(() => this.settings()?.partialPaymentsMinimumAmount);
+  protected readonly units = computed(() => Math.round(this.amount() * 10 ** this.format().decimalDigits));
+  private readonly minimum = computed(() => this.settings()?.partialPaymentsMinimumAmount ?? 0);
   protected readonly minimumText = computed(() => ({
     price: this.minimum(),
     currencySymbol: this.format().currencySymbol,
   }));
+  protected readonly problem = computed(() => {
+    if (!this.isJudged()) return null;
+    if (!this.orderCost.covers(this.order(), this.amount())) return 'too-high';
+    // The rest of a cheap order may be less than that.
+    const isTooLow = this.amount() < Math.min(this.minimum(), this.orderCost.of(this.order()));
+    return isTooLow ? 'too-low' : null;
+  });
 
   protected type(field: HTMLInputElement): void {
-    const cleaned = cleanAmount(field.value, this.format());
+    const cleaned = cleanAmount(field.value);
     this.typed.set(cleaned);
-    this.isTooLow.set(false);
+    this.isJudged.set(false);
     // The same text again would not be written into the field.
     if (field.value !== cleaned) field.value = cleaned;
   }
@@ -70,7 +72,7 @@ export class AddAmount {
     event.preventDefault();
     const amount = this.amount();
     if (!amount) return;
-    if (amount < (this.minimum() ?? 0)) this.isTooLow.set(true);
-    else this.modalService.toggleModal(ModalId.addAmount, false, { amount });
+    this.isJudged.set(true);
+    if (!this.problem()) this.modalService.toggleModal(ModalId.addAmount, false, { amount });
   }
 }

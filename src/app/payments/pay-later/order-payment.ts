@@ -4,13 +4,15 @@ import { catchError, firstValueFrom, map, Observable, of } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
 import { FeaturesService } from '#app/core/features/features-service';
-import { AlertService } from '#app/core/messages/alert-service';
-import { tellFailure } from '#app/core/messages/tell-failure';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
+import { paymentRightsOf } from '#app/order-history/index';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { isPaidWhileOrdering, PaymentCode } from '../payment-methods';
+import type { CardFieldsRequest } from '../pages/card-fields';
 import type { PaymentStart } from '../payment-start';
 import type { WayOn } from '../way-on';
 
@@ -37,7 +39,7 @@ export class OrderPayment {
   /** The number of an order whose payment has failed. Nobody has asked for it, so it fails without a word. */
   findFailedNumber(): Observable<string | undefined> {
     return this.kavApiOrdersService.getLatestOrdersByStatus().pipe(
-      map((orders) => orders?.[0]?.number),
+      map((orders) => orders?.find((order) => paymentRightsOf(order).canPay)?.number),
       catchError(() => of(undefined)),
     );
   }
@@ -67,17 +69,22 @@ export class OrderPayment {
 
   private async chooseWay(order: Order, amount?: number): Promise<WayOn | null> {
     const { number } = order;
-    const cardFields = { page: ['/smart-field'], extras: { state: { orderNumber: number, amount } } };
+    const toCardFields = (selectedPaymentCode?: string): WayOn => {
+      const state: CardFieldsRequest = { orderNumber: number, amount, selectedPaymentCode };
+      return { page: ['/smart-field'], extras: { state } };
+    };
     const page = ['/payment-process', number, ...(amount === undefined ? [] : [String(amount)])];
     if (!this.features.EnableMultiplePaymentProvider) {
-      return order.paymentMethod === PaymentCode.CardFields ? cardFields : { page };
+      return order.paymentMethod === PaymentCode.CardFields ? toCardFields() : { page };
     }
     const answer = await this.modalService.ask(ModalId.payMethodModal, { order, amount });
     if (!answer) return null;
     const { method } = answer;
     const info: PaymentStart = { selectedPaymentCode: method.code };
     const isPaidNow = this.features.OrderPaymentsProcessing && isPaidWhileOrdering(method);
-    if (method.code === PaymentCode.CardFields) return isPaidNow ? cardFields : { page, extras: { info } };
+    if (method.code === PaymentCode.CardFields) {
+      return isPaidNow ? toCardFields(method.code) : { page, extras: { info } };
+    }
     return isPaidNow ? { page, extras: { info } } : { page: ['/thank-you', number] };
   }
 

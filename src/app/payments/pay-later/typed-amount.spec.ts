@@ -1,21 +1,29 @@
 import { cleanAmount, readAmount } from './typed-amount';
 
-const crowns = { decimalSeparator: ',', decimalDigits: 2, showDecimalDigits: true };
-const forints = { ...crowns, showDecimalDigits: false };
+const cents = { decimalDigits: 2, showDecimalDigits: true };
+const forints = { ...cents, showDecimalDigits: false };
 
 it.each([
-  ['50', crowns, '50', 50],
-  ['12,5', crowns, '12,5', 12.5],
-  ['12.50', crowns, '12,50', 12.5],
-  ['12\u00a0345,67', crowns, '12345,67', 12_345.67],
-  ['1,234', crowns, '1,23', 1.23],
-  ['1,2,3', crowns, '1,23', 1.23],
-  ['a5x', crowns, '5', 5],
-  ['٥٠٫٥', crowns, '50,5', 50.5],
-  [',', crowns, ',', 0],
-  ['', crowns, '', 0],
-  ['1.234', forints, '1234', 1234],
-])('leaves of "%s" what is meant', (typed, format, shown, amount) => {
-  const cleaned = cleanAmount(typed, format);
-  expect([cleaned, readAmount(cleaned, format)]).toEqual([shown, amount]);
+  ['50', cents, 50],
+  ['12,5', cents, 12.5],
+  ['12.50', cents, 12.5],
+  ['12\u00a0345,67', cents, 12_345.67],
+  ['2,144.00', cents, 2144],
+  ['2,144.0', cents, 2144],
+  ['2.144,0', cents, 2144],
+  ['1,500', cents, 1500],
+  ['1.500', cents, 1500],
+  ['1,234,567', cents, 1_234_567],
+  ['1.234.567,8', cents, 1_234_567.8],
+  ['12,3456', cents, 12.34],
+  ['0,5', cents, 0.5],
+  ['a5x', cents, 5],
+  ['٥٠٫٥', cents, 50.5],
+  ['٢٬١٤٤٫٥', cents, 2144.5],
+  [',', cents, 0],
+  ['', cents, 0],
+  ['1.234', forints, 1234],
+  ['12,50', forints, 12],
+])('takes "%s" for what is meant', (typed, format, amount) => {
+  expect(readAmount(cleanAmount(typed), format)).toBe(amount);
 });

@@ -1,26 +1,24 @@
 import type { CurrencyFormat } from '#app/api/settings/types';
 import { latinDigits } from '#app/core/text/string-helpers';
 
-type Decimals = Pick<CurrencyFormat, 'decimalDigits' | 'decimalSeparator' | 'showDecimalDigits'>;
+/** With the Arabic signs for decimals and thousands. */
+const separators = '.,\u066b\u066c';
 
-/** Keyboards differ in what they offer between major and minor units, so each of these counts. */
-const separators = /[.,\u066b]/;
+/** What may stand in the field: an amount as people write it, with the separators where they put them. */
+export const cleanAmount = (text: string): string =>
+  latinDigits(text).replace(new RegExp(`[^\\d\\s${separators}]`, 'g'), '');
 
 /**
- * What remains in the field of what was typed: digits, and one separator with no more digits than the currency has.
- * Nothing is taken for something else in silence: "12.50" stays twelve and a half, also where others write "12,50".
+ * The amount that is meant, in major units; 0 for an empty field. Countries differ in how they part thousands and
+ * decimals, and keyboards in what they offer, so the digits decide: three of them after a sign are thousands.
  */
-export function cleanAmount(text: string, format: Decimals): string {
-  const { decimalDigits, decimalSeparator, showDecimalDigits } = format;
-  const digitsOf = (part: string) => part.replace(/\D/g, '');
-  const latin = latinDigits(text);
-  if (!showDecimalDigits || !decimalDigits) return digitsOf(latin);
-  const at = latin.search(separators);
-  if (at < 0) return digitsOf(latin);
-  const decimals = digitsOf(latin.slice(at)).slice(0, decimalDigits);
-  return `${digitsOf(latin.slice(0, at))}${decimalSeparator}${decimals}`;
+export function readAmount(text: string, { decimalDigits, showDecimalDigits }: Digits): number {
+  const [, last = '', tail = ''] = new RegExp(`([${separators}])(\\d*)$`).exec(text.replace(/\s/g, '')) ?? [];
+  const digits = text.replace(/\D/g, '');
+  const isDecimal = last && tail.length !== 3 && text.split(last).length === 2;
+  if (!isDecimal) return Number(digits);
+  const decimals = showDecimalDigits ? tail.slice(0, decimalDigits) : '';
+  return Number(`0${digits.slice(0, digits.length - tail.length)}.${decimals}`);
 }
 
-/** In major units; 0 for an empty field. */
-export const readAmount = (cleaned: string, { decimalSeparator }: Decimals): number =>
-  Number(cleaned.replace(decimalSeparator, '.').replace(/^\.?$/, '0'));
+type Digits = Pick<CurrencyFormat, 'decimalDigits' | 'showDecimalDigits'>;

@@ -16,7 +16,7 @@ export class ButtonComponent {
   readonly buttonType = input<'submit' | 'button'>('submit');
   readonly modifier = input<Modifiers>();
   readonly caption = input<string>();
-  /** Names a button that is only an icon. */
+  /** Names a button that is only an icon, or one whose caption many share; then it begins with the caption. */
   readonly label = input<string>();
   readonly disabled = input<boolean>();
   readonly icon = input<string>();

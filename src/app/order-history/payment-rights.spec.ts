@@ -1,0 +1,37 @@
+import type { Order } from '#app/api/orders/types';
+import { paymentRightsOf } from './payment-rights';
+
+const atCheckout = { status: 'Received', paymentHandlingOrderPhase: 'Checkout' };
+const begun = { ...atCheckout, hasUnfinishedPayments: true, payments: [{ status: 'New' }] };
+const justPlaced = { isJustPlaced: true };
+const paidBy = (status: string) => ({ ...atCheckout, payments: [{ status }] });
+
+it.each<[string, object, object, string]>([
+  ['just placed', atCheckout, justPlaced, 'canPay canTakeBack'],
+  ['just placed, with a payment begun', begun, justPlaced, 'canPay canGiveUp canTakeBack'],
+  [
+    'just placed, whose payment the provider has ended',
+    paidBy('Cancelled'),
+    justPlaced,
+    'canPay canTakeBack',
+  ],
+  ['just placed, to be paid on delivery', { status: 'Received' }, justPlaced, 'canPay'],
+  ['just placed, and confirmed already', { ...begun, status: 'Confirmed' }, justPlaced, 'canPay canGiveUp'],
+  ['with the distributor', { ...atCheckout, status: 'Sent to distributor' }, justPlaced, 'canPay'],
+  ['whose card was charged a moment ago', paidBy('Authorized'), justPlaced, 'canPay'],
+  ['placed earlier, with a payment begun', begun, {}, 'canPay canGiveUp'],
+  ['delivered long ago and never paid', { ...begun, status: 'Delivered' }, {}, 'canPay canGiveUp'],
+  ['marked as paid', { ...begun, isPaid: true }, justPlaced, ''],
+  ['whose payment has arrived', { ...begun, ...paidBy('Paid') }, justPlaced, ''],
+  ['cancelled', { ...begun, status: 'Cancelled' }, justPlaced, ''],
+  ['paid in part', paidBy('Paid'), { isPart: true }, 'canPay'],
+  ['paid in parts, and the last one arrived', { ...paidBy('Paid'), isPaid: true }, { isPart: true }, ''],
+])('an order %s', (_, order, circumstances, expected) => {
+  const rights = paymentRightsOf(order as Order, circumstances);
+  expect(
+    Object.entries(rights)
+      .filter(([, isGranted]) => isGranted)
+      .map(([right]) => right)
+      .join(' '),
+  ).toBe(expected);
+});
