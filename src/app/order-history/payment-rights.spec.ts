@@ -7,20 +7,25 @@ const justPlaced = { isJustPlaced: true };
 const paidBy = (status: string) => ({ ...atCheckout, payments: [{ status }] });
 
 it.each<[string, object, object, string]>([
-  ['just placed', atCheckout, justPlaced, 'canPay canTakeBack'],
-  ['just placed, with a payment begun', begun, justPlaced, 'canPay canGiveUp canTakeBack'],
+  ['just placed', atCheckout, justPlaced, 'canPay isDue canTakeBack'],
+  ['just placed, with a payment begun', begun, justPlaced, 'canPay isDue canGiveUp canTakeBack'],
   [
     'just placed, whose payment the provider has ended',
     paidBy('Cancelled'),
     justPlaced,
-    'canPay canTakeBack',
+    'canPay isDue canTakeBack',
   ],
   ['just placed, to be paid on delivery', { status: 'Received' }, justPlaced, 'canPay'],
-  ['just placed, and confirmed already', { ...begun, status: 'Confirmed' }, justPlaced, 'canPay canGiveUp'],
-  ['with the distributor', { ...atCheckout, status: 'Sent to distributor' }, justPlaced, 'canPay'],
+  [
+    'just placed, and confirmed already',
+    { ...begun, status: 'Confirmed' },
+    justPlaced,
+    'canPay isDue canGiveUp',
+  ],
+  ['with the distributor', { ...atCheckout, status: 'Sent to distributor' }, justPlaced, 'canPay isDue'],
   ['whose card was charged a moment ago', paidBy('Authorized'), justPlaced, 'canPay'],
-  ['placed earlier, with a payment begun', begun, {}, 'canPay canGiveUp'],
-  ['delivered long ago and never paid', { ...begun, status: 'Delivered' }, {}, 'canPay canGiveUp'],
+  ['placed earlier, with a payment begun', begun, {}, 'canPay isDue canGiveUp'],
+  ['delivered long ago and never paid', { ...begun, status: 'Delivered' }, {}, 'canPay isDue canGiveUp'],
   ['marked as paid', { ...begun, isPaid: true }, justPlaced, ''],
   ['whose payment has arrived', { ...begun, ...paidBy('Paid') }, justPlaced, ''],
   ['cancelled', { ...begun, status: 'Cancelled' }, justPlaced, ''],

@@ -17,16 +17,15 @@ export function paymentRightsOf(order: Order, { isJustPlaced = false, isPart = f
   const { hasUnfinishedPayments, isPaid, paymentHandlingOrderPhase: phase, payments = [], status } = order;
   const hasArrived = isPaid || (!isPart && payments.some((payment) => payment.status === 'Paid'));
   const canPay = !hasArrived && status !== OrderStatus.Cancelled;
+  const isDue =
+    canPay && phase === 'Checkout' && !payments.some((payment) => charged.includes(payment.status));
   return {
     canPay,
+    /** It was to be paid while ordering, and nothing is on its way. */
+    isDue,
     /** A payment was begun and not finished. It ends before the next one begins. */
     canGiveUp: canPay && Boolean(hasUnfinishedPayments),
     /** Its lines may go back to the basket, and the order away. */
-    canTakeBack:
-      canPay &&
-      isJustPlaced &&
-      phase === 'Checkout' &&
-      untouched.includes(status) &&
-      !payments.some((payment) => charged.includes(payment.status)),
+    canTakeBack: isDue && isJustPlaced && untouched.includes(status),
   };
 }

@@ -1,9 +1,22 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { computed, inject, Service } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { ActivatedRoute } from '@angular/router';
+import { ActivatedRoute, Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { catchError, combineLatest, map, Observable, of, startWith, switchMap, tap } from 'rxjs';
-import type { Order } from '#app/api/orders/types';
+import {
+  catchError,
+  combineLatest,
+  EMPTY,
+  expand,
+  map,
+  Observable,
+  of,
+  startWith,
+  switchMap,
+  tap,
+  timer,
+} from 'rxjs';
+import { type Order, OrderStatus } from '#app/api/orders/types';
 import {
   AnalyticService,
   AppInsightsService,
@@ -14,8 +27,15 @@ import {
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
+import { FeaturesService } from '#app/core/features/features-service';
 import { StoreService } from '#app/core/store/store-service';
-import { ordersLastPending, ordersPreviousPending, OrderService } from '#app/order-history/index';
+import {
+  ordersLastPending,
+  ordersPreviousPending,
+  OrderService,
+  paymentRightsOf,
+} from '#app/order-history/index';
+import type { PaymentNews } from '#app/payments/index';
 
 interface Address {
   number: string;
@@ -26,6 +46,12 @@ interface Address {
   isDivided: boolean;
 }
 
+/** "awaited": the customer has paid, and the server has not heard of it. */
+type Standing = 'placed' | 'awaited' | 'unpaid' | 'cancelled' | 'missing';
+
+const betweenLooks = 3000;
+const mostLooks = 20;
+
 /** The orders that the address of a thank-you page names. */
 @Service({ autoProvided: false })
 export class PlacedOrders {
@@ -34,6 +60,8 @@ export class PlacedOrders {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly itemLocationService = inject(ItemLocationService);
   private readonly orderService = inject(OrderService);
+  private readonly features = inject(FeaturesService);
+  private readonly navigation = inject(Router).currentNavigation();
   private readonly route = inject(ActivatedRoute);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
@@ -47,11 +75,17 @@ export class PlacedOrders {
     })),
   );
   readonly address = toSignal(this.address$, { requireSync: true });
-  /** Empty until they are there. Without them the page still says that they were placed. */
-  readonly orders = toSignal(
-    this.address$.pipe(switchMap((address) => this.load(address).pipe(startWith([])))),
-    { initialValue: [] },
+  /** Null when the server could not say anything, nothing until it has. */
+  private readonly answer = toSignal(
+    this.address$.pipe(switchMap((address) => this.load(address).pipe(startWith(undefined)))),
   );
+  readonly orders = computed(() => this.answer() ?? []);
+  /** Nothing while it is unknown. Who comes from within the client has just placed them. */
+  readonly standing = computed(() => {
+    const orders = this.answer();
+    if (orders) return this.standingOf(orders);
+    return orders === null || this.navigation?.previousNavigation ? 'placed' : undefined;
+  });
   /** Only one was placed, and the page is about that. */
   readonly isSingle = computed(() => !this.address().numbers && !this.address().isDivided);
   /** They come from an uploaded sheet, each with a number and a day of its own. */
@@ -67,7 +101,18 @@ export class PlacedOrders {
       : (this.address().numbers ?? [this.address().number]),
   );
 
-  private load(address: Address): Observable<Order[]> {
+  private standingOf(orders: readonly Order[]): Standing {
+    const left = orders.filter(({ status }) => status !== OrderStatus.Cancelled);
+    if (!left.length) return orders.length ? 'cancelled' : 'missing';
+    const { DoderIvizeCheckout, OrderPaymentsProcessing } = this.features;
+    const takesPayments = DoderIvizeCheckout || OrderPaymentsProcessing;
+    const news = this.navigation?.extras.info as PaymentNews | undefined;
+    if (!takesPayments || news?.isPaid || !left.some((order) => paymentRightsOf(order).isDue))
+      return 'placed';
+    return this.address().paymentResult === 'success' ? 'awaited' : 'unpaid';
+  }
+
+  private load(address: Address): Observable<Order[] | null> {
     this.appInsightsService.startTrackingEvent(TelemetryEventName.OrderGetResponseTime);
     return this.request(address).pipe(
       tap((orders) => {
@@ -77,7 +122,15 @@ export class PlacedOrders {
         this.store.dispatch(ordersPreviousPending());
         this.recordUnpaid(address, orders);
       }),
-      catchError(() => of([])),
+      // The provider may be slower to tell the server than to send the customer back.
+      expand((orders, count) =>
+        this.standingOf(orders) === 'awaited' && count < mostLooks
+          ? timer(betweenLooks).pipe(switchMap(() => this.request(address)))
+          : EMPTY,
+      ),
+      catchError((error: unknown) =>
+        of(error instanceof HttpErrorResponse && error.status === 404 ? [] : null),
+      ),
     );
   }
 

@@ -23,8 +23,10 @@ interface Arrival {
   fragment?: string;
   data?: Data;
   isPilot?: boolean;
-  /** The server does not send the orders. */
-  isLost?: boolean;
+  /** The server does not send the orders, or sends this status in their place. */
+  isLost?: boolean | number;
+  /** How the orders stand. */
+  more?: Partial<Order>;
 }
 
 const minute = 60_000;
@@ -36,7 +38,7 @@ const texts = {
 
 async function open(
   configuration: ConfigurationName,
-  { number = 'CO1', fragment, data, isPilot, isLost }: Arrival,
+  { number = 'CO1', fragment, data, isPilot, isLost, more }: Arrival,
 ) {
   const route = {
     paramMap: of(convertToParamMap({ orderNumber: number })),
@@ -50,7 +52,7 @@ async function open(
   const translateService = TestBed.inject(TranslateService);
   translateService.setTranslation('en', { cart: { 'thank-you-page': texts } });
   translateService.use('en');
-  store.dispatch(settingsFetched(settingsWith('CancelOrder')));
+  store.dispatch(settingsFetched(settingsWith('CancelOrder', 'OrderPaymentsProcessing')));
   const settings = { orderCancellationInterval: 30, showCancellationInformation: true };
   store.dispatch(settingsStoreFetched([{ id: '', settings }]));
   const user = { id: 'u-1', isPopPilotUser: isPilot } as CurrentUser;
@@ -64,9 +66,10 @@ async function open(
     createdDate: new Date(Date.now() - 10 * minute).toISOString(),
     purchaseOrderNumber: '<i>PO</i>',
     items: [],
+    ...more,
   });
   const isOne = !fragment && !data?.['isDivided'];
-  if (isLost) request?.flush(null, { status: 500, statusText: 'No' });
+  if (isLost) request?.flush(null, { status: Number(isLost) > 1 ? Number(isLost) : 500, statusText: 'No' });
   else request?.flush(isOne ? order(number) : (fragment ?? number).split(',').map(order));
   await fixture.whenStable();
   const page = fixture.nativeElement as HTMLElement;
@@ -85,6 +88,19 @@ describe('the page that confirms an order', () => {
     const { text } = await open(configuration, arrival);
     expect(text).toContain(said);
     expect(text).not.toContain(unsaid);
+  });
+
+  it.each<[string, Arrival]>([
+    ['missing', { isLost: 404 }],
+    ['cancelled', { more: { status: 'Cancelled' } }],
+    ['unpaid', { more: { paymentHandlingOrderPhase: 'Checkout' } }],
+    ['awaited', { more: { paymentHandlingOrderPhase: 'Checkout' }, data: { paymentResult: 'success' } }],
+    ['placed', { more: { paymentHandlingOrderPhase: 'Checkout', isPaid: true } }],
+    ['placed', { isLost: true }],
+  ])('thanks only for what was placed and needs no payment: "%s"', async (standing, arrival) => {
+    const { page } = await open('CZ', arrival);
+    expect(page.querySelector('.thanks') !== null).toBe(standing === 'placed');
+    expect(page.querySelector('kav-unconfirmed-order') !== null).toBe(standing !== 'placed');
   });
 
   it.each([

@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, effect, inject } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -6,6 +6,7 @@ import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
+import { coverPage } from '#app/core/loader/cover-page';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { escapeHtml } from '#app/core/text/string-helpers';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
@@ -17,8 +18,10 @@ import { ModalService } from '#app/ui/modals/modal-service';
 import { SvgPathPipe } from '#app/ui/pipes/asset-paths';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { CancellationNote } from './cancellation-note';
+import { type Confirmation, listsNumbers, sentenceFor, showsBadge } from './confirmation';
 import { OrderedDelivery } from './ordered-delivery';
 import { PlacedOrders } from './placed-orders';
+import { UnconfirmedOrder } from './unconfirmed-order';
 
 const selectRules = createSelector(
   selectSettingsData,
@@ -29,9 +32,6 @@ const selectRules = createSelector(
     isPilot: user?.isPopPilotUser,
   }),
 );
-
-/** These countries say with a badge where the order stands. */
-const withBadge: readonly string[] = ['MZUB', 'HU', 'JM', 'GR'];
 
 /** Confirms what has been ordered, tells whether it is paid, and leads on. */
 @Component({
@@ -47,6 +47,7 @@ const withBadge: readonly string[] = ['MZUB', 'HU', 'JM', 'GR'];
     RouterLink,
     SvgPathPipe,
     TranslatePipe,
+    UnconfirmedOrder,
   ],
   templateUrl: './thank-you-page.html',
   styleUrl: './thank-you-page.css',
@@ -76,30 +77,24 @@ export class ThankYouPage {
       this.features.SplitOrdersBySuppliersWhenCheckout ||
       Boolean(this.rules().splitOrderByPOSM),
   );
-  protected readonly showsBadge = computed(
-    () => withBadge.includes(this.configuration) && !this.rules().isPilot && !this.placed.address().isDivided,
-  );
-  /** The sentence with the number. Numbers come from the address and from what users have typed. */
+  private readonly confirmation = computed((): Confirmation => ({
+    configuration: this.configuration,
+    isPilot: Boolean(this.rules().isPilot),
+    isSingle: this.placed.isSingle(),
+    isDivided: this.placed.address().isDivided,
+    opensOrders: this.opensOrders(),
+    isPickup: this.isPickup(),
+  }));
+  protected readonly showsBadge = computed(() => showsBadge(this.confirmation()));
+  protected readonly listsNumbers = computed(() => listsNumbers(this.confirmation()));
   protected readonly status = computed(() => {
+    const sentence = sentenceFor(this.confirmation());
+    // Numbers come from the address and from what users have typed.
     const orderNumber = escapeHtml(this.placed.address().number);
-    const isSingle = this.placed.isSingle();
-    if (this.configuration === 'MZUB' && this.rules().isPilot && !this.placed.address().isDivided)
-      return { text: 'order-status-info-no-status', values: { orderNumber } };
-    if (!isSingle || (withBadge.includes(this.configuration) && this.rules().isPilot)) return null;
-    if (this.configuration === 'QEL') {
-      const poNumber = escapeHtml(this.order()?.purchaseOrderNumber ?? '');
-      return poNumber ? { text: 'order-status-info-qel', values: { poNumber } } : null;
-    }
-    if (withBadge.includes(this.configuration)) return { text: 'order-status-info', values: { orderNumber } };
-    if (this.opensOrders()) return null;
-    const pickupText = `order-status-pickup-info${this.screen.upLg() ? '' : '-sm'}`;
-    return { text: this.isPickup() ? pickupText : 'order-status-info', values: { orderNumber } };
-  });
-
-  protected readonly listsNumbers = computed(() => {
-    if (this.placed.isSingle())
-      return this.opensOrders() && this.configuration !== 'QEL' && !withBadge.includes(this.configuration);
-    return this.configuration !== 'QEL' || this.placed.address().isDivided;
+    const poNumber = escapeHtml(this.order()?.purchaseOrderNumber ?? '');
+    if (!sentence || (sentence === 'order-status-info-qel' && !poNumber)) return null;
+    const isShort = sentence === 'order-status-pickup-info' && !this.screen.upLg();
+    return { text: isShort ? `${sentence}-sm` : sentence, values: { orderNumber, poNumber } };
   });
   protected readonly listTitle = computed(() => {
     if (this.listsNumbers() && this.opensOrders()) return 'cart.thank-you-page.order-status-info-new';
@@ -121,6 +116,12 @@ export class ThankYouPage {
       order.fulfillmentCenterName !== this.rules().rpmDistributorName
     );
   });
+
+  constructor() {
+    if (this.placed.standing()) return;
+    const uncover = coverPage();
+    effect(() => this.placed.standing() && uncover());
+  }
 
   /** One that did not arrive on this page is looked for in the list. */
   protected open(number: string): void {

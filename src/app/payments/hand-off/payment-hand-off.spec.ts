@@ -69,7 +69,7 @@ describe('paying a new order by card', () => {
     const way = pay();
     await answerNext(start, { isSuccess: true, outerId: 'iv_1' });
     await answerNext(`${api}/pop/update-popauthorization-status?status=PreAuthorized&id=o-1`, {});
-    expect(await way).toEqual<WayOn>({ page: ['/thank-you', 'CO1'] });
+    expect(await way).toEqual<WayOn>({ page: ['/thank-you', 'CO1'], extras: { info: { isPaid: true } } });
     expect(charged).toEqual([['iv_1', 'card_2']]);
   });
 

@@ -11,6 +11,7 @@ import { StoreService } from '#app/core/store/store-service';
 import { paymentRightsOf } from '#app/order-history/index';
 import { noteLastPress } from '../just-placed';
 import { isPaidWhileOrdering, lastUsedMethod, PaymentCode } from '../payment-methods';
+import type { PaymentNews } from '../payment-news';
 import { PaymentRollbackService } from '../payment-rollback-service';
 import type { WayOn } from '../way-on';
 import { CardCharge } from './card-charge';
@@ -47,8 +48,7 @@ export class PaymentHandOff {
     if (orders.length > 1) {
       return { page: ['/thank-you', order.number], extras: { fragment: numbersOf(orders) } };
     }
-    const isToBePaid = order.paymentHandlingOrderPhase === 'Checkout' && paymentRightsOf(order).canPay;
-    return { page: [isToBePaid ? '/retry-payment' : '/thank-you', order.number] };
+    return { page: [paymentRightsOf(order).isDue ? '/retry-payment' : '/thank-you', order.number] };
   }
 
   /** For an order that is there already and whose payment is tried again. */
@@ -107,7 +107,9 @@ export class PaymentHandOff {
     this.orderCreationService.paymentFailedErrorFlag.next(!hasPaid);
     if (hasPaid) {
       this.recordPurchase(order, label);
-      return { page: ['/thank-you', number] };
+      // The server may not have heard of it yet.
+      const info: PaymentNews = { isPaid: true };
+      return { page: ['/thank-you', number], extras: { info } };
     }
     return this.rollback.endsPayments() ? this.rollback.giveUp(number) : this.rollback.keep(order);
   }

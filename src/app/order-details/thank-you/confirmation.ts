@@ -1,0 +1,43 @@
+import type { ConfigurationName } from '#app/core/config/opco-configuration';
+
+export interface Confirmation {
+  configuration: ConfigurationName;
+  isPilot: boolean;
+  /** One press has placed one order, and the server has not divided it. */
+  isSingle: boolean;
+  isDivided: boolean;
+  /** Each number opens its order, so it stands in a list. */
+  opensOrders: boolean;
+  isPickup: boolean;
+}
+
+/** These countries say with a badge where the order stands. */
+const withBadge: readonly ConfigurationName[] = ['MZUB', 'HU', 'JM', 'GR'];
+
+const hasBadge = ({ configuration }: Confirmation): boolean => withBadge.includes(configuration);
+const isIn = (country: ConfigurationName) => (confirmation: Confirmation) =>
+  confirmation.configuration === country;
+
+type Sentence =
+  'order-status-info' | 'order-status-info-no-status' | 'order-status-info-qel' | 'order-status-pickup-info';
+
+/** The sentence with the number of the order. The first row that fits holds; null says nothing. */
+const sentences: readonly [Sentence | null, (confirmation: Confirmation) => boolean][] = [
+  ['order-status-info-no-status', (one) => isIn('MZUB')(one) && one.isPilot && !one.isDivided],
+  [null, ({ isSingle }) => !isSingle],
+  [null, (one) => hasBadge(one) && one.isPilot],
+  ['order-status-info-qel', isIn('QEL')],
+  ['order-status-info', hasBadge],
+  [null, ({ opensOrders }) => opensOrders],
+  ['order-status-pickup-info', ({ isPickup }) => isPickup],
+  ['order-status-info', () => true],
+];
+
+export const sentenceFor = (confirmation: Confirmation): Sentence | null =>
+  sentences.find(([, fits]) => fits(confirmation))?.[0] ?? null;
+
+export const showsBadge = (one: Confirmation): boolean => hasBadge(one) && !one.isPilot && !one.isDivided;
+
+/** Where the sentence does not name the orders, a list does. */
+export const listsNumbers = (one: Confirmation): boolean =>
+  one.isSingle ? one.opensOrders && !isIn('QEL')(one) && !hasBadge(one) : !isIn('QEL')(one) || one.isDivided;

@@ -1,0 +1,4 @@
+/** What this client knows better than the server when it leads from a payment to the page that confirms the order. */
+export interface PaymentNews {
+  isPaid: boolean;
+}
