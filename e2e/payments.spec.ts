@@ -25,7 +25,14 @@ test('a customer pays a part of an older order, and never more than he sees', as
   await page.getByRole('button', { name: 'Go on to payment' }).click();
   await expect(amount).toHaveAttribute('aria-invalid', 'true');
   await noSeriousViolations();
+  await amount.fill('99999');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('The order costs')).toBeVisible();
   expect(await sandbox.requests('orders/payments/process')).toEqual([]);
+  await amount.fill(total);
+  await amount.press('End');
+  await amount.press('Backspace');
+  await expect(page.getByText(`To pay: ${total.slice(0, -1)}0`)).toBeVisible();
   await page.keyboard.press('Escape');
 
   await payFirst.click();
@@ -134,8 +141,9 @@ test('a wallet without money gives the order back to the basket', async ({ page,
   expect(requests.map(({ method, path }) => [method, path.split('/').at(-1)])).toEqual([
     ['GET', number],
     ['GET', number],
-    ['PUT', 'restore'],
+    ['GET', number],
     ['DELETE', number],
+    ['PUT', 'restore'],
   ]);
   await page.getByRole('button', { name: 'Choose another way' }).click();
   await expect(page.getByRole('button', { name: 'Place order' })).toBeEnabled();

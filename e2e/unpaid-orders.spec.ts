@@ -1,0 +1,101 @@
+import type { Cart } from '#app/api/carts/types';
+import type { Order } from '#app/api/orders/types';
+import { expect, type Sandbox, test } from './fixtures.ts';
+
+test.use({ backgroundWorker: true });
+
+const started = (sandbox: Sandbox) => sandbox.requests('orders/payments/process');
+const findOrder = async (sandbox: Sandbox, number = ''): Promise<Order | undefined> =>
+  (await sandbox.control<{ orders: Order[] }>('GET state')).orders.find((order) => order.number === number);
+const lines = async (call: Awaited<ReturnType<Sandbox['signIn']>>) =>
+  ((await (await call('cart')).json()) as Cart).items.map(({ productId, quantity }) => [productId, quantity]);
+
+test.beforeEach(async ({ sandbox, signIn }) => {
+  await sandbox.control('PATCH features', { OrderPaymentsProcessing: true });
+  await sandbox.control('PATCH store-settings', { paymentMethodSelectionEnabled: true });
+  await signIn('customer-one');
+});
+
+test('an older order stays when its payment is given up, and so does the basket', async ({
+  page,
+  sandbox,
+}) => {
+  const call = await sandbox.signIn('customer-one');
+  const before = await lines(call);
+  expect(before.length).toBeGreaterThan(0);
+  await page.goto('/orders');
+  await page.getByRole('button', { name: 'Pay now: CO1098' }).click();
+  await expect(page).toHaveURL(/\/payment-provider\/gateway\/CO1098/);
+  // The link on the provider's page, which here would open the client: both share an origin.
+  await page.goto('/failed/CO1098/payment-method');
+
+  await expect(page).toHaveURL('/orders');
+  await expect(page.getByText('The order is still there')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Pay now: CO1098' })).toBeVisible();
+  expect(await findOrder(sandbox, 'CO1098')).toMatchObject({ hasUnfinishedPayments: false });
+  expect(await lines(call)).toEqual(before);
+});
+
+test('a step back from the payment of a new order gives it back to the basket, and pays nothing', async ({
+  page,
+  sandbox,
+}) => {
+  const call = await sandbox.signIn('customer-one');
+  const before = await lines(call);
+  await page.goto('/checkout');
+  await page.getByRole('button', { name: 'Place order' }).click();
+  await page.getByText('Pay online').click();
+  await page
+    .getByRole('button', { name: /Place order|Pay/ })
+    .last()
+    .click();
+  await expect(page).toHaveURL(/\/payment-provider\/gateway\//);
+  const number = page.url().split('/').at(-1);
+  await page.goBack();
+
+  await expect(page).toHaveURL('/checkout');
+  await expect(page.getByRole('dialog', { name: 'The payment did not go through' })).toBeVisible();
+  expect(await findOrder(sandbox, number)).toBeUndefined();
+  expect(await lines(call)).toEqual(before);
+  expect(await started(sandbox)).toHaveLength(1);
+});
+
+test('a cancelled order is paid neither from an old list nor by its address', async ({ page, sandbox }) => {
+  await page.goto('/orders');
+  const pay = page.getByRole('button', { name: 'Pay now: CO1100' });
+  await expect(pay).toBeVisible();
+  await (
+    await sandbox.signIn('customer-one')
+  )('orders/o-1100/canceled', { method: 'PUT' });
+  await pay.click();
+  await expect(page).toHaveURL('/orders/CO1100');
+  await expect(page.getByText('there is nothing to pay')).toBeVisible();
+
+  await page.goto('/payment-process/CO1096');
+  await expect(page).toHaveURL('/orders/CO1096');
+  expect(await started(sandbox)).toEqual([]);
+});
+
+test('nobody is thanked for an order that is not there, was cancelled or is not paid', async ({
+  page,
+  sandbox,
+}) => {
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  await sandbox.control('PATCH state', {
+    orders: orders.map((order) =>
+      order.number === 'CO1100' ? { ...order, paymentHandlingOrderPhase: 'Checkout' } : order,
+    ),
+  });
+  const title = page.getByRole('heading', { level: 1 });
+  for (const [address, text] of [
+    ['CO1', 'We could not find this order'],
+    ['CO1096', 'This order was cancelled'],
+    ['CO1099', 'Thank you, your order is placed'],
+    ['CO1100', 'Your order is placed, but not paid yet'],
+  ]) {
+    await page.goto(`/thank-you/${address}`);
+    await expect(title).toHaveText(text ?? '');
+  }
+  await page.getByRole('button', { name: 'Pay now' }).click();
+  await expect(page).toHaveURL(/\/payment-provider\/gateway\/CO1100/);
+});
