@@ -148,3 +148,29 @@ test('a wallet without money gives the order back to the basket', async ({ page,
   await page.getByRole('button', { name: 'Choose another way' }).click();
   await expect(page.getByRole('button', { name: 'Place order' })).toBeEnabled();
 });
+
+test('a card typed in for an older order is charged in the way that the customer has chosen', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  const method = { code: 'Dlocal.ExpressCheckout', name: 'Card', paymentHandlingOrderPhase: 'Checkout' };
+  await sandbox.control('PATCH features', {
+    EnableMultiplePaymentProvider: true,
+    OrderPaymentsProcessing: true,
+  });
+  await sandbox.control('PATCH store-settings', { dlocalMerchantAPI: 'key_1', paymentMethods: [method] });
+  const library = await (await fetch(`${sandbox.url}/payment-provider/card-fields.js`)).text();
+  await page.addInitScript(library);
+  await signIn('customer-one');
+  await page.goto('/orders');
+  await page.getByRole('button', { name: 'Pay now: CO1098' }).click();
+  const choice = page.getByRole('dialog');
+  await choice.getByText('Card', { exact: true }).click();
+  await choice.getByRole('button', { name: 'Pay now' }).click();
+  await page.getByLabel('Name on the card').fill('Ann Miller');
+  await page.getByRole('button', { name: /^Pay/ }).click();
+  await expect(page).toHaveURL(/\/payment-provider\/gateway\//);
+  const [{ query } = { query: {} }] = await sandbox.requests('orders/payments/process');
+  expect(query).toEqual({ orderNumber: 'CO1098', selectedPaymentCode: method.code, token: 'dl_1' });
+});

@@ -60,6 +60,22 @@ test('a step back from the payment of a new order gives it back to the basket, a
   expect(await started(sandbox)).toHaveLength(1);
 });
 
+test('an order whose window closed while it was taken back is in the basket at the next visit', async ({
+  page,
+  sandbox,
+}) => {
+  const call = await sandbox.signIn('customer-one');
+  await call('cart/items', { method: 'DELETE' });
+  await call('orders/CO1100', { method: 'DELETE' });
+  await page.addInitScript(() => {
+    if (!sessionStorage['wasLeft']) localStorage['returning-order'] = 'CO1100';
+    sessionStorage['wasLeft'] = 'once';
+  });
+  await page.goto('/');
+  await expect.poll(() => lines(call)).toHaveLength(2);
+  await expect.poll(() => page.evaluate(() => localStorage['returning-order'] as unknown)).toBeUndefined();
+});
+
 test('a cancelled order is paid neither from an old list nor by its address', async ({ page, sandbox }) => {
   await page.goto('/orders');
   const pay = page.getByRole('button', { name: 'Pay now: CO1100' });

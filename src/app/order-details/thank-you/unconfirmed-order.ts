@@ -17,6 +17,9 @@ const texts = 'order-details.thank-you.';
     <div class="empty-state">
       <h1 class="empty-state__title">{{ text() + '-title' | translate }}</h1>
       <p class="empty-state__text">{{ text() | translate: { number: placed.numbers().join(', ') } }}</p>
+      @if (placed.address().paymentResult === 'failed') {
+        <p class="empty-state__text">{{ 'cart.thank-you-page.payment-failed' | translate }}</p>
+      }
       <kav-cancellation-note />
       @if (payable(); as order) {
         @if (isPilot()) {
@@ -39,6 +42,9 @@ const texts = 'order-details.thank-you.';
       <a class="button button--rounded button--bordered empty-state__action" [routerLink]="wayToOrders()">
         <span class="button__caption">{{ texts + 'orders' | translate }}</span>
       </a>
+      <a class="reach empty-state__action" routerLink="/">{{
+        'cart.thank-you-page.back-button' | translate
+      }}</a>
     </div>
   `,
 })
