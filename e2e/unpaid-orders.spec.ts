@@ -1,5 +1,6 @@
 import type { Cart } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
+import type { CurrentUserReply } from '#app/api/security/types';
 import { expect, type Sandbox, test } from './fixtures.ts';
 
 test.use({ backgroundWorker: true });
@@ -67,10 +68,14 @@ test('an order whose window closed while it was taken back is in the basket at t
   const call = await sandbox.signIn('customer-one');
   await call('cart/items', { method: 'DELETE' });
   await call('orders/CO1100', { method: 'DELETE' });
-  await page.addInitScript(() => {
-    if (!sessionStorage['wasLeft']) localStorage['returning-order'] = 'CO1100';
-    sessionStorage['wasLeft'] = 'once';
-  });
+  const { id: userId } = ((await (await call('security/user')).json()) as CurrentUserReply).user;
+  await page.addInitScript(
+    (order) => {
+      if (!sessionStorage['wasLeft']) localStorage['returning-order'] = order;
+      sessionStorage['wasLeft'] = 'once';
+    },
+    JSON.stringify({ number: 'CO1100', userId }),
+  );
   await page.goto('/');
   await expect.poll(() => lines(call)).toHaveLength(2);
   await expect.poll(() => page.evaluate(() => localStorage['returning-order'] as unknown)).toBeUndefined();

@@ -6,46 +6,61 @@ import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart } from '#app/api/carts/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
-import { cartPending, cartRestored, CartService } from '#app/cart/index';
+import { cartPending, cartRestored, CartService, isSameCart, OrderRecords } from '#app/cart/index';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
+import { selectHoldsAllStores } from '#app/core/features/feature-selector';
+import { readJson } from '#app/core/storage/storage-service';
 import { retryWithPauses } from '#app/core/store/operators';
 
-/** The order that goes while its lines are not back yet. */
-const returning = (): string | null => localStorage.getItem(StorageKey.returningOrder);
+/** An order that goes, as long as its lines are not back in the cart of its outlet and store. */
+type Returning = Pick<Order, 'number' | 'outletId' | 'storeId'> & { userId?: string };
 
-/** Gives an order up and its lines back to the basket. Whatever breaks off in between, never both are left. */
+const strikeOff = (): void => localStorage.removeItem(StorageKey.returningOrder);
+
+const isUnknown = (error: unknown): boolean => error instanceof HttpErrorResponse && error.status === 404;
+
+/**
+ * Gives an order up and its lines back to the cart. The order goes first, so never both are left. What is still to be
+ * done stands in the browser's storage, and whoever reads the cart next does it.
+ */
 @Service()
 export class OrderReturn {
   private readonly cartService = inject(CartService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly orderRecords = inject(OrderRecords);
   private readonly store = inject(Store);
+  private readonly holdsAllStores = this.store.selectSignal(selectHoldsAllStores);
+  private readonly user = this.store.selectSignal(selectAuthUser);
 
   /** Nothing when the order has stayed, since its lines would take the place of others. Fails when nobody knows. */
   async takeBack(order: Order): Promise<Cart | null> {
     try {
-      return await this.inTurn((cart) => (hasRoomFor(order, cart) ? this.exchange(order.number) : of(null)));
+      return await this.inTurn((cart) =>
+        !cart.items.length && this.isCartOf(order, cart) ? this.exchange(order) : of(null),
+      );
     } catch (error) {
       this.store.dispatch(cartPending());
-      if (returning()) throw error;
+      if (this.returning()) throw error;
       return null;
     }
   }
 
-  /** What an earlier page has begun. A basket that holds something has its lines already, or is a new one. */
+  /** What an earlier page has begun. A cart that holds something has the lines already, or is a new one. */
   async finish(): Promise<void> {
-    if (!returning()) return;
+    if (!this.returning()) return;
     await this.inTurn((cart) => {
-      const number = returning();
-      if (!number) return of(null);
-      return this.isThere(number).pipe(
-        switchMap((isThere) => (isThere || cart.items.length ? of(null) : this.restore(number))),
-        tap(() => localStorage.removeItem(StorageKey.returningOrder)),
+      const order = this.returning();
+      if (!order || !this.isCartOf(order, cart)) return of(null);
+      return this.isThere(order.number).pipe(
+        switchMap((isThere) => (isThere || cart.items.length ? of(null) : this.restore(order.number))),
+        tap({ next: strikeOff, error: (error: unknown) => isUnknown(error) && strikeOff() }),
       );
     });
   }
 
-  /** The basket is read in the same turn as it is filled, so that nobody puts anything into it meanwhile. */
+  /** The cart is read in the same turn as it is filled, so that nobody puts anything into it meanwhile. */
   private async inTurn(change: (cart: Cart) => Observable<Cart | null>): Promise<Cart | null> {
     const turn = this.kavApiCartsService.getCart().pipe(switchMap(change));
     const cart = await firstValueFrom(this.cartService.afterPendingChanges(turn));
@@ -53,13 +68,15 @@ export class OrderReturn {
     return cart;
   }
 
-  private exchange(number: string): Observable<Cart | null> {
+  private exchange({ number, outletId, storeId }: Order): Observable<Cart | null> {
     return defer(() => {
-      localStorage.setItem(StorageKey.returningOrder, number);
+      const order: Returning = { number, outletId, storeId, userId: this.user()?.id };
+      localStorage.setItem(StorageKey.returningOrder, JSON.stringify(order));
+      this.orderRecords.takeBack(number);
       return this.remove(number);
     }).pipe(
       switchMap((isGone) => (isGone ? this.restore(number) : of(null))),
-      tap(() => localStorage.removeItem(StorageKey.returningOrder)),
+      tap(strikeOff),
     );
   }
 
@@ -74,19 +91,20 @@ export class OrderReturn {
   private isThere(number: string): Observable<boolean> {
     return this.kavApiOrdersService.getOrderNow(number).pipe(
       map(() => true),
-      catchError((error: unknown) =>
-        error instanceof HttpErrorResponse && error.status === 404 ? of(false) : throwError(() => error),
-      ),
+      catchError((error: unknown) => (isUnknown(error) ? of(false) : throwError(() => error))),
     );
   }
 
   private restore(number: string): Observable<Cart> {
     return this.kavApiOrdersService.restoreCartFromDeletedOrder(number).pipe(retryWithPauses(3, 500));
   }
-}
 
-/** The server keeps a cart for each outlet and store, and fills the one that is open now. */
-const hasRoomFor = ({ outletId, storeId }: Order, cart: Cart): boolean => {
-  const isSame = (one?: string, other?: string) => !one || !other || one === other;
-  return !cart.items.length && isSame(outletId, cart.outletId) && isSame(storeId, cart.storeId);
-};
+  private returning(): Returning | null {
+    const order = readJson<Returning>(StorageKey.returningOrder);
+    return order?.userId === this.user()?.id ? order : null;
+  }
+
+  private isCartOf(order: Pick<Order, 'outletId' | 'storeId'>, cart: Cart): boolean {
+    return isSameCart(order, cart, this.holdsAllStores());
+  }
+}

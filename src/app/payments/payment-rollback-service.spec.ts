@@ -10,7 +10,6 @@ import { slicesOf } from '#app/core/store/area-features';
 import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { shownAlert } from '../../testing/shown-alert';
 import { startStore } from '../../testing/store-test-bed';
-import { noteLastPress } from './just-placed';
 import { PaymentRollbackService } from './payment-rollback-service';
 
 const api = '/storefrontapi/kav';
@@ -30,6 +29,9 @@ const begun: Order = { ...order, hasUnfinishedPayments: true };
 
 describe('an order whose payment was given up', () => {
   let http: HttpTestingController;
+  /** What the browser keeps of the last press. */
+  const notePlaced = (...numbers: string[]) =>
+    localStorage.setItem('order-records', JSON.stringify({ toBePaid: { userId: '', numbers } }));
   const giveUp = (target?: string) => TestBed.inject(PaymentRollbackService).giveUp('CO1', target);
   const next = (method: string, url: string) => vi.waitFor(() => http.expectOne({ url, method }));
   const answer = async (method: string, url: string, body: object | null) =>
@@ -41,7 +43,7 @@ describe('an order whose payment was given up', () => {
       provideEffects(),
       provideTranslateService(),
     ));
-    noteLastPress('CO1');
+    notePlaced('CO1');
   });
 
   it('goes back to the basket once its payment has ended, and is gone before its lines return', async () => {
@@ -53,7 +55,7 @@ describe('an order whose payment was given up', () => {
     await answer('DELETE', orderPath, {});
     (await next('PUT', `${orderPath}/restore`)).flush(null, failed);
     await answer('PUT', `${orderPath}/restore`, { items: [{}] });
-    expect(await way).toEqual({ page: ['/checkout/payment-method'], keepsCart: true });
+    expect(await way).toEqual({ page: ['/checkout/payment-method'] });
     http.verify();
   });
 
@@ -64,7 +66,7 @@ describe('an order whose payment was given up', () => {
     ['has been paid', { ...order, isPaid: true }, ['/thank-you', 'CO1'], undefined],
     ['was cancelled', { ...order, status: 'Cancelled' }, ['/orders', 'CO1'], 'payments.cancelled'],
   ])('stays where it is when it %s', async (_, answered, page, message) => {
-    noteLastPress('CO2');
+    notePlaced('CO2');
     const way = giveUp();
     await answer('GET', orderPath, answered);
     expect(await way).toEqual({ page });
@@ -99,7 +101,7 @@ describe('an order whose payment was given up', () => {
     ['leaves a new basket as it is', null, [{ id: 'l-1' }], false],
     ['stays when it never went', order, [], false],
   ])('%s', async (_, left, items, isRestored) => {
-    localStorage.setItem('returning-order', 'CO1');
+    localStorage.setItem('returning-order', JSON.stringify({ number: 'CO1' }));
     const way = giveUp();
     await answer('GET', `${api}/cart`, { items });
     const asked = await next('GET', orderPath);
@@ -109,7 +111,7 @@ describe('an order whose payment was given up', () => {
     const again = await next('GET', orderPath);
     expect(localStorage.getItem('returning-order')).toBeNull();
     again.flush(null, unknown);
-    expect(await way).toEqual({ page: ['/checkout'], keepsCart: true });
+    expect(await way).toEqual({ page: ['/checkout'] });
     http.verify();
   });
 });

@@ -4,13 +4,13 @@ import { Store } from '@ngrx/store';
 import { firstValueFrom } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import { type Order, OrderStatus } from '#app/api/orders/types';
+import { OrderRecords } from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { paymentRightsOf } from '#app/order-history/index';
 import { AlertService } from '#app/core/messages/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { isJustPlaced } from './just-placed';
 import { OrderReturn } from './order-return';
 import type { WayOn } from './way-on';
 
@@ -20,6 +20,7 @@ export class PaymentRollbackService {
   private readonly alertService = inject(AlertService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly modalService = inject(ModalService);
+  private readonly orderRecords = inject(OrderRecords);
   private readonly orderReturn = inject(OrderReturn);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
   private readonly user = inject(Store).selectSignal(selectAuthUser);
@@ -31,7 +32,7 @@ export class PaymentRollbackService {
       await this.orderReturn.finish();
       const order = await this.endPayments(orderNumber);
       const rights = paymentRightsOf(order, {
-        isJustPlaced: isJustPlaced(orderNumber),
+        isJustPlaced: this.orderRecords.isToBePaid(orderNumber),
         isPart: this.settings()?.partialPaymentsEnabled,
       });
       if (!rights.canPay) return this.wayWithoutPayment(order);
@@ -40,7 +41,7 @@ export class PaymentRollbackService {
     } catch (error) {
       const isGone = error instanceof HttpErrorResponse && error.status === 404;
       // Only this browser has taken it back.
-      if (isGone && isJustPlaced(orderNumber)) return this.toCheckout(target);
+      if (isGone && this.orderRecords.isToBePaid(orderNumber)) return this.toCheckout(target);
       return this.toOrders('payments.not-taken-back');
     }
   }
@@ -86,7 +87,7 @@ export class PaymentRollbackService {
 
   private toCheckout(target: string): WayOn {
     this.modalService.toggleModal(ModalId.paymentFailed, true);
-    return { page: [target], keepsCart: true };
+    return { page: [target] };
   }
 
   toOrders(message: string): WayOn {

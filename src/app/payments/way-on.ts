@@ -4,6 +4,4 @@ import type { NavigationExtras } from '@angular/router';
 export interface WayOn {
   page: string[];
   extras?: NavigationExtras;
-  /** What was ordered is in the cart again, or may be: it must not be emptied. */
-  keepsCart?: boolean;
 }

@@ -15,7 +15,6 @@ export const StorageKey = {
   lastUsedPaymentMethod: 'last_used_payment_method',
   offlineCart: 'offline_cart',
   orderRecords: 'order-records',
-  orderToBePaid: 'order-to-be-paid',
   returningOrder: 'returning-order',
   offlineOrderTemplates: 'offline_order_templates',
   productsBuffer: 'products_buffer',

@@ -47,6 +47,8 @@ describe('paying a new order by card', () => {
     store.dispatch(settingsFetched(settingsWith('OrderPaymentsProcessing')));
     store.dispatch(authUserLoginSuccess({ user, homePageUrl: '/' }));
     store.dispatch(cartSetPaymentMethod(cardMethod));
+    const toBePaid = { userId: user.id, numbers: ['CO1'] };
+    localStorage.setItem('order-records', JSON.stringify({ toBePaid }));
     localStorage.setItem('project_id', '"proj_1"');
     localStorage.setItem('card-token', 'card_2');
     TestBed.inject(PageLoader).isLoading.subscribe((isLoading) => (isCovered = isLoading));
@@ -86,7 +88,7 @@ describe('paying a new order by card', () => {
     await answerNext(`${api}/cart`, { items: [] });
     expect(await answerNext(`${api}/orders/CO1`, {})).toBe('DELETE');
     expect(await answerNext(`${api}/orders/CO1/restore`, { items: [{ id: 'l-1' }] })).toBe('PUT');
-    expect(await way).toEqual<WayOn>({ page: ['/checkout'], keepsCart: true });
+    expect(await way).toEqual<WayOn>({ page: ['/checkout'] });
     expect(isCovered).toBe(false);
     expect(charged).toEqual([]);
   });

@@ -9,7 +9,6 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { StoreService } from '#app/core/store/store-service';
 import { paymentRightsOf } from '#app/order-history/index';
-import { noteLastPress } from '../just-placed';
 import { isPaidWhileOrdering, lastUsedMethod, PaymentCode } from '../payment-methods';
 import type { PaymentNews } from '../payment-news';
 import { PaymentRollbackService } from '../payment-rollback-service';
@@ -36,8 +35,6 @@ export class PaymentHandOff {
     const [order] = orders;
     if (!order) return { page: ['/orders'] };
     const chosen = this.storeService.getSelector(selectCartSelectedPaymentMethod) ?? null;
-    const isAlone = orders.length === 1 && (order.originalNumber ?? order.number) === order.number;
-    noteLastPress(isAlone ? order.number : null);
     return orders.length > 1 ? this.startAll(orders, order, chosen) : this.pay(order, chosen);
   }
 
