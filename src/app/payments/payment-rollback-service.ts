@@ -31,12 +31,10 @@ export class PaymentRollbackService {
       // The window was closed, or the page loaded anew, while the order was taken back.
       await this.orderReturn.finish();
       const order = await this.endPayments(orderNumber);
-      const rights = paymentRightsOf(order, {
-        isJustPlaced: this.orderRecords.isToBePaid(orderNumber),
-        isPart: this.settings()?.partialPaymentsEnabled,
-      });
-      if (!rights.canPay) return this.wayWithoutPayment(order);
-      const cart = rights.canTakeBack ? await this.orderReturn.takeBack(order) : null;
+      const { canGiveUp, canPay, canTakeBack } = this.rightsOf(order);
+      if (!canPay) return this.wayWithoutPayment(order);
+      // What may still be paid is never deleted.
+      const cart = canTakeBack && !canGiveUp ? await this.orderReturn.takeBack(order) : null;
       return cart ? this.toCheckout(cart.items.length ? target : '/') : this.keep(order);
     } catch (error) {
       const isGone = error instanceof HttpErrorResponse && error.status === 404;
@@ -73,12 +71,24 @@ export class PaymentRollbackService {
     return hasPaymentProvider ? this.toOrders('payments.unpaid') : { page: ['/orders', number] };
   }
 
+  toOrders(message: string): WayOn {
+    this.alertService.error(null, true, message);
+    return { page: ['/orders'] };
+  }
+
   /** The order as it stands once no payment is under way any more: the last one may just have arrived. */
   private async endPayments(orderNumber: string): Promise<Order> {
     const order = await this.readOrder(orderNumber);
-    if (!paymentRightsOf(order).canGiveUp) return order;
+    if (!this.rightsOf(order).canGiveUp) return order;
     await firstValueFrom(this.kavApiOrdersService.cancelUnfinishedPayments(orderNumber));
     return this.readOrder(orderNumber);
+  }
+
+  private rightsOf(order: Order) {
+    return paymentRightsOf(order, {
+      isJustPlaced: this.orderRecords.isToBePaid(order.number),
+      isPart: this.settings()?.partialPaymentsEnabled,
+    });
   }
 
   private readOrder(orderNumber: string): Promise<Order> {
@@ -88,10 +98,5 @@ export class PaymentRollbackService {
   private toCheckout(target: string): WayOn {
     this.modalService.toggleModal(ModalId.paymentFailed, true);
     return { page: [target] };
-  }
-
-  toOrders(message: string): WayOn {
-    this.alertService.error(null, true, message);
-    return { page: ['/orders'] };
   }
 }
