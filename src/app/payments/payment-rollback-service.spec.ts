@@ -1,13 +1,7 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
-import { provideTranslateService } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
-import { cartFeatures } from '#app/cart/features';
-import { authReducer } from '#app/core/auth-state/reducer';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
-import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { shownAlert } from '../../testing/shown-alert';
 import { startStore } from '../../testing/store-test-bed';
 import { PaymentRollbackService } from './payment-rollback-service';
@@ -38,11 +32,7 @@ describe('an order whose payment was given up', () => {
     (await next(method, url)).flush(body);
 
   beforeEach(() => {
-    ({ http } = startStore(
-      { auth: authReducer, ...slicesOf(cartFeatures), modals: modalsReducer, settings: settingsReducer },
-      provideEffects(),
-      provideTranslateService(),
-    ));
+    ({ http } = startStore(provideEffects()));
     notePlaced('CO1');
   });
 
