@@ -13,7 +13,7 @@ export { RecommendedProductService } from './recommended-product-service';
 export { CartQuantityService } from './cart-quantity-service';
 export { countLines } from './line-items-count-service';
 export { CartIcon } from './cart-icon/cart-icon';
-export { latestCartChange, TabActivity } from './tab-activity';
+export { TabActivity } from './tab-activity';
 export { CartErrorService } from './errors/cart-error-service';
 export type { CartErrorToolbarData, MoqErrorGroups } from './errors/cart-errors';
 export { OrderCreationService } from './order-creation-service';

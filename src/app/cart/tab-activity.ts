@@ -3,9 +3,6 @@ import { Store } from '@ngrx/store';
 import { StorageKey } from '#app/core/config/storage-key';
 import { cartPending } from './store/actions';
 
-/** Storage key that is written with every change of the cart, for the checkouts of other tabs. */
-export const latestCartChange = 'latestCart';
-
 /** All tabs of a browser share one cart. Each notes when it acted last, so that the others notice. */
 @Service()
 export class TabActivity {

@@ -4,6 +4,7 @@ import { Store } from '@ngrx/store';
 import { CmsImageType } from '#app/api/cms/types';
 import { cmsImagesPending } from '#app/core/cms-images/cms-images';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { StorageKey } from '#app/core/config/storage-key';
 import { updateAppDetails } from '#app/core/device/native-app-state';
 import { NativeShell } from '#app/core/device/native-shell';
 import { selectSettingsData } from '#app/core/settings/selectors';
@@ -32,7 +33,7 @@ function rememberPlatform(): void {
   const shell = inject(NativeShell, { optional: true });
   const store = inject(Store);
   try {
-    localStorage.setItem('client_name', shell?.platform ?? 'web');
+    localStorage.setItem(StorageKey.clientName, shell?.platform ?? 'web');
   } catch (error) {
     console.error('Error occured', error);
   }

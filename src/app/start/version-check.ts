@@ -1,17 +1,11 @@
 import { inject, Service } from '@angular/core';
+import { StorageKey } from '#app/core/config/storage-key';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { SettingsService } from '#app/core/settings/settings-service';
 import { StoreService } from '#app/core/store/store-service';
 
-/** Written as plain text; the other places of the client do not know them. */
-const storageKeys = {
-  storefrontVersion: 'storeFrontVersion',
-  themeVersion: 'themeVersion',
-  newClient: 'New_Version_Update',
-} as const;
-
 /** The background worker has fetched a new version of the client, which the next page load opens. */
-export const noteNewClient = (): void => localStorage.setItem(storageKeys.newClient, 'AVAILABLE');
+export const noteNewClient = (): void => localStorage.setItem(StorageKey.newClient, 'AVAILABLE');
 
 /** Notices new versions of the server and of the client itself. Replies cached before them may no longer fit. */
 @Service()
@@ -24,9 +18,9 @@ export class VersionCheck {
   async purgeOutdated(): Promise<boolean> {
     if (this.isPurging) return false;
     const { storefrontVersion, themeVersion } = this.storeService.getSelector(selectSettingsData);
-    const seenStorefront = localStorage.getItem(storageKeys.storefrontVersion);
-    const seenTheme = localStorage.getItem(storageKeys.themeVersion);
-    const hasNewClient = localStorage.getItem(storageKeys.newClient) === 'AVAILABLE';
+    const seenStorefront = localStorage.getItem(StorageKey.storefrontVersion);
+    const seenTheme = localStorage.getItem(StorageKey.themeVersion);
+    const hasNewClient = localStorage.getItem(StorageKey.newClient) === 'AVAILABLE';
     const isKnown = isUnchanged(storefrontVersion, seenStorefront) && isUnchanged(themeVersion, seenTheme);
     if (isKnown && !hasNewClient) return false;
 
@@ -36,9 +30,9 @@ export class VersionCheck {
       await this.settingsService.clearSettingCache().finally(() => (this.isPurging = false));
     }
     // Only now: a reload in the middle would keep the rest of the old replies for good.
-    if (storefrontVersion) localStorage.setItem(storageKeys.storefrontVersion, storefrontVersion);
-    if (themeVersion) localStorage.setItem(storageKeys.themeVersion, themeVersion);
-    if (hasNewClient) localStorage.setItem(storageKeys.newClient, 'UPDATED');
+    if (storefrontVersion) localStorage.setItem(StorageKey.storefrontVersion, storefrontVersion);
+    if (themeVersion) localStorage.setItem(StorageKey.themeVersion, themeVersion);
+    if (hasNewClient) localStorage.setItem(StorageKey.newClient, 'UPDATED');
     return !isFirstVisit;
   }
 }

@@ -1,10 +1,10 @@
 import { Location } from '@angular/common';
 import { inject, Service } from '@angular/core';
 import { Params, Router } from '@angular/router';
+import { StorageKey } from '#app/core/config/storage-key';
 
 /** Messages lead to these with a token in the query. */
 const pages = ['/external-authentication', '/account/activate', '/account/reset-password'];
-const storageKey = 'token-link';
 
 interface KeptLink {
   page: string;
@@ -27,17 +27,17 @@ export class TokenLink {
   }
 
   keep(page: string, query: Params): void {
-    sessionStorage.setItem(storageKey, JSON.stringify({ page, query }));
+    sessionStorage.setItem(StorageKey.tokenLink, JSON.stringify({ page, query }));
   }
 
   /** What the last link to this page said; null where none has led there. */
   queryOf(page: string): Params | null {
-    const kept = JSON.parse(sessionStorage.getItem(storageKey) ?? 'null') as KeptLink | null;
+    const kept = JSON.parse(sessionStorage.getItem(StorageKey.tokenLink) ?? 'null') as KeptLink | null;
     return kept?.page === page ? kept.query : null;
   }
 
   /** It has served. */
   forget(): void {
-    sessionStorage.removeItem(storageKey);
+    sessionStorage.removeItem(StorageKey.tokenLink);
   }
 }

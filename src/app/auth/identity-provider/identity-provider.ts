@@ -4,14 +4,14 @@ import { settingsOperations } from '#app/api/settings/operations';
 import type { AzureAdSettings } from '#app/api/settings/types';
 import { StorageKey } from '#app/core/config/storage-key';
 
-const { idpAuthEnabled, idpAuthEnabledForB2C } = StorageKey;
-
 /** Whether people may sign in through an identity provider, and the way there. */
 @Service()
 export class IdentityProvider {
   private readonly router = inject(Router);
   private readonly enabled = signal(
-    [idpAuthEnabled, idpAuthEnabledForB2C].some((key) => localStorage.getItem(key) === 'true'),
+    [StorageKey.idpAuthEnabled, StorageKey.idpAuthEnabledForB2C].some(
+      (key) => localStorage.getItem(key) === 'true',
+    ),
   );
   private settings?: Promise<AzureAdSettings>;
 
@@ -29,8 +29,8 @@ export class IdentityProvider {
   readSettings(): Promise<AzureAdSettings> {
     return (this.settings ??= requestSettings().then((settings) => {
       const isConsumer = settings.authMode === 'B2C';
-      localStorage.setItem(idpAuthEnabled, String(settings.enabled && !isConsumer));
-      localStorage.setItem(idpAuthEnabledForB2C, String(settings.enabled && isConsumer));
+      localStorage.setItem(StorageKey.idpAuthEnabled, String(settings.enabled && !isConsumer));
+      localStorage.setItem(StorageKey.idpAuthEnabledForB2C, String(settings.enabled && isConsumer));
       this.enabled.set(settings.enabled);
       return settings;
     }));

@@ -1,20 +1,22 @@
+import { StorageKey } from '#app/core/config/storage-key';
+
 interface CodeLimitKeys {
   /** "false" while no new code may be asked for. */
-  resendButton: string;
-  nextAttempt: string;
-  attemptsLeft: string;
+  resendButton: StorageKey;
+  nextAttempt: StorageKey;
+  attemptsLeft: StorageKey;
 }
 
 /** Storage keys by which the pages that ask for a new password share the limits of the codes. */
 export const recoveryLimits: CodeLimitKeys = {
-  resendButton: 'resendButton',
-  nextAttempt: 'nextPossibleGenerationAttempt',
-  attemptsLeft: 'OTPGenerationAttemptLeft',
+  resendButton: StorageKey.recoveryCodeButton,
+  nextAttempt: StorageKey.nextRecoveryCode,
+  attemptsLeft: StorageKey.recoveryCodesLeft,
 };
 
 /** The same for the activation of an account. */
 export const activationLimits: CodeLimitKeys = {
-  resendButton: 'activationResendButton',
-  nextAttempt: 'activationNextPossibleGenerationAttempt',
-  attemptsLeft: 'activationOTPGenerationAttemptLeft',
+  resendButton: StorageKey.activationCodeButton,
+  nextAttempt: StorageKey.nextActivationCode,
+  attemptsLeft: StorageKey.activationCodesLeft,
 };

@@ -147,9 +147,9 @@ export class PasswordTimerService {
   }
 
   private endWait(): void {
-    const { nextAttempt, resendButton } = this.limits();
-    localStorage.setItem(resendButton, 'true');
-    localStorage.removeItem(nextAttempt);
+    const limits = this.limits();
+    localStorage.setItem(limits.resendButton, 'true');
+    localStorage.removeItem(limits.nextAttempt);
     this.reset();
     const [path = ''] = this.router.url.split('?');
     const isWaiting = path.startsWith('/account/') && !forms.includes(path);

@@ -64,7 +64,12 @@ export class AuthenticationService {
     await this.revoke();
     removeEventListener('pagehide', leave);
     if (!keepRememberMe) localStorage.removeItem(StorageKey.rememberMe);
-    remove(StorageKey.authToken, StorageKey.idpIdToken, ...Object.values(recoveryLimits));
+    remove(
+      StorageKey.authToken,
+      StorageKey.authTokenExpire,
+      StorageKey.idpIdToken,
+      ...Object.values(recoveryLimits),
+    );
     this.logoutWithoutRedirection();
     void this.router.navigateByUrl(signInPage);
     if (!this.identityProvider.isOn()) return;

@@ -8,6 +8,7 @@ import type { CurrentUser } from '#app/api/security/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { StorageKey } from '#app/core/config/storage-key';
 import { settingsChangeFfcId } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { selectFfcId } from '#app/core/settings/selectors';
@@ -52,31 +53,25 @@ describe('AuthenticationService', () => {
   });
 
   it('leaves nothing of the user to the next one, and shows the sign-in page', async () => {
-    const keys = [
-      'bearer_token',
-      'user_type',
-      'userId',
-      'rememberMe',
-      'products_buffer',
-      'offline_order_templates',
-      'default-token-id',
-      'last_used_payment_method',
-      'change_language',
-      'rpm-order',
-    ];
-    for (const key of keys) localStorage.setItem(key, '"x"');
-    for (const key of ['checkout-remarks', 'capturebanner_closed']) sessionStorage.setItem(key, 'x');
-    localStorage.setItem('current-language', 'cs-CZ');
+    for (const key of [...Object.values(StorageKey), 'of-another-maker']) {
+      localStorage.setItem(key, '"x"');
+      sessionStorage.setItem(key, '"x"');
+    }
     const centre = TestBed.inject(StorageService).setItem('fulfillment_center', { id: 'fc-a' });
 
     await service.logout();
-    expect(Object.keys(localStorage)).toEqual(['current-language']);
-    expect(Object.keys(sessionStorage)).toEqual([]);
+    const left = Object.keys(localStorage);
+    expect(left).toEqual(expect.arrayContaining(['of-another-maker', 'current-language', 'order-records']));
+    expect(
+      left.filter((key) => /bearer|user_type|rememberMe|buffer|card|_token|change_language/.test(key)),
+    ).toEqual([]);
+    expect(sessionStorage.getItem('checkout-remarks')).toBeNull();
     expect(centre.value).toBeNull();
     expect(deletedCookies).toEqual([
       'KAV-Current-Fulfillment-Center',
       'KAV-Current-Store',
       'KAV-Current-User-Type',
+      'item_list_name',
       'KAV-Current-Outlet',
     ]);
     expect(store.selectSignal(selectAuthUser)()).toBeNull();

@@ -1,40 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { CookieName } from '#app/core/config/cookie-name';
-import { StorageKey } from '#app/core/config/storage-key';
+import { keptAtSignOut, StorageKey } from '#app/core/config/storage-key';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { StorageService } from '#app/core/storage/storage-service';
-import { limitKeys } from '../codes/limit-keys';
 
-const userKeys = [
-  StorageKey.subDistributorMode,
-  StorageKey.fulfillmentCenter,
-  StorageKey.rewardsFulfillmentCenter,
-  StorageKey.currentOutletSemId,
-  StorageKey.suggestedInsights,
-  StorageKey.catalogView,
-  StorageKey.fcmToken,
-  StorageKey.EstimatedDeliveryDate,
-  StorageKey.productsBuffer,
-  StorageKey.offlineCart,
-  StorageKey.offlineOrderTemplates,
-  StorageKey.customerId,
-  StorageKey.customerToken,
-  StorageKey.cardToken,
-  StorageKey.cardSelect,
-  StorageKey.defaultTokenId,
-  StorageKey.lastUsedPaymentMethod,
-  StorageKey.popProjectId,
-  StorageKey.APMGateWayCode,
-  StorageKey.captureBannerClose,
-  StorageKey.lastOrderedDistributor,
-  StorageKey.outletExternalId,
-  StorageKey.redirectUrlFfc,
-  StorageKey.RPMDistributor,
-  StorageKey.userId,
-  'checkout-remarks',
-  StorageKey.purchaseOrders,
-  ...Object.values(limitKeys),
-];
+const userKeys = Object.values(StorageKey).filter((key) => !keptAtSignOut.includes(key));
 
 /** What the browser keeps for one user: the depot, unsent changes of the cart, saved cards. */
 @Service()
@@ -45,14 +15,13 @@ export class UserData {
   /** None of it may reach the next user of this browser. */
   forget(): void {
     this.forgetWork();
-    // The next user is greeted in the language of the own account.
-    localStorage.removeItem(StorageKey.changeLanguage);
     // A representative has no outlet of his own that would take its place.
     this.cookiesService.deleteCookie(CookieName.CURRENT_OUTLET);
   }
 
-  private forgetWork(): void {
+  private forgetWork(except?: StorageKey): void {
     for (const key of userKeys) {
+      if (key === except) continue;
       this.storageService.removeItem(key);
       // Some of it lives as long as the tab, in which the next user may sign in.
       sessionStorage.removeItem(key);
@@ -60,13 +29,14 @@ export class UserData {
     this.cookiesService.deleteCookie(CookieName.CURRENT_FULFILLMENT_CENTER);
     this.cookiesService.deleteCookie(CookieName.CURRENT_STORE);
     this.cookiesService.deleteCookie(CookieName.CURRENT_USER_TYPE);
+    this.cookiesService.deleteCookie(CookieName.ITEM_LIST_LOCATION);
   }
 
   /** A session that ran out leaves its data for the same user, who may come back; another one starts anew. */
   handOverTo(userId: string): void {
     const owner = localStorage.getItem(StorageKey.userId);
     // The language may have been picked by the new user, on the sign-in page.
-    if (owner && owner !== userId) this.forgetWork();
+    if (owner && owner !== userId) this.forgetWork(StorageKey.changeLanguage);
     localStorage.setItem(StorageKey.userId, userId);
   }
 }

@@ -61,7 +61,8 @@ export class RememberedAccount {
       ? await Promise.all([userName, password].map((text) => text && seal(text, key)))
       : [userName, ''];
     // Together, so that a name never stands beside the password of another one.
-    entries.forEach((name, index) => localStorage.setItem(name, values[index] ?? ''));
+    localStorage.setItem(StorageKey.userName, values[0] ?? '');
+    localStorage.setItem(StorageKey.password, values[1] ?? '');
   }
 
   private async readBrowser(name: string): Promise<string> {

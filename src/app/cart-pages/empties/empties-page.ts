@@ -6,6 +6,7 @@ import { fromEvent } from 'rxjs';
 import type { ProductRecord } from '#app/api/catalog/types';
 import { selectCartItems } from '#app/cart/index';
 import { emptiesCatalogPending, ProductService, selectEmptiesProducts } from '#app/catalog/index';
+import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { asServerCounts } from '#app/core/quantity/lines-in-packages';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
@@ -13,7 +14,6 @@ import { OrderingFromPage, ProductList } from '#app/products/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
 import { CartSidebar } from '../sidebar/cart-sidebar';
-import { autoAddEmptiesKey } from './auto-add';
 import { emptiesOfCart, missingEmpties } from './missing-empties';
 
 const place = 'empties page';
@@ -90,12 +90,13 @@ export class EmptiesPage {
     this.store.dispatch(emptiesCatalogPending());
     effect(() => {
       const empties = this.empties();
-      const addsMissing = localStorage.getItem(autoAddEmptiesKey) === 'true' && !untracked(this.showsAll);
+      const addsMissing =
+        localStorage.getItem(StorageKey.autoAddEmpties) === 'true' && !untracked(this.showsAll);
       if (empties.length && addsMissing) untracked(() => this.addMissing());
     });
     const forget = () => {
       this.productService.forgetUnwantedEmpties();
-      localStorage.removeItem(autoAddEmptiesKey);
+      localStorage.removeItem(StorageKey.autoAddEmpties);
     };
     inject(DestroyRef).onDestroy(forget);
     // After a reload nobody would know what the user has taken out.

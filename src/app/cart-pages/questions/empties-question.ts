@@ -1,12 +1,12 @@
 import { Component, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
+import { StorageKey } from '#app/core/config/storage-key';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { Question } from '#app/ui/modals/question/question';
-import { autoAddEmptiesKey } from '../empties/auto-add';
 
 /** Asks before the checkout whether empties go back. Every other way out of the dialog than yes leads on there. */
 @Component({
@@ -43,7 +43,10 @@ export class EmptiesQuestion implements ClosingContent {
   protected answer(returnsEmpties: boolean): void {
     // On a phone people choose the empties themselves.
     if (returnsEmpties && !this.isSheet()) {
-      localStorage.setItem(autoAddEmptiesKey, JSON.stringify(this.settings()?.autoAddEmpties ?? false));
+      localStorage.setItem(
+        StorageKey.autoAddEmpties,
+        JSON.stringify(this.settings()?.autoAddEmpties ?? false),
+      );
     }
     this.modalService.toggleModal(this.isSheet() ? ModalId.confirmationOverlay : ModalId.empties, false);
     void this.router.navigateByUrl(returnsEmpties ? '/empties' : '/checkout');

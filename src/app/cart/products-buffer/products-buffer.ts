@@ -12,7 +12,6 @@ import { CartQueue } from '../cart-queue';
 import { OrderCompletion } from '../order-record/order-completion';
 import * as cart from '../store/actions';
 import type { CartChangesBuffer, CartItemChange } from '../store/state';
-import { latestCartChange } from '../tab-activity';
 import { addChange, emptyBuffer, lastChanges, withoutSent } from './buffered-changes';
 import { CartLinesService } from './cart-lines-service';
 
@@ -83,7 +82,7 @@ export class ProductsBuffer {
     );
     if (!changes.length && this.isEmpty) return;
     const newest = changed.pending[buffer.pending.length];
-    if (newest) localStorage.setItem(latestCartChange, String(newest.quantity));
+    if (newest) localStorage.setItem(StorageKey.latestCart, String(newest.quantity));
     this.failures = 0;
     this.keep(changed, cart.cartAddPendingChanges);
     this.sendAfter(pause);

@@ -12,13 +12,12 @@ interface Kept {
   remarks: CheckoutRemarks | null;
 }
 
-const storageKey = 'checkout-remarks';
 /** A reload takes seconds. Who comes back later begins anew. */
 const keptFor = 60_000;
 
 function takeKept(): CheckoutRemarks | null {
-  const kept = JSON.parse(sessionStorage.getItem(storageKey) ?? 'null') as Kept | null;
-  sessionStorage.removeItem(storageKey);
+  const kept = JSON.parse(sessionStorage.getItem(StorageKey.checkoutRemarks) ?? 'null') as Kept | null;
+  sessionStorage.removeItem(StorageKey.checkoutRemarks);
   const isValid = kept?.userId === localStorage.getItem(StorageKey.userId) && Date.now() - kept.at < keptFor;
   return isValid ? kept.remarks : null;
 }
@@ -37,7 +36,7 @@ export class KeptRemarks {
       .subscribe(() => {
         const userId = localStorage.getItem(StorageKey.userId);
         const kept: Kept = { at: Date.now(), userId, remarks: current() };
-        sessionStorage.setItem(storageKey, JSON.stringify(kept));
+        sessionStorage.setItem(StorageKey.checkoutRemarks, JSON.stringify(kept));
       });
   }
 }

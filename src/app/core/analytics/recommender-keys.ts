@@ -1,9 +1,9 @@
+import { StorageKey } from '#app/core/config/storage-key';
 import { readJson } from '#app/core/storage/storage-service';
 
-const storageKey = 'recommendationKey';
-
-const readAll = (): Record<string, string> => readJson(storageKey) ?? {};
-const writeAll = (keys: Record<string, string>) => localStorage.setItem(storageKey, JSON.stringify(keys));
+const readAll = (): Record<string, string> => readJson(StorageKey.recommenderKeys) ?? {};
+const writeAll = (keys: Record<string, string>) =>
+  localStorage.setItem(StorageKey.recommenderKeys, JSON.stringify(keys));
 
 /** Which recommendation a product in the cart came from, by its SKU. They go with the order. */
 export const recommenderKeys = {
@@ -13,5 +13,5 @@ export const recommenderKeys = {
     const { [sku]: key, ...others } = readAll();
     if (key !== undefined) writeAll(others);
   },
-  clearAll: (): void => localStorage.removeItem(storageKey),
+  clearAll: (): void => localStorage.removeItem(StorageKey.recommenderKeys),
 };

@@ -71,6 +71,73 @@ export const StorageKey = {
   APMGateWayCode: 'apm-gate-way-code',
   RPMDistributor: 'rpm-order',
   EstimatedDeliveryDate: 'estimated-delivery-date',
+  autoAddEmpties: 'auto-add-empties',
+  checkoutRemarks: 'checkout-remarks',
+  latestCart: 'latestCart',
+  recommenderKeys: 'recommendationKey',
+  /** Followed by the outlet. */
+  nextRecommendation: 'recommended-product_',
+  clientName: 'client_name',
+  storefrontVersion: 'storeFrontVersion',
+  themeVersion: 'themeVersion',
+  newClient: 'New_Version_Update',
+  signInCodeValidity: 'LoginOtpValidity',
+  signInCodesLeft: 'LoginOtpGenerationAttemptsLeft',
+  nextSignInCode: 'LoginNextPossibleGenerationAttempt',
+  signInCountDown: 'LoginCountDownDuration',
+  recoveryCodeButton: 'resendButton',
+  nextRecoveryCode: 'nextPossibleGenerationAttempt',
+  recoveryCodesLeft: 'OTPGenerationAttemptLeft',
+  activationCodeButton: 'activationResendButton',
+  nextActivationCode: 'activationNextPossibleGenerationAttempt',
+  activationCodesLeft: 'activationOTPGenerationAttemptLeft',
+  tokenLink: 'token-link',
 } as const;
 
 export type StorageKey = (typeof StorageKey)[keyof typeof StorageKey];
+
+/** What outlives a sign-out, and why. All else that the client keeps in the browser ends with it. */
+export const keptAtSignOut: readonly StorageKey[] = [
+  // an order under way, for its own user
+  StorageKey.orderRecords,
+  StorageKey.offlineOrderQueue,
+  StorageKey.offlineFailedOrderQueue,
+  // the session, which ends by its own rules
+  StorageKey.authToken,
+  StorageKey.authTokenExpire,
+  StorageKey.bearerToken,
+  StorageKey.bearerTokenExpirationDate,
+  StorageKey.refreshToken,
+  StorageKey.idpIdToken,
+  StorageKey.impersonateUserId,
+  StorageKey.lastAction,
+  StorageKey.userType,
+  // the sign-in page
+  StorageKey.currentLanguage,
+  StorageKey.idpAuthEnabled,
+  StorageKey.idpAuthEnabledForB2C,
+  StorageKey.rememberMe,
+  StorageKey.userName,
+  StorageKey.password,
+  // a link being followed, for which the last session makes way
+  StorageKey.tokenLink,
+  // limits, which a sign-out must not lift
+  StorageKey.recoveryCodeButton,
+  StorageKey.nextRecoveryCode,
+  StorageKey.recoveryCodesLeft,
+  StorageKey.activationCodeButton,
+  StorageKey.nextActivationCode,
+  StorageKey.activationCodesLeft,
+  // seen once
+  StorageKey.tutorials,
+  StorageKey.orderSuggestions,
+  StorageKey.nextRecommendation,
+  StorageKey.watchedArbitraryNotificationIds,
+  StorageKey.popUpclose,
+  // the device
+  StorageKey.browserCacheClearTime,
+  StorageKey.clientName,
+  StorageKey.newClient,
+  StorageKey.storefrontVersion,
+  StorageKey.themeVersion,
+];

@@ -1,5 +1,6 @@
 import { Service } from '@angular/core';
 import { BehaviorSubject } from 'rxjs';
+import { StorageKey } from '#app/core/config/storage-key';
 
 /**
  * Local storage with a stream for each key. Values are JSON here: keys that peers read as plain text
@@ -9,7 +10,7 @@ import { BehaviorSubject } from 'rxjs';
 export class StorageService {
   private readonly streams = new Map<string, BehaviorSubject<unknown>>();
 
-  setItem<Value>(key: string, value: Value): BehaviorSubject<Value> {
+  setItem<Value>(key: StorageKey, value: Value): BehaviorSubject<Value> {
     localStorage.setItem(key, JSON.stringify(value));
     const stream = this.streams.get(key);
     if (stream) stream.next(value);
@@ -17,24 +18,24 @@ export class StorageService {
     return this.streams.get(key) as BehaviorSubject<Value>;
   }
 
-  getItem<Value>(key: string): BehaviorSubject<Value | null> {
+  getItem<Value>(key: StorageKey): BehaviorSubject<Value | null> {
     const stream = this.streams.get(key) ?? new BehaviorSubject<unknown>(readJson(key));
     this.streams.set(key, stream);
     return stream as BehaviorSubject<Value | null>;
   }
 
-  removeItem(key: string): void {
+  removeItem(key: StorageKey): void {
     localStorage.removeItem(key);
     this.streams.get(key)?.next(null);
   }
 }
 
 /** The record under a key, or null when there is none. */
-export const readJson = <Value>(key: string): Value | null =>
+export const readJson = <Value>(key: StorageKey): Value | null =>
   JSON.parse(localStorage.getItem(key) ?? 'null') as Value | null;
 
 /** The list under a key; an empty one is stored when there is none. */
-export function readJsonListOrCreate<Item>(key: string): Item[] {
+export function readJsonListOrCreate<Item>(key: StorageKey): Item[] {
   const list = readJson<Item[]>(key);
   if (!list) localStorage.setItem(key, '[]');
   return list ?? [];

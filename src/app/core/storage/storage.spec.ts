@@ -7,12 +7,12 @@ describe('StorageService', () => {
   it('keeps one stream for each key, which follows writes and removals', () => {
     const storage = TestBed.inject(StorageService);
     const seen: unknown[] = [];
-    storage.getItem('cart').subscribe((value) => seen.push(value));
-    storage.setItem('cart', { items: 1 });
-    expect(localStorage.getItem('cart')).toBe('{"items":1}');
-    storage.removeItem('cart');
+    storage.getItem('offline_cart').subscribe((value) => seen.push(value));
+    storage.setItem('offline_cart', { items: 1 });
+    expect(localStorage.getItem('offline_cart')).toBe('{"items":1}');
+    storage.removeItem('offline_cart');
     expect(seen).toEqual([null, { items: 1 }, null]);
-    expect(localStorage.getItem('cart')).toBeNull();
+    expect(localStorage.getItem('offline_cart')).toBeNull();
   });
 
   it('creates an empty list where there is none', () => {

@@ -1,7 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent } from 'rxjs';
-import { latestCartChange, TabActivity } from '#app/cart/index';
+import { TabActivity } from '#app/cart/index';
+import { StorageKey } from '#app/core/config/storage-key';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { StoreService } from '#app/core/store/store-service';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -23,8 +24,9 @@ export class CheckoutTabWatch {
 
   private compare(): void {
     const isCheckout = this.storeService.getSelector(routerUrlSelector).includes('/checkout');
-    if (!isCheckout || !localStorage.getItem(latestCartChange) || !this.tabActivity.isOtherTabAhead()) return;
-    localStorage.removeItem(latestCartChange);
+    if (!isCheckout || !localStorage.getItem(StorageKey.latestCart) || !this.tabActivity.isOtherTabAhead())
+      return;
+    localStorage.removeItem(StorageKey.latestCart);
     this.modalService.toggleModal(ModalId.duplicatetabCheckoutWarning, true);
   }
 }

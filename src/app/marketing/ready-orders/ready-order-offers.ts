@@ -66,7 +66,7 @@ function offerRecommended(location: OfferingPage, days: number): void {
 }
 
 /** Each outlet has a date of its own, from which on the next offer may come. */
-const dateKey = () => `recommended-product_${localStorage.getItem(StorageKey.outletExternalId)}`;
+const dateKey = () => StorageKey.nextRecommendation + localStorage.getItem(StorageKey.outletExternalId);
 
 /** The listing only forgets a date that has passed; its offer comes with the next visit. */
 function isDue(location: OfferingPage): boolean {

@@ -1,8 +1,6 @@
 import { provideHttpClient } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
-import { provideRouter } from '@angular/router';
 import { provideStore } from '@ngrx/store';
-import { provideTranslateService } from '@ngx-translate/core';
 import { Observable, of } from 'rxjs';
 import type { AccountReply, OtpGenerationResponse } from '#app/api/security/types';
 import { PasswordTimerService, recoveryLimits } from '#app/auth/index';
@@ -42,12 +40,7 @@ const expired = 'account.activate.errors.sms-token-expiry';
 describe('CodeRoad', () => {
   function start(isFresh = true, stored: object = {}): Road {
     TestBed.configureTestingModule({
-      providers: [
-        provideHttpClient(),
-        provideRouter([]),
-        provideStore({ auth: authReducer, settings: settingsReducer }),
-        provideTranslateService(),
-      ],
+      providers: [provideHttpClient(), provideStore({ auth: authReducer, settings: settingsReducer })],
     });
     Object.assign(localStorage, stored);
     return TestBed.runInInjectionContext(() => new Road(isFresh));

@@ -1,0 +1,19 @@
+import { globSync, readFileSync } from 'node:fs';
+
+/** `StorageKey` itself, or one of the lists whose types hold them to the same names. */
+const isNamed = (key: string) => /\bStorageKey\.|(^|\.|\w)(limits|Limits|keys)\.\w+$/.test(key);
+
+/** Each picks its key from `StorageKey` a line before. */
+const picking = ['storage-service.ts', 'handled-order.ts', 'ready-order-offers.ts'];
+
+it('names all that the client keeps in the browser; the rest would reach the next user', () => {
+  const files = globSync('src/app/**/*.ts', { exclude: ['**/*.spec.ts'] });
+  const writes = files
+    .filter((file) => !picking.some((name) => file.endsWith(`/${name}`)))
+    .flatMap((file) => {
+      const keys = readFileSync(file, 'utf8').matchAll(/torage(?:Service)?\.setItem\(\s*([^,]+),/g);
+      return [...keys].map(([, key = '']) => ({ file, key }));
+    });
+  expect(writes.length).toBeGreaterThan(50);
+  expect(writes.filter(({ key }) => !isNamed(key))).toEqual([]);
+});
