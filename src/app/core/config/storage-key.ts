@@ -98,8 +98,9 @@ export type StorageKey = (typeof StorageKey)[keyof typeof StorageKey];
 
 /** What outlives a sign-out, and why. All else that the client keeps in the browser ends with it. */
 export const keptAtSignOut: readonly StorageKey[] = [
-  // an order under way, for its own user
+  // an order under way or on its way back into the basket, for its own user
   StorageKey.orderRecords,
+  StorageKey.returningOrder,
   StorageKey.offlineOrderQueue,
   StorageKey.offlineFailedOrderQueue,
   // the session, which ends by its own rules
