@@ -1,4 +1,17 @@
 import { distributorOperations } from '#app/api/distributor/operations';
+import { vanSalesOperations } from '#app/api/field-sales/operations';
+import { type Order, OrderStatus } from '#app/api/orders/types';
+import { pdf, workbook } from '../files.ts';
+import {
+  exportedRows,
+  forPortal,
+  portalOrder,
+  portalOrderIn,
+  withDelivered,
+  withLines,
+} from '../orders/portal.ts';
+import { partialDeliveryReasons, rejectionReasons } from '../orders/reasons.ts';
+import { dateValue, setStatus } from '../orders/write.ts';
 import { type ApiRoute, on, Refusal } from '../routes.ts';
 
 export interface DistributorState {
@@ -9,6 +22,14 @@ export interface DistributorState {
 export const seedDistributor = (): DistributorState => ({ subDistributorSides: {} });
 
 export const noOrders = () => ({ totalCount: 0, orders: [], statuses: [] });
+
+const { Cancelled, Confirmed, ConfirmedDelivery, Delivered, NewOrder, OnTheWay, SentToDistributor } =
+  OrderStatus;
+
+function deliver(order: Order, quantityOf: (line: Order['items'][number]) => number): void {
+  order.items = order.items.map((line) => ({ ...line, deliveredQuantity: quantityOf(line) }));
+  setStatus(order, Delivered);
+}
 
 export const distributorRoutes: ApiRoute[] = [
   on(distributorOperations.changeSubDistributorUserType, ({ state, account, path }) => {
@@ -23,6 +44,82 @@ export const distributorRoutes: ApiRoute[] = [
   on(distributorOperations.searchConfirmedOrders, noOrders),
   on(distributorOperations.searchDispatchedOrders, noOrders),
   on(distributorOperations.searchCompletedOrders, noOrders),
-  on(distributorOperations.getOrderRejectionReasons, () => []),
-  on(distributorOperations.getOrderPartialDeliveryReasons, () => []),
+  on(distributorOperations.getOrderRejectionReasons, () => rejectionReasons),
+  on(distributorOperations.getOrderPartialDeliveryReasons, () => partialDeliveryReasons),
+  on(distributorOperations.getOrderById, (request) => forPortal(portalOrder(request))),
+  on(distributorOperations.recalculateOrder, (request) =>
+    forPortal(withLines(request.state, portalOrder(request), request.body.items)),
+  ),
+  on(distributorOperations.updateOrder, (request) => {
+    const order = portalOrderIn(request, NewOrder, SentToDistributor);
+    const { deliveryDate, distributorAdjustmentReason, items } = request.body;
+    Object.assign(order, withLines(request.state, order, items), { distributorAdjustmentReason });
+    if (deliveryDate) order.deliveryDate = dateValue(deliveryDate);
+    setStatus(order, Confirmed);
+    return {};
+  }),
+  on(distributorOperations.confirmOrder, (request) => {
+    const order = portalOrderIn(request, NewOrder, SentToDistributor);
+    if (request.body.deliveryDate) order.deliveryDate = dateValue(request.body.deliveryDate);
+    setStatus(order, Confirmed);
+    return {};
+  }),
+  on(distributorOperations.rejectOrder, (request) => {
+    const order = portalOrderIn(request, NewOrder, SentToDistributor);
+    order.distributorRejectionReason = request.body.rejectionReason;
+    setStatus(order, Cancelled);
+    return {};
+  }),
+  on(distributorOperations.shipOrder, (request) => {
+    const order = portalOrderIn(request, Confirmed);
+    order.deliveryCanBeConfirmedByDistributor = true;
+    setStatus(order, OnTheWay);
+    return {};
+  }),
+  on(distributorOperations.cancelOrder, (request) => {
+    const order = portalOrder(request, request.body.orderId);
+    order.cancelledBy = 'Distributor';
+    order.kavOrderRejectionReason = request.body.cancelReason.split('|');
+    setStatus(order, Cancelled);
+    const { cancelledBy, extendedStatus, kavOrderRejectionReason, status } = order;
+    return { cancelledBy, extendedStatus, kavOrderRejectionReason, status };
+  }),
+  on(distributorOperations.confirmOrderDeliveryByDistributor, (request) => {
+    const { isDeliveredInFull, items, orderId, reason } = request.body;
+    const order = portalOrder(request, orderId);
+    if (order.status !== OnTheWay) {
+      return { succeeded: false, errors: ['Order delivery cannot be confirmed in current order status'] };
+    }
+    deliver(
+      order,
+      ({ isGift = false, productId }) =>
+        items.find((item) => item.productId === productId && item.isGift === isGift)?.quantity ?? 0,
+    );
+    if (!isDeliveredInFull) {
+      order.extendedStatus = 'delivered.distributor.partialdelivered';
+      order.reasons = reason?.split('|') ?? [];
+    }
+    return { succeeded: true, errors: [] };
+  }),
+  on(distributorOperations.exportOrderToPDF, (request) => pdf([[request.body.orderId]])),
+  ...[
+    distributorOperations.exportNewOrdersToExcel,
+    distributorOperations.exportConfirmedOrdersToExcel,
+    distributorOperations.exportDispatchedOrdersToExcel,
+    distributorOperations.exportCompletedOrdersToExcel,
+  ].map((operation) =>
+    on(operation, ({ body, state }) => workbook(exportedRows(state.orders, body.keyword))),
+  ),
+  on(vanSalesOperations.recalculateOrder, (request) =>
+    forPortal(withDelivered(request.state, portalOrder(request), request.body.items)),
+  ),
+  on(vanSalesOperations.updateOrder, (request) => {
+    const order = portalOrder(request);
+    Object.assign(order, withDelivered(request.state, order, request.body.items));
+    return {};
+  }),
+  on(vanSalesOperations.confirmOrder, (request) => {
+    setStatus(portalOrderIn(request, Confirmed, OnTheWay), ConfirmedDelivery);
+    return {};
+  }),
 ];

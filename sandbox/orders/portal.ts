@@ -1,0 +1,91 @@
+import type { OrderLineChange } from '#app/api/distributor/types';
+import type { Order, OrderLineItem, OrderStatus } from '#app/api/orders/types';
+import { writeContents } from '../cart/contents.ts';
+import type { Shop } from '../cart/lines.ts';
+import { type ApiRequest, Refusal } from '../routes.ts';
+import type { State } from '../state.ts';
+import { orderedContents } from './write.ts';
+
+const packagesOf = ({ packageSize }: OrderLineItem, quantity: number): number =>
+  quantity / (packageSize || 1);
+
+/** Those who deliver count packages, where customers' orders hold pieces. */
+export const forPortal = (order: Order): Order => ({
+  ...order,
+  items: order.items.map((line) => {
+    const quantity = packagesOf(line, line.quantity);
+    return { ...line, quantity, deliveredQuantity: line.deliveredQuantity ?? quantity };
+  }),
+});
+
+export function portalOrder({ path, state }: ApiRequest<unknown>, id = path['orderId']): Order {
+  const order = state.orders.find((other) => other.id === id);
+  if (!order) throw new Refusal(404);
+  return order;
+}
+
+/** For a step that an order can take only once. */
+export function portalOrderIn(request: ApiRequest<unknown>, ...statuses: OrderStatus[]): Order {
+  const order = portalOrder(request);
+  if (!statuses.includes(order.status)) {
+    throw new Refusal(400, 'Requested order cannot be updated in current status');
+  }
+  return order;
+}
+
+const shopOf = ({ products }: State): Shop => ({
+  products: Object.values(products),
+  suppliers: {},
+  countsPackages: false,
+  limitsProducts: false,
+  takesOnlyEmpties: false,
+  minimumPackages: 0,
+  minimumTotal: 0,
+  taxRate: 0,
+});
+
+/** What an order would be with these lines. Gifts come by themselves. */
+export function withLines(state: State, order: Order, changes: readonly OrderLineChange[]): Order {
+  const lines = changes.flatMap(({ isGift, lineItemId, quantity, sku }) => {
+    const known = order.items.find(({ id }) => id === lineItemId);
+    const product = Object.values(state.products).find((other) => other.sku === sku);
+    if (isGift || !product || !quantity) return [];
+    return {
+      id: lineItemId ?? `l-${++state.createdLines}`,
+      productId: product.id,
+      storeId: order.storeId ?? '',
+      purchaseOrderNumber: '',
+      quantity: quantity * (product.packageSize || 1),
+      isSelected: true,
+      seenPrice: known?.placedPrice ?? product.salePrice,
+    };
+  });
+  return { ...order, ...orderedContents(writeContents(lines, undefined, [], shopOf(state))) };
+}
+
+/** The lines stay as they were ordered; what a van sales man hands over stands beside them. */
+export function withDelivered(state: State, order: Order, changes: readonly OrderLineChange[]): Order {
+  const known = order.items.flatMap((line) => {
+    const handedOver = changes.find(({ lineItemId }) => lineItemId === line.id)?.quantity;
+    return handedOver ? [{ ...line, deliveredQuantity: handedOver }] : [];
+  });
+  const added = withLines(
+    state,
+    order,
+    changes.filter(({ lineItemId }) => !lineItemId),
+  ).items.map((line) => ({ ...line, deliveredQuantity: packagesOf(line, line.quantity), quantity: 0 }));
+  const items = [...known, ...added];
+  const goods = items.reduce((sum, { deliveredQuantity = 0, placedPrice = 0 }) => {
+    return sum + placedPrice * deliveredQuantity;
+  }, 0);
+  const others = order.total - order.extendedPriceTotal;
+  return { ...order, items, subTotal: goods, extendedPriceTotal: goods, total: goods + others };
+}
+
+/** The orders of a list, or the one that is asked for by its number. */
+export const exportedRows = (orders: readonly Order[], number?: string): string[][] => [
+  ['Order', 'Outlet', 'Status'],
+  ...orders
+    .filter((order) => !number || order.number === number)
+    .map((order) => [order.number, order.outletName, order.status]),
+];
