@@ -10,13 +10,13 @@ const packagesOf = ({ packageSize }: OrderLineItem, quantity: number): number =>
   quantity / (packageSize || 1);
 
 /** Those who deliver count packages, where customers' orders hold pieces. */
-export const forPortal = (order: Order): Order => ({
-  ...order,
-  items: order.items.map((line) => {
+export function forPortal(order: Order): Order {
+  const items = order.items.map((line) => {
     const quantity = packagesOf(line, line.quantity);
     return { ...line, quantity, deliveredQuantity: line.deliveredQuantity ?? quantity };
-  }),
-});
+  });
+  return { ...order, items, itemsQuantity: items.reduce((sum, { quantity }) => sum + quantity, 0) };
+}
 
 export function portalOrder({ path, state }: ApiRequest<unknown>, id = path['orderId']): Order {
   const order = state.orders.find((other) => other.id === id);

@@ -60,12 +60,16 @@ export const quietPaths = all([
   'orders/close-information-banner',
 ]);
 export const quietAddresses = all(['orders/latest?pageSize=100', 'orders/latest?pageSize=1']);
-export const quietParts = all([
-  'productrecommendation/evaluate/',
-  'dynamicassociations/',
-  // Footers load these beside a page, and the dialogs that show them have a waiting picture of their own.
-  'legal-agreements/',
-]);
+export const quietParts = [
+  ...all([
+    'productrecommendation/evaluate/',
+    'dynamicassociations/',
+    // Footers load these beside a page, and the dialogs that show them have a waiting picture of their own.
+    'legal-agreements/',
+  ]),
+  // The lines of the order are changed at once, and the next change need not wait.
+  '/recalculate',
+];
 /** Loaded in the background after a start or a sign-in; a later request was asked for by a person. */
 export const quietTheFirstTime = [
   ...all(['catalog/products/search/v2', 'loyalty/status', 'cms/loyalty-banners', 'faq/items']),

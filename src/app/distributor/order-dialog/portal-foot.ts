@@ -12,6 +12,15 @@ import { HandledOrder } from './handled-order';
     :host:empty {
       display: none;
     }
+    .hint {
+      align-self: center;
+      margin-inline-end: auto;
+    }
+    @media (max-width: 575.98px) {
+      .hint {
+        flex-basis: 100%;
+      }
+    }
   `,
   host: { class: 'modal__foot' },
 })

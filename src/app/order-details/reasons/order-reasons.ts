@@ -70,6 +70,9 @@ export function reasonsOf(order: Order, hasCodes: boolean): Reasons[] {
     :host {
       display: block;
     }
+    :host:empty {
+      display: none;
+    }
     .reasons {
       padding-block-start: var(--space-3);
     }

@@ -22,6 +22,7 @@ import { OwnWords } from './own-words';
       />
     }
   `,
+  host: { class: 'stack stack--close' },
 })
 export class ReasonPick {
   readonly reasons = input.required<readonly string[]>();

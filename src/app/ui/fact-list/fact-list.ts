@@ -20,7 +20,7 @@ export type PossibleFact = Fact | false | null | undefined | '';
   selector: 'kav-fact-list',
   imports: [Icon, TranslatePipe],
   template: `
-    <dl class="facts">
+    <dl class="facts" [class.facts--wide]="isWide()">
       @for (fact of shown(); track fact.title) {
         <div class="facts__fact">
           <dt>
@@ -49,6 +49,9 @@ export type PossibleFact = Fact | false | null | undefined | '';
       gap: var(--space-3);
       margin: 0;
     }
+    .facts--wide {
+      grid-template-columns: repeat(auto-fill, minmax(min(13rem, 100%), 1fr));
+    }
     .facts__fact {
       position: relative;
       min-inline-size: 0;
@@ -73,6 +76,8 @@ export type PossibleFact = Fact | false | null | undefined | '';
 })
 export class FactList {
   readonly facts = input.required<readonly PossibleFact[]>();
+  /** Side by side, where there is room. */
+  readonly isWide = input(false);
 
   protected readonly shown = computed(() =>
     this.facts().filter((fact): fact is Fact => Boolean(fact && (fact.lines.some(Boolean) || fact.phone))),
