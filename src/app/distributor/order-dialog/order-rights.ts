@@ -38,13 +38,17 @@ export function rightsOf(order: Order, opened: PortalOrder, circumstances: Circu
   const usesCalendar =
     userType === UserType.SubDistributor ||
     (userType === UserType.Distributor && features.ManageOrdersOnDistributorPortalByDistributor);
+  const canDecide = mayAct && isNew && (canManage || Boolean(opened.isOpcoDistributorMode));
   return {
     /** Change its lines. What was paid with points stays as it is. */
     canEdit: mayAct && Boolean(opened.canManageItems) && !isBonusPointsOrder && (isNew || canDeliver),
     /** Confirm it or turn it down. */
-    canDecide: mayAct && isNew && (canManage || Boolean(opened.isOpcoDistributorMode)),
+    canDecide,
     choosesDay:
-      isNew && usesCalendar && !isVanSalesManMode && Boolean(settings.distributorPortalSelectDeliveryDate),
+      canDecide &&
+      usesCalendar &&
+      !isVanSalesManMode &&
+      Boolean(settings.distributorPortalSelectDeliveryDate),
     canDispatch,
     canCancel: (canDispatch || isOnItsWay) && features.AllowDistributorsToCancelOrdersAfterConfirmation,
     canConfirmDelivery: isOnItsWay && Boolean(order.deliveryCanBeConfirmedByDistributor),

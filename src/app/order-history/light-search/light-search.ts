@@ -75,9 +75,12 @@ export class LightSearch {
     this.selectItem.emit(product);
   }
 
-  protected close(event: Event): void {
+  /** Enter takes the product that is found alone. */
+  protected submit(event: Event): void {
     event.preventDefault();
-    this.isOpen.set(false);
+    const [only, ...others] = this.isOpen() ? this.items() : [];
+    if (only && !others.length) this.choose(only);
+    else this.isOpen.set(false);
   }
 
   private find(text: string) {

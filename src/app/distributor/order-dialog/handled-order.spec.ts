@@ -1,0 +1,153 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import type { Product } from '#app/api/catalog/types';
+import type { Order } from '#app/api/orders/types';
+import type { StoreSettings } from '#app/api/settings/types';
+import { FeatureName } from '#app/core/config/feature-name';
+import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
+import { OrderEdit } from '#app/order-details/index';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { selectModalEntry } from '#app/ui/modals/store/index';
+import { settingsWith } from '../../../testing/settings-with';
+import { shownAlert } from '../../../testing/shown-alert';
+import { read, startStore } from '../../../testing/store-test-bed';
+import { shownOrder } from '../orders/shown-order';
+import { DeliveryDay } from './delivery-day';
+import { HandledOrder } from './handled-order';
+import type { PortalOrder, PortalOrderAnswer } from './portal-order';
+import { Sending } from './sending';
+
+const orderOf = (beer: number, status = 'Sent to distributor') =>
+  ({
+    id: 'o1',
+    status,
+    items: [
+      { id: 'l1', productId: 'beer', sku: '1', quantity: beer, deliveredQuantity: beer },
+      { id: 'l2', productId: 'beer', sku: '1', quantity: 1, deliveredQuantity: 1, isGift: true },
+    ],
+  }) as unknown as Order;
+
+const movedOn = 'Requested order cannot be updated in current status';
+const beer = { id: 'l1', productId: 'beer' };
+
+function open(more: Partial<PortalOrder> = {}, settings: StoreSettings = {}, ...features: FeatureName[]) {
+  const { http, store } = startStore(DeliveryDay, HandledOrder, OrderEdit, Sending);
+  store.dispatch(settingsFetched(settingsWith(...features)));
+  store.dispatch(settingsStoreFetched([{ id: '', settings }]));
+  const handled = TestBed.inject(HandledOrder);
+  const order = shownOrder(orderOf(10));
+  const opened = signal({ order, canManage: true, canManageItems: true, ...more });
+  handled.opened = opened;
+  handled.day.order = signal(order);
+  TestBed.tick();
+  const root = `/storefrontapi/kav/${more.isVanSalesManMode ? 'vsm' : 'distributor'}/orders/o1`;
+  /** The next request to this address, which the test answers. */
+  const next = (path = '') => vi.waitFor(() => http.expectOne(root + path));
+  const answer = () => read(selectModalEntry(ModalId.distributorOrder))?.data as PortalOrderAnswer | null;
+  return { handled, http, next, answer, root };
+}
+
+describe('an order of a portal', () => {
+  it('is never confirmed as it was before a change', async () => {
+    const { handled, http, next, answer, root } = open();
+    handled.edit.changeLine(beer, 5);
+    await handled.confirm();
+    await handled.confirm();
+    http.expectNone(`${root}/confirm`);
+    const recalculation = await next('/recalculate');
+    expect(recalculation.request.body).toEqual({
+      items: [
+        { sku: '1', quantity: 5, lineItemId: 'l1', isGift: false },
+        { sku: '1', quantity: 1, lineItemId: 'l2', isGift: true },
+      ],
+    });
+    expect(handled.edit.canSave()).toBe(false);
+    recalculation.flush(orderOf(5));
+    await vi.waitFor(() => expect(handled.edit.canSave()).toBe(true));
+    const saved = handled.confirmChanged();
+    const save = await next();
+    expect((save.request.body as { items: object[] }).items).toHaveLength(2);
+    save.flush({});
+    await saved;
+    expect(answer()?.order).toMatchObject({ status: 'Confirmed', items: [{ quantity: 5 }, {}] });
+  });
+
+  it('stays open with its changes when they could not be saved', async () => {
+    const { handled, next } = open();
+    handled.edit.changeLine(beer, 5);
+    (await next('/recalculate')).flush(orderOf(5));
+    await vi.waitFor(() => expect(handled.edit.canSave()).toBe(true));
+    const saved = handled.confirmChanged();
+    (await next()).flush(null, { status: 500, statusText: 'No' });
+    await saved;
+    expect([handled.edit.hasChanges(), handled.order().items[0]?.quantity]).toEqual([true, 5]);
+    expect(shownAlert()?.type).toBe('error');
+  });
+
+  it('drops an answer that comes after the changes were discarded', async () => {
+    const { handled, next } = open();
+    handled.edit.changeLine(beer, 5);
+    const late = await next('/recalculate');
+    handled.discardChanges();
+    late.flush(orderOf(5));
+    await Promise.resolve();
+    expect([handled.order().items[0]?.quantity, handled.edit.hasChanges()]).toEqual([10, false]);
+  });
+
+  it('gets more of a product in its line, and beside what was given for free', async () => {
+    const { handled, next } = open();
+    handled.edit.addProduct({ id: 'beer', sku: '1' } as Product, 2);
+    const items = (body: unknown) =>
+      (body as { items: { quantity: number }[] }).items.map(({ quantity }) => quantity);
+    expect(items((await next('/recalculate')).request.body)).toEqual([12, 1]);
+  });
+
+  it('is sent once for two presses, and shows what somebody else has made of it meanwhile', async () => {
+    const { handled, http, next, answer } = open();
+    const steps = [handled.confirm(), handled.confirm()];
+    (await next('/confirm')).flush(movedOn, { status: 400, statusText: 'No' });
+    (await next()).flush(orderOf(10, 'Confirmed'));
+    await Promise.all(steps);
+    http.verify();
+    expect(answer()?.order?.status).toBe('Confirmed');
+    expect(read(selectModalEntry(ModalId.notifyMe))?.isOpened).toBe(true);
+  });
+
+  it.each<[string, StoreSettings, Date | null, string | null]>([
+    [
+      'the chosen day as it stands',
+      { distributorPortalSelectDeliveryDate: true },
+      new Date(2024, 4, 14),
+      '2024-05-14T00:00:00.000Z',
+    ],
+    [
+      'no day where it is left open',
+      { distributorPortalSelectDeliveryDate: true, allowEstimatedDeliveryDateOptional: true },
+      null,
+      null,
+    ],
+  ])('is confirmed with %s', async (_, settings, day, deliveryDate) => {
+    const { handled, next } = open({}, settings);
+    handled.day.chosen.set(day);
+    expect(handled.isComplete()).toBe(true);
+    void handled.confirm();
+    expect((await next('/confirm')).request.body).toEqual({ deliveryDate });
+  });
+
+  it('waits for a day where the distributor chooses one', () => {
+    expect(open({}, { distributorPortalSelectDeliveryDate: true }).handled.isComplete()).toBe(false);
+  });
+
+  it('keeps what a van sales man hands over, and leaves out what he takes back', async () => {
+    const { handled, next, answer } = open({ isVanSalesManMode: true });
+    handled.edit.changeLine(beer, 0);
+    (await next('/recalculate')).flush({ ...orderOf(10), items: [orderOf(10).items[1]] });
+    await vi.waitFor(() => expect(handled.edit.canSave()).toBe(true));
+    const saved = handled.confirmChanged();
+    const save = await next();
+    expect(save.request.body).toEqual({ items: [{ sku: '1', quantity: 1, lineItemId: 'l2', isGift: true }] });
+    save.flush({});
+    await saved;
+    expect(answer()).toEqual({ order: null });
+  });
+});
