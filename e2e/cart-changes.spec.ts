@@ -99,3 +99,30 @@ test('a user who leaves is asked about a change that waits, and then it reaches 
   expect(await sentCarts(sandbox)).toEqual([]);
   expect(await stored(page)).toBeNull();
 });
+
+test('a product that was added by mistake leaves again before the server has answered', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/brands/all');
+  const quantity = page
+    .locator('main kav-product')
+    .filter({ hasText: 'Pilsner' })
+    .first()
+    .getByRole('textbox');
+  const type = async (number: string) => {
+    await quantity.click();
+    await quantity.pressSequentially(number);
+    await quantity.press('Enter');
+  };
+  await sandbox.answer('cart/items', { method: 'PUT', delay: 1500 });
+  await type('5');
+  await expect.poll(() => sentCarts(sandbox)).toEqual([expect.stringContaining('p-1:48 ')]);
+  await quantity.click();
+  await quantity.press('Enter');
+  await expect(quantity).toHaveValue('5');
+  await type('0');
+  await expect.poll(async () => (await sentCarts(sandbox)).at(-1)).toBe('p-1:48');
+  await expect.poll(() => stored(page)).toEqual(emptyBuffer);
+  await expect(quantity).toHaveValue('0');
+});

@@ -2,12 +2,12 @@ import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { map, merge } from 'rxjs';
-import type { LineItem } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
-import { selectCartItems } from '#app/cart/index';
+import { selectChosenLines } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectFfcId } from '#app/core/settings/selectors';
+import type { ChosenLine } from '#app/core/quantity/merge-cart-lines';
 import { readJson } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
 import { productsSynchronizedSuccess } from './products/actions';
@@ -23,7 +23,7 @@ export class CartSyncEffects {
 
   readonly synchronizedCatalog$ = createEffect(() =>
     merge(
-      this.store.select(selectCartItems),
+      this.store.select(selectChosenLines),
       this.actions$.pipe(
         ofType(
           catalog.offlineCatalogFetched,
@@ -37,18 +37,21 @@ export class CartSyncEffects {
       map(() =>
         catalog.catalogSynchronizedSuccess({
           ffc: this.currentCenterId(),
-          cartItems: this.ofCurrentStore(this.storeService.getSelector(selectCartItems)),
+          cartItems: this.ofCurrentStore(this.storeService.getSelector(selectChosenLines)),
         }),
       ),
     ),
   );
 
   readonly synchronizedEmptiesCatalog$ = createEffect(() =>
-    merge(this.store.select(selectCartItems), this.actions$.pipe(ofType(catalog.emptiesCatalogFetched))).pipe(
+    merge(
+      this.store.select(selectChosenLines),
+      this.actions$.pipe(ofType(catalog.emptiesCatalogFetched)),
+    ).pipe(
       map(() =>
         catalog.emptiesCatalogSynchronizedSuccess({
           ffc: this.currentCenterId(),
-          cartItems: this.storeService.getSelector(selectCartItems),
+          cartItems: this.storeService.getSelector(selectChosenLines),
         }),
       ),
     ),
@@ -56,16 +59,16 @@ export class CartSyncEffects {
 
   readonly synchronizedProducts$ = createEffect(() =>
     this.store
-      .select(selectCartItems)
+      .select(selectChosenLines)
       .pipe(
         map(() =>
-          productsSynchronizedSuccess(this.ofCurrentStore(this.storeService.getSelector(selectCartItems))),
+          productsSynchronizedSuccess(this.ofCurrentStore(this.storeService.getSelector(selectChosenLines))),
         ),
       ),
   );
 
   /** Where a cart holds lines of several stores, one product may be among them more than once. */
-  private ofCurrentStore<Line extends LineItem>(lines: Line[]): Line[] {
+  private ofCurrentStore(lines: ChosenLine[]): ChosenLine[] {
     if (!this.featuresService.SplitOrdersBySuppliersWhenCheckout) return lines;
     const center = readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter);
     return lines.filter(({ storeId }) => storeId === center?.storeId);

@@ -69,17 +69,6 @@ export function changeLines(
   return [...added.map(toUpdate), ...changed].filter(({ quantity }) => quantity > 0);
 }
 
-/** The cart as the user wants it: with quantities that the server has not confirmed yet. New lines come with it. */
-export function layOver(cart: Cart, changes: readonly CartItemChange[], holdsAllStores: boolean): Cart {
-  const isSameLine = compareLines(holdsAllStores);
-  const own = changes.filter((change) => isMadeFor(change, cart, holdsAllStores));
-  const wantedFor = (line: LineItem) =>
-    line.isGift ? line.quantity : (own.findLast((change) => isSameLine(change, line)) ?? line).quantity;
-  if (cart.items.every((line) => wantedFor(line) === line.quantity)) return cart;
-  const items = cart.items.map((line) => ({ ...line, quantity: wantedFor(line) }));
-  return { ...cart, items: isMassOrder(items) ? items : items.filter(({ quantity }) => quantity > 0) };
-}
-
 /** What the lines should be when each addition has been made twice; nothing when all is well. */
 export function withoutRepetition(
   before: readonly LineItem[],

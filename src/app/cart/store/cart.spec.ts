@@ -149,6 +149,38 @@ describe('cart', () => {
     },
   );
 
+  it('shows products what has just been chosen of them, until the cart has its own line', () => {
+    start();
+    store.dispatch(cart.cartFetched(cartOf({ items: [line('a')] })));
+    const added = { productId: 'b', quantity: 120, packageSize: 24 };
+    const buffer = { pending: [], processing: [added], changedItems: [{ ...added, quantity: 24 }] };
+    const chosen = () =>
+      read(selectors.selectChosenLines).map(({ productId, quantity }) => `${productId}:${quantity}`);
+    store.dispatch(cart.cartAddPendingChanges(buffer));
+    expect(chosen()).toEqual(['a:2', 'b:5']);
+    expect(read(selectors.selectCartItems)).toHaveLength(1);
+    store.dispatch(cart.cartAddPendingChanges({ ...buffer, pending: [{ ...added, quantity: 0 }] }));
+    expect(chosen()).toEqual(['a:2']);
+    store.dispatch(cart.cartFetched(cartOf({ items: [line('a'), line('b')] })));
+    store.dispatch(cart.cartClearChangedItems({ pending: [], processing: [], changedItems: [] }));
+    expect(chosen()).toEqual(['a:2', 'b:2']);
+  });
+
+  it('keeps the records of lines that stay as they are, so that only the changed one is drawn anew', () => {
+    start();
+    const answer = (quantity: number) =>
+      cartOf({ items: [line('a', { id: 'l-1', validationErrors: [] }), line('b', { id: 'l-2', quantity })] });
+    store.dispatch(cart.cartFetched(answer(24)));
+    const [same, old] = read(selectors.selectCartItems);
+    const pending = [{ productId: 'b', quantity: 48 }];
+    store.dispatch(cart.cartAddPendingChanges({ pending, processing: [], changedItems: [] }));
+    expect(read(selectors.selectCartItems)[0]).toBe(same);
+    store.dispatch(cart.cartFetched(answer(48)));
+    const [stillSame, changed] = read(selectors.selectCartItems);
+    expect(stillSame).toBe(same);
+    expect(changed).not.toBe(old);
+  });
+
   it('knows how the order can reach the outlet, and misses the choice only when it is due', () => {
     start();
     const pickUp: Shipment = {

@@ -1,7 +1,7 @@
 import { createFeature, createReducer, on } from '@ngrx/store';
 import type { Cart, CheckoutRemarks } from '#app/api/carts/types';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
-import { patched } from '#app/core/store/unchanged';
+import { keptList, keptRecords, patched } from '#app/core/store/unchanged';
 import * as cart from './actions';
 import * as checkout from './checkout-actions';
 import { cartOfflineClear, cartUpdate } from './offline-actions';
@@ -27,9 +27,10 @@ function takeCart(state: CartState, news: Cart): CartState {
   const { cart: before } = state.data;
   const recommendedProducts = news.recommendedProducts ?? before.recommendedProducts ?? [];
   const selectedPaymentMethod = news.selectedPaymentMethod ?? before.selectedPaymentMethod;
+  const items = keptList(news.items, keptRecords(before.items, news.items));
   return loaded(state, {
     ...state.data,
-    cart: patched(news, { recommendedProducts, selectedPaymentMethod }),
+    cart: patched(news, { items, recommendedProducts, selectedPaymentMethod }),
   });
 }
 

@@ -2,14 +2,15 @@ import { createSelector } from '@ngrx/store';
 import type { Cart } from '#app/api/carts/types';
 import { DeliveryMethod, type Shipment } from '#app/api/orders/types';
 import { selectHoldsAllStores, selectCountsPackages } from '#app/core/features/feature-selector';
-import { linesInPackages } from '#app/core/quantity/lines-in-packages';
+import { asScreensCount, linesInPackages } from '#app/core/quantity/lines-in-packages';
 import {
+  type ChosenLine,
   mergeCartLinesIntoProducts,
   withPackageTypeOfLine,
   withQuantityOfLine,
 } from '#app/core/quantity/merge-cart-lines';
 import { emptyBuffer } from '../products-buffer/buffered-changes';
-import { layOver } from '../products-buffer/cart-lines';
+import { layOver, newLines } from '../products-buffer/wanted-cart';
 import type { CartData } from './state';
 import { cartFeature } from './reducer';
 
@@ -33,13 +34,18 @@ export const selectCartHasPendingChanges = createSelector(
   ({ pending, processing }) => pending.length + processing.length > 0,
 );
 
+const selectServerCart = createSelector(selectCartData, (data) => data.cart);
+const selectLatestChanges = createSelector(
+  selectCartChangesBuffer,
+  ({ changedItems, processing, pending }) => [...changedItems, ...processing, ...pending],
+);
+
 /** With the quantities that the user has chosen, whether the server knows them yet or not. */
 export const selectCart = createSelector(
-  selectCartData,
-  selectCartChangesBuffer,
+  selectServerCart,
+  selectLatestChanges,
   selectHoldsAllStores,
-  ({ cart }, { changedItems, processing, pending }, holdsAllStores) =>
-    layOver(cart, [...changedItems, ...processing, ...pending], holdsAllStores),
+  layOver,
 );
 
 const field = <Key extends keyof Cart>(key: Key) => createSelector(selectCart, (cart) => cart[key]);
@@ -64,6 +70,22 @@ export const selectCartItems = createSelector(field('items'), selectCountsPackag
   linesInPackages(items, countsPackages),
 );
 
+const selectNewLines = createSelector(selectServerCart, selectLatestChanges, selectHoldsAllStores, newLines);
+/** For products, which show what is chosen of them before the cart has a line for it. */
+export const selectChosenLines = createSelector(
+  selectCartItems,
+  selectNewLines,
+  selectCountsPackages,
+  (lines, changes, countsPackages): ChosenLine[] => {
+    if (!changes.length) return lines;
+    const added = changes.map(({ packageSize, packageTypeQel, productId, quantity, storeId }) => {
+      const packages = asScreensCount(quantity, packageSize, countsPackages);
+      return { packageTypeQel, productId, storeId, quantity: packages } as ChosenLine;
+    });
+    return [...lines, ...added];
+  },
+);
+
 const selectSplitCart = field('checkoutCart');
 /** What the next order will hold: a part of the cart where it is split by supplier. */
 export const selectCheckoutCart = createSelector(selectSplitCart, selectCart, (part, cart) => part ?? cart);
@@ -77,7 +99,7 @@ export const selectCheckoutCartItems = createSelector(
 /** With what the cart holds of them. */
 export const selectCartRecommendedProducts = createSelector(
   field('recommendedProducts'),
-  selectCartItems,
+  selectChosenLines,
   (products = none, lines) =>
     mergeCartLinesIntoProducts(products, lines, withQuantityOfLine, (line) => ({
       quantity: line.quantity,

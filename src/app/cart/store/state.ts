@@ -12,6 +12,8 @@ import { DataSlice, initialSlice } from '#app/core/store/data-slice';
 export interface CartItemChange extends CartLineUpdate {
   /** Whose cart was open. */
   madeFor?: { outletId?: string; storeId?: string };
+  /** So that the product shows the quantity before the cart has a line for it; 0 where it has no packages. */
+  packageSize?: number;
 }
 
 export interface CartChangesBuffer {

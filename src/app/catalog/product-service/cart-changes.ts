@@ -29,6 +29,7 @@ export function emptiesChange(
   return {
     productId: empty.productId || empty.id,
     quantity: asServerCounts(count, empty.packageSize, countsPackages),
+    packageSize: empty.packageSize ?? 0,
     packageTypeQel: empty.unitCurrent?.packageType,
   };
 }

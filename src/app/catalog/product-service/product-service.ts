@@ -185,12 +185,21 @@ export class ProductService {
   }
 
   private change(record: ProductRecord, quantity: number, purchaseOrderNumber?: string): void {
-    const { id, isReturnableEmpty, packageTypeQel, productId, storeId, unitCurrent } = record;
+    const {
+      id,
+      isReturnableEmpty,
+      packageSize = 0,
+      packageTypeQel,
+      productId,
+      storeId,
+      unitCurrent,
+    } = record;
     this.store.dispatch(
       cartInProgress({
         productId: productId || id,
         storeId,
         quantity: toCartUnit(record, quantity),
+        packageSize,
         packageTypeQel: unitCurrent?.packageType ?? packageTypeQel,
         isReturnableEmpty,
         purchaseOrderNumber,

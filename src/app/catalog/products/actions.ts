@@ -1,7 +1,6 @@
 import { createAction } from '@ngrx/store';
-import type { LineItem } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
-import type { InPackages } from '#app/core/quantity/lines-in-packages';
+import type { ChosenLine } from '#app/core/quantity/merge-cart-lines';
 
 /** Takes over whether the user is told when the product is back in stock. */
 export const productsItemUpdate = createAction(
@@ -11,5 +10,5 @@ export const productsItemUpdate = createAction(
 /** The cart has changed, and with it the quantities that the products show. */
 export const productsSynchronizedSuccess = createAction(
   'PRODUCTS_SYNCHRONIZED_SUCCESS',
-  (payload: InPackages<LineItem>[]) => ({ payload }),
+  (payload: ChosenLine[]) => ({ payload }),
 );

@@ -1,7 +1,6 @@
 import { createAction } from '@ngrx/store';
-import type { LineItem } from '#app/api/carts/types';
 import type { Catalog, Category, ProductSearchCriteria } from '#app/api/catalog/types';
-import type { InPackages } from '#app/core/quantity/lines-in-packages';
+import type { ChosenLine } from '#app/core/quantity/merge-cart-lines';
 import type { MultiFilter } from './state';
 
 export interface CatalogSearch {
@@ -17,7 +16,7 @@ export interface CatalogSearchReply {
 /** The lines that count for the products of one centre. */
 export interface CartLinesOfCenter {
   ffc: string;
-  cartItems: InPackages<LineItem>[];
+  cartItems: ChosenLine[];
 }
 
 /** The cart has changed, and with it the quantities that the products show. */

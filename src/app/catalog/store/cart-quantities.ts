@@ -1,8 +1,7 @@
-import type { LineItem } from '#app/api/carts/types';
 import type { Product, UnitOfMeasure } from '#app/api/catalog/types';
 import { opcoConfiguration } from '#app/core/config/opco-configuration';
-import type { InPackages } from '#app/core/quantity/lines-in-packages';
 import {
+  type ChosenLine,
   mergeCartLinesIntoProducts,
   withPackageTypeOfLine,
   withQuantityOfLine,
@@ -13,7 +12,7 @@ import { catalogOf } from './of-center';
 /** Writes what the cart holds into the products of one fulfilment centre. */
 export function syncCatalogWithCart<Catalog extends { id?: string; products?: Product[] }>(
   catalogs: Catalog[],
-  lines: readonly InPackages<LineItem>[],
+  lines: readonly ChosenLine[],
   centerId: string,
 ): Catalog[] {
   const catalog = catalogOf(catalogs, centerId);

@@ -10,17 +10,27 @@ declare const unit: unique symbol;
 export type InPackages<Line> = Line & { readonly [unit]: 'packages' };
 type AsTheServerCounts = ProductRecord & { readonly [unit]?: never };
 
+/** Each line's record as screens show it stays the same as long as the line does, so that its tile is not drawn anew. */
+const shownInPieces = new WeakMap<ProductRecord, ProductRecord>();
+const shownInPackages = new WeakMap<ProductRecord, ProductRecord>();
+
 /** Lines as screens show them: counted in packages, and with the quantity steps of their product. */
-export const linesInPackages = <Line extends AsTheServerCounts>(
+export function linesInPackages<Line extends AsTheServerCounts>(
   lines: readonly Line[],
   serverCountsPackages: boolean,
-): InPackages<Line>[] =>
-  lines.map((line) => ({
-    ...line,
-    ...stepsOf(line.product),
-    storedQuantity: line.quantity,
-    quantity: asScreensCount(line.quantity, line.packageSize, serverCountsPackages),
-  })) as InPackages<Line>[];
+): InPackages<Line>[] {
+  const known = serverCountsPackages ? shownInPackages : shownInPieces;
+  return lines.map((line) => {
+    const shown = known.get(line) ?? {
+      ...line,
+      ...stepsOf(line.product),
+      storedQuantity: line.quantity,
+      quantity: asScreensCount(line.quantity, line.packageSize, serverCountsPackages),
+    };
+    known.set(line, shown);
+    return shown as InPackages<Line>;
+  });
+}
 
 export const asScreensCount = (
   quantity: number,

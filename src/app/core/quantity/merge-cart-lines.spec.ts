@@ -1,7 +1,7 @@
 import type { LineItem } from '#app/api/carts/types';
 import type { Product, UnitOfMeasure } from '#app/api/catalog/types';
 import type { InPackages } from './lines-in-packages';
-import { mergeCartLinesIntoProducts, withPackageTypeOfLine } from './merge-cart-lines';
+import { type ChosenLine, mergeCartLinesIntoProducts, withPackageTypeOfLine } from './merge-cart-lines';
 
 const line = (productId: string, quantity: number, more: Partial<LineItem> = {}) =>
   ({
@@ -34,6 +34,11 @@ describe('mergeCartLinesIntoProducts', () => {
         { id: 'pallet', quantity: 0, salePrice: 95, listPrice: 95 },
       ],
     });
+  });
+
+  it('keeps the prices of a unit that is new in the cart', () => {
+    const [merged] = mergeCartLinesIntoProducts([porter], [{ productId: 'case', quantity: 4 } as ChosenLine]);
+    expect(merged?.unitsOfMeasure?.[0]).toMatchObject({ quantity: 4, salePrice: 95, listPrice: 95 });
   });
 
   it('remembers that a product without units of its own was ordered by the pallet', () => {

@@ -3,12 +3,15 @@ import type { Product, UnitOfMeasure } from '#app/api/catalog/types';
 import { keptList, patched } from '#app/core/store/unchanged';
 import type { InPackages } from './lines-in-packages';
 
-/** What a unit of measure takes from its cart line; no line when the cart does not hold it. */
-export type UnitMerge = (unit: UnitOfMeasure, line?: LineItem) => Partial<UnitOfMeasure>;
+/** What the user has chosen of a product. As long as the cart has no line for it, nothing else is known. */
+export type ChosenLine = InPackages<Pick<LineItem, 'productId' | 'quantity'> & Partial<LineItem>>;
 
-const withPricesOfLine: UnitMerge = (_, line) => {
+/** What a unit of measure takes from its cart line; no line when the cart does not hold it. */
+export type UnitMerge = (unit: UnitOfMeasure, line?: ChosenLine) => Partial<UnitOfMeasure>;
+
+const withPricesOfLine: UnitMerge = (unit, line) => {
   if (!line) return { quantity: 0 };
-  const { quantity, salePrice, listPrice, extendedPrice } = line;
+  const { quantity, salePrice = unit.salePrice, listPrice = unit.listPrice, extendedPrice } = line;
   return { quantity, salePrice, listPrice, extendedPrice };
 };
 
@@ -18,14 +21,14 @@ export const withQuantityOfLine: UnitMerge = (unit, line) => ({
 });
 
 /** What a product itself takes from its line, or from that of one of its units. */
-export type ProductMerge = (line: LineItem) => Partial<Product>;
+export type ProductMerge = (line: ChosenLine) => Partial<Product>;
 
 export const withPackageTypeOfLine: ProductMerge = ({ packageTypeQel = ' ' }) => ({ packageTypeQel });
 
 /** Writes what the cart holds into a list of products, so that their tiles show it. */
 export function mergeCartLinesIntoProducts(
   products: Product[],
-  lines: readonly InPackages<LineItem>[],
+  lines: readonly ChosenLine[],
   mergeUnit = withPricesOfLine,
   mergeProduct: ProductMerge = () => ({}),
 ): InPackages<Product>[] {

@@ -4,7 +4,7 @@ import { Router, RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Product } from '#app/api/catalog/types';
-import { selectCartItems } from '#app/cart/index';
+import { selectChosenLines } from '#app/cart/index';
 import { CartSidebar } from '#app/cart-pages/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { mergeCartLinesIntoProducts } from '#app/core/quantity/merge-cart-lines';
@@ -55,7 +55,7 @@ export class InsightPage {
   private readonly store = inject(Store);
   private readonly insights = this.store.selectSignal(selectInsights);
   private readonly isFetched = this.store.selectSignal(selectInsightsFetched);
-  private readonly lines = this.store.selectSignal(selectCartItems);
+  private readonly lines = this.store.selectSignal(selectChosenLines);
 
   /** From the address. */
   readonly code = input.required<string>();

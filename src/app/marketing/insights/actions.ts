@@ -1,7 +1,6 @@
 import { createAction } from '@ngrx/store';
-import type { LineItem } from '#app/api/carts/types';
 import type { Product } from '#app/api/catalog/types';
-import type { InPackages } from '#app/core/quantity/lines-in-packages';
+import type { ChosenLine } from '#app/core/quantity/merge-cart-lines';
 import type { InsightSlot } from './state';
 
 /** Begins anew, for example for another outlet. */
@@ -27,5 +26,5 @@ export const insightsGetProductsSuccess = createAction(
 /** The cart has changed, and with it the quantities that the products show. */
 export const insightsSyncronizedSuccess = createAction(
   'INSIGHTS_SYNCRONIZED_SUCCESS',
-  (payload: InPackages<LineItem>[]) => ({ payload }),
+  (payload: ChosenLine[]) => ({ payload }),
 );

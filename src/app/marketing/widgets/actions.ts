@@ -1,7 +1,6 @@
 import { createAction } from '@ngrx/store';
-import type { LineItem } from '#app/api/carts/types';
 import type { HomePageWidgetSet } from '#app/api/cms/types';
-import type { InPackages } from '#app/core/quantity/lines-in-packages';
+import type { ChosenLine } from '#app/core/quantity/merge-cart-lines';
 
 export const widgetsPending = createAction('WIDGETS_PENDING');
 export const widgetsFetched = createAction('WIDGETS_FETCHED', (payload: HomePageWidgetSet[]) => ({
@@ -11,5 +10,5 @@ export const widgetsError = createAction('WIDGETS_ERROR', (payload: unknown) => 
 /** The cart has changed, and with it the quantities that the popular products show. */
 export const popularProductsSynchronizedSuccess = createAction(
   '[WIDGET] POPULAR_PRODUCTS_SYNCHRONIZED_SUCCESS',
-  (payload: InPackages<LineItem>[]) => ({ payload }),
+  (payload: ChosenLine[]) => ({ payload }),
 );

@@ -3,7 +3,7 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { map, merge, switchMap } from 'rxjs';
 import { ApiCmsService } from '#app/api/cms/client';
-import { selectCartItems } from '#app/cart/index';
+import { selectChosenLines } from '#app/cart/index';
 import { centerChosen } from '#app/depots/index';
 import { failureTo } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
@@ -36,8 +36,8 @@ export class WidgetsEffects {
   );
 
   readonly PopularProductsSynchronized$ = createEffect(() =>
-    merge(this.store.select(selectCartItems), this.actions$.pipe(ofType(widgets.widgetsFetched))).pipe(
-      map(() => widgets.popularProductsSynchronizedSuccess(this.storeService.getSelector(selectCartItems))),
+    merge(this.store.select(selectChosenLines), this.actions$.pipe(ofType(widgets.widgetsFetched))).pipe(
+      map(() => widgets.popularProductsSynchronizedSuccess(this.storeService.getSelector(selectChosenLines))),
     ),
   );
 }

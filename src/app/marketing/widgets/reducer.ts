@@ -1,9 +1,7 @@
 import { createFeature, createReducer, on } from '@ngrx/store';
-import type { LineItem } from '#app/api/carts/types';
 import { type HomePageWidgetSet, HomePageWidgetType } from '#app/api/cms/types';
 import { cartOutletChanged } from '#app/cart/index';
-import type { InPackages } from '#app/core/quantity/lines-in-packages';
-import { mergeCartLinesIntoProducts } from '#app/core/quantity/merge-cart-lines';
+import { type ChosenLine, mergeCartLinesIntoProducts } from '#app/core/quantity/merge-cart-lines';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import { keptList, patched } from '#app/core/store/unchanged';
 import * as widgets from './actions';
@@ -28,7 +26,7 @@ export const widgetsReducer = createReducer(
   ),
 );
 
-function withCartLines(set: HomePageWidgetSet, lines: readonly InPackages<LineItem>[]): HomePageWidgetSet {
+function withCartLines(set: HomePageWidgetSet, lines: readonly ChosenLine[]): HomePageWidgetSet {
   const widgets = set.widgets.map((widget) =>
     widget.type === HomePageWidgetType.PopularProducts && widget.products
       ? patched(widget, { products: mergeCartLinesIntoProducts(widget.products, lines) })

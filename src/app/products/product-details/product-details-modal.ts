@@ -7,7 +7,7 @@ import {
   cartOfflineAddItem,
   cartOfflineChangeItem,
   cartOfflineRemoveItem,
-  selectCartItems,
+  selectChosenLines,
 } from '#app/cart/index';
 import {
   type AddToCartEvent,
@@ -45,7 +45,7 @@ export class ProductDetailsModal {
   private readonly productSheet = inject(ProductSheet);
   private readonly store = inject(Store);
   private readonly units = inject(ProductUnits);
-  private readonly cartItems = this.store.selectSignal(selectCartItems);
+  private readonly cartItems = this.store.selectSignal(selectChosenLines);
   protected readonly context = inject(TileContext);
 
   readonly product = input.required<Product>();

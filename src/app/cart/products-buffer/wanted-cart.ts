@@ -1,0 +1,31 @@
+import type { Cart } from '#app/api/carts/types';
+import { keptList, patched } from '#app/core/store/unchanged';
+import type { CartItemChange } from '../store/state';
+import { lastChanges } from './buffered-changes';
+import { compareLines, isMadeFor, isMassOrder } from './cart-lines';
+
+/** The cart as the user wants it: with quantities that the server has not confirmed yet. New lines come with it. */
+export function layOver(cart: Cart, changes: readonly CartItemChange[], holdsAllStores: boolean): Cart {
+  const isSameLine = compareLines(holdsAllStores);
+  const own = changes.filter((change) => isMadeFor(change, cart, holdsAllStores));
+  const changed = cart.items.map((line) => {
+    const change = line.isGift ? undefined : own.findLast((other) => isSameLine(other, line));
+    return change ? patched(line, { quantity: change.quantity }) : line;
+  });
+  const items = keptList(cart.items, changed);
+  if (items === cart.items) return cart;
+  return { ...cart, items: isMassOrder(items) ? items : items.filter(({ quantity }) => quantity > 0) };
+}
+
+/** What the user has chosen and the cart has no line for yet. An uploaded one will never have any. */
+export function newLines(cart: Cart, changes: readonly CartItemChange[], holdsAllStores: boolean) {
+  const isSameLine = compareLines(holdsAllStores);
+  if (isMassOrder(cart.items)) return [];
+  return lastChanges(changes, isSameLine).filter(
+    (change) =>
+      change.quantity > 0 &&
+      change.packageSize !== undefined &&
+      isMadeFor(change, cart, holdsAllStores) &&
+      !cart.items.some((line) => isSameLine(change, line)),
+  );
+}
