@@ -13,6 +13,7 @@ import {
 } from 'rxjs';
 import { purgedGroups } from '#app/api/cache/data-groups';
 import { deleteCachedReplies } from '#app/api/cache/response-cache';
+import { fillEmptyLists } from './empty-lists';
 import { ArgsOf, Operation, pathParameters, ReplyOf, takesBareArgument } from './operation';
 import { UrlParameterCodec } from './url-parameter-codec';
 
@@ -87,6 +88,7 @@ const forgetReplies = <T>(paths: readonly string[]): MonoTypeOperatorFunction<T>
 function readReply(operation: Operation, response: HttpResponse<unknown>): HttpResponse<unknown> {
   if (operation.reply === 'truth') return response.clone({ body: response.body === 'true' });
   if (operation.reply === 'number') return response.clone({ body: parseFloat(String(response.body)) });
+  fillEmptyLists(response.body);
   return response;
 }
 
