@@ -23,6 +23,34 @@ test('tabs work for one outlet, and end with one session', async ({ page, contex
   expect(carts.filter(({ headers }) => !headers['authorization'])).toEqual([]);
 });
 
+test('a tab that cannot learn of its new outlet takes no orders for it', async ({
+  page,
+  context,
+  signIn,
+}) => {
+  await signIn('customer');
+  await page.goto('/orders');
+  const other = await context.newPage();
+  await other.goto('/brands/all');
+  const quantity = other.locator('main kav-product input').nth(1);
+  await expect(quantity).toHaveValue('0');
+  await other.route('**/security/user*', (route) => route.abort());
+  await page
+    .getByRole('banner')
+    .getByRole('button', { name: /Bar One/ })
+    .click();
+  await page.getByRole('button', { name: /Bar Two/ }).click();
+  await expect(page.getByRole('banner')).toContainText('Bar Two');
+  await expect(other.getByRole('alert')).toContainText('We cannot reach the server');
+  await quantity.click({ force: true });
+  await other.keyboard.type('7');
+  await other.keyboard.press('Enter');
+  expect(await other.evaluate(() => String(localStorage.getItem('products_buffer')))).not.toContain('p-');
+  await other.unroute('**/security/user*');
+  await other.getByRole('button', { name: 'Try again' }).click();
+  await expect(other.getByRole('banner')).toContainText('Bar Two');
+});
+
 test('a link that signs another user in takes the other tabs along', async ({ page, context, signIn }) => {
   await signIn('customer-one');
   await page.goto('/orders');

@@ -133,6 +133,8 @@ export class DataManager extends UserDataLoader {
     if (!user) return;
     this.stopRuns();
     await this.clearCache.deleteCacheByAPIUrl(outletReplies);
+    // The other tabs must not go on with the last one until this one has loaded everything.
+    localStorage.setItem(StorageKey.outletExternalId, outlet.outerId ?? '');
     this.store.dispatch(authUserEdit({ ...user, contact: { ...user.contact, outlet } }));
     this.forgetCenter();
     // Once for all that follows, which asks for one thing after another.

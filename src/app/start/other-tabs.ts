@@ -1,7 +1,9 @@
-import { inject } from '@angular/core';
+import { DOCUMENT, inject } from '@angular/core';
+import { Actions, ofType } from '@ngrx/effects';
 import { debounceTime, filter, fromEvent } from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { UserType } from '#app/api/security/types';
+import { authUserLoginSuccess, authUserLogout } from '#app/core/auth-state/actions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
@@ -21,15 +23,29 @@ export function followOtherTabs(): void {
   const dataManager = inject(UserDataLoader);
   const storeService = inject(StoreService);
 
+  const hasOtherOutlet = (): boolean => {
+    const user = storeService.getSelector(selectAuthUser);
+    return (
+      Boolean(user) && localStorage.getItem(StorageKey.outletExternalId) !== (user?.outlet?.outerId ?? '')
+    );
+  };
   const hasOtherContext = (): boolean => {
     const user = storeService.getSelector(selectAuthUser);
     const centerId = storeService.getSelector(selectFfcId);
     const chosen = readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter);
-    const isOtherOutlet = localStorage.getItem(StorageKey.outletExternalId) !== (user?.outlet?.outerId ?? '');
-    return Boolean(user) && (isOtherOutlet || Boolean(centerId && chosen && chosen.id !== centerId));
+    return hasOtherOutlet() || Boolean(user && centerId && chosen && chosen.id !== centerId);
   };
   // Heard only in the tabs that did not write.
   const changes$ = fromEvent<StorageEvent>(window, 'storage');
+  // What is typed under the name of the last outlet would reach the basket of the next one.
+  const page = inject(DOCUMENT).querySelector('app-root');
+  changes$
+    .pipe(filter(({ key, newValue }) => key === StorageKey.outletExternalId && newValue !== null))
+    .subscribe(() => page?.toggleAttribute('inert', hasOtherOutlet()));
+  inject(Actions)
+    .pipe(ofType(authUserLoginSuccess, authUserLogout))
+    .subscribe(() => page?.removeAttribute('inert'));
+
   changes$
     .pipe(
       filter(({ key }) => key === StorageKey.outletExternalId || key === StorageKey.fulfillmentCenter),
