@@ -3,8 +3,8 @@ import { defer, Observable, tap } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
 import { StorageKey } from '#app/core/config/storage-key';
 
-/** For changes in quick succession. Later, a colleague may have changed the same cart on another device. */
-const trustedFor = 1000;
+/** For the batch that follows an answer at once. Later, a colleague may have changed the cart on another device. */
+const trustedFor = 50;
 
 /** How often a tab of this browser has begun or ended a change. */
 const readCount = (): number => Number(localStorage.getItem(StorageKey.cartChange));

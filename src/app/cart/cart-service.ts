@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { inject, Service } from '@angular/core';
+import { inject, Injector, Service } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
 import {
   catchError,
@@ -25,6 +25,7 @@ import { PageLoader } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { OutletChoice } from '#app/core/session/outlet-choice';
+import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { readJson } from '#app/core/storage/storage-service';
@@ -49,6 +50,7 @@ export class CartService {
   private readonly cartLines = inject(CartLinesService);
   private readonly cartQueue = inject(CartQueue);
   private readonly clearCacheService = inject(ClearCacheService);
+  private readonly injector = inject(Injector);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiSecurityService = inject(KavApiSecurityService);
   private readonly loaderService = inject(PageLoader);
@@ -181,7 +183,11 @@ export class CartService {
         if (isRefusal(error)) return throwError(() => error);
         // Perhaps only the reply was lost.
         return this.readOutletId().pipe(
-          catchError(() => throwError(() => error)),
+          catchError(() => {
+            // The server may have turned to the other outlet, so the page has to learn where it is.
+            void this.injector.get(UserDataLoader).loadAnew();
+            return throwError(() => error);
+          }),
           switchMap((current) => (current === outletId ? of(null) : throwError(() => error))),
         );
       }),

@@ -83,18 +83,6 @@ describe('random walk over the cart', () => {
       const next = outlet === 'out-1' ? 'out-2' : 'out-1';
       if (await until(tab.switchOutlet(next))) outlet = next;
     };
-    /** On another device, while nothing of ours is under way. */
-    const changeMeanwhile = async () => {
-      const { pending = [], processing = [] } = JSON.parse(
-        localStorage.getItem('products_buffer') ?? '{}',
-      ) as {
-        pending?: unknown[];
-        processing?: unknown[];
-      };
-      if (pending.length + processing.length) return;
-      letColleagueChange();
-      await wait(4000);
-    };
     const signOut = async (tab: Tab) => {
       if (await until(tab.mayLeave()))
         expect(sorted(server.quantities(outlet))).toBe(sorted(wanted[outlet] ?? {}));
@@ -106,7 +94,7 @@ describe('random walk over the cart', () => {
       if (!tab) break;
       const chance = random();
       if (chance < 0.6) change(tab);
-      else if (chance < 0.7 && !isOffline) await changeMeanwhile();
+      else if (chance < 0.7 && server.isQuiet) letColleagueChange();
       else if (chance < 0.8) await reload(index);
       else if (tabCount === 1 && chance < 0.88) await goWithoutNetwork(tab);
       else if (tabCount === 1 && !isOffline && chance < 0.94) await switchOutlet(tab);
@@ -116,6 +104,8 @@ describe('random walk over the cart', () => {
     if (isOffline) tabs[0]?.goOnline();
     server.isCalm = true;
     await wait(120_000);
+    tabs[0]?.readCart();
+    await wait(1000);
     for (const id of Object.keys(wanted)) {
       expect(sorted(server.quantities(id)), `server's cart of ${id}`).toBe(sorted(wanted[id] ?? {}));
     }

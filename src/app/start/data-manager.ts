@@ -29,6 +29,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
 import { UserData } from '../auth/session/user-data';
 import { LandingPage } from './landing-page';
 import { outletReplies } from './outlet-replies';
+import { PageLock } from './page-lock';
 
 /** They work for many outlets, so the server is not told of one. */
 const withoutOwnOutlet: UserType[] = [
@@ -54,6 +55,7 @@ export class DataManager extends UserDataLoader {
   private readonly modalService = inject(ModalService);
   private readonly loaderService = inject(PageLoader);
   private readonly outletChoice = inject(OutletChoice);
+  private readonly pageLock = inject(PageLock);
   private readonly refusal = inject(SignInRefusal);
   private readonly router = inject(Router);
   private readonly session = inject(Session);
@@ -91,6 +93,7 @@ export class DataManager extends UserDataLoader {
       if (occasion === 'sign-in') await this.clearCache.deleteCacheByAPIUrl(allReplies);
       const reply = await firstValueFrom(this.kavApiSecurityService.getCurrentUser());
       signal.throwIfAborted();
+      this.pageLock.open();
       if (reply.user.contact?.isMigratedUser) {
         await this.router.navigateByUrl('/ovaro-migration-error-screen');
         return;
@@ -106,6 +109,7 @@ export class DataManager extends UserDataLoader {
       if (occasion === 'switch') await this.landingPage.showAnew();
       else await this.router.navigateByUrl(page);
     } catch (error) {
+      this.pageLock.open();
       // The session has ended as soon as it began, and the sign-in would seem to have done nothing.
       if (occasion === 'sign-in' && hasStatus(error, 401) && !this.session.isAuthenticated()) {
         return this.alertService.error(null, false, 'shared.errors.request-failed');
@@ -115,6 +119,7 @@ export class DataManager extends UserDataLoader {
       // A session that could not be renewed has ended already, and an expired password has a dialog of its own.
       if (!this.session.isAuthenticated() || hasStatus(error, 409)) return;
       if (!(error instanceof HttpErrorResponse)) return this.loadFailure.offerReload();
+      if (occasion === 'switch') this.pageLock.close();
       const retry = () => void this.load(occasion);
       this.loadFailure.offerRetry(retry);
       signal.addEventListener('abort', () => this.loadFailure.withdraw(retry));

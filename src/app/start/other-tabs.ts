@@ -1,9 +1,7 @@
-import { DOCUMENT, inject } from '@angular/core';
-import { Actions, ofType } from '@ngrx/effects';
+import { inject } from '@angular/core';
 import { debounceTime, filter, fromEvent } from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { UserType } from '#app/api/security/types';
-import { authUserLoginSuccess, authUserLogout } from '#app/core/auth-state/actions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
@@ -11,6 +9,7 @@ import { changeSide } from '#app/core/session/sides';
 import { selectFfcId } from '#app/core/settings/selectors';
 import { readJson } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
+import { PageLock } from './page-lock';
 
 /** A new outlet is followed by its distributor. */
 const pause = 500;
@@ -21,6 +20,7 @@ const pause = 500;
  */
 export function followOtherTabs(): void {
   const dataManager = inject(UserDataLoader);
+  const pageLock = inject(PageLock);
   const storeService = inject(StoreService);
 
   const hasOtherOutlet = (): boolean => {
@@ -37,14 +37,12 @@ export function followOtherTabs(): void {
   };
   // Heard only in the tabs that did not write.
   const changes$ = fromEvent<StorageEvent>(window, 'storage');
-  // What is typed under the name of the last outlet would reach the basket of the next one.
-  const page = inject(DOCUMENT).querySelector('app-root');
   changes$
-    .pipe(filter(({ key, newValue }) => key === StorageKey.outletExternalId && newValue !== null))
-    .subscribe(() => page?.toggleAttribute('inert', hasOtherOutlet()));
-  inject(Actions)
-    .pipe(ofType(authUserLoginSuccess, authUserLogout))
-    .subscribe(() => page?.removeAttribute('inert'));
+    .pipe(
+      filter(({ key, newValue }) => key === StorageKey.outletExternalId && newValue !== null),
+      filter(hasOtherOutlet),
+    )
+    .subscribe(() => pageLock.close());
 
   changes$
     .pipe(

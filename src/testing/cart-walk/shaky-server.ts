@@ -1,5 +1,6 @@
 import { HttpBackend, HttpErrorResponse, HttpEvent, HttpRequest, HttpResponse } from '@angular/common/http';
 import { Observable } from 'rxjs';
+import type { CurrentUser } from '#app/api/security/types';
 import { answerApi } from '../../../sandbox/api';
 import { seed } from '../../../sandbox/state';
 
@@ -9,11 +10,20 @@ type Fate = 'answered' | 'refused' | 'never sent' | 'answer lost';
 export class ShakyServer {
   readonly state = seed({ firstLanguage: 'en-US' });
   isCalm = false;
+  private requests = 0;
+  /** A fast one leaves moments between a reply and the next request. */
+  private readonly pace: number;
   private readonly random: () => number;
 
   constructor(random: () => number) {
     this.random = random;
+    this.pace = random() < 0.5 ? 0.1 : 1;
     this.state.accessTokens = { token: 'customer' };
+  }
+
+  /** No page is between reading the cart and writing it, which nothing can keep a colleague's change from. */
+  get isQuiet(): boolean {
+    return !this.requests;
   }
 
   /** The requests of one page. Those on their way when it closes have arrived by then, or never will. */
@@ -30,6 +40,7 @@ export class ShakyServer {
             if (fate !== 'never sent' && fate !== 'refused') reply = this.answer(request);
           };
           const answer = () => {
+            this.requests--;
             if (isClosed) return;
             if (fate === 'answered') {
               page.next(new HttpResponse({ body: reply, url: request.url }));
@@ -39,8 +50,9 @@ export class ShakyServer {
             }
           };
           onTheirWay.add(arrive);
+          this.requests++;
           setTimeout(() => onTheirWay.has(arrive) && arrive(), this.delay());
-          setTimeout(answer, 1500 + this.delay());
+          setTimeout(answer, 1500 * this.pace + this.delay());
         }),
       close: () => {
         isClosed = true;
@@ -50,6 +62,10 @@ export class ShakyServer {
         }
       },
     };
+  }
+
+  get customer(): CurrentUser | undefined {
+    return this.state.accounts.find(({ user }) => user.userName === 'customer')?.user;
   }
 
   quantities(outletId: string): Record<string, number> {
@@ -77,7 +93,7 @@ export class ShakyServer {
     return structuredClone(answerApi(this.state, received, () => undefined));
   }
 
-  private delay = (): number => (this.isCalm ? 10 : this.random() * 1400);
+  private delay = (): number => (this.isCalm ? 10 : this.random() * 1400 * this.pace);
 
   private nextFate(): Fate {
     const chance = this.isCalm ? 1 : this.random();

@@ -9,6 +9,7 @@ import type { ProductRecord } from '#app/api/catalog/types';
 import { catalogReducer } from '#app/catalog/store/reducer';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
+import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
@@ -39,6 +40,9 @@ export class Tab {
   private readonly connection: ReturnType<ShakyServer['connect']>;
   private readonly store: Store;
 
+  /** The page cannot say for which outlet the server works. */
+  private isLost = false;
+
   private constructor(
     app: ApplicationRef,
     server: ShakyServer,
@@ -57,6 +61,7 @@ export class Tab {
         provideHttpClient(),
         { provide: HttpBackend, useValue: connection },
         provideRouter([]),
+        { provide: UserDataLoader, useValue: { loadAnew: () => (tab.isLost = true) } },
         provideStore({
           auth: authReducer,
           cart: cartReducer,
@@ -75,8 +80,8 @@ export class Tab {
 
   /** What the client does for a signed-in user, and again for another outlet. */
   private begin(): void {
-    const account = this.server.state.accounts.find(({ user }) => user.userName === 'customer');
-    if (account) this.store.dispatch(authUserEdit(structuredClone(account.user)));
+    const { customer } = this.server;
+    if (customer) this.store.dispatch(authUserEdit(structuredClone(customer)));
     this.store.dispatch(cartPending());
     this.app.injector.get(OfflineWork).handOver();
   }
@@ -98,6 +103,11 @@ export class Tab {
   goOffline(): void {
     localStorage.setItem('mode', '{"online":false}');
     this.store.dispatch(cartItemsRemoveGifts());
+  }
+
+  /** Nobody tells the page what a colleague has done last. */
+  readCart(): void {
+    this.store.dispatch(cartPending(true));
   }
 
   changeOffline(productId: string, quantity: number): void {
@@ -122,10 +132,17 @@ export class Tab {
             this.begin();
             resolve(true);
           },
-          error: () => resolve(false),
+          error: () => resolve(this.isLost && this.findOutlet() === outletId),
           complete: () => resolve(false),
         }),
     );
+  }
+
+  /** The user presses "Try again" until the server has said it. */
+  private findOutlet(): string | undefined {
+    this.isLost = false;
+    this.begin();
+    return this.server.customer?.contact?.outlet?.id;
   }
 
   mayLeave(): Promise<boolean> {

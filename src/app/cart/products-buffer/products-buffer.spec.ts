@@ -57,11 +57,12 @@ describe('products buffer', () => {
     http.expectOne(path).flush(answer);
   }
 
-  /** After more than a moment, others may have changed the server's cart, so it is read before a batch. */
+  /** Others may have changed the server's cart, so it is read before a batch. */
   const answerRead = (quantities: Quantities) => http.expectOne(path).flush(cartOf(quantities));
 
-  /** The only request that is on its way: a batch with these lines. */
+  /** The only request that is on its way: a batch with these lines, for the cart that nobody else has changed. */
   function expectBatch(quantities: Quantities): TestRequest {
+    for (const reading of http.match(path)) reading.flush(cartOf({ a: 24, b: 6 }));
     const request = http.expectOne({ method: 'PUT', url: `${path}/items` });
     expect(quantitiesOf(request.request.body)).toEqual(quantities);
     http.verify();
@@ -225,6 +226,9 @@ describe('products buffer', () => {
     wait(500);
     expectBatch({ a: 72, b: 6, c: 12 }).flush(cartOf({ a: 72, b: 6, c: 12 }));
     wait(60_000);
+    // The first one may have come in last.
+    answerRead({ a: 48, b: 6 });
+    expect(shownCart()).toEqual({ a: 48, b: 6 });
     openPage();
     TestBed.inject(CartService).manageProductsBuffer();
     wait(60_000);
@@ -269,21 +273,25 @@ describe('products buffer', () => {
     expectBatch({ y: 2, z: 1 }).flush(cartOf({ y: 2, z: 1 }, 'cart-2'));
   });
 
-  it.each([
-    ['another tab has changed it', () => localStorage.setItem('kav-cart-change', '99')],
-    ['another device may have changed it', () => wait(600)],
-  ])('deletes nothing that others have added: %s', (_, prepare) => {
-    prepare();
+  it('deletes nothing that a colleague or another tab has added', () => {
     change('a', 48);
     wait(500);
-    http.expectOne(path).flush(cartOf({ a: 24, b: 6, x: 1 }));
+    answerRead({ a: 24, b: 6, x: 1 });
     const first = expectBatch({ a: 48, b: 6, x: 1 });
     change('b', 0);
     first.flush(cartOf({ a: 48, b: 6, x: 1 }));
-    expectBatch({ a: 48, x: 1 }).flush(cartOf({ a: 48, x: 1 }));
+    // Follows the answer at once.
+    http.expectNone(path);
+    const second = expectBatch({ a: 48, x: 1 });
     change('a', 72);
+    localStorage.setItem('kav-cart-change', '99');
+    second.flush(cartOf({ a: 48, x: 1 }));
+    answerRead({ a: 48, x: 1, y: 2 });
+    expectBatch({ a: 72, x: 1, y: 2 }).flush(cartOf({ a: 72, x: 1, y: 2 }));
+    change('a', 96);
     wait(500);
-    expectBatch({ a: 72, x: 1 });
+    answerRead({ a: 72, x: 1, y: 2, z: 3 });
+    expectBatch({ a: 96, x: 1, y: 2, z: 3 });
   });
 
   it('sends nothing to the cart of an outlet that was chosen in another tab', () => {
@@ -364,7 +372,8 @@ describe('products buffer', () => {
     openPage();
     readCart({ ...cartOf({ z: 1 }), storeId: 'store-2' });
     TestBed.inject(CartService).manageProductsBuffer();
-    wait(60_000);
+    wait(500);
+    http.expectOne(path).flush({ ...cartOf({ z: 1 }), storeId: 'store-2' });
     expect(shownAlert()?.key).toBe('shared.errors.request-failed');
     expect(stored().pending).toEqual([]);
   });

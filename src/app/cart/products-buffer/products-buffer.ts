@@ -58,6 +58,11 @@ export class ProductsBuffer {
     return !this.buffer.pending.length && !this.buffer.processing.length;
   }
 
+  /** At the start: the page before has gone without the answer to its last batch. */
+  get wasCutOff(): boolean {
+    return this.buffer.processing.length > 0;
+  }
+
   /** All that has not arrived. */
   private get unsent(): CartItemChange[] {
     const { processing, pending } = this.buffer;

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { defer, distinctUntilChanged, filter, map, pairwise, tap } from 'rxjs';
+import { defer, distinctUntilChanged, EMPTY, filter, map, pairwise, takeUntil, tap, timer } from 'rxjs';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
@@ -17,11 +17,15 @@ import {
   cartFetched,
   cartInProgress,
   cartOutletChanged,
+  cartPending,
   cartRestored,
 } from './actions';
 import { cartCreateOrdersSuccess, cartCreateOrderSuccess } from './checkout-actions';
 import { cartOfflineClear } from './offline-actions';
 import { cartCreateReorder } from './order-actions';
+
+/** So long after its page has gone. */
+const latestArrival = 20_000;
 
 /** Feeds the products buffer, and ends what was meant for a cart that is gone. */
 @Service()
@@ -38,6 +42,14 @@ export class ProductsBufferEffects {
 
   /** Screens shall show what an earlier page has left unsent as soon as they show the cart. */
   readonly cartOpened$ = createEffect(() => defer(() => this.productsBuffer.left()));
+
+  /** A save that a reload has cut off may still arrive after later ones and undo them, while the screen shows them. */
+  readonly saveCutOff$ = createEffect(() =>
+    defer(() => (this.productsBuffer.wasCutOff ? timer(latestArrival) : EMPTY)).pipe(
+      map(() => cartPending(true)),
+      takeUntil(this.actions$.pipe(ofType(authUserLogout))),
+    ),
+  );
 
   readonly CartAddItem$ = createEffect(
     () =>
