@@ -30,6 +30,7 @@ describe('return of the network', () => {
     TestBed.inject(OfflineWork).bringCart();
     http.expectOne(path).flush(served);
     vi.advanceTimersByTime(500);
+    http.expectOne(path).flush(served);
   });
 
   afterEach(() => {

@@ -12,7 +12,8 @@ import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { SetOrders } from './set-orders';
 
-const lines = '/storefrontapi/kav/cart/items';
+const cartPath = '/storefrontapi/kav/cart';
+const lines = `${cartPath}/items`;
 
 /** Sets of so many of each product. */
 const promotion = (id: string, quantities: Record<string, number>, isConsignment = false) =>
@@ -59,6 +60,7 @@ describe('sets of promotions', () => {
     vi.advanceTimersByTime(499);
     http.expectNone(lines);
     vi.advanceTimersByTime(1);
+    http.expectOne(cartPath).flush(cartOf({ water: 6 }));
     expectLines({ water: 6, lager: 7, ale: 1, stout: 4 });
   });
 
@@ -75,6 +77,7 @@ describe('sets of promotions', () => {
     vi.advanceTimersByTime(1000);
     http.expectOne({ method: 'DELETE', url: lines }).flush(cartOf({}));
     vi.advanceTimersByTime(500);
+    http.expectOne(cartPath).flush(cartOf({}));
     expectLines({ lager: 2 }, true);
   });
 
@@ -83,7 +86,7 @@ describe('sets of promotions', () => {
     orders.order(promotion('one', { lager: 2 }, true), 1);
     orders.answer(true);
     http.expectOne({ method: 'DELETE', url: lines }).flush(null, { status: 500, statusText: 'Broken' });
-    http.expectOne('/storefrontapi/kav/cart').flush(cartOf({ water: 6 }));
+    http.expectOne(cartPath).flush(cartOf({ water: 6 }));
     vi.advanceTimersByTime(1000);
     http.expectNone(lines);
   });
