@@ -72,10 +72,10 @@ test('a link leaves its token neither in the address nor in a request', async ({
 test('the page scripts of other makers never see the token of a link', async ({ page, sandbox }) => {
   await sandbox.control('PATCH features', { GoogleAnalytics: true });
   await page.route('**/scripts/googleAnalytics.js', (route) =>
-    route.fulfill({ contentType: 'text/javascript', body: 'document.title = location.href' }),
+    route.fulfill({ contentType: 'text/javascript', body: 'document.body.dataset.seen = location.href' }),
   );
   await page.goto('/external-authentication?token=too-old');
-  await expect(page).toHaveTitle(`${sandbox.url}/external-authentication`);
+  await expect(page.locator('body')).toHaveAttribute('data-seen', `${sandbox.url}/external-authentication`);
 });
 
 test("another system gets the customer's access token only when it is known", async ({
