@@ -54,6 +54,12 @@ export default tseslint.config(
   {
     files: ['src/**/*.html'],
     extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
+    rules: {
+      '@angular-eslint/template/label-has-associated-control': [
+        'error',
+        { labelComponents: [{ selector: 'label', inputs: ['for', 'htmlFor', 'kavRadio'] }] },
+      ],
+    },
   },
   { files: ['src/app/**'], rules: { 'no-restricted-imports': ['error', { paths: [heavyPipes] }] } },
 );

@@ -11,12 +11,13 @@ import {
 } from '#app/cart/index';
 import { selectMinimumOrderQuantity } from '#app/core/settings/selectors';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
+import { RadioComponent } from '#app/ui/radio/radio';
 import { DeliveryDay } from './delivery-day';
 
 /** Delivery or pick-up, where the distributor offers both. */
 @Component({
   selector: 'kav-shipment-choice',
-  imports: [DateFormatPipe, TranslatePipe],
+  imports: [DateFormatPipe, RadioComponent, TranslatePipe],
   template: `
     <fieldset class="shipment">
       <legend class="shipment__legend">
@@ -34,22 +35,16 @@ import { DeliveryDay } from './delivery-day';
       }
       @for (option of options(); track option.method) {
         <label
+          kavRadio
           class="option-card"
+          name="shipment-method"
+          [checked]="chosen() === option.method"
           [class.option-card--active]="chosen() === option.method"
           [class.option-card--disabled]="option.isDisabled"
           [class.option-card--missing]="isMissing()"
+          [disabled]="option.isDisabled"
+          (chosen)="choose(option.method)"
         >
-          <span class="radio">
-            <input
-              type="radio"
-              name="shipment-method"
-              [checked]="chosen() === option.method"
-              [disabled]="option.isDisabled"
-              [value]="option.method"
-              (change)="choose(option.method)"
-            />
-            <span class="radio__indicator"></span>
-          </span>
           <span>
             <span class="option-card__title">{{ option.title | translate }}</span>
             <span class="option-card__text">

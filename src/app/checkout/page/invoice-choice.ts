@@ -1,24 +1,21 @@
 import { Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { RadioComponent } from '#app/ui/radio/radio';
 import { invoiceTypes, OrderPlacing } from '../placing/order-placing';
 
 @Component({
   selector: 'kav-invoice-choice',
-  imports: [TranslatePipe],
+  imports: [RadioComponent, TranslatePipe],
   template: `
     <fieldset class="invoice">
       <legend class="input__caption">{{ 'cart.summary-page.select-invoice-type' | translate }}</legend>
       @for (type of types; track type) {
-        <label class="invoice__option">
-          <span class="radio">
-            <input
-              name="invoice-type"
-              type="radio"
-              [checked]="orderPlacing.invoiceType() === type"
-              (change)="orderPlacing.chosenInvoice.set(type)"
-            />
-            <span class="radio__indicator"></span>
-          </span>
+        <label
+          kavRadio
+          name="invoice-type"
+          [checked]="orderPlacing.invoiceType() === type"
+          (chosen)="orderPlacing.chosenInvoice.set(type)"
+        >
           {{ 'cart.summary-page.' + type + '-invoice' | translate }}
         </label>
       }
@@ -32,12 +29,6 @@ import { invoiceTypes, OrderPlacing } from '../placing/order-placing';
     }
     legend {
       padding: 0;
-    }
-    .invoice__option {
-      display: inline-flex;
-      align-items: center;
-      gap: var(--space-2);
-      min-block-size: var(--control-s);
     }
   `,
 })

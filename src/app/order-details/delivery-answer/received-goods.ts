@@ -14,6 +14,7 @@ import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { RadioComponent } from '#app/ui/radio/radio';
 
 export interface Received {
   isDeliveredInFull: boolean;
@@ -25,7 +26,7 @@ export interface Received {
 /** The content of a dialog that asks whether everything has arrived, or how much of each product. */
 @Component({
   selector: 'kav-received-goods',
-  imports: [ButtonComponent, Icon, ProductList, TranslatePipe],
+  imports: [ButtonComponent, Icon, ProductList, RadioComponent, TranslatePipe],
   templateUrl: './received-goods.html',
 })
 export class ReceivedGoods implements OnInit {

@@ -7,6 +7,7 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
+import { RadioComponent } from '#app/ui/radio/radio';
 import { OpenOrder } from '../dialog/open-order';
 import { OrderAnswers } from '../order-answers';
 import { OwnWords } from '../reasons/own-words';
@@ -16,7 +17,7 @@ type Answer = 'true' | 'false';
 /** Asks whether an order on its way has come in time and in full. */
 @Component({
   selector: 'kav-delivery-confirmation',
-  imports: [ButtonComponent, Icon, OwnWords, TranslatePipe],
+  imports: [ButtonComponent, Icon, OwnWords, RadioComponent, TranslatePipe],
   templateUrl: './delivery-confirmation.html',
   styleUrl: './delivery-confirmation.css',
 })

@@ -11,6 +11,7 @@ import { Icon } from '#app/ui/icon/icon';
 import type { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { RadioComponent } from '#app/ui/radio/radio';
 import { OrderAnswers } from '../order-answers';
 
 /** The two lowest ratings say why. */
@@ -19,7 +20,7 @@ const lastLow = 2;
 /** Asks how an order went. Whoever closes it unanswered is not asked again. */
 @Component({
   selector: 'kav-order-rating-modal',
-  imports: [ButtonComponent, CheckboxComponent, Icon, TranslatePipe],
+  imports: [ButtonComponent, CheckboxComponent, Icon, RadioComponent, TranslatePipe],
   templateUrl: './order-rating-modal.html',
   styleUrl: './order-rating-modal.css',
 })

@@ -8,10 +8,11 @@ import { selectSettingsData } from '#app/core/settings/selectors';
 import { centerName } from '#app/depots/index';
 import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
+import { RadioComponent } from '#app/ui/radio/radio';
 
 @Component({
   selector: 'kav-warehouse-entry',
-  imports: [Icon, TranslateFallbackPipe, TranslatePipe],
+  imports: [Icon, RadioComponent, TranslateFallbackPipe, TranslatePipe],
   templateUrl: './warehouse-entry.html',
   styleUrl: './warehouse-entry.css',
 })

@@ -1,9 +1,10 @@
-import { Component, ElementRef, input, output, viewChildren } from '@angular/core';
+import { Component, input, output, viewChildren } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { PaymentMethod } from '#app/api/settings/types';
 import { FallbackSrcDirective } from '#app/ui/fallback-src/fallback-src';
 import { Icon } from '#app/ui/icon/icon';
 import { SvgPathPipe } from '#app/ui/pipes/asset-paths';
+import { RadioComponent } from '#app/ui/radio/radio';
 import { uniqueId } from '#app/ui/unique-id';
 import { isCard, isPaidWhileOrdering } from '../payment-methods';
 
@@ -29,7 +30,7 @@ export function findMethod(
 /** A list of ways to pay, of which one can be chosen. */
 @Component({
   selector: 'kav-payment-options',
-  imports: [FallbackSrcDirective, Icon, SvgPathPipe, TranslatePipe],
+  imports: [FallbackSrcDirective, Icon, RadioComponent, SvgPathPipe, TranslatePipe],
   templateUrl: './payment-options.html',
   styleUrl: './payment-options.css',
 })
@@ -41,15 +42,14 @@ export class PaymentOptions {
   readonly choose = output<PaymentMethod>();
 
   protected readonly group = uniqueId('payment');
-  private readonly radios = viewChildren<ElementRef<HTMLInputElement>>('radio');
+  private readonly radios = viewChildren(RadioComponent);
 
   protected readonly iconOf = (method: PaymentMethod) =>
     isPaidWhileOrdering(method) ? 'pay-default' : 'check-cash-order';
 
   /** The browser has ticked it already, but whether it is chosen is decided elsewhere. */
   protected pick(method: PaymentMethod): void {
-    const code = this.chosen()?.code;
-    for (const { nativeElement: radio } of this.radios()) radio.checked = radio.value === code;
+    for (const radio of this.radios()) radio.restore();
     this.choose.emit(method);
   }
 }

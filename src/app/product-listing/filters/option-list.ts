@@ -1,6 +1,7 @@
 import { Component, computed, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
+import { RadioComponent } from '#app/ui/radio/radio';
 import { uniqueId } from '#app/ui/unique-id';
 import { FilterLabelPipe } from './filter-label';
 import { keyOf, toggleOption } from './option-key';
@@ -9,7 +10,7 @@ import type { FilterOption } from './types';
 /** Filters to choose one or several of. A second click takes a choice back. */
 @Component({
   selector: 'kav-filter-options',
-  imports: [CheckboxComponent, FilterLabelPipe, TranslatePipe],
+  imports: [CheckboxComponent, FilterLabelPipe, RadioComponent, TranslatePipe],
   template: `
     @for (row of rows(); track row.key) {
       @if (isMultiselect()) {
@@ -17,11 +18,14 @@ import type { FilterOption } from './types';
           {{ row.option | filterLabel }}
         </kav-checkbox>
       } @else {
-        <label class="radio">
-          <input type="radio" [checked]="row.isSelected" [name]="groupName" (click)="toggle(row.option)" />
-          <span class="radio__indicator"></span>
-          <span class="checkbox__text">{{ row.option | filterLabel | translate }}</span>
-        </label>
+        <label
+          kavRadio
+          [checked]="row.isSelected"
+          [name]="groupName"
+          (chosen)="toggle(row.option)"
+          (chosenAgain)="toggle(row.option)"
+          >{{ row.option | filterLabel | translate }}</label
+        >
       }
     }
   `,

@@ -8,6 +8,7 @@ import { CatalogView } from '#app/layout/index';
 import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
+import { RadioComponent } from '#app/ui/radio/radio';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { MultiBrandsFilter } from '../filters/multi-brands/multi-brands-filter';
 import { MultiFilters } from '../filters/multi-filters/multi-filters';
@@ -19,7 +20,7 @@ import { ListingSearch } from './listing-search';
 /** Says what the list shows, searches it, and leads to its other filters and its other view. */
 @Component({
   selector: 'kav-listing-toolbar',
-  imports: [Icon, ModalComponent, MultiBrandsFilter, MultiFilters, SearchBox, TranslatePipe],
+  imports: [Icon, ModalComponent, MultiBrandsFilter, MultiFilters, RadioComponent, SearchBox, TranslatePipe],
   templateUrl: './listing-toolbar.html',
   styles: ':host { display: block }',
 })

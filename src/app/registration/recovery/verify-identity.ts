@@ -8,6 +8,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { leftToRight } from '#app/core/text/string-helpers';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ButtonComponent } from '#app/ui/button/button';
+import { RadioComponent } from '#app/ui/radio/radio';
 import { BackToSignIn } from '../back-to-sign-in';
 import { NoAccess } from '../codes/no-access';
 import { IdentityChoice } from './identity-choice';
@@ -21,7 +22,7 @@ const missing = {
 /** Lets the user choose where the code goes: on a page of its own, or within the profile, which sends it itself. */
 @Component({
   selector: 'verify-identity',
-  imports: [AlertComponent, BackToSignIn, ButtonComponent, NoAccess, TranslatePipe],
+  imports: [AlertComponent, BackToSignIn, ButtonComponent, NoAccess, RadioComponent, TranslatePipe],
   providers: [IdentityChoice],
   templateUrl: './verify-identity.html',
 })
