@@ -1,5 +1,15 @@
 import { outletOperations } from '#app/api/outlets/operations';
-import { type ApiRoute, on, Refusal } from '../routes.ts';
+import type { Outlet } from '#app/api/security/types';
+import { type ApiRoute, on, onPublic, Refusal } from '../routes.ts';
+
+/** Outlets that the brewer knows, and nobody orders for yet. By the number that their owners have. */
+export const unregisteredOutlets: Record<string, Pick<Outlet, 'name' | 'addresses'>> = {
+  '10001': {
+    name: 'Bar Anna',
+    addresses: [{ line1: 'Main 1', city: 'Brno', regionName: 'South', postalCode: '60200' }],
+  },
+  '10002': { name: 'Bar Bert', addresses: [] },
+};
 
 export const outletRoutes: ApiRoute[] = [
   on(outletOperations.setOutlet, ({ account: { user }, path, setCookie }) => {
@@ -9,5 +19,10 @@ export const outletRoutes: ApiRoute[] = [
     user.contact = { ...user.contact, outlet };
     setCookie('KAV-Current-Outlet', outlet.id);
     return {};
+  }),
+  onPublic(outletOperations.getOutletByOuterId, ({ path }) => {
+    const outlet = unregisteredOutlets[path['outerId'] ?? ''];
+    if (!outlet) throw new Refusal(404);
+    return outlet;
   }),
 ];

@@ -1,14 +1,10 @@
-import {
-  customerRegistrationOperations,
-  outletRegistrationOperations,
-} from '#app/api/registration/operations';
+import { outletRegistrationOperations } from '#app/api/registration/operations';
 import { type ApiRoute, onPublic } from '../routes.ts';
+import { newCustomerRoutes } from '../security/new-customers.ts';
 
-/** The smallest valid replies. */
 export const registrationRoutes: ApiRoute[] = [
-  ...Object.values(customerRegistrationOperations).map((operation) =>
-    onPublic(operation, () => ({ succeeded: false, errors: [] })),
-  ),
+  ...newCustomerRoutes,
+  // The smallest valid replies.
   ...Object.values(outletRegistrationOperations).map((operation) =>
     onPublic(operation, () => ({ isSuccess: false, errors: {} })),
   ),

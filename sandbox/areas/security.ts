@@ -10,17 +10,20 @@ import {
   seedAccounts,
 } from '../security/accounts.ts';
 import { activationRoutes } from '../security/activation.ts';
+import { type NewCustomersState, seedNewCustomers } from '../security/new-customers.ts';
 import { type CodesState, seedCodes, sendCode } from '../security/one-time-codes.ts';
 import { passwordRoutes, type PasswordsState, seedPasswords } from '../security/passwords.ts';
 import { answerTokenRequest, checkPassword, seedTokens, type TokensState } from '../security/tokens.ts';
 
 export { type Account, accountOf };
 
-export interface SecurityState extends AccountsState, CodesState, PasswordsState, TokensState {}
+export interface SecurityState
+  extends AccountsState, CodesState, NewCustomersState, PasswordsState, TokensState {}
 
 export const seedSecurity = (): SecurityState => ({
   ...seedAccounts(),
   ...seedCodes(),
+  ...seedNewCustomers(),
   ...seedPasswords(),
   ...seedTokens(),
 });

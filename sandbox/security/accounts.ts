@@ -105,6 +105,13 @@ const customer = (userName: string, more: Partial<Account> = {}): Account => ({
   ...more,
 });
 
+/** Somebody who has just registered. */
+export const newCustomer = (userName: string, password: string, phone: string): Account => {
+  const created = customer(userName.toLowerCase(), { password, earlierPasswords: [password] });
+  created.user.phones = [phone];
+  return created;
+};
+
 /** One for each way in which a sign-in can fail. */
 const refusedAccounts: Account[] = [
   customer('locked-seconds', { refusal: { error: 'access_denied', lockOutInterval: '00:00:45' } }),

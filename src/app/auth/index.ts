@@ -1,6 +1,7 @@
+export { codeWait } from './codes/code-wait';
 export { GenerationBlocked } from './codes/generation-blocked';
 export { CODE_LIMIT_KEYS } from './codes/limit-keys';
-export { type CodeLimits, LoginWithOtpService } from './codes/login-with-otp-service';
+export { type CodeLimits, countDownLength, LoginWithOtpService } from './codes/login-with-otp-service';
 export { TokenLink } from './external/token-link';
 export { PasswordResetService } from './password-reset/password-reset-service';
 export { explainRefusedCode } from './password-reset/refused-code';
@@ -10,4 +11,5 @@ export { AuthenticationService } from './session/authentication-service';
 export { CustomerPermission, PermissionsService } from './session/permissions-service';
 export { SecurityService } from './session/security-service';
 export { SignInService } from './session/sign-in-service';
+export { SignInMessages } from './sign-in/sign-in-messages';
 export { UserService } from './user/user-service';

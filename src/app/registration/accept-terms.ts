@@ -12,9 +12,11 @@ import { ModalService } from '#app/ui/modals/modal-service';
   imports: [CheckboxComponent, InputErrorsComponent, ReactiveFormsModule, TranslatePipe],
   template: `
     <kav-checkbox modifier="account" [formControl]="accepted()">
-      {{ 'account.change-password.i-accept' | translate }}
+      @if (!caption()) {
+        {{ 'account.change-password.i-accept' | translate }}
+      }
       <button class="button button--link" type="button" (click)="$event.preventDefault(); read()">
-        {{ 'shared.footer.terms-modal-title' | translate }}
+        {{ caption() || 'shared.footer.terms-modal-title' | translate }}
       </button>
       *
     </kav-checkbox>
@@ -31,6 +33,8 @@ export class AcceptTerms {
   private readonly modalService = inject(ModalService);
 
   readonly accepted = input.required<FormControl<boolean>>();
+  /** A translation key, where a page says it in one sentence. */
+  readonly caption = input('');
 
   protected async read(): Promise<void> {
     const answer = await this.modalService.ask(ModalId.termsAndConditions, { from: 'self-registration' });

@@ -1,6 +1,7 @@
 import { post } from '#app/api/operation';
 import type {
   CustomerToken,
+  NewCustomer,
   OutletRegistrationResult,
   RegistrationForm,
   RegistrationReply,
@@ -31,7 +32,7 @@ export const customerRegistrationOperations = {
   changePhoneNumberRequest: post<RegistrationReply, SimplifiedCustomer>(`${customers}/change-phonenumber`, {
     body: true,
   }),
-  register: post<RegistrationReply, RegistrationForm>(customers, { body: true }),
+  register: post<RegistrationReply, NewCustomer>(customers, { body: true }),
   verifyTokenAsync: post<RegistrationReply, CustomerToken>(`${customers}/verify-token`, { body: true }),
 };
 

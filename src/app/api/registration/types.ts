@@ -1,7 +1,7 @@
 /** Business failures come inside a successful reply. */
 export interface RegistrationReply {
   succeeded: boolean;
-  errors?: string[];
+  errors?: string[] | Record<string, string>;
   phoneNumber?: string;
   /** Expiry time of the code. */
   otpValidity?: string;
@@ -22,6 +22,21 @@ export interface SimplifiedCustomer {
 export interface SimplifiedCustomerToken extends SimplifiedCustomer {
   token: string;
 }
+
+type NewCustomerField =
+  | 'ExternalOutletId'
+  | 'OutletName'
+  | 'ContactFirstName'
+  | 'ContactLastName'
+  | 'PhoneNumber'
+  | 'Email'
+  | 'Username'
+  | 'Password'
+  | 'ConfirmPassword'
+  | 'UserLanguage';
+
+/** As much of it as the country asks for. */
+export type NewCustomer = Partial<Record<NewCustomerField, string | null>>;
 
 export interface CustomerToken {
   token: string;

@@ -28,7 +28,7 @@ export interface Outlet extends Credit {
   /** The sales organisation's number, by which links from outside name the outlet. */
   semId?: string;
   name?: string;
-  addresses?: { line1?: string; city?: string; regionName?: string; phone?: string }[];
+  addresses?: { line1?: string; city?: string; regionName?: string; postalCode?: string; phone?: string }[];
   channel?: string;
   subChannel?: string;
   outletType?: string;

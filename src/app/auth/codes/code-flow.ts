@@ -9,9 +9,7 @@ import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { SignInOptions, SignInService } from '../session/sign-in-service';
 import { SignInMessages } from '../sign-in/sign-in-messages';
 import { CodeSignIn, SignInStep } from './code-sign-in';
-import { CodeLimits, LoginWithOtpService } from './login-with-otp-service';
-
-const minute = 60_000;
+import { CodeLimits, countDownLength, LoginWithOtpService } from './login-with-otp-service';
 
 /** One sign-in by code, from the request for the first code to the token. What it is for never changes. */
 export abstract class CodeFlow {
@@ -48,8 +46,7 @@ export abstract class CodeFlow {
 
   protected accept(limits: CodeLimits): void {
     this.loginWithOtpService.save(limits);
-    const minutes = Math.round((Date.parse(limits.validity ?? '') - Date.now()) / minute) || 0;
-    this.codeEnd.set(Date.now() + Math.max(minutes, 0) * minute);
+    this.codeEnd.set(Date.now() + countDownLength(limits.validity));
     // The answer may be late, and another flow have begun.
     if (this.codeSignIn.flow() === this) this.codeSignIn.goTo('code');
   }

@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { LoginWithOtpService } from './login-with-otp-service';
@@ -8,13 +8,16 @@ import { LoginWithOtpService } from './login-with-otp-service';
   selector: 'kav-generation-blocked',
   imports: [AlertComponent, TranslatePipe],
   template: `
-    @if (minutesLeft(); as countdownDuration) {
+    @if (minutesLeft(); as minutes) {
       <kav-alert [message]="{ type: 'warning' }">
-        {{ 'account.login.errors-messages.generation_blocked' | translate: { countdownDuration } }}
+        {{ text() | translate: { countdownDuration: minutes, timeleft: minutes } }}
       </kav-alert>
     }
   `,
 })
 export class GenerationBlocked {
+  /** A translation key, which may call the minutes `countdownDuration` or `timeleft`. */
+  readonly text = input('account.login.errors-messages.generation_blocked');
+
   protected readonly minutesLeft = inject(LoginWithOtpService).minutesLeft;
 }

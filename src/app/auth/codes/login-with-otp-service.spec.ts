@@ -30,7 +30,7 @@ describe('LoginWithOtpService', () => {
       vi.advanceTimersByTime(60_000);
       seen.push(stored());
     }
-    expect(seen).toEqual(['3', '2', '1', '0', '0']);
+    expect(seen).toEqual(['3', '2', '1', null, null]);
     expect(service.minutesLeft()).toBe(0);
   });
 

@@ -16,6 +16,10 @@ export interface CodeLimits {
   nextAttempt?: string;
 }
 
+/** How long to count down for a code, in whole minutes as the messages say them. */
+export const countDownLength = (validity = ''): number =>
+  Math.max(Math.round((Date.parse(validity) - Date.now()) / minute) || 0, 0) * minute;
+
 /**
  * Keeps the limits of the codes of one flow, and counts down the wait for new ones, also over a reload. The flow is
  * the sign-in, unless a page provides the service anew, with storage keys of its own (`CODE_LIMIT_KEYS`).
@@ -69,6 +73,7 @@ export class LoginWithOtpService {
         takeWhile((left) => left > 0, true),
       )
       .subscribe((left) => {
+        if (!left) return this.resetCountdown();
         this.minutesLeft.set(left);
         localStorage.setItem(this.keys.countDown, String(left));
       });
@@ -80,7 +85,8 @@ export class LoginWithOtpService {
     localStorage.removeItem(this.keys.countDown);
   }
 
-  private forget(): void {
+  /** The last code has served. */
+  forget(): void {
     this.resetCountdown();
     for (const key of Object.values(this.keys)) localStorage.removeItem(key);
   }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { Store } from '@ngrx/store';
@@ -8,7 +8,7 @@ import { selectSettingsData } from '#app/core/settings/selectors';
 import { Icon } from '#app/ui/icon/icon';
 import { InputComponent } from '#app/ui/input/input';
 import { FormValidationService } from '#app/ui/validators/form-validation-service';
-import { judgePassword } from './password-rules';
+import { judgePassword, judgeVariety } from './password-rules';
 
 /**
  * Asks twice for a new password and lists the country's rules for it while one is unmet. It stands in a form:
@@ -83,6 +83,7 @@ export class NewPassword {
   readonly caption = input('account.reset-password.new-password');
   readonly repeatCaption = input('account.reset-password.password-confirmation');
   readonly pageName = input('');
+  readonly countsDifferentCharacters = input(false, { transform: booleanAttribute });
 
   readonly form = new FormGroup(
     {
@@ -110,6 +111,8 @@ export class NewPassword {
   });
 
   private judge(password: string) {
-    return judgePassword(this.settings().passwordOptions, password);
+    const { passwordOptions } = this.settings();
+    const variety = this.countsDifferentCharacters() ? judgeVariety(passwordOptions, password) : [];
+    return [...judgePassword(passwordOptions, password), ...variety];
   }
 }

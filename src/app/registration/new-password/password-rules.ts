@@ -9,8 +9,13 @@ const texts: Record<keyof PasswordRules, string> = {
   requireUppercase: 'shared.input.noUpperCase',
 };
 
+interface JudgedRule {
+  key: string;
+  isMet: boolean;
+}
+
 /** What the country asks of a password, each with whether this one has it. */
-export function judgePassword(options: PasswordOptions, password: string): { key: string; isMet: boolean }[] {
+export function judgePassword(options: PasswordOptions, password: string): JudgedRule[] {
   const rule = <Value>(value: Value) => ({ value, hasError: false });
   const rules = FormValidationService.passwordValidationByRegexps(
     {
@@ -26,3 +31,9 @@ export function judgePassword(options: PasswordOptions, password: string): { key
     .filter(([, { value }]) => value)
     .map(([name, { hasError }]) => ({ key: texts[name as keyof PasswordRules], isMet: !hasError }));
 }
+
+/** Some flows also ask for different characters. */
+export const judgeVariety = ({ requiredUniqueChars }: PasswordOptions, password: string): JudgedRule[] =>
+  requiredUniqueChars > 1
+    ? [{ key: 'shared.input.noUniqueChars', isMet: new Set(password).size >= requiredUniqueChars }]
+    : [];

@@ -3,7 +3,9 @@ import {
   booleanAttribute,
   Component,
   computed,
+  DestroyRef,
   ElementRef,
+  inject,
   input,
   output,
   signal,
@@ -67,7 +69,11 @@ export class CodeBoxes {
   readonly autofilled = output();
 
   constructor() {
-    afterNextRender(() => this.focus());
+    const destroyRef = inject(DestroyRef);
+    afterNextRender(() => {
+      this.focus();
+      void this.readMessage(destroyRef);
+    });
   }
 
   focus(index = 0): void {
@@ -102,9 +108,23 @@ export class CodeBoxes {
 
   protected onPaste(event: ClipboardEvent): void {
     event.preventDefault();
-    const text = latinDigits(event.clipboardData?.getData('text').trim() ?? '');
-    if (this.inOne()) this.fill(0, [text]);
-    else if (/^\d+$/.test(text)) this.fill(0, text);
+    this.fillAll(event.clipboardData?.getData('text') ?? '');
+  }
+
+  /** Some browsers offer to read the message that brings the code. */
+  private async readMessage(destroyRef: DestroyRef): Promise<void> {
+    if (!('OTPCredential' in window)) return;
+    const waiting = new AbortController();
+    destroyRef.onDestroy(() => waiting.abort());
+    const request = { otp: { transport: ['sms'] }, signal: waiting.signal };
+    const message = await navigator.credentials.get(request).catch(() => null);
+    if (message) this.fillAll((message as Credential & { code: string }).code);
+  }
+
+  private fillAll(text: string): void {
+    const code = latinDigits(text.trim());
+    if (this.inOne()) this.fill(0, [code]);
+    else if (/^\d+$/.test(code)) this.fill(0, code);
   }
 
   /** A blank empties its box. */

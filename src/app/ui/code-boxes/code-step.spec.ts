@@ -63,6 +63,17 @@ describe('CodeStep', () => {
     expect(host.codes).toEqual(isReady ? [shown] : []);
   });
 
+  it('takes the code out of the message where the browser reads it, and leaves the sending to the person', async () => {
+    const get = vi.fn().mockResolvedValue({ code: '123456' });
+    vi.stubGlobal('OTPCredential', class {});
+    vi.stubGlobal('navigator', { credentials: { get } });
+    const { host, next, values } = await show();
+    await vi.waitFor(() => expect(values()).toBe('123456'));
+    expect(get).toHaveBeenCalledWith(expect.objectContaining({ otp: { transport: ['sms'] } }));
+    await vi.waitFor(() => expect([next.disabled, host.codes]).toEqual([false, []]));
+    vi.unstubAllGlobals();
+  });
+
   it('sends at once what the phone fills in, but no code that only a new one can replace', async () => {
     const { host, fixture, act, boxes } = await show();
     const fill = async () => {

@@ -1,0 +1,135 @@
+import type { Page } from '@playwright/test';
+import { expect, type Sandbox, test } from './fixtures.ts';
+
+const page = '/account/simplified-customer-self-registration';
+const alert = (screen: Page) => screen.getByRole('alert');
+const press = (screen: Page, name: string) => screen.getByRole('button', { name, exact: true });
+const bodies = async (sandbox: Sandbox, path: string) =>
+  (await sandbox.requests(`customer-registration/${path}`)).map(({ body }) => body);
+
+async function signUp(screen: Page, phoneNumber = '+420 123 456 789'): Promise<void> {
+  await screen.getByLabel('Mobile Number').fill(phoneNumber);
+  await screen.getByLabel('Username').fill('bar-anna');
+  await screen.getByLabel('Referral Code').fill('ANNA-24');
+  await press(screen, 'Next').dblclick();
+  await expect(screen.getByLabel('Digit 1 of 6')).toBeFocused();
+}
+
+async function enterCode(screen: Page, code: string): Promise<void> {
+  await screen.keyboard.type(code);
+  await press(screen, 'Verify').click();
+}
+
+async function choosePassword(screen: Page): Promise<void> {
+  await screen.getByLabel('Password', { exact: true }).fill('Fresh beer 7');
+  await expect(press(screen, 'Next')).toBeDisabled();
+  await screen.getByLabel('Confirm password').fill('Fresh beer 7');
+  await press(screen, 'Next').click();
+}
+
+test.beforeEach(({ sandbox }) =>
+  sandbox.control('PATCH settings', {
+    isCustomerSelfRegistrationEnabled: true,
+    customerSelfRegistrationType: 'Simplified Self-Registration account',
+    phoneNumberFormats: ['+420|9', '0|9'],
+  }),
+);
+
+test('an outlet gets from its referral code to a sign-in of its own', async ({
+  page: screen,
+  sandbox,
+  noSeriousViolations,
+}) => {
+  await screen.clock.install();
+  await screen.goto('/account/sign-in');
+  await screen.getByRole('link', { name: 'Create an account' }).click();
+  await expect(screen).toHaveURL(page);
+  await screen.getByLabel('Mobile Number').fill('+42012345678');
+  await screen.getByLabel('Username').focus();
+  await expect(screen.getByLabel('Mobile Number')).toHaveAccessibleDescription(/\+420.* 13 .*0.* 10 /);
+  await noSeriousViolations();
+  await signUp(screen);
+  const customer = { phoneNumber: '+420123456789', username: 'bar-anna', referralCode: 'ANNA-24' };
+  expect(await bodies(sandbox, 'simplified')).toEqual([customer]);
+  await enterCode(screen, '111111');
+  await expect(alert(screen)).toContainText('Attempts left: 3');
+
+  await press(screen, 'Re-enter Mobile No.').click();
+  await screen.getByLabel('Mobile Number').fill('+420777000111');
+  await press(screen, 'Update').click();
+  await expect(screen.getByText('***********11')).toBeVisible();
+  expect(await bodies(sandbox, 'change-phonenumber')).toEqual([
+    { ...customer, phoneNumber: '+420777000111' },
+  ]);
+  await noSeriousViolations();
+
+  await screen.clock.runFor('02:00');
+  await press(screen, 'Re-enter Mobile No.').click();
+  await press(screen, 'Cancel').click();
+  await expect(screen.getByRole('timer')).toHaveText(/^0[23]:/);
+  await expect(press(screen, 'Re-send code')).toBeDisabled();
+  await screen.clock.runFor('03:00');
+  await press(screen, 'Re-send code').click();
+  await expect(screen.getByRole('timer')).toHaveText(/^0[45]:/);
+  expect(await bodies(sandbox, 'resend-otp')).toEqual([
+    { username: 'bar-anna', PhoneNumberforSelfRegistration: '+420777000111' },
+  ]);
+
+  await enterCode(screen, '123456');
+  await choosePassword(screen);
+  await expect(screen).toHaveURL('/home');
+  expect(await screen.evaluate(() => localStorage['rememberMe'])).toBe('true');
+});
+
+test('whoever has set the password gets in, whatever was lost on the way', async ({
+  page: screen,
+  sandbox,
+}) => {
+  await screen.goto(page);
+  await signUp(screen);
+  await sandbox.answer('customer-registration/*', { drop: 'answer', times: 9 });
+  await enterCode(screen, '123456');
+  await expect(alert(screen)).toContainText('We cannot reach the server');
+  await sandbox.control('DELETE answers');
+  await press(screen, 'Verify').click();
+  await expect(screen.getByRole('heading', { name: 'Set password' })).toBeVisible();
+  await sandbox.answer('customer-registration/*', { drop: 'answer', times: 9 });
+  await choosePassword(screen);
+  await expect(alert(screen)).toContainText('We cannot reach the server');
+  await sandbox.control('DELETE answers');
+  await press(screen, 'Next').click();
+  await expect(screen).toHaveURL('/home');
+});
+
+test('after the password only the sign-in is tried again', async ({ page: screen, sandbox }) => {
+  await screen.goto(page);
+  await signUp(screen);
+  await enterCode(screen, '123456');
+  await sandbox.answer('security/tokens', { status: 500 });
+  await choosePassword(screen);
+  await expect(screen.getByText('Your password is set')).toBeVisible();
+  await expect(screen.getByRole('link', { name: 'Back to Login' })).toBeVisible();
+  await press(screen, 'Next').click();
+  await expect(screen).toHaveURL('/home');
+  expect(await bodies(sandbox, 'update-simplified-password')).toHaveLength(1);
+});
+
+test('a wait for new codes goes on over a reload, and ends', async ({ page: screen, sandbox }) => {
+  await sandbox.control('PATCH state', { codeLimits: { checks: 1, waitSeconds: 600 } });
+  await screen.clock.install();
+  await screen.goto(page);
+  await signUp(screen);
+  await enterCode(screen, '111111');
+  await expect(alert(screen)).toContainText('expired');
+  await press(screen, 'Re-send code').click();
+  const wait = (minutes: number) => screen.getByText(`try again in ${minutes} minutes`);
+  await expect(wait(10)).toBeVisible();
+  await expect(press(screen, 'Re-send code')).toBeDisabled();
+  await screen.clock.runFor('02:00');
+  await screen.reload();
+  await expect(wait(8)).toBeVisible();
+  await screen.clock.runFor('08:00');
+  await expect(wait(0)).toBeHidden();
+  await expect(screen.getByText('No codes can be sent')).toBeHidden();
+  expect(await screen.evaluate(() => localStorage.getItem('countDownduration'))).toBeNull();
+});

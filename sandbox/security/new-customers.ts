@@ -1,0 +1,104 @@
+import { customerRegistrationOperations } from '#app/api/registration/operations';
+import type { RegistrationReply, SimplifiedCustomer } from '#app/api/registration/types';
+import type { OtpGenerationResponse } from '#app/api/security/types';
+import { unregisteredOutlets } from '../areas/outlets.ts';
+import { type ApiRoute, onPublic } from '../routes.ts';
+import type { State } from '../state.ts';
+import { accountOf, accountOfPhone, newCustomer } from './accounts.ts';
+import { checkCode, sendCode } from './one-time-codes.ts';
+
+export interface NewCustomersState {
+  /** What the sales team has set up, by user name. */
+  invitations: Record<string, { referralCode: string; phoneNumber: string }>;
+  /** The code that has proved whose phone it is, by user name. It serves until there is a password. */
+  provenCodes: Record<string, string>;
+}
+
+export const seedNewCustomers = (): NewCustomersState => ({
+  invitations: {
+    'bar-anna': { referralCode: 'ANNA-24', phoneNumber: '+420123456789' },
+    '10001': { referralCode: '+420123456789', phoneNumber: '+420123456789' },
+    // Nobody has written down a phone number.
+    '10002': { referralCode: '', phoneNumber: '' },
+  },
+  provenCodes: {},
+});
+
+const refuse = (error: string): RegistrationReply => ({ succeeded: false, errors: [error] });
+
+/** These flows have words of their own for the limits of codes. */
+const describeCode = (sent: OtpGenerationResponse): RegistrationReply => ({
+  succeeded: sent.succeeded,
+  errors: sent.succeeded ? [] : ['resend_token_exceeded'],
+  otpValidity: sent.otpValidity,
+  totalGenerationAttemptsLeft: sent.totalGenerationAttemptsLeft,
+  nextPossibleGenerationAttempt: sent.nextPossibleGenerationAttempt,
+});
+
+const codeOwner = (username: string): string => `registration ${username}`;
+
+function proveCode(state: State, username: string, token: string): RegistrationReply {
+  if (state.provenCodes[username] === token) return { succeeded: true, errors: [] };
+  const wrong = checkCode(state, codeOwner(username), token);
+  if (wrong) {
+    const { totalVerificationAttemptsLeft } = wrong;
+    return { ...refuse('InvalidToken'), totalVerificationAttemptsLeft };
+  }
+  state.provenCodes[username] = token;
+  return { succeeded: true, errors: [] };
+}
+
+function refusalOf(state: State, { username, referralCode }: SimplifiedCustomer): string | undefined {
+  const invitation = state.invitations[username];
+  const isPhoneCode = state.settings.enablePhoneNumberSelfRegistrationAsReferralCode;
+  if (!invitation) return 'username_not_exist';
+  if (isPhoneCode && !invitation.phoneNumber) return 'invalid_referral_code-phoneNumAsRefCode';
+  if (invitation.referralCode !== referralCode) return 'invalid_referral_code';
+  return accountOf(state, isPhoneCode ? referralCode : username) && 'invalid_username';
+}
+
+const simplifiedRoutes: ApiRoute[] = [
+  onPublic(customerRegistrationOperations.registerSimplifiedCustomer, ({ state, body }) => {
+    const refusal = refusalOf(state, body);
+    if (refusal) return { ...refuse(refusal), phoneNumber: '' };
+    const phoneNumber = body.phoneNumber ?? state.invitations[body.username]?.phoneNumber;
+    return { ...describeCode(sendCode(state, codeOwner(body.username))), phoneNumber };
+  }),
+  onPublic(customerRegistrationOperations.changePhoneNumberRequest, ({ state, body }) => {
+    const refusal = refusalOf(state, body);
+    if (refusal) return refuse(refusal);
+    return describeCode(sendCode(state, codeOwner(body.username)));
+  }),
+  onPublic(customerRegistrationOperations.verifySimplifiedTokenAsync, ({ state, body }) =>
+    proveCode(state, body.username, body.token),
+  ),
+  onPublic(customerRegistrationOperations.updateSimplifiedPassword, ({ state, body }) => {
+    const { username, referralCode, token, password, phoneNumber = '' } = body;
+    if (state.provenCodes[username] !== token) return refuse('InvalidToken');
+    delete state.provenCodes[username];
+    const isPhoneCode = state.settings.enablePhoneNumberSelfRegistrationAsReferralCode;
+    state.accounts.push(newCustomer(isPhoneCode ? referralCode : username, password, phoneNumber));
+    return { succeeded: true, errors: [] };
+  }),
+];
+
+export const newCustomerRoutes: ApiRoute[] = [
+  ...simplifiedRoutes,
+  onPublic(customerRegistrationOperations.resendOtpRequest, ({ state, body }) =>
+    describeCode(sendCode(state, codeOwner(body.username))),
+  ),
+  onPublic(customerRegistrationOperations.register, ({ state, body }) => {
+    const { ExternalOutletId, Username, PhoneNumber } = body;
+    if (!unregisteredOutlets[ExternalOutletId ?? '']) return refuse('invalid_external_id');
+    if (!Username || accountOf(state, Username)) return refuse('invalid_username');
+    if (accountOfPhone(state, PhoneNumber ?? '')) return refuse('phone_number_used');
+    return describeCode(sendCode(state, codeOwner(Username)));
+  }),
+  onPublic(customerRegistrationOperations.verifyTokenAsync, ({ state, body }) => {
+    const { username, password, phoneNumber, token } = body;
+    if (accountOf(state, username)) return refuse('username_verified');
+    const reply = proveCode(state, username, token);
+    if (reply.succeeded) state.accounts.push(newCustomer(username, password, phoneNumber));
+    return reply;
+  }),
+];

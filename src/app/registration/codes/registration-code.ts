@@ -1,0 +1,107 @@
+import { inject, Provider, signal } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import type { RegistrationReply } from '#app/api/registration/types';
+import { CODE_LIMIT_KEYS, countDownLength, LoginWithOtpService } from '#app/auth/index';
+import { AnalyticService } from '#app/core/analytics/index';
+import { AlertService } from '#app/core/messages/alert-service';
+import { FormRequest } from '../form-request';
+
+/** Both registrations keep the limits of their codes under these keys: a page provides them along with its flow. */
+export const registrationCodeLimits: Provider[] = [
+  LoginWithOtpService,
+  {
+    provide: CODE_LIMIT_KEYS,
+    useValue: {
+      validity: 'registrationOtpValidity',
+      attemptsLeft: 'registrationOtpGenerationAttemptsLeft',
+      nextAttempt: 'registrationNextPossibleGenerationAttempt',
+      countDown: 'countDownduration',
+    },
+  },
+];
+
+/** Translation keys by the server's codes. */
+export type RefusalTexts = Partial<Record<string, string>>;
+
+/** What becomes of the code that a new customer gets, and of the server's refusals on the way to an account. */
+export abstract class RegistrationCode {
+  private readonly codeLimits = inject(LoginWithOtpService);
+  private readonly translateService = inject(TranslateService);
+  protected readonly alertService = inject(AlertService);
+  protected readonly analyticService = inject(AnalyticService);
+  protected readonly request = new FormRequest();
+
+  /** The form that the analytics name with a refusal. */
+  protected abstract readonly formName: string;
+  /** The translation key for a wrong code, which names the `attemptsLeft`. */
+  protected abstract readonly wrongCode: string;
+
+  readonly isBusy = this.request.isBusy;
+  /** When the count-down of the last code ends; null once only a new one helps. */
+  readonly codeEnd = signal<number | null>(null);
+
+  abstract verify(code: string): Promise<void>;
+  abstract sendCode(): Promise<void>;
+
+  /** Where the words for one of the server's codes may stand; the first key with a text counts. */
+  protected abstract textsFor(error: string): string[];
+
+  /** A code is on its way. */
+  protected accept(reply: RegistrationReply, length = countDownLength(reply.otpValidity)): void {
+    this.codeLimits.save({
+      validity: reply.otpValidity,
+      attemptsLeft: reply.totalGenerationAttemptsLeft,
+      nextAttempt: reply.nextPossibleGenerationAttempt,
+    });
+    this.codeEnd.set(Date.now() + length);
+  }
+
+  protected forgetCode(): void {
+    this.codeLimits.forget();
+    this.codeEnd.set(null);
+  }
+
+  protected refuseCode(reply: RegistrationReply): void {
+    const { totalVerificationAttemptsLeft: attemptsLeft = 0 } = reply;
+    const error = errorOf(reply);
+    const isCodeWrong = error === 'InvalidToken' || error === 'verify_token_exceeded';
+    if (!isCodeWrong || reply.remainingSecondsWaitingForNextRegistration) return this.explain(reply);
+
+    const limits = this.codeLimits.limits();
+    const isExpired = Date.parse(limits.validity ?? '') <= Date.now();
+    if (error === 'InvalidToken' && attemptsLeft > 0 && !isExpired) {
+      return this.tell(this.wrongCode, { attemptsLeft });
+    }
+    this.codeEnd.set(null);
+    if (limits.attemptsLeft === 0) this.block(limits.nextAttempt);
+    else this.tell('account.activate.errors.sms-token-expiry');
+  }
+
+  /** Says why the server has refused. `ownTexts` are those of a request that words a refusal otherwise. */
+  protected explain(reply: RegistrationReply, ownTexts: RefusalTexts = {}): void {
+    const error = errorOf(reply);
+    if (error === 'resend_token_exceeded') {
+      return this.block(reply.nextPossibleGenerationAttempt ?? this.codeLimits.limits().nextAttempt);
+    }
+    const minutes = Math.max(Math.ceil((reply.remainingSecondsWaitingForNextRegistration ?? 0) / 60), 1);
+    const keys = error ? [ownTexts[error] ?? [], this.textsFor(error)].flat() : [];
+    const known = keys.find((key) => ![key, ''].includes(this.translateService.instant(key) as string));
+    this.tell(known ?? 'shared.errors.request-failed', { minutes });
+  }
+
+  /** No new code until then. The pages say so themselves. */
+  private block(nextAttempt: string | undefined): void {
+    this.codeEnd.set(null);
+    this.codeLimits.startOTPGenerationBlockCountDown(nextAttempt);
+    if (!this.codeLimits.minutesLeft()) this.tell('account.activate.resend_token_not_enough_time');
+  }
+
+  private tell(key: string, figures: object = {}): void {
+    const text = this.translateService.instant(key, figures) as string;
+    this.alertService.error(text);
+    this.analyticService.sendFormValidationsErrorInfo(text, this.formName);
+  }
+}
+
+/** The first decides. Some replies list the codes, others name them by field. */
+export const errorOf = ({ errors }: RegistrationReply): string | undefined => Object.values(errors ?? {})[0];

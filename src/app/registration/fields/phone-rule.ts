@@ -1,0 +1,30 @@
+import { computed, inject, Signal } from '@angular/core';
+import { ValidatorFn } from '@angular/forms';
+import { Store } from '@ngrx/store';
+import { selectSettingsData } from '#app/core/settings/selectors';
+import { compactPhone, isPhoneNumber, readPhoneFormats } from '#app/ui/phone-number/phone-number';
+import { phoneNumberHints } from '#app/ui/phone-number/phone-number-hints';
+
+interface PhoneRule {
+  /** An empty field passes. */
+  validator: ValidatorFn;
+  /** How a number is to be typed, one text for each format. */
+  hints: Signal<string[]>;
+}
+
+/**
+ * What the country's settings ask of a phone number that is typed with its prefix. Where they name no formats, the
+ * server judges, unless the form `needsFormat`: then no number is right.
+ */
+export function phoneRule(needsFormat = false): PhoneRule {
+  const settings = inject(Store).selectSignal(selectSettingsData);
+  const formats = computed(() => readPhoneFormats(settings().phoneNumberFormats));
+  return {
+    validator: ({ value }) => {
+      if (!value) return null;
+      const isKnown = formats().length > 0 || !needsFormat;
+      return isKnown && isPhoneNumber(compactPhone(value as string), formats()) ? null : { pattern: true };
+    },
+    hints: phoneNumberHints(formats, false),
+  };
+}

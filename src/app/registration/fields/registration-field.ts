@@ -1,0 +1,48 @@
+import { Component, computed, input } from '@angular/core';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { controlErrors } from '#app/ui/forms/control-errors';
+import { InputComponent } from '#app/ui/input/input';
+
+/** A text field of a registration. It objects to its value once somebody has typed and left it. */
+@Component({
+  selector: 'kav-registration-field',
+  imports: [InputComponent, ReactiveFormsModule],
+  template: `
+    @let isValid = !errors();
+    @let isJudged = (isValid || control().touched) && control().dirty;
+    <kav-input
+      showErrorIcon
+      [autocomplete]="isPhone() ? 'tel' : autocomplete()"
+      [caption]="caption()"
+      [checked]="isValid"
+      [formControl]="control()"
+      [hint]="isJudged || !isPhone() ? undefined : patternErrors().join(' · ')"
+      [inputmode]="isPhone() ? 'tel' : undefined"
+      [isSubmitted]="isJudged"
+      [name]="name()"
+      [patternErrors]="control().hasError('pattern') ? patternErrors() : []"
+      [placeholder]="placeholder()"
+      [readonly]="readonly()"
+      [tooltip]="Boolean(explanation())"
+      [tooltiptext]="explanation()"
+      [type]="isPhone() ? 'tel' : type()"
+    />
+  `,
+})
+export class RegistrationField {
+  readonly control = input.required<FormControl<string | null>>();
+  readonly name = input.required<string>();
+  readonly caption = input.required<string>();
+  readonly type = input('text');
+  readonly autocomplete = input('off');
+  readonly placeholder = input('');
+  readonly readonly = input(false);
+  readonly explanation = input<string>();
+  /** What to say where the value has another form than it should. */
+  readonly patternErrors = input<readonly string[]>([]);
+
+  protected readonly Boolean = Boolean;
+  protected readonly errors = controlErrors(this.control);
+  /** Its forms are told before anybody types. */
+  protected readonly isPhone = computed(() => this.type() === 'tel');
+}

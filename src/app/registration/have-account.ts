@@ -1,0 +1,23 @@
+import { Component, inject } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
+
+/** Leads whoever need not register to the sign-in page. */
+@Component({
+  selector: 'kav-have-account',
+  imports: [RouterLink, TranslatePipe],
+  template: `
+    @if (!isSignedIn()) {
+      <p>
+        {{ 'account.self-registration.have-account' | translate }}
+        <a class="login__link" routerLink="/">{{ 'account.self-registration.login' | translate }}</a>
+      </p>
+    }
+  `,
+  host: { class: 'login__other' },
+})
+export class HaveAccount {
+  protected readonly isSignedIn = inject(Store).selectSignal(selectAuthLoggedIn);
+}

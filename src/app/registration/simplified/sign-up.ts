@@ -1,0 +1,89 @@
+import { Component, inject } from '@angular/core';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { GenerationBlocked } from '#app/auth/index';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { selectSettingsData } from '#app/core/settings/selectors';
+import { AlertComponent } from '#app/ui/alert/alert';
+import { ButtonComponent } from '#app/ui/button/button';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { compactPhone } from '#app/ui/phone-number/phone-number';
+import { phoneRule } from '../fields/phone-rule';
+import { RegistrationField } from '../fields/registration-field';
+import { HaveAccount } from '../have-account';
+import { identifierPattern, SignUpField, signUpFields } from './sign-up-fields';
+import { SimplifiedFlow } from './simplified-flow';
+
+/** Asks for what the sales team has given to the outlet. */
+@Component({
+  selector: 'kav-simplified-customer-sign-up',
+  imports: [
+    AlertComponent,
+    ButtonComponent,
+    GenerationBlocked,
+    HaveAccount,
+    ReactiveFormsModule,
+    RegistrationField,
+    TranslatePipe,
+  ],
+  templateUrl: './sign-up.html',
+})
+export class SignUp {
+  private readonly modalService = inject(ModalService);
+  private readonly phone = phoneRule(true);
+  private readonly settings = inject(Store).selectSignal(selectSettingsData)();
+  protected readonly flow = inject(SimplifiedFlow);
+
+  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  protected readonly isVietnam = this.configuration === 'VN';
+  protected readonly fields = signUpFields(this.settings, this.configuration);
+  protected readonly isPhoneReferralCode = this.flow.isPhoneReferralCode();
+  protected readonly phoneHints = this.phone.hints;
+  protected readonly introduction = this.introductionText();
+  /** The field that it stands above; it may stand above all that the page says. */
+  protected readonly introductionAt = this.isPhoneReferralCode ? -1 : Number(!this.isVietnam);
+
+  protected readonly form = new FormGroup<Partial<Record<SignUpField['control'], FormControl<string>>>>(
+    Object.fromEntries(
+      this.fields.map(({ control, isPhone }) => [
+        control,
+        new FormControl('', { nonNullable: true, validators: this.validatorsOf(isPhone) }),
+      ]),
+    ),
+  );
+
+  protected submit(): void {
+    if (this.form.invalid) return;
+    const typed = this.form.getRawValue();
+    const username = typed.username?.trim() ?? '';
+    const code = typed.referralCode?.trim() ?? '';
+    const isPhone = this.isPhoneReferralCode && !this.isVietnam;
+    const referralCode = isPhone ? compactPhone(code) : code;
+    const phoneNumber = this.isPhoneReferralCode ? referralCode : typed.phoneNumber;
+    void this.flow.register({
+      ...(phoneNumber && { phoneNumber: compactPhone(phoneNumber) }),
+      referralCode,
+      username,
+    });
+  }
+
+  protected readTerms(): void {
+    this.modalService.toggleModal(ModalId.termsAndConditions, true, null);
+  }
+
+  private validatorsOf(isPhone = false) {
+    if (isPhone) return [Validators.required, this.phone.validator];
+    return this.isVietnam
+      ? [Validators.required, Validators.pattern(identifierPattern)]
+      : Validators.required;
+  }
+
+  private introductionText(): string {
+    const text = 'account.simplified-customer-self-registration.sign-up.title-2';
+    if (!this.isPhoneReferralCode || this.isVietnam) return text;
+    const isTally = this.settings.useSemIDInSimplifiedSelfRegistrationAccount;
+    return text + (isTally ? '-tally-number' : '-phoneNumAsRefCode');
+  }
+}

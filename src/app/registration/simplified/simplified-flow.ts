@@ -1,0 +1,183 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { inject, Injectable, signal } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { catchError, defer, Observable, of, throwError } from 'rxjs';
+import { KavApiCustomerRegistrationService } from '#app/api/registration/client';
+import type { RegistrationReply, SimplifiedCustomer } from '#app/api/registration/types';
+import type { TokenRefusal } from '#app/api/security/types';
+import { countDownLength, SignInMessages, SignInService } from '#app/auth/index';
+import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { StorageKey } from '#app/core/config/storage-key';
+import { UserDataLoader } from '#app/core/session/user-data-loader';
+import { selectSettingsData } from '#app/core/settings/selectors';
+import { errorOf, RefusalTexts, RegistrationCode } from '../codes/registration-code';
+
+export type SimplifiedStep = 'sign-up' | 'code' | 'password' | 'phone' | 'phone-needed';
+
+const errorTexts = 'account.simplified-customer-self-registration.errors.';
+
+/** The requests for a code word these otherwise than the later ones. */
+const codeRefusals: RefusalTexts = {
+  cannot_send_otp: 'account.self-registration.errors.cannot_send_otp',
+  resend_token_not_enough_time: 'account.activate.resend_token_not_enough_time',
+};
+
+/** The server takes a code once. The password may be set already, and only the answer have been lost. */
+const servedCode = ['InvalidToken', 'username_verified', 'invalid_username'];
+
+/** Leads an outlet that the sales team has set up from its identifiers, by a code to the phone, to its sign-in. */
+@Injectable()
+export class SimplifiedFlow extends RegistrationCode {
+  private readonly appInsightsService = inject(AppInsightsService);
+  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly kavApiCustomerRegistrationService = inject(KavApiCustomerRegistrationService);
+  private readonly settings = inject(Store).selectSignal(selectSettingsData);
+  private readonly signInMessages = inject(SignInMessages);
+  private readonly signInService = inject(SignInService);
+  private readonly userDataLoader = inject(UserDataLoader);
+
+  protected override readonly wrongCode = `${errorTexts}sms-invalid-token`;
+
+  readonly step = signal<SimplifiedStep>('sign-up');
+  /** Where the codes go. */
+  readonly phoneNumber = signal('');
+  /** The account is ready; only the sign-in is left. */
+  readonly isPasswordSet = signal(false);
+
+  private customer: SimplifiedCustomer = { username: '', referralCode: '' };
+  private codeLength = 0;
+  private token = '';
+  private password = '';
+
+  constructor() {
+    super();
+    this.analyticService.pageDataEvent('login', 'create account');
+  }
+
+  /** The phone number serves as the referral code, too. */
+  isPhoneReferralCode(): boolean {
+    return this.settings().enablePhoneNumberSelfRegistrationAsReferralCode;
+  }
+
+  goTo(step: SimplifiedStep): void {
+    this.alertService.reset();
+    this.step.set(step);
+  }
+
+  toCode(): void {
+    this.goTo('code');
+    this.analyticService.pageDataEvent('login', 'enter code');
+  }
+
+  async register(customer: SimplifiedCustomer): Promise<void> {
+    const reply = await this.ask(this.kavApiCustomerRegistrationService.registerSimplifiedCustomer(customer));
+    if (!reply) return;
+    if (reply.succeeded) return this.awaitCode(customer, reply);
+    const lacksPhone = !reply.phoneNumber && errorOf(reply) === 'invalid_referral_code-phoneNumAsRefCode';
+    if (lacksPhone) this.goTo('phone-needed');
+    else this.explain(reply, codeRefusals);
+  }
+
+  async verify(token: string): Promise<void> {
+    const reply = await this.ask(
+      this.kavApiCustomerRegistrationService.verifySimplifiedTokenAsync({ token, ...this.customer }),
+    );
+    if (!reply) return;
+    if (!reply.succeeded) return this.refuseCode(reply);
+    this.token = token;
+    this.forgetCode();
+    this.goTo('password');
+    this.analyticService.pageDataEvent('login', 'set password');
+  }
+
+  async sendCode(): Promise<void> {
+    const reply = await this.ask(
+      this.kavApiCustomerRegistrationService.resendOtpRequest({
+        username: this.customer.username,
+        PhoneNumberforSelfRegistration: this.phoneNumber(),
+      }),
+    );
+    if (reply?.succeeded) this.accept(reply, this.codeLength);
+    else if (reply) this.explain(reply, codeRefusals);
+  }
+
+  async changePhone(phoneNumber: string): Promise<void> {
+    const customer = { ...this.customer, phoneNumber };
+    const reply = await this.ask(this.kavApiCustomerRegistrationService.changePhoneNumberRequest(customer));
+    if (reply?.succeeded) this.awaitCode(customer, reply);
+    else if (reply) this.explain(reply);
+  }
+
+  /** Sets the password, once, and signs in with it. */
+  async finish(password: string, isRemembered: boolean): Promise<void> {
+    if (!this.isPasswordSet()) {
+      const { customer, token } = this;
+      const reply = await this.ask(
+        this.kavApiCustomerRegistrationService.updateSimplifiedPassword({ token, ...customer, password }),
+      );
+      if (!reply) return;
+      this.password = password;
+      if (!reply.succeeded) {
+        const isServed = servedCode.includes(errorOf(reply) ?? '') && (await this.signIn(isRemembered));
+        return isServed ? undefined : this.explain(reply);
+      }
+      this.isPasswordSet.set(true);
+      this.analyticService.sendFormSelfActivation('self_activation');
+    }
+    await this.signIn(isRemembered);
+  }
+
+  /** Under which the new customer signs in. */
+  userName(): string {
+    const { referralCode, username } = this.customer;
+    if (!this.isPhoneReferralCode()) return username;
+    return this.configuration === 'KH' ? referralCode.replace(/^\+?855/, '0') : referralCode;
+  }
+
+  protected override get formName(): string {
+    return this.step() === 'sign-up' ? 'self_activation' : 'registration form';
+  }
+
+  protected override textsFor(error: string): string[] {
+    const text = errorTexts + error;
+    return this.isPhoneReferralCode() ? [`${text}-phoneNumAsRefCode`, text] : [text];
+  }
+
+  private awaitCode(customer: SimplifiedCustomer, reply: RegistrationReply): void {
+    this.customer = customer;
+    this.phoneNumber.set(customer.phoneNumber ?? reply.phoneNumber ?? '');
+    this.codeLength = countDownLength(reply.otpValidity);
+    this.accept(reply, this.codeLength);
+    this.toCode();
+  }
+
+  /** A bad request has words of its own here, as the server's refusals have. */
+  private ask(request: Observable<RegistrationReply>): Promise<RegistrationReply | null> {
+    const badRequest = { succeeded: false, errors: ['bad-request'] };
+    return this.request.send(
+      request.pipe(
+        catchError((failure: HttpErrorResponse) =>
+          failure.status === 400 ? of(badRequest) : throwError(() => failure),
+        ),
+      ),
+    );
+  }
+
+  private async signIn(isRemembered: boolean): Promise<boolean> {
+    const reply = await this.request.send(
+      defer(() => this.signInService.authenticate(this.userName(), this.password, '/')),
+    );
+    localStorage.setItem(StorageKey.rememberMe, String(isRemembered));
+    if (!reply || reply instanceof HttpErrorResponse || !reply.access_token) {
+      const refusal =
+        reply instanceof HttpErrorResponse ? (reply.error as Partial<TokenRefusal> | null) : null;
+      this.appInsightsService.trackEvent(TelemetryEventName.LoginFailedAttempt);
+      this.signInMessages.handleErrorResponse(refusal?.error, refusal ?? {});
+      return false;
+    }
+    await this.userDataLoader.loadAfterSignIn();
+    this.appInsightsService.endTrackingEvent(TelemetryEventName.LoginEventResponseTime);
+    return true;
+  }
+}
