@@ -9,6 +9,7 @@ import type {
   StoreSettings,
 } from '#app/api/settings/types';
 import { FeatureName } from '#app/core/config/feature-name';
+import { outletFields } from '#app/registration/outlet-fields';
 import { currentStoreId, storeSettingsOf } from '../context.ts';
 import { on, onPublic } from '../routes.ts';
 import type { SeedOptions } from '../state.ts';
@@ -114,11 +115,12 @@ export function seedSettings({ firstLanguage }: SeedOptions): SettingsState {
         anonymousUserFields: [],
         groupAccountFields: [],
         salesRepresentativeFields: [],
-        customerSelfRegistration: [],
+        customerSelfRegistration: outletFields.customerSelfRegistration.map(({ name }) => name),
       },
       isAnonymousUserOutletRegistrationEnabled: false,
       isGroupAccountOutletRegistrationEnabled: true,
       isCustomerSelfRegistrationEnabled: false,
+      enableDisclaimerDuringCustomerSelfRegistration: true,
       showTermsAndConditionOnSignInFooter: true,
       showPrivacyLinkOnSignInFooter: true,
       enablePhoneNumberSelfRegistrationAsReferralCode: false,

@@ -96,9 +96,10 @@ export const newCustomerRoutes: ApiRoute[] = [
   }),
   onPublic(customerRegistrationOperations.verifyTokenAsync, ({ state, body }) => {
     const { username, password, phoneNumber, token } = body;
+    if (!username || !password) return refuse(username ? 'password_required' : 'username_required');
     if (accountOf(state, username)) return refuse('username_verified');
     const reply = proveCode(state, username, token);
-    if (reply.succeeded) state.accounts.push(newCustomer(username, password, phoneNumber));
+    if (reply.succeeded) state.accounts.push(newCustomer(username, password, phoneNumber ?? ''));
     return reply;
   }),
 ];

@@ -1,4 +1,4 @@
-const FieldType = {
+export const FieldType = {
   Email: 0,
   Phone: 1,
   Text: 2,
@@ -7,7 +7,7 @@ const FieldType = {
   Language: 5,
 } as const;
 
-interface OutletField {
+export interface OutletField {
   name: string;
   isRequired: boolean;
   readonly?: boolean;

@@ -23,7 +23,7 @@ export interface SimplifiedCustomerToken extends SimplifiedCustomer {
   token: string;
 }
 
-type NewCustomerField =
+export type NewCustomerField =
   | 'ExternalOutletId'
   | 'OutletName'
   | 'ContactFirstName'
@@ -38,16 +38,21 @@ type NewCustomerField =
 /** As much of it as the country asks for. */
 export type NewCustomer = Partial<Record<NewCustomerField, string | null>>;
 
-export interface CustomerToken {
+/** The same form under other names, as far as it was filled in. */
+export interface CustomerToken extends Partial<
+  Record<
+    | 'username'
+    | 'contactFirstName'
+    | 'contactLastName'
+    | 'email'
+    | 'externalOutletId'
+    | 'password'
+    | 'phoneNumber'
+    | 'userLanguage',
+    string | null
+  >
+> {
   token: string;
-  username: string;
-  contactFirstName: string;
-  contactLastName: string;
-  email: string;
-  externalOutletId: string;
-  password: string;
-  phoneNumber: string;
-  userLanguage: string;
 }
 
 /** The two flows spell the field of the phone number differently. */

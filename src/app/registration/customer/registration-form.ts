@@ -1,0 +1,147 @@
+import { ChangeDetectorRef, Component, computed, inject, linkedSignal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { catchError, EMPTY, Observable, Subject, switchMap } from 'rxjs';
+import type { HttpErrorResponse } from '@angular/common/http';
+import type { NewCustomerField } from '#app/api/registration/types';
+import { GenerationBlocked } from '#app/auth/index';
+import { StorageKey } from '#app/core/config/storage-key';
+import { FeaturesService } from '#app/core/features/features-service';
+import { AlertService } from '#app/core/messages/alert-service';
+import { explainFailure } from '#app/core/messages/explain-failure';
+import { selectSettingsData } from '#app/core/settings/selectors';
+import { AlertComponent } from '#app/ui/alert/alert';
+import { BackButton } from '#app/ui/back-button/back-button';
+import { ButtonComponent } from '#app/ui/button/button';
+import { compactPhone } from '#app/ui/phone-number/phone-number';
+import { phoneRule } from '../fields/phone-rule';
+import { RegistrationField } from '../fields/registration-field';
+import { HaveAccount } from '../have-account';
+import { FieldType } from '../outlet-fields';
+import { CustomerField, customerFields, CustomerForm, customerForm } from './customer-fields';
+import { CustomerFlow, FoundOutlet } from './customer-flow';
+
+/** Asks for the outlet, the person and the sign-in of a new customer. */
+@Component({
+  selector: 'kav-customer-registration-form',
+  imports: [
+    AlertComponent,
+    BackButton,
+    ButtonComponent,
+    GenerationBlocked,
+    HaveAccount,
+    RegistrationField,
+    TranslatePipe,
+  ],
+  templateUrl: './registration-form.html',
+})
+export class RegistrationForm {
+  private readonly alertService = inject(AlertService);
+  private readonly changeDetector = inject(ChangeDetectorRef);
+  private readonly features = inject(FeaturesService);
+  private readonly settings = inject(Store).selectSignal(selectSettingsData);
+  private readonly translateService = inject(TranslateService);
+  protected readonly flow = inject(CustomerFlow);
+  protected readonly passwordType = FieldType.Password;
+  protected readonly phone = phoneRule();
+
+  private readonly fields = computed(() => customerFields(this.settings()));
+  protected readonly shownFields = computed(() =>
+    this.fields().filter(
+      ({ name, type }) => type !== FieldType.Language && !(name === 'Email' && this.isEmailUsername()),
+    ),
+  );
+  protected readonly form = linkedSignal<CustomerField[], CustomerForm>({
+    source: this.fields,
+    computation: (fields, before) =>
+      customerForm(
+        fields,
+        {
+          passwordOptions: this.settings().passwordOptions,
+          isEmailUsername: this.isEmailUsername(),
+          phone: this.phone.validator,
+        },
+        before?.value,
+      ),
+  });
+  private readonly outletIds = new Subject<string>();
+
+  constructor() {
+    this.outletIds
+      .pipe(
+        switchMap((id) => this.findOutlet(id)),
+        takeUntilDestroyed(),
+      )
+      .subscribe((outlet) => this.showOutlet(outlet));
+  }
+
+  /** The name of the last outlet must not go out with the number of another one. */
+  protected changeOutlet(): void {
+    const { ExternalOutletId, OutletName } = this.form().controls;
+    OutletName?.setValue(null);
+    this.flow.outlet.set({});
+    this.outletIds.next(ExternalOutletId?.value?.trim() ?? '');
+  }
+
+  protected submit(): void {
+    const form = this.form();
+    if (form.invalid) return;
+    const typed = form.getRawValue();
+    const filledIn = {
+      ExternalOutletId: typed.ExternalOutletId?.trim(),
+      PhoneNumber: typed.PhoneNumber && compactPhone(typed.PhoneNumber),
+      Email: this.isEmailUsername() ? typed.Username : typed.Email,
+      UserLanguage: localStorage.getItem(StorageKey.currentLanguage),
+    };
+    const isAskedFor = ([name]: [string, unknown]) => name in typed;
+    void this.flow.register({ ...typed, ...Object.fromEntries(Object.entries(filledIn).filter(isAskedFor)) });
+  }
+
+  protected autocompleteOf(name: NewCustomerField): string {
+    return autocomplete[name] ?? 'off';
+  }
+
+  private isEmailUsername(): boolean {
+    return this.features.EmailAndUsernameToBeTheSameInCustomerSelfRegistration;
+  }
+
+  private findOutlet(id: string): Observable<FoundOutlet> {
+    if (!id) return EMPTY;
+    return this.flow.findOutlet(id).pipe(
+      catchError((failure: HttpErrorResponse) => {
+        if (failure.status === 404) this.refuseOutlet();
+        else explainFailure(this.alertService, failure);
+        // The server knows the outlet by its number.
+        if (failure.status !== 404) this.showOutlet({});
+        return EMPTY;
+      }),
+    );
+  }
+
+  private showOutlet({ name }: FoundOutlet): void {
+    const { OutletName } = this.form().controls;
+    OutletName?.setValue(name ?? null);
+    // Nobody can type it.
+    if (!name) OutletName?.setErrors(null);
+    this.changeDetector.markForCheck();
+  }
+
+  private refuseOutlet(): void {
+    const custom = this.translateService.instant(
+      'account.self-registration.errors.invalid_external_id',
+    ) as string;
+    this.form().controls.ExternalOutletId?.setErrors({ custom });
+    this.changeDetector.markForCheck();
+  }
+}
+
+/** What browsers and password managers may fill in. */
+const autocomplete: Partial<Record<NewCustomerField, string>> = {
+  ContactFirstName: 'given-name',
+  ContactLastName: 'family-name',
+  Email: 'email',
+  Username: 'username',
+  Password: 'new-password',
+  ConfirmPassword: 'new-password',
+};
