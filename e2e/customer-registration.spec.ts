@@ -1,0 +1,129 @@
+import type { Page } from '@playwright/test';
+import { expect, sendPassword, test } from './fixtures.ts';
+
+const alert = (page: Page) => page.getByRole('alert');
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+async function fill(page: Page, values: Record<string, string>): Promise<void> {
+  for (const [label, value] of Object.entries(values)) await page.getByLabel(label).fill(value);
+}
+
+const customer = {
+  'Outlet ID': '10001',
+  'Contact first name': 'Anna',
+  'Contact last name': 'Nováková',
+  'Mobile phone number': '+420 777 000 111',
+  'Login username': 'anna.bar',
+  'Login password': 'Fresh beer 7',
+  'Repeat password': 'Fresh beer 7',
+};
+
+test.beforeEach(({ sandbox }) =>
+  sandbox.control('PATCH settings', {
+    isCustomerSelfRegistrationEnabled: true,
+    customerSelfRegistrationType: 'Self-Registration account',
+  }),
+);
+
+test('the owner of an outlet registers in spite of mistakes and a lost connection', async ({
+  page,
+  context,
+  sandbox,
+  noSeriousViolations,
+}) => {
+  await page.goto('/customer-self-registration');
+  await expect(page.getByText('Only licensed businesses')).toBeVisible();
+  await noSeriousViolations();
+  await press(page, 'Accept').click();
+  await page.reload();
+  await fill(page, { ...customer, 'Login username': 'a..b' });
+  await expect(page.getByLabel('Outlet name')).toHaveValue('Bar Anna');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.getByLabel('Login username')).toHaveAccessibleDescription(/2 symbols next to each other/);
+  await expect(press(page, 'Next')).toBeDisabled();
+  await noSeriousViolations();
+
+  await fill(page, { 'Login username': 'anna.bar' });
+  await context.setOffline(true);
+  await press(page, 'Next').click();
+  await expect(alert(page)).toContainText('We cannot reach the server');
+  await expect(page.getByLabel('Login password')).toHaveValue('Fresh beer 7');
+  await context.setOffline(false);
+  await press(page, 'Next').dblclick();
+  await expect(page.getByLabel('Digit 1 of 6')).toBeFocused();
+  expect((await sandbox.requests('customer-registration')).map(({ body }) => body)).toEqual([
+    {
+      ExternalOutletId: '10001',
+      OutletName: 'Bar Anna',
+      ContactFirstName: 'Anna',
+      ContactLastName: 'Nováková',
+      PhoneNumber: '+420777000111',
+      Email: null,
+      Username: 'anna.bar',
+      Password: 'Fresh beer 7',
+      ConfirmPassword: 'Fresh beer 7',
+      UserLanguage: 'en-US',
+    },
+  ]);
+
+  await page.keyboard.type('111111');
+  await press(page, 'Verify').click();
+  await expect(alert(page)).toContainText('After 3 incorrect attempts');
+  await page.keyboard.type('123456');
+  await press(page, 'Verify').click();
+  await expect(page.getByLabel('Outlet Address')).toHaveValue('Main 1');
+  await noSeriousViolations();
+  await press(page, 'Finish').click();
+  await expect(page).toHaveURL('/account/sign-in');
+  await sendPassword(page, 'anna.bar', 'Fresh beer 7');
+  await expect(page).toHaveURL('/home');
+});
+
+test('whoever declines the disclaimer does not register, and is asked the next time', async ({ page }) => {
+  await page.goto('/account/sign-in');
+  const register = page.getByRole('link', { name: 'Create an account' });
+  await register.click();
+  await press(page, 'Accept').click();
+  await page.getByRole('link', { name: 'Login' }).click();
+  await register.click();
+  await press(page, 'Cancel').click();
+  await expect(page).toHaveURL(/sign-in/);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test('the name of an outlet goes with its number', async ({ page, sandbox }) => {
+  await sandbox.control('PATCH settings', { enableDisclaimerDuringCustomerSelfRegistration: false });
+  await page.goto('/customer-self-registration');
+  const name = page.getByLabel('Outlet name');
+  await fill(page, customer);
+  await expect(name).toHaveValue('Bar Anna');
+  await sandbox.answer('outlets/10001', { delay: 500 });
+  await fill(page, { 'Outlet ID': '1' });
+  await name.focus();
+  await expect(page.getByLabel('Outlet ID')).toHaveAccessibleDescription(/Invalid outlet/);
+  await expect(name).toHaveValue('');
+  await fill(page, { 'Outlet ID': '10001' });
+  await name.focus();
+  await fill(page, { 'Outlet ID': '10002' });
+  await name.focus();
+  await expect(name).toHaveValue('Bar Bert');
+  await page.waitForTimeout(600);
+  await expect(name).toHaveValue('Bar Bert');
+  await expect(press(page, 'Next')).toBeEnabled();
+});
+
+test('a code by e-mail needs an address in place of a phone number', async ({ page, sandbox }) => {
+  await sandbox.control('PATCH settings', {
+    enableDisclaimerDuringCustomerSelfRegistration: false,
+    enableSelfRegistrationAccountActivationByEmail: true,
+  });
+  await sandbox.control('PATCH features', { EmailAndUsernameToBeTheSameInCustomerSelfRegistration: true });
+  await page.goto('/customer-self-registration');
+  const { 'Mobile phone number': _, ...others } = customer;
+  await fill(page, { ...others, 'Login username': 'anna@example.test' });
+  await expect(page.getByLabel('Email address')).toHaveCount(0);
+  await press(page, 'Next').click();
+  await expect(page.getByRole('heading', { name: 'Check your email!' })).toBeVisible();
+  const [request] = await sandbox.requests('customer-registration');
+  expect(request?.body).toMatchObject({ Email: 'anna@example.test', PhoneNumber: null });
+});
