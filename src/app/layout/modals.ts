@@ -7,6 +7,8 @@ interface DocumentData {
   isUpdateTerms?: boolean;
   isUpdatePrivacyPolicy?: boolean;
   from?: 'self-registration';
+  /** Whoever registers has accepted it before reading. */
+  isAccepted?: boolean;
 }
 type DeclinedData = { acceptView: boolean } | null;
 
@@ -37,7 +39,12 @@ const isUpdate = (data: DocumentData | null): boolean =>
 const legalDocument = (kind: LegalKind) =>
   modal(() => import('./acceptance/legal-document/legal-document').then((m) => m.LegalDocumentModal), {
     frame: (data: DocumentData | null) => ({ isFullscreen: true, closable: !isUpdate(data) }),
-    inputs: (data) => ({ kind, isUpdate: isUpdate(data), from: data?.from }),
+    inputs: (data) => ({
+      kind,
+      isUpdate: isUpdate(data),
+      from: data?.from,
+      isAccepted: data?.isAccepted ?? false,
+    }),
   });
 
 const legalDeclined = (kind: LegalKind) =>

@@ -37,7 +37,10 @@ export class AcceptTerms {
   readonly caption = input('');
 
   protected async read(): Promise<void> {
-    const answer = await this.modalService.ask(ModalId.termsAndConditions, { from: 'self-registration' });
-    if (answer?.isAccepted) this.accepted().setValue(true);
+    const answer = await this.modalService.ask(ModalId.termsAndConditions, {
+      from: 'self-registration',
+      isAccepted: this.accepted().value,
+    });
+    if (answer) this.accepted().setValue(answer.isAccepted);
   }
 }

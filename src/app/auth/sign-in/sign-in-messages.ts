@@ -83,8 +83,8 @@ export class SignInMessages {
   private text(name: string, figures: object = {}): string {
     const { contactSupportEmail: email, contactSupportPhone: phoneNumber } = this.support();
     const text = this.translateService.instant(texts + name, { email, phoneNumber, ...figures }) as string;
-    // The server may know more refusals than this client.
-    return text === texts + name
+    // The server may know more refusals than this client, which at first looks for their texts.
+    return !text || text === texts + name
       ? (this.translateService.instant('shared.errors.request-failed') as string)
       : text;
   }

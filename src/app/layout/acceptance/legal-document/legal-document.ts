@@ -25,6 +25,7 @@ export class LegalDocumentModal implements ClosingContent {
   readonly isUpdate = input(false);
   /** "self-registration" leaves the acceptance to the page that has asked. */
   readonly from = input<'self-registration'>();
+  readonly isAccepted = input(false);
 
   private isWarned = false;
 
@@ -35,7 +36,7 @@ export class LegalDocumentModal implements ClosingContent {
 
   closeRequested(): void {
     const { declined, document } = this.texts();
-    if (this.from()) this.decline();
+    if (this.from() && !this.isAccepted()) this.decline();
     else if (!this.isUpdate()) this.modalService.toggleModal(document, false);
     else if (this.legalAcceptance.decline(this.kind())) this.modalService.toggleModal(declined, true);
   }
@@ -46,8 +47,8 @@ export class LegalDocumentModal implements ClosingContent {
 
   /** Whoever insists after the warning gets out. */
   protected decline(): void {
-    if (this.isWarned) this.modalService.toggleModal(this.texts().document, false);
-    else this.warn(true);
+    if (!this.isWarned) this.warn(true);
+    else this.modalService.toggleModal(ModalId.termsAndConditions, false, { isAccepted: false });
     this.isWarned = true;
   }
 
