@@ -1,9 +1,9 @@
+import type { HttpErrorResponse } from '@angular/common/http';
 import { ChangeDetectorRef, Component, computed, inject, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { catchError, EMPTY, Observable, Subject, switchMap } from 'rxjs';
-import type { HttpErrorResponse } from '@angular/common/http';
+import { catchError, EMPTY, Observable, of, Subject, switchMap } from 'rxjs';
 import type { NewCustomerField } from '#app/api/registration/types';
 import { GenerationBlocked } from '#app/auth/index';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -79,9 +79,10 @@ export class RegistrationForm {
   /** The name of the last outlet must not go out with the number of another one. */
   protected changeOutlet(): void {
     const { ExternalOutletId, OutletName } = this.form().controls;
+    const outerId = ExternalOutletId?.value?.trim() ?? '';
     OutletName?.setValue(null);
-    this.flow.outlet.set({});
-    this.outletIds.next(ExternalOutletId?.value?.trim() ?? '');
+    this.flow.outlet.set({ outerId });
+    this.outletIds.next(outerId);
   }
 
   protected submit(): void {
@@ -110,11 +111,13 @@ export class RegistrationForm {
     if (!id) return EMPTY;
     return this.flow.findOutlet(id).pipe(
       catchError((failure: HttpErrorResponse) => {
-        if (failure.status === 404) this.refuseOutlet();
-        else explainFailure(this.alertService, failure);
-        // The server knows the outlet by its number.
-        if (failure.status !== 404) this.showOutlet({});
-        return EMPTY;
+        if (failure.status === 404) {
+          this.refuseOutlet();
+          return EMPTY;
+        }
+        explainFailure(this.alertService, failure);
+        // The number is enough for the server.
+        return of({});
       }),
     );
   }
@@ -131,7 +134,9 @@ export class RegistrationForm {
     const custom = this.translateService.instant(
       'account.self-registration.errors.invalid_external_id',
     ) as string;
-    this.form().controls.ExternalOutletId?.setErrors({ custom });
+    const { ExternalOutletId } = this.form().controls;
+    ExternalOutletId?.markAsTouched();
+    ExternalOutletId?.setErrors({ custom });
     this.changeDetector.markForCheck();
   }
 }

@@ -59,14 +59,9 @@ export class SignUp {
     const typed = this.form.getRawValue();
     const username = typed.username?.trim() ?? '';
     const code = typed.referralCode?.trim() ?? '';
-    const isPhone = this.isPhoneReferralCode && !this.isVietnam;
-    const referralCode = isPhone ? compactPhone(code) : code;
-    const phoneNumber = this.isPhoneReferralCode ? referralCode : typed.phoneNumber;
-    void this.flow.register({
-      ...(phoneNumber && { phoneNumber: compactPhone(phoneNumber) }),
-      referralCode,
-      username,
-    });
+    const referralCode = this.isPhoneReferralCode ? compactPhone(code) : code;
+    const phoneNumber = this.isPhoneReferralCode ? referralCode : compactPhone(typed.phoneNumber ?? '');
+    void this.flow.register({ ...(phoneNumber && { phoneNumber }), referralCode, username });
   }
 
   protected readTerms(): void {
