@@ -12,10 +12,10 @@ export { productsItemUpdate } from './products/actions';
 export {
   cartDataGetPending,
   catalogApplyMultiFilter,
+  catalogCategoriesError,
   catalogCategoriesSearch,
   catalogCategoriesSearchSuccess,
   catalogClearMultiFilter,
-  catalogError,
   catalogItemChangeSubscription,
   catalogProductsClear,
   catalogProductsReload,

@@ -95,6 +95,7 @@ export const catalogCategoriesSearchSuccess = createAction(
   'CATALOG_CATEGORIES_SEARCH_SUCCESS',
   (payload: { ffcId: string; categories: Category[] }) => ({ payload }),
 );
+export const catalogCategoriesError = createAction('CATALOG_CATEGORIES_ERROR');
 /** A search has failed: what was listed before is what there is. */
 export const catalogError = createAction('CATALOG_ERROR', (payload: unknown) => ({ payload }));
 /** A load has failed: the catalogues that are here still serve. */

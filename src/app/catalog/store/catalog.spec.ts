@@ -115,12 +115,12 @@ describe('catalogue', () => {
       store.dispatch(
         catalog.catalogProductsSearch({ criteria: { ...criteria, pageNumber: 2 }, ffcId: 'north' }),
       );
-      expect(read(selectors.selectCatalogPending)).toBe(true);
+      expect(read(selectors.selectIsSearching)).toBe(true);
       return http.expectOne(searchPath);
     };
     search().flush(null, { status: 503, statusText: 'Busy' });
     expect(shownAlert()).toMatchObject({ type: 'error', key: 'shared.errors.request-failed' });
-    expect(read(selectors.selectCatalogPending)).toBe(false);
+    expect(read(selectors.selectIsSearching)).toBe(false);
     search().flush({ products: [product('a')], totalCount: 1 });
     expect(listed()).toEqual(['a']);
   });

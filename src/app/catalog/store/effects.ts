@@ -130,7 +130,8 @@ export class CatalogEffects {
         this.kavApiCatalogService.searchProductsV2(criteria).pipe(
           map((data) => catalog.catalogProductsReloadSuccess({ data, ffcId })),
           takeUntil(this.newSearch$),
-          failureTo((error) => catalog.catalogError(error)),
+          // Nobody has asked for it, and the last prices still serve.
+          catchError(() => EMPTY),
         ),
       ),
     ),
@@ -143,7 +144,7 @@ export class CatalogEffects {
       switchMap(({ criteria, ffcId }) =>
         this.kavApiCatalogService.searchProductsV2(criteria).pipe(
           map(({ categories }) => catalog.catalogCategoriesSearchSuccess({ ffcId, categories })),
-          failureTo((error) => catalog.catalogError(error)),
+          failureTo(() => catalog.catalogCategoriesError()),
         ),
       ),
     ),
@@ -157,7 +158,7 @@ export class CatalogEffects {
           retryWithPauses(2, 500),
           map((data) => catalog.emptiesCatalogFetched(data)),
           tellFailure(this.alertService),
-          failureTo((error) => catalog.catalogError(error)),
+          catchError(() => EMPTY),
         ),
       ),
     ),

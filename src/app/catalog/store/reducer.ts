@@ -8,6 +8,8 @@ import { searchOfflineCatalog } from './offline-search';
 import { addProducts, appendSearchPage, firstEntry, refreshProducts } from './search-results';
 import { CatalogData, CatalogEntry, CatalogState, initialCatalogState } from './state';
 
+const idle = initialCatalogState.search;
+
 const withData = (state: CatalogState, data: Partial<CatalogData>): CatalogState => ({
   ...state,
   data: { ...state.data, ...data },
@@ -48,15 +50,23 @@ export const catalogReducer = createReducer(
     }),
   ),
 
-  on(catalog.catalogProductsSearch, catalog.catalogProductsReload, (state): CatalogState => loading(state)),
-  on(catalog.catalogProductsSearchSuccess, (state, { payload: { data, ffcId } }): CatalogState =>
-    loaded(
+  on(catalog.catalogProductsSearch, (state): CatalogState => ({
+    ...state,
+    search: { error: null, pending: true },
+  })),
+  on(catalog.catalogProductsSearchSuccess, (state, { payload: { data, ffcId } }): CatalogState => ({
+    ...withData(
       state,
       withEntry(state.data, ffcId, (entry) => appendSearchPage(entry, data)),
     ),
-  ),
+    search: idle,
+  })),
+  on(catalog.catalogError, (state, { payload: error }): CatalogState => ({
+    ...state,
+    search: { error, pending: false },
+  })),
   on(catalog.catalogProductsReloadSuccess, (state, { payload: { data, ffcId } }): CatalogState =>
-    loaded(
+    withData(
       state,
       withEntry(state.data, ffcId, (entry) => ({
         ...entry,
@@ -70,24 +80,18 @@ export const catalogReducer = createReducer(
     const source = catalogOf(state.data.offlineCatalogs, ffcId);
     if (!source) return state;
     const { products, totalCount } = searchOfflineCatalog(source, criteria);
-    return loaded(
-      state,
-      withEntry(state.data, ffcId, (entry) => ({
-        ...entry,
-        products: addProducts(entry.products, products),
-        totalCount: loadOfflineDataForOnline ? (source.totalCount ?? totalCount) : totalCount,
-      })),
-    );
+    const data = withEntry(state.data, ffcId, (entry) => ({
+      ...entry,
+      products: addProducts(entry.products, products),
+      totalCount: loadOfflineDataForOnline ? (source.totalCount ?? totalCount) : totalCount,
+    }));
+    return { ...withData(state, data), search: idle };
   }),
   on(catalog.catalogCategoriesSearchSuccess, (state, { payload: { ffcId, categories } }): CatalogState => ({
     ...state,
     data: withEntry(state.data, ffcId, (entry) => ({ ...entry, categories })),
   })),
   // Whoever waits for the answer goes on with what there is.
-  on(catalog.catalogError, (state, { payload }): CatalogState => ({
-    ...failed(state, payload),
-    fetched: true,
-  })),
   on(catalog.offlineCatalogError, (state, { payload }): CatalogState => ({
     ...failed(state, payload),
     fetched: true,
@@ -103,7 +107,7 @@ export const catalogReducer = createReducer(
         totalCount: 0,
       })),
     }),
-    error: null,
+    search: idle,
   })),
   on(cartOutletChanged, (state): CatalogState => withData(state, { catalogs: [] })),
 

@@ -20,6 +20,10 @@ export const selectCatalogHasFailed = createSelector(
   selectCatalogState,
   ({ error, pending }) => Boolean(error) && !pending,
 );
+export const selectIsSearching = createSelector(selectCatalogState, ({ search }) => search.pending);
+export const selectHasSearchFailed = createSelector(selectCatalogState, ({ search }) =>
+  Boolean(search.error),
+);
 export const selectCurrentCatalogIsReady = createSelector(
   selectCatalogData,
   ({ catalogs }) => catalogs.length > 0,

@@ -42,8 +42,11 @@ export interface CatalogData {
   multiFilter: MultiFilter;
 }
 
+/** `pending`, `fetched` and `error` tell of the catalogue that the listing begins with. */
 export interface CatalogState extends DataSlice<CatalogData> {
   readonly offlineCatalogFetched: boolean;
+  /** The page of products that was asked for last. */
+  readonly search: Pick<DataSlice<unknown>, 'error' | 'pending'>;
 }
 
 export const initialCatalogState: CatalogState = {
@@ -54,4 +57,5 @@ export const initialCatalogState: CatalogState = {
     multiFilter: { categoryId: null, selectedTypes: [], isSoldByBrevanto: false },
   }),
   offlineCatalogFetched: false,
+  search: { error: null, pending: false },
 };

@@ -5,9 +5,9 @@ import { Store } from '@ngrx/store';
 import { filter, first, map, Observable, of, switchMap } from 'rxjs';
 import type { BrandGroup } from '#app/api/catalog/types';
 import {
+  catalogCategoriesError,
   catalogCategoriesSearch,
   catalogCategoriesSearchSuccess,
-  catalogError,
   CatalogService,
   selectCatalogCategories,
   selectCatalogProductBrandGroups,
@@ -91,7 +91,7 @@ export class ListingCategories {
     const criteria = { pageNumber: 1, pageSize: 0, withAggregations: true, withCategories: true };
     this.store.dispatch(catalogCategoriesSearch({ criteria, ffcId: this.centerId() }));
     if (this.all().length) return of(null);
-    return this.actions$.pipe(ofType(catalogCategoriesSearchSuccess, catalogError), first());
+    return this.actions$.pipe(ofType(catalogCategoriesSearchSuccess, catalogCategoriesError), first());
   }
 
   private open(isFirst: boolean): void {

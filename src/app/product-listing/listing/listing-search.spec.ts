@@ -7,6 +7,7 @@ import type { Cart } from '#app/api/carts/types';
 import type { Catalog, Product, ProductSearchCriteria } from '#app/api/catalog/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { cartFetched, cartPending } from '#app/cart/index';
+import { emptiesCatalogPending } from '#app/catalog/index';
 import { CatalogEffects } from '#app/catalog/store/effects';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
@@ -160,5 +161,25 @@ describe('ListingSearch', () => {
     expect(criteria).toMatchObject({ pageNumber: 1, pageSize: 60 });
     expect(search.products()).toHaveLength(60);
     expect(search.products()[0]?.listPrice).toBe(7);
+  });
+
+  it('waits for the page that was asked for, whatever else is answered or fails meanwhile', () => {
+    const search = enter(FeatureName.RefreshCatalogsAfterCartChanges);
+    store.dispatch(cartFetched({ id: 'c', items: [] as Cart['items'] } as Cart));
+    search.change({});
+    answer({ products: products(30), totalCount: 64 });
+    search.loadNextPage();
+    const page = http.expectOne(searchPath);
+    store.dispatch(cartPending());
+    store.dispatch(cartFetched({ id: 'c', items: [] as Cart['items'] } as Cart));
+    answer({ products: products(30), totalCount: 64 });
+    store.dispatch(emptiesCatalogPending());
+    http.expectOne(({ url }) => url.endsWith('/catalog')).flush(null, { status: 401, statusText: 'Ended' });
+    expect([search.isLoadingMore(), search.hasFailed()]).toEqual([true, false]);
+
+    search.loadNextPage();
+    http.expectNone(searchPath);
+    page.flush({ products: products(30, 30), totalCount: 64 });
+    expect(search.products()).toHaveLength(60);
   });
 });

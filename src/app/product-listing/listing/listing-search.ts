@@ -15,6 +15,8 @@ import {
   selectCatalogPending,
   selectCatalogProducts,
   selectCatalogProductsCount,
+  selectHasSearchFailed,
+  selectIsSearching,
   selectOfflineCatalogFetched,
 } from '#app/catalog/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
@@ -40,7 +42,10 @@ export class ListingSearch {
   private readonly centerId = this.store.selectSignal(selectFfcId);
   private readonly hasCatalog = this.store.selectSignal(selectOfflineCatalogFetched);
   private readonly isOnline = this.store.selectSignal(selectOnline);
-  private readonly isPending = this.store.selectSignal(selectCatalogPending);
+  private readonly isCatalogPending = this.store.selectSignal(selectCatalogPending);
+  private readonly hasCatalogFailed = this.store.selectSignal(selectCatalogHasFailed);
+  private readonly isSearching = this.store.selectSignal(selectIsSearching);
+  private readonly hasSearchFailed = this.store.selectSignal(selectHasSearchFailed);
   private readonly storeSettings = this.store.selectSignal(selectStoreSettings);
 
   private readonly currentChoice = signal(noChoice);
@@ -50,17 +55,16 @@ export class ListingSearch {
   readonly products = this.store.selectSignal(selectCatalogProducts);
   readonly totalCount = this.store.selectSignal(selectCatalogProductsCount);
   private readonly isAskedFor = signal(false);
-  /** How many products were listed when more of them were asked for. */
-  private readonly wantsMoreThan = signal(0);
+  readonly hasFailed = computed(
+    () => this.hasSearchFailed() || (this.hasCatalogFailed() && !this.hasCatalog()),
+  );
   /** Nothing can be shown yet. */
-  readonly isLoading = computed(
-    () => !this.hasFailed() && (!this.isAskedFor() || (this.isPending() && this.products().length === 0)),
-  );
-  readonly isLoadingMore = computed(
-    () => this.isPending() && this.wantsMoreThan() > 0 && this.wantsMoreThan() === this.products().length,
-  );
+  readonly isLoading = computed(() => {
+    const isAwaited = this.isSearching() || this.isCatalogPending();
+    return !this.hasFailed() && (!this.isAskedFor() || (isAwaited && this.products().length === 0));
+  });
+  readonly isLoadingMore = computed(() => this.isSearching() && this.products().length > 0);
   readonly hasMore = computed(() => this.products().length < this.totalCount());
-  readonly hasFailed = this.store.selectSignal(selectCatalogHasFailed);
 
   private readonly pageSize = computed(() => this.storeSettings()?.productsPerPage || usualPageSize);
   private firstPages = 1;
@@ -109,10 +113,8 @@ export class ListingSearch {
 
   loadNextPage(): void {
     if (this.isLoadingMore()) return;
-    const listed = this.products().length;
     // One that has failed is asked for again.
-    if (!this.hasFailed() || listed > this.wantsMoreThan()) this.lastPage++;
-    this.wantsMoreThan.set(listed);
+    if (!this.hasSearchFailed()) this.lastPage++;
     this.search(this.buildProductSearchCriteria(this.lastPage), this.isOnDevice(this.lastPage));
   }
 
@@ -158,7 +160,6 @@ export class ListingSearch {
 
   private forgetPages(): void {
     this.lastPage = this.firstPages;
-    this.wantsMoreThan.set(0);
   }
 
   private criteriaOfAllPages(): ProductSearchCriteria {
