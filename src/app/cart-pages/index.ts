@@ -9,7 +9,7 @@ export { provideCartView } from './parts/provide-cart-view';
 export { palletCounterOffer } from './parts/pallet-counter-offer';
 export { CartSidebar } from './sidebar/cart-sidebar';
 export { MassOrderTotals } from './parts/mass-order-totals';
-export { selectCredit } from './totals/credit';
+export { hasNoCreditLimit, selectCredit } from './totals/credit';
 export { savingsOf } from './totals/totals-record';
 export { PurchaseOrders } from './purchase-orders/purchase-orders';
 export { CartTotals } from './totals/cart-totals';

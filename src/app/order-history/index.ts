@@ -7,10 +7,11 @@ export { OrderInformer } from './informer/order-informer';
 export { LightSearch } from './light-search/light-search';
 export { OrderAmount } from './order-amount';
 export { isDateSet, OrderDates } from './order-dates';
-export { getDisplayedTotalAmount } from './order-fields';
+export { getDisplayedTotalAmount, shownAmount } from './order-fields';
 export { getPickup, hasDeliveredQuantities, isOrderedBy } from './order-rules';
 export { paymentRightsOf } from './payment-rights';
 export { OrderService } from './order-service';
+export { simulatesPrices } from './simulated-prices';
 export { OrderStatusBadge } from './status/order-status';
 export { OrderStatusesTranslateService } from './status/order-statuses-translate-service';
 export {

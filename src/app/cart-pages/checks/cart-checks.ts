@@ -3,6 +3,7 @@ import { createSelector, Store } from '@ngrx/store';
 import type { Cart, LineItem, ValidationParameters } from '#app/api/carts/types';
 import { StockStatus } from '#app/api/catalog/types';
 import {
+  acceptsNewPrices,
   CartErrorService,
   type CartErrorToolbarData,
   isMassOrder,
@@ -91,11 +92,11 @@ export class CartChecks {
     return Math.max(itemsCount - itemsQuantity, 0);
   });
 
-  /** A line has a problem of its own. Greece and Italy sell at the new price without asking. */
+  /** A line has a problem of its own. */
   readonly isCheckoutDisabled = computed(() => {
     const { lines } = this.checked();
-    const acceptsPrices = this.configuration === 'GR' || this.configuration === 'IT';
-    if (acceptsPrices && lines.some((line) => hasError(line, 'KavPriceError'))) return false;
+    if (acceptsNewPrices(this.configuration) && lines.some((line) => hasError(line, 'KavPriceError')))
+      return false;
     return lines.some(({ validationErrors }) => validationErrors.length > 0);
   });
 

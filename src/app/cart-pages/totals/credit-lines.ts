@@ -1,3 +1,4 @@
+import { hasNoCreditLimit } from './credit';
 import { linesWhere, TotalsLine } from './totals-line';
 import type { TotalsContext } from './totals-context';
 
@@ -47,7 +48,6 @@ export function creditBlocks({
     { title: 'shared.totals.credit-limit', value: money(balance), isNegative: balance < 0 },
     ...linesWhere([terms, () => ({ title: 'shared.totals.credit-term', value: terms })]),
   ];
-  const hasNoLimit = configuration === 'KH' && limit === 0;
   return [
     ...(appSettings.displayCreditInformationBasedOnCreditTerms && settings.showCreditLimit
       ? [byTerms()]
@@ -56,7 +56,7 @@ export function creditBlocks({
     ...(appSettings.displayDefaultCreditInformation &&
     settings.showCreditLimit &&
     !credit.isOnPlan &&
-    !hasNoLimit
+    !hasNoCreditLimit(configuration, limit)
       ? [plain()]
       : []),
   ];

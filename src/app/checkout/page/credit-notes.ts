@@ -1,7 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { selectCredit } from '#app/cart-pages/index';
+import { hasNoCreditLimit, selectCredit } from '#app/cart-pages/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -51,7 +51,7 @@ export class CreditNotes {
   protected readonly notes = computed(() => {
     const { credit, outlet, appSettings, settings, phone, isOnline } = this.situation();
     if (!this.isChecked || credit.debtor?.creditAmount === undefined || credit.balance >= 0) return [];
-    const hasNoLimit = this.configuration === 'KH' && credit.limit === 0;
+    const hasNoLimit = hasNoCreditLimit(this.configuration, credit.limit);
     const isTold = settings?.showCreditLimit && !outlet?.isCashOutlet && !outlet?.isBlocked && !hasNoLimit;
     const hasHelpline = ['MZUB', 'NG', 'SA'].includes(this.configuration) && phone !== '';
     return [

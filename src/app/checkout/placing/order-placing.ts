@@ -4,6 +4,7 @@ import { Store } from '@ngrx/store';
 import { defaultIfEmpty, Observable, of } from 'rxjs';
 import { CustomerPermission, PermissionsService } from '#app/auth/index';
 import {
+  acceptsNewPrices,
   cartCreateOrder,
   cartCreateOrders,
   cartErrorClear,
@@ -68,7 +69,7 @@ export class OrderPlacing {
       mayOrder: this.mayOrder(),
       isPhoneWrong: this.isPhoneWrong(),
       checksOrganizationCredit: this.features.OrganizationLevelCreditLimitCheck,
-      acceptsPrices: ['GR', 'IT'].includes(this.configuration),
+      acceptsPrices: acceptsNewPrices(this.configuration),
       asksForDay: this.features.SelectDeliveryDate,
       hasTooManyOrders: isMassOrder(this.situation().lines) && this.massOrder.count() > mostPurchaseOrders,
     }),

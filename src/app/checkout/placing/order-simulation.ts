@@ -13,6 +13,7 @@ import {
   orderSimulationSuccessfulResponse,
   orderSimulationTaxcalculation,
   selectOrderSimulationTaxDetails,
+  simulatesPrices,
 } from '#app/order-history/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -97,6 +98,6 @@ export class OrderSimulation {
       features.ExternalCartValidation &&
       features.ExternalPriceValidation &&
       features.RefreshCartAfterExternalValidation;
-    return ['GR', 'IT'].includes(configuration) && checksAll ? 'prices' : null;
+    return simulatesPrices(configuration) && checksAll ? 'prices' : null;
   }
 }

@@ -4,7 +4,10 @@ import { showRarePages } from './rare-pages';
 
 export type { ConfigurationName };
 
-/** What differs between the countries and is fixed when the client is built. */
+/**
+ * The country that the client is built for, and the few values that a country sets as a whole. What else it does
+ * differently stands where it is done, beside the country's name.
+ */
 export interface OpcoConfiguration {
   currentConfigurationName: ConfigurationName;
   previousOrdersColumn: { desktop: readonly string[]; mobile: readonly string[] };

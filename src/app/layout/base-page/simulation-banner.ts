@@ -3,7 +3,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { skip } from 'rxjs';
 import { OrderCreationService } from '#app/cart/index';
-import { selectOrderSimulationErrorCodes } from '#app/order-history/index';
+import { selectOrderSimulationErrorCodes, simulatesPrices } from '#app/order-history/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { AlertComponent } from '#app/ui/alert/alert';
@@ -38,8 +38,7 @@ export class SimulationBanner {
   private readonly errorCodes = inject(Store).selectSignal(selectOrderSimulationErrorCodes);
   private readonly response = toSignal(this.orderCreationService.currentResponse);
   private readonly url = inject(Store).selectSignal(routerUrlSelector);
-  /** These countries get taxes and final prices from the simulation. */
-  private readonly hasTaxes = ['GR', 'IT'].includes(inject(ConfigurationService).getCurrentConfiguration());
+  private readonly hasTaxes = simulatesPrices(inject(ConfigurationService).getCurrentConfiguration());
 
   readonly hasSucceeded = input(false);
   readonly hasFailed = input(false);

@@ -4,7 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { OrderStatus } from '#app/api/orders/types';
 import { AnalyticService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
-import { getPaymentTexts, isOrderedBy, OrderStatusBadge } from '#app/order-history/index';
+import { getPaymentTexts, isOrderedBy, OrderStatusBadge, shownAmount } from '#app/order-history/index';
 import { OrderPayment } from '#app/payments/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
@@ -34,11 +34,7 @@ export class OrderSummary {
       !this.open.shown().isBonusPointsOrder ||
       Boolean(this.open.surroundings().appSettings.showOrderStatusforRewardOrders),
   );
-  protected readonly amount = computed(() => {
-    const { displayedTotalAmount, invoiceTotalAmount } = this.open.shown();
-    const invoiced = this.open.configuration === 'VN' && invoiceTotalAmount;
-    return invoiced || (displayedTotalAmount ?? 0);
-  });
+  protected readonly amount = computed(() => shownAmount(this.open.shown(), this.open.configuration) ?? 0);
   /** Where the country lists orders by the state of their invoice. */
   protected readonly invoiceStatus = computed(() => {
     if (!this.open.features.DoderIvizeCheckout || !this.columns.includes('invoiceStatus')) return null;

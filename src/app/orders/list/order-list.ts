@@ -13,6 +13,7 @@ import {
   OrderAmount,
   OrderDates,
   OrderStatusBadge,
+  shownAmount,
 } from '#app/order-history/index';
 import { OrderPayment } from '#app/payments/index';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -90,10 +91,7 @@ export class OrderList {
   }
 
   protected amountOf(order: Order): string {
-    return this.orderAmount.write(
-      order,
-      (this.configuration === 'VN' && order.invoiceTotalAmount) || order.displayedTotalAmount,
-    );
+    return this.orderAmount.write(order, shownAmount(order, this.configuration));
   }
 
   protected showsPayment({ status }: Order): boolean {
