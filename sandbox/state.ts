@@ -11,6 +11,7 @@ import { type NotificationsState, seedNotifications } from './areas/notification
 import { type OrdersState, seedOrders } from './areas/orders.ts';
 import { type OrderTemplatesState, seedOrderTemplates } from './areas/order-templates.ts';
 import { type PaymentsState, seedPayments } from './areas/payments.ts';
+import { type RegistrationState, seedRegistration } from './areas/registration.ts';
 import { type SecurityState, seedSecurity } from './areas/security.ts';
 import { seedSettings, type SettingsState } from './areas/settings.ts';
 import { seedTutorials, type TutorialsState } from './areas/tutorials.ts';
@@ -33,6 +34,7 @@ export interface State
     OrdersState,
     OrderTemplatesState,
     PaymentsState,
+    RegistrationState,
     SecurityState,
     SettingsState,
     TutorialsState {}
@@ -53,6 +55,7 @@ export const seed = (options: SeedOptions): State =>
     ...seedOrders(),
     ...seedOrderTemplates(),
     ...seedPayments(),
+    ...seedRegistration(),
     ...seedSecurity(),
     ...seedSettings(options),
     ...seedTutorials(),

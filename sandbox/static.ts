@@ -36,7 +36,10 @@ const written: Record<string, () => Blob> = Object.fromEntries(
 
 const packed = new Map<string, Buffer>();
 
-/** The built client. A path without a file ending is one of its pages; stylesheets that are not shipped are missing. */
+/**
+ * The built client. A path without a file ending is one of its pages, whatever it says behind a semicolon; stylesheets
+ * that are not shipped are missing.
+ */
 export async function serveFile(
   path: string,
   request: IncomingMessage,
@@ -44,7 +47,8 @@ export async function serveFile(
   root: string,
 ): Promise<void> {
   // The background worker fetches the page by its name, and keeps the headers with it.
-  const isPage = extname(path) === '' || path === '/index.html';
+  const [page = ''] = path.split(';');
+  const isPage = extname(page) === '' || path === '/index.html';
   // The backend cuts pictures to the size in their names; here one fits all.
   const name = decodeURIComponent(path).replace(/_thumb_\d+x\d+/, '');
   const file = join(root, isPage ? 'index.html' : normalize(name));

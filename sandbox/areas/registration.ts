@@ -1,11 +1,68 @@
 import { outletRegistrationOperations } from '#app/api/registration/operations';
-import { type ApiRoute, onPublic } from '../routes.ts';
+import type {
+  OutletRegistrationResult,
+  RegistrationForm,
+  SimplifiedOutletConfirmation,
+} from '#app/api/registration/types';
+import { type ApiRoute, on, onPublic, Refusal } from '../routes.ts';
 import { newCustomerRoutes } from '../security/new-customers.ts';
+import type { State } from '../state.ts';
+import { unregisteredOutlets } from './outlets.ts';
+
+export interface RegistrationState {
+  /** By the numbers under which their owners know them. */
+  registeredOutlets: string[];
+  /** Wait for the link in their message to be opened. */
+  outletRequests: SimplifiedOutletConfirmation[];
+}
+
+export const seedRegistration = (): RegistrationState => ({
+  registeredOutlets: ['1001', '1002', '1003'],
+  outletRequests: [{ id: 'r1', tin: '1234567890', outletExternalId: '10001' }],
+});
+
+const lastAttempt = 3;
+const done: OutletRegistrationResult = { isSuccess: true, errors: {} };
+const refused = (code: string, text: string): OutletRegistrationResult => ({
+  isSuccess: false,
+  errors: { [code]: text },
+});
 
 export const registrationRoutes: ApiRoute[] = [
   ...newCustomerRoutes,
-  // The smallest valid replies.
-  ...Object.values(outletRegistrationOperations).map((operation) =>
-    onPublic(operation, () => ({ isSuccess: false, errors: {} })),
+  onPublic(outletRegistrationOperations.createAnonymousUserRequest, ({ state, body }) => {
+    if (!(body as RegistrationForm)['acceptTerms']) throw new Refusal(400);
+    return register(state, body);
+  }),
+  on(outletRegistrationOperations.createGroupAccountRequest, ({ state, body }) => register(state, body)),
+  on(outletRegistrationOperations.createSalesRepresentativeRequest, ({ state, body }) =>
+    register(state, body),
   ),
+  onPublic(outletRegistrationOperations.createSimplifiedRegistrationRequest, ({ state, body }) => {
+    const { tin, outletExternalId, attemptNumber } = body;
+    if (!unregisteredOutlets[outletExternalId]) {
+      return {
+        ...refused('outlet-unknown', 'There is no outlet with these numbers.'),
+        isLastAttempt: attemptNumber >= lastAttempt,
+      };
+    }
+    state.outletRequests.push({ id: `r${state.outletRequests.length + 1}`, tin, outletExternalId });
+    return done;
+  }),
+  onPublic(outletRegistrationOperations.confirmSimplifiedRegistrationRequest, ({ state, body }) => {
+    const { id, tin, outletExternalId } = body;
+    const isRequested = state.outletRequests.some(
+      (request) => request.id === id && request.tin === tin && request.outletExternalId === outletExternalId,
+    );
+    return isRequested
+      ? register(state, { OutletExternalId: outletExternalId })
+      : refused('request-unknown', 'These numbers belong to another request.');
+  }),
 ];
+
+function register(state: State, form: unknown): OutletRegistrationResult {
+  const id = String((form as RegistrationForm)['OutletExternalId']);
+  if (state.registeredOutlets.includes(id)) return refused('outlet-exists', 'The outlet exists.');
+  state.registeredOutlets.push(id);
+  return done;
+}

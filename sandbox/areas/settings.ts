@@ -112,9 +112,9 @@ export function seedSettings({ firstLanguage }: SeedOptions): SettingsState {
       iosDownloadLink: '',
       androidDownloadLink: '',
       outletRegistrationFields: {
-        anonymousUserFields: [],
-        groupAccountFields: [],
-        salesRepresentativeFields: [],
+        anonymousUserFields: outletFields.anonymousUserFields.map(({ name }) => name),
+        groupAccountFields: ['OutletExternalId', 'OutletName', 'CustomerType'],
+        salesRepresentativeFields: ['OutletExternalId', 'OutletName', 'CustomerType'],
         customerSelfRegistration: outletFields.customerSelfRegistration.map(({ name }) => name),
       },
       isAnonymousUserOutletRegistrationEnabled: false,

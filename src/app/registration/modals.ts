@@ -14,7 +14,8 @@ export const registrationModals: ModalDefinitions = {
     frame: { isFullscreen: true },
     inputs: ({ content }) => ({ content }),
   }),
-  [ModalId.failedOutletRegistration]: modal(() =>
-    import('./outlet/failed-registration').then((m) => m.FailedRegistration),
+  [ModalId.failedOutletRegistration]: modal(
+    () => import('./outlet/failed-registration').then((m) => m.FailedRegistration),
+    { frame: { closable: false } },
   ),
 };

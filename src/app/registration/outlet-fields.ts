@@ -1,3 +1,5 @@
+import type { ConfigurationName } from '#app/core/config/configuration-names';
+
 export const FieldType = {
   Email: 0,
   Phone: 1,
@@ -62,3 +64,24 @@ export const outletFields = {
     { ...required('UserLanguage', Language), readonly: true },
   ],
 } satisfies Record<string, readonly OutletField[]>;
+
+/** The sales team there knows an outlet by one number. */
+const byNumber = [
+  required('OutletName'),
+  required('OutletEmail', Email),
+  required('OutletPhone', Phone),
+  required('SemId'),
+];
+
+const ownFields: Partial<Record<ConfigurationName, Partial<typeof outletFields>>> = {
+  NG: {
+    anonymousUserFields: byNumber,
+    groupAccountFields: byNumber,
+    salesRepresentativeFields: byNumber,
+  },
+};
+
+export const outletFieldsOf = (country: ConfigurationName): typeof outletFields => ({
+  ...outletFields,
+  ...ownFields[country],
+});

@@ -17,7 +17,7 @@ import { InputComponent } from '#app/ui/input/input';
       [checked]="isValid"
       [formControl]="control()"
       [hint]="isJudged || !isPhone() ? undefined : patternErrors().join(' · ')"
-      [inputmode]="isPhone() ? 'tel' : undefined"
+      [inputmode]="isPhone() ? 'tel' : inputmode()"
       [isSubmitted]="isJudged"
       [name]="name()"
       [patternErrors]="control().hasError('pattern') ? patternErrors() : []"
@@ -35,6 +35,7 @@ export class RegistrationField {
   readonly caption = input.required<string>();
   readonly type = input('text');
   readonly autocomplete = input('off');
+  readonly inputmode = input<string>();
   readonly placeholder = input('');
   readonly readonly = input(false);
   readonly explanation = input<string>();

@@ -1,6 +1,172 @@
-import { Component } from '@angular/core';
-import { NotBuilt } from '#app/general-pages/index';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { Store } from '@ngrx/store';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import type { RegistrationForm } from '#app/api/registration/types';
+import { UserType } from '#app/api/security/types';
+import { AuthenticationService, SignInService } from '#app/auth/index';
+import { AnalyticService } from '#app/core/analytics/index';
+import { selectUserType } from '#app/core/auth-state/selectors';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { AlertService } from '#app/core/messages/alert-service';
+import { AlertComponent } from '#app/ui/alert/alert';
+import { BackButton } from '#app/ui/back-button/back-button';
+import { ButtonComponent } from '#app/ui/button/button';
+import { Icon } from '#app/ui/icon/icon';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { SelectComponent } from '#app/ui/select/select';
+import { AcceptTerms } from '../accept-terms';
+import { phoneRule } from '../fields/phone-rule';
+import { RegistrationField } from '../fields/registration-field';
+import { FormRequest } from '../form-request';
+import { HaveAccount } from '../have-account';
+import { FieldType, OutletField } from '../outlet-fields';
+import { customerTypes, filledIn, OutletForm, outletForm } from './outlet-form';
+import { OutletRegistrationService } from './outlet-registration-service';
+import { explainRefusedOutlet } from './refused-outlet';
+import { RegisteredOutlet } from './registered-outlet';
+
+const termsError = 'account.self-registration.patternErrors.terms-and-conditions-error';
+
+/** With no more than these, the outlet gets a link by which it confirms the rest. */
+const simplifiedFields = ['OutletEmail', 'OutletExternalId', 'Tin'];
 
 /** Registers a new outlet, for its owner or by whoever looks after it. */
-@Component({ selector: 'app-self-registration', imports: [NotBuilt], template: '<kav-not-built />' })
-export class OutletRegistration {}
+@Component({
+  selector: 'app-self-registration',
+  imports: [
+    AcceptTerms,
+    AlertComponent,
+    BackButton,
+    ButtonComponent,
+    HaveAccount,
+    Icon,
+    ReactiveFormsModule,
+    RegisteredOutlet,
+    RegistrationField,
+    SelectComponent,
+    TranslatePipe,
+  ],
+  templateUrl: './outlet-registration.html',
+})
+export class OutletRegistration {
+  private readonly alertService = inject(AlertService);
+  private readonly analyticService = inject(AnalyticService);
+  private readonly authenticationService = inject(AuthenticationService);
+  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly modalService = inject(ModalService);
+  private readonly outletRegistrationService = inject(OutletRegistrationService);
+  private readonly signInService = inject(SignInService);
+  private readonly translateService = inject(TranslateService);
+  private readonly userType = inject(Store).selectSignal(selectUserType);
+
+  protected readonly FieldType = FieldType;
+  protected readonly customerTypes = customerTypes;
+  protected readonly inputTypes: Partial<Record<number, string>> = {
+    [FieldType.Email]: 'email',
+    [FieldType.Phone]: 'tel',
+    [FieldType.Password]: 'password',
+  };
+  protected readonly phone = phoneRule();
+  protected readonly request = new FormRequest();
+
+  private readonly fields = this.outletRegistrationService.outletRegistrationFields;
+  protected readonly shownFields = computed(() =>
+    this.fields().filter(({ type }) => type !== FieldType.Language),
+  );
+  protected readonly form = linkedSignal<OutletField[], OutletForm>({
+    source: this.fields,
+    computation: (fields, before) => outletForm(fields, this.phone.validator, before?.value),
+  });
+  protected readonly acceptTerms = new FormControl(false, { nonNullable: true });
+
+  protected readonly isCompleted = signal(false);
+  protected readonly confirmedEmail = signal('');
+  protected readonly isLastAttempt = signal(false);
+  private attemptNumber = 1;
+
+  /** After a reload the user's record comes a little later than the page. */
+  protected readonly isVisitorKnown = computed(
+    () => this.userType() !== null || !this.signInService.isAuthenticated(),
+  );
+  protected readonly mustAcceptTerms = computed(() => !this.userType() && this.configuration !== 'EG');
+  protected readonly isHomePage = computed(
+    () => this.configuration === 'NG' && this.userType() === UserType.SalesRepresentative,
+  );
+
+  protected createRegistrationRequest(): Promise<void> | void {
+    if (!this.mustAcceptTerms()) {
+      this.analyticService.sendFormSubmitInfo(this.form(), 'outletregistration');
+    } else if (!this.acceptTerms.value) {
+      const custom = this.translateService.instant(termsError) as string;
+      this.acceptTerms.setErrors({ custom });
+      return this.analyticService.sendFormValidationsErrorInfo(custom, 'registration form');
+    }
+    const outlet = filledIn(this.fields(), this.form());
+    const isSimplified = Object.keys(outlet).sort().join() === simplifiedFields.join();
+    return isSimplified ? this.makeSimplifiedRegistrationRequest(outlet) : this.register(outlet);
+  }
+
+  protected backToSelfRegistration(): void {
+    this.isCompleted.set(false);
+  }
+
+  protected logOut(): void {
+    void this.authenticationService.logout();
+  }
+
+  /** Who registers the outlet of somebody else has no use for his own address. */
+  protected autocompleteOf({ name }: OutletField): string {
+    return (!this.userType() && autocomplete[name]) || 'off';
+  }
+
+  private async register(outlet: Record<string, string>): Promise<void> {
+    const reply = await this.request.send(
+      this.outletRegistrationService.sendOutletRegistrationRequest(this.requestFor(outlet)),
+    );
+    if (!reply) return;
+    if (reply.isSuccess) return this.complete();
+    await this.modalService.ask(ModalId.failedOutletRegistration);
+    explainRefusedOutlet(this.alertService, this.translateService, reply);
+  }
+
+  private requestFor(outlet: Record<string, string>): RegistrationForm {
+    if (this.configuration !== 'NG') return { acceptTerms: true, ...outlet };
+    const { OutletEmail, OutletName, OutletPhone, SemId } = outlet;
+    return { OutletEmail, OutletName, OutletPhone, SemId, OutletExternalId: SemId };
+  }
+
+  private async makeSimplifiedRegistrationRequest(outlet: Record<string, string>): Promise<void> {
+    const { OutletEmail = '', Tin = '', OutletExternalId = '' } = outlet;
+    const reply = await this.request.send(
+      this.outletRegistrationService.sendSimplifiedRegistrationRequest({
+        userEmail: OutletEmail,
+        tin: Tin,
+        outletExternalId: OutletExternalId,
+        attemptNumber: this.attemptNumber,
+      }),
+    );
+    if (!reply) return;
+    this.attemptNumber++;
+    this.isLastAttempt.set(Boolean(reply.isLastAttempt));
+    if (reply.isSuccess) this.complete(OutletEmail);
+    else if (reply.isLastAttempt) {
+      this.alertService.error(null, false, 'account.self-registration.validation.last-attempt');
+    } else explainRefusedOutlet(this.alertService, this.translateService, reply);
+  }
+
+  private complete(email = ''): void {
+    this.confirmedEmail.set(email);
+    this.isCompleted.set(true);
+    this.form.set(outletForm(this.fields(), this.phone.validator));
+    this.acceptTerms.reset();
+  }
+}
+
+/** What browsers may fill in for an owner. */
+const autocomplete: Partial<Record<string, string>> = {
+  OutletName: 'organization',
+  OutletEmail: 'email',
+  AddressLine1: 'street-address',
+};

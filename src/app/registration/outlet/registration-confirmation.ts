@@ -1,6 +1,98 @@
-import { Component } from '@angular/core';
-import { NotBuilt } from '#app/general-pages/index';
+import { Component, inject, signal } from '@angular/core';
+import { FormControl, FormGroup, Validators } from '@angular/forms';
+import { ActivatedRoute, RouterLink } from '@angular/router';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { AnalyticService } from '#app/core/analytics/index';
+import { AlertService } from '#app/core/messages/alert-service';
+import { escapeHtml } from '#app/core/text/string-helpers';
+import { AlertComponent } from '#app/ui/alert/alert';
+import { BackButton } from '#app/ui/back-button/back-button';
+import { ButtonComponent } from '#app/ui/button/button';
+import { FormValidationService } from '#app/ui/validators/form-validation-service';
+import { RegistrationField } from '../fields/registration-field';
+import { FormRequest } from '../form-request';
+import { OutletRegistrationService } from './outlet-registration-service';
+import { explainRefusedOutlet } from './refused-outlet';
 
-/** Confirms an outlet that was registered with few words. */
-@Component({ selector: 'kav-self-registration-confirm', imports: [NotBuilt], template: '<kav-not-built />' })
-export class RegistrationConfirmation {}
+const texts = 'account.self-registration.';
+const { customRegExpPattern, tin } = FormValidationService;
+const digits = /^[0-9]*$/;
+
+const numberField = (...rules: ReturnType<typeof tin>[]) =>
+  new FormControl('', { nonNullable: true, validators: [Validators.required, ...rules] });
+
+/** Confirms an outlet that was registered with few words, for whoever has got the link. */
+@Component({
+  selector: 'kav-self-registration-confirm',
+  imports: [AlertComponent, BackButton, ButtonComponent, RegistrationField, RouterLink, TranslatePipe],
+  template: `
+    @if (isConfirmed()) {
+      <div class="login">
+        <h1>{{ texts + 'confirm-title' | translate }}</h1>
+        <img alt="" src="/assets/static/svg/congratulations.colored.svg" />
+        <p role="status" [innerHTML]="texts + 'confirm-successfully' | translate: { email }"></p>
+        <a class="button button--rounded button--responsive button--common" routerLink="/account/sign-in">
+          {{ 'account.new-activation.back-to-login' | translate }}
+        </a>
+      </div>
+    } @else {
+      <form class="login" novalidate (submit)="$event.preventDefault(); onSubmit()">
+        <kav-back-button backLink="/" hideBreadcrumbs />
+        <h1>{{ texts + 'confirm-title' | translate }}</h1>
+        <kav-alert />
+        <kav-registration-field
+          inputmode="numeric"
+          name="tin"
+          [caption]="texts + 'fields.Tin' | translate"
+          [control]="confirmForm.controls.tin"
+        />
+        <kav-registration-field
+          inputmode="numeric"
+          name="outletExternalId"
+          [caption]="texts + 'fields.SemId' | translate"
+          [control]="confirmForm.controls.outletExternalId"
+        />
+        <kav-button
+          modifier="rounded responsive common bigFont"
+          pageName="Self Registration Confirm"
+          [caption]="texts + 'confirm-account' | translate"
+          [disabled]="confirmForm.invalid || request.isBusy()"
+        />
+      </form>
+    }
+  `,
+})
+export class RegistrationConfirmation {
+  private readonly alertService = inject(AlertService);
+  private readonly analyticService = inject(AnalyticService);
+  private readonly outletRegistrationService = inject(OutletRegistrationService);
+  private readonly link = inject(ActivatedRoute).snapshot.paramMap;
+  private readonly translateService = inject(TranslateService);
+
+  protected readonly texts = texts;
+  protected readonly request = new FormRequest();
+  protected readonly isConfirmed = signal(false);
+  /** Anybody can write a link, so what it says is a text and never markup. */
+  protected readonly email = escapeHtml(this.link.get('email') ?? '');
+
+  protected readonly confirmForm = new FormGroup({
+    tin: numberField(
+      customRegExpPattern(digits, `${texts}validation.tin-digit`),
+      tin([10, 12], `${texts}validation.tin`),
+    ),
+    outletExternalId: numberField(Validators.pattern(digits)),
+  });
+
+  protected async onSubmit(): Promise<void> {
+    this.analyticService.sendFormSubmitInfo(this.confirmForm, 'selfregistrationconfirm');
+    const reply = await this.request.send(
+      this.outletRegistrationService.confirmSimplifiedRegistrationRequest({
+        id: this.link.get('requestId') ?? '',
+        ...this.confirmForm.getRawValue(),
+      }),
+    );
+    if (!reply) return;
+    this.isConfirmed.set(reply.isSuccess);
+    if (!reply.isSuccess) explainRefusedOutlet(this.alertService, this.translateService, reply);
+  }
+}

@@ -1,0 +1,59 @@
+import { FormControl, FormRecord, ValidatorFn, Validators } from '@angular/forms';
+import { StorageKey } from '#app/core/config/storage-key';
+import { compactPhone } from '#app/ui/phone-number/phone-number';
+import { CredentialValidators } from '#app/ui/validators/credential-validators';
+import { FormValidationService } from '#app/ui/validators/form-validation-service';
+import { FieldType, OutletField } from '../outlet-fields';
+
+export type OutletForm = FormRecord<FormControl<string | null>>;
+
+/** Shown and sent as they are written. */
+export const customerTypes = ['B2B', 'Pre Sales'];
+
+const email = /^[a-zA-Z0-9._%+-]+@[a-zA-Z0-9.-]+\.[a-zA-Z]{2,}$/;
+
+/** Fields that were there before keep what was typed into them. */
+export function outletForm(
+  fields: readonly OutletField[],
+  phoneRule: ValidatorFn,
+  before?: OutletForm,
+): OutletForm {
+  const controls = fields.map((field) => {
+    const control = before?.controls[field.name] ?? new FormControl(startingValue(field));
+    control.setValidators(rulesOf(field, phoneRule));
+    control.updateValueAndValidity({ emitEvent: false });
+    return [field.name, control] as const;
+  });
+  return new FormRecord(Object.fromEntries(controls));
+}
+
+/** What is sent: without the blanks that keyboards add, and phone numbers as the server writes them. */
+export const filledIn = (fields: readonly OutletField[], form: OutletForm): Record<string, string> =>
+  Object.fromEntries(
+    fields.map(({ name, type }) => {
+      const typed = form.controls[name]?.value ?? '';
+      if (type === FieldType.Password) return [name, typed];
+      return [name, type === FieldType.Phone ? compactPhone(typed) : typed.trim()];
+    }),
+  );
+
+function startingValue({ type }: OutletField): string {
+  if (type === FieldType.Choice) return customerTypes[0] ?? '';
+  return type === FieldType.Language ? (localStorage.getItem(StorageKey.currentLanguage) ?? '') : '';
+}
+
+function rulesOf({ name, isRequired, type }: OutletField, phoneRule: ValidatorFn): ValidatorFn[] {
+  const key = `account.self-registration.patternErrors.${name}`;
+  const required = isRequired
+    ? [Validators.required, CredentialValidators.trimmedRequiredValidator(true)]
+    : [];
+  if (type === FieldType.Email) return [...required, FormValidationService.customRegExpPattern(email, key)];
+  if (type !== FieldType.Phone) return required;
+  return [
+    ...required,
+    (control) => {
+      const error = phoneRule(control);
+      return error && { ...error, customRegExpPatternMessageKey: key };
+    },
+  ];
+}

@@ -1,0 +1,109 @@
+import { TestBed } from '@angular/core/testing';
+import { authUserLoginSuccess } from '#app/core/auth-state/actions';
+import type { CurrentUserReply, UserType } from '#app/api/security/types';
+import { OPCO_CONFIGURATION, opcoConfiguration } from '#app/core/config/opco-configuration';
+import type { ConfigurationName } from '#app/core/config/configuration-names';
+import type { AppSettings } from '#app/api/settings/types';
+import { settingsFetched } from '#app/core/settings/actions';
+import { settingsWith } from '../../../testing/settings-with';
+import { startStore } from '../../../testing/store-test-bed';
+import { OutletRegistration } from './outlet-registration';
+
+const path = '/storefrontapi/kav/outlet-registration';
+
+describe('OutletRegistration', () => {
+  async function open(
+    names: string[],
+    { country = 'CZ', userType }: { country?: ConfigurationName; userType?: UserType } = {},
+  ) {
+    const { store, http } = startStore({
+      provide: OPCO_CONFIGURATION,
+      useValue: { ...opcoConfiguration, currentConfigurationName: country },
+    });
+    const offer = (offered: string[], more: Partial<AppSettings> = {}) => {
+      const lists = ['anonymousUserFields', 'groupAccountFields', 'salesRepresentativeFields'];
+      const outletRegistrationFields = Object.fromEntries(lists.map((list) => [list, offered]));
+      store.dispatch(
+        settingsFetched({ ...settingsWith(), outletRegistrationFields, ...more } as AppSettings),
+      );
+    };
+    offer(names);
+    if (userType) {
+      const user = { id: 'u1', userName: 'ann', userType };
+      store.dispatch(authUserLoginSuccess({ user, homePageUrl: '/' } as CurrentUserReply));
+    }
+    const fixture = TestBed.createComponent(OutletRegistration);
+    const page = fixture.nativeElement as HTMLElement;
+    await fixture.whenStable();
+    const field = (name: string) => page.querySelector<HTMLInputElement>(`input[name=${name}]`);
+    return {
+      http,
+      page,
+      offer: async (offered: string[]) => {
+        offer(offered);
+        await fixture.whenStable();
+      },
+      fields: () => [...page.querySelectorAll<HTMLInputElement>('input[name]')].map(({ name }) => name),
+      field,
+      type: async (values: Record<string, string>) => {
+        for (const [name, value] of Object.entries(values)) {
+          const input = field(name);
+          if (!input) throw new Error(`There is no field ${name}`);
+          input.value = value;
+          input.dispatchEvent(new Event('input'));
+          input.dispatchEvent(new Event('blur'));
+        }
+        await fixture.whenStable();
+      },
+      send: async () => {
+        page.querySelector<HTMLButtonElement>('kav-button button')?.click();
+        await fixture.whenStable();
+      },
+    };
+  }
+
+  it("asks for what the server names, in the country's order, and keeps what was typed when that changes", async () => {
+    const { fields, field, offer, type } = await open(['OutletPhone', 'OutletName', 'Pet']);
+    expect(fields()).toEqual(['OutletName', 'OutletPhone']);
+    await type({ OutletName: 'Bar Anna' });
+    await offer(['Tin', 'OutletName']);
+    expect(fields()).toEqual(['OutletName', 'Tin']);
+    expect(field('OutletName')?.value).toBe('Bar Anna');
+  });
+
+  it.each([
+    ['anna@bar', true],
+    ['anna@bar.restaurant', false],
+  ])('judges the address %s', async (OutletEmail, isWrong) => {
+    const { page, type } = await open(['OutletEmail']);
+    await type({ OutletEmail });
+    expect(page.textContent.includes('patternErrors.OutletEmail')).toBe(isWrong);
+  });
+
+  it('knows an outlet in Nigeria by one number', async () => {
+    const names = ['OutletName', 'OutletEmail', 'OutletPhone', 'SemId'];
+    const { http, page, send, type } = await open(names, { country: 'NG', userType: 'SalesRepresentative' });
+    await type({ OutletName: 'Bar', OutletEmail: 'a@b.ng', OutletPhone: '0803 123 4567', SemId: '7' });
+    await send();
+    const { request } = http.expectOne(`${path}/sales-representative`);
+    expect(request.body).toEqual({
+      OutletName: 'Bar',
+      OutletEmail: 'a@b.ng',
+      OutletPhone: '08031234567',
+      SemId: '7',
+      OutletExternalId: '7',
+    });
+    expect(page.querySelector('kav-back-button')).toBeNull();
+  });
+
+  it('asks nobody in Egypt to accept the terms', async () => {
+    const { http, page, send, type } = await open(['OutletName'], { country: 'EG' });
+    expect(page.querySelector('kav-accept-terms')).toBeNull();
+    await type({ OutletName: 'Bar' });
+    await send();
+    expect(http.expectOne(`${path}/anonymous-user`).request.body).toEqual({
+      acceptTerms: true,
+      OutletName: 'Bar',
+    });
+  });
+});
