@@ -29,7 +29,6 @@ test('a guest registers an outlet', async ({ page, sandbox, noSeriousViolations 
   await page.getByRole('checkbox').check({ force: true });
   await next(page).click();
   const dialog = page.getByRole('dialog', { name: 'Registration failed' });
-  await page.keyboard.press('Escape');
   await dialog.getByRole('button', { name: 'Ok' }).click();
   await expect(page.getByRole('alert')).toHaveText('This outlet is already registered.');
   await expect(page.getByRole('alert')).toBeInViewport();

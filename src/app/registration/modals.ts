@@ -14,8 +14,7 @@ export const registrationModals: ModalDefinitions = {
     frame: { isFullscreen: true },
     inputs: ({ content }) => ({ content }),
   }),
-  [ModalId.failedOutletRegistration]: modal(
-    () => import('./outlet/failed-registration').then((m) => m.FailedRegistration),
-    { frame: { closable: false } },
+  [ModalId.failedOutletRegistration]: modal(() =>
+    import('./outlet/failed-registration').then((m) => m.FailedRegistration),
   ),
 };

@@ -49,6 +49,11 @@ const simplifiedFields = ['OutletEmail', 'OutletExternalId', 'Tin'];
     TranslatePipe,
   ],
   templateUrl: './outlet-registration.html',
+  styles: `
+    .button--link {
+      justify-self: start;
+    }
+  `,
 })
 export class OutletRegistration {
   private readonly alertService = inject(AlertService);
