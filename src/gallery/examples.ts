@@ -1,4 +1,5 @@
 import { Type } from '@angular/core';
+import { CatalogProductExample } from '#app/distributor/catalog/catalog-product.example';
 import { ProductListExample } from '#app/products/product-list/product-list.example';
 import { QuantityInputExample } from '#app/products/quantity-input/quantity-input.example';
 import { AccordionExample } from '#app/ui/accordion/accordion.example';
@@ -33,6 +34,7 @@ export const examples: Record<string, Type<unknown>> = {
   Carousel: CarouselExample,
   'Code of a message': CodeStepExample,
   'Context picker': ContextPickerExample,
+  "Distributor's catalogue": CatalogProductExample,
   'Empty state': EmptyStateExample,
   'Fact list': FactListExample,
   Filters: FiltersExample,

@@ -27,6 +27,8 @@ const shop = {
     groupSeparator: ',',
     groupSize: 3,
   },
+  checkProductsAvailability: true,
+  distributorPortalStockNumber: true,
   showPlusMinusButtonsForQuantityInput: true,
 };
 
