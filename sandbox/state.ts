@@ -3,6 +3,7 @@ import { type CatalogState, seedCatalog } from './areas/catalog.ts';
 import { type CmsState, seedCms } from './areas/cms.ts';
 import { type DevicesState, seedDevices } from './areas/devices.ts';
 import { type DistributorState, seedDistributor } from './areas/distributor.ts';
+import { type DistributorCatalogState, seedDistributorCatalog } from './areas/distributor-catalog.ts';
 import { type FulfillmentCentersState, seedFulfillmentCenters } from './areas/fulfillment-centers.ts';
 import { type LegalAgreementsState, seedLegalAgreements } from './areas/legal-agreements.ts';
 import { type LoyaltyState, seedLoyalty } from './areas/loyalty.ts';
@@ -26,6 +27,7 @@ export interface State
     CmsState,
     DevicesState,
     DistributorState,
+    DistributorCatalogState,
     FulfillmentCentersState,
     LegalAgreementsState,
     LoyaltyState,
@@ -47,6 +49,7 @@ export const seed = (options: SeedOptions): State =>
     ...seedCms(),
     ...seedDevices(),
     ...seedDistributor(),
+    ...seedDistributorCatalog(),
     ...seedFulfillmentCenters(),
     ...seedLegalAgreements(),
     ...seedLoyalty(),

@@ -39,7 +39,6 @@ export const distributorRoutes: ApiRoute[] = [
     return {};
   }),
   on(distributorOperations.getDistributorCarouselBanners, () => []),
-  on(distributorOperations.getProductAvailabilities, () => []),
   on(distributorOperations.searchNewOrders, noOrders),
   on(distributorOperations.searchConfirmedOrders, noOrders),
   on(distributorOperations.searchDispatchedOrders, noOrders),

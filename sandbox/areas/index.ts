@@ -5,6 +5,7 @@ import { checkoutRoutes } from './checkout.ts';
 import { cmsRoutes } from './cms.ts';
 import { deviceRoutes } from './devices.ts';
 import { distributorRoutes } from './distributor.ts';
+import { distributorCatalogRoutes } from './distributor-catalog.ts';
 import { faqRoutes } from './faq.ts';
 import { feedbackRoutes } from './feedback.ts';
 import { fulfillmentCenterRoutes } from './fulfillment-centers.ts';
@@ -30,6 +31,7 @@ export const apiRoutes = [
   ...cmsRoutes,
   ...deviceRoutes,
   ...distributorRoutes,
+  ...distributorCatalogRoutes,
   ...faqRoutes,
   ...feedbackRoutes,
   ...fulfillmentCenterRoutes,

@@ -1,0 +1,37 @@
+import { distributorOperations } from '#app/api/distributor/operations';
+import type { ProductAvailability } from '#app/api/distributor/types';
+import { seedProducts } from '../catalog/products.ts';
+import { type ApiRoute, on } from '../routes.ts';
+
+export interface DistributorCatalogState {
+  productAvailabilities: ProductAvailability[];
+}
+
+export const seedDistributorCatalog = (): DistributorCatalogState => ({
+  productAvailabilities: Object.values(seedProducts())
+    .filter(({ isReturnableEmpty }) => !isReturnableEmpty)
+    .map((product, index) => ({
+      productId: product.id,
+      productName: product.name,
+      sku: product.sku,
+      imageUrl: product.imageUrl,
+      isAvailable: product.shelf.stock > 0,
+      allowPreorder: false,
+      isActive: index !== 2,
+      inStockQuantity: product.shelf.stock,
+      priceForAllCustomers: product.listPrice,
+      userGroupPrices: index ? [] : [{ userGroup: 'SubDistributors', price: product.listPrice * 0.9 }],
+      product,
+    })),
+});
+
+export const distributorCatalogRoutes: ApiRoute[] = [
+  on(distributorOperations.getProductAvailabilities, ({ state }) => state.productAvailabilities),
+  on(distributorOperations.updateProductAvailabilities, ({ state, body }) => {
+    const changed = new Map(body.map((record) => [record.productId, record]));
+    state.productAvailabilities = state.productAvailabilities.map(
+      (record) => changed.get(record.productId) ?? record,
+    );
+    return {};
+  }),
+];
