@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
 import { InputErrorsComponent } from '#app/ui/input-errors/input-errors';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -43,4 +43,12 @@ export class AcceptTerms {
     });
     if (answer) this.accepted().setValue(answer.isAccepted);
   }
+}
+
+/** Says under the box that nothing goes on without it, and gives these words back. */
+export function demandTerms(accepted: FormControl<boolean>, translateService: TranslateService): string {
+  const key = 'account.self-registration.patternErrors.terms-and-conditions-error';
+  const custom = translateService.instant(key) as string;
+  accepted.setErrors({ custom });
+  return custom;
 }

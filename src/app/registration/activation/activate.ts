@@ -6,10 +6,8 @@ import { AlertComponent } from '#app/ui/alert/alert';
 import { ButtonComponent } from '#app/ui/button/button';
 import { BackToSignIn } from '../back-to-sign-in';
 import { NewPassword } from '../new-password/new-password';
-import { AcceptTerms } from '../accept-terms';
+import { AcceptTerms, demandTerms } from '../accept-terms';
 import { Activation } from './activation';
-
-const termsAcceptErrorCode = 'account.self-registration.patternErrors.terms-and-conditions-error';
 
 /** A new user chooses the first password and accepts the terms. */
 @Component({
@@ -62,6 +60,6 @@ export class Activate {
     this.analyticService.sendFormSubmitInfo(passwords.form, 'accountactivate');
     if (!passwords.password()) return;
     if (agreeWithTermsOfUse.value) return this.activation.activate(passwords.password());
-    agreeWithTermsOfUse.setErrors({ custom: this.translateService.instant(termsAcceptErrorCode) });
+    demandTerms(agreeWithTermsOfUse, this.translateService);
   }
 }

@@ -16,7 +16,7 @@ import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { SelectComponent } from '#app/ui/select/select';
-import { AcceptTerms } from '../accept-terms';
+import { AcceptTerms, demandTerms } from '../accept-terms';
 import { phoneRule } from '../fields/phone-rule';
 import { RegistrationField } from '../fields/registration-field';
 import { FormRequest } from '../form-request';
@@ -26,8 +26,6 @@ import { customerTypes, filledIn, OutletForm, outletForm } from './outlet-form';
 import { OutletRegistrationService } from './outlet-registration-service';
 import { explainRefusedOutlet } from './refused-outlet';
 import { RegisteredOutlet } from './registered-outlet';
-
-const termsError = 'account.self-registration.patternErrors.terms-and-conditions-error';
 
 /** With no more than these, the outlet gets a link by which it confirms the rest. */
 const simplifiedFields = ['OutletEmail', 'OutletExternalId', 'Tin'];
@@ -104,9 +102,8 @@ export class OutletRegistration {
     if (!this.mustAcceptTerms()) {
       this.analyticService.sendFormSubmitInfo(this.form(), 'outletregistration');
     } else if (!this.acceptTerms.value) {
-      const custom = this.translateService.instant(termsError) as string;
-      this.acceptTerms.setErrors({ custom });
-      return this.analyticService.sendFormValidationsErrorInfo(custom, 'registration form');
+      const error = demandTerms(this.acceptTerms, this.translateService);
+      return this.analyticService.sendFormValidationsErrorInfo(error, 'registration form');
     }
     const outlet = filledIn(this.fields(), this.form());
     const isSimplified = Object.keys(outlet).sort().join() === simplifiedFields.join();
