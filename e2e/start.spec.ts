@@ -186,3 +186,18 @@ test('letters of the countries come in small fonts, and others when they appear'
     .poll(() => fonts.toSorted())
     .toEqual([small[0], 'archivo-latin-ext-standard-normal whole', small[1]]);
 });
+
+test('the order from last time can be repeated while logos and depots are on their way', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await sandbox.answer('cms/images', { delay: 60_000 });
+  await sandbox.answer('fulfillment-centers', { delay: 6000 });
+  await signIn('customer');
+  await page.goto('/home');
+  await page.getByRole('button', { name: 'Order again' }).click({ timeout: 5000 });
+  await expect(page.getByRole('dialog')).toBeVisible();
+  // The page asks for the user before the client does, in its place.
+  expect(await sandbox.requests('security/user')).toHaveLength(1);
+});

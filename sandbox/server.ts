@@ -22,17 +22,19 @@ export interface Received {
 interface SandboxOptions extends SeedOptions {
   /** Folder of the client to serve, when it is not the last build. */
   client?: string;
+  /** Every answer takes this many milliseconds longer, as from a server at some distance. */
+  delay?: number;
 }
 
 /** One origin for the client, the API, the hubs and the controls. */
 export async function startSandbox(
   port: number,
-  { client = usualClient, ...options }: SandboxOptions = {},
+  { client = usualClient, delay = 0, ...options }: SandboxOptions = {},
 ): Promise<{ server: Server; port: number }> {
   const hubs = new Hubs();
   const controls = new Controls(() => seed(options), hubs);
   const server = createServer((request, response) => {
-    handle(request, response, controls, client).catch((error: unknown) => {
+    handle(request, response, controls, { client, delay }).catch((error: unknown) => {
       console.error(error);
       if (!response.headersSent) response.writeHead(500);
       response.end();
@@ -50,9 +52,10 @@ async function handle(
   request: IncomingMessage,
   response: ServerResponse,
   controls: Controls,
-  client: string,
+  { client, delay }: { client: string; delay: number },
 ): Promise<void> {
   const received = await receive(request);
+  if (delay) await setTimeout(delay);
   try {
     if (received.path.startsWith('/_sandbox/')) {
       await send(response, 200, controls.answer(received));

@@ -4,10 +4,15 @@ import { startBareBrowser } from './bare-browser.ts';
 const runs = 7;
 const slowdown = 4;
 
+/** Every answer takes as long as from a server at some distance. */
+const delay = 50;
+
+/** What else runs on the machine changes the moments, but not the processor time and what the scripts take of it. */
 interface Figures {
   'compressed kB': number;
   'usable ms': number;
   'largest paint ms': number;
+  'processor ms': number;
   'script ms': number;
   'heap MB': number;
 }
@@ -36,7 +41,7 @@ async function visit(url: string, control = 'input, a, button', token = ''): Pro
     return (await call<{ result: { value: Answer } }>('Runtime.evaluate', options)).result.value;
   };
   await call('Emulation.setCPUThrottlingRate', { rate: slowdown });
-  await call('Performance.enable');
+  await call('Performance.enable', { timeDomain: 'threadTicks' });
   await call('Page.enable');
   const source = `localStorage['bearer_token'] = ${JSON.stringify(token)}`;
   if (token) await call('Page.addScriptToEvaluateOnNewDocument', { source });
@@ -50,18 +55,10 @@ async function visit(url: string, control = 'input, a, button', token = ''): Pro
     'compressed kB': bytes / 1000,
     'usable ms': usable,
     'largest paint ms': largestPaint,
+    'processor ms': metric('TaskDuration') * 1000,
     'script ms': metric('ScriptDuration') * 1000,
     'heap MB': metric('JSHeapUsedSize') / 1_000_000,
   };
-}
-
-/** A backend that needs this long for each answer, as one at some distance does. */
-const delay = 50;
-
-async function slowDown(url: string): Promise<void> {
-  const body = JSON.stringify({ path: '/storefrontapi/*', delay, times: Number.MAX_SAFE_INTEGER });
-  const headers = { 'Content-Type': 'application/json' };
-  await fetch(`${url}/_sandbox/answers`, { method: 'POST', headers, body });
 }
 
 async function signIn(url: string): Promise<string> {
@@ -69,22 +66,20 @@ async function signIn(url: string): Promise<string> {
   return (await fetch(`${url}/storefrontapi/kav/security/tokens`, { method: 'POST', body })).text();
 }
 
-const client = await startSandbox(0);
-const empty = await startSandbox(0, { client: new URL('../dist-empty', import.meta.url).pathname });
-const distant = await startSandbox(0);
-const home = `http://localhost:${distant.port}`;
-const token = await signIn(home);
-await slowDown(home);
+const client = await startSandbox(0, { delay });
+const empty = await startSandbox(0, { client: new URL('../dist-empty', import.meta.url).pathname, delay });
+const url = `http://localhost:${client.port}`;
+const token = await signIn(url);
 const results: Figures[] = [];
 const signedIn: Figures[] = [];
 const least: Figures[] = [];
 // In turns, so that a busy machine slows all alike.
 for (let run = 0; run < runs; run++) {
-  results.push(await visit(`http://localhost:${client.port}/account/sign-in`));
-  signedIn.push(await visit(`${home}/home`, 'kav-last-order button', token));
+  results.push(await visit(`${url}/account/sign-in`));
+  signedIn.push(await visit(`${url}/home`, 'kav-last-order button', token));
   least.push(await visit(`http://localhost:${empty.port}/`));
 }
-for (const { server } of [client, distant, empty]) server.close();
+for (const { server } of [client, empty]) server.close();
 
 const median = (figures: Figures[], name: keyof Figures): number =>
   figures.map((entry) => entry[name]).sort((a, b) => a - b)[Math.floor(runs / 2)] ?? 0;
@@ -92,7 +87,7 @@ const median = (figures: Figures[], name: keyof Figures): number =>
 const inColumn = (text: string, column: number): string => (column ? text.padStart(9) : text.padEnd(18));
 
 console.log(
-  `Medians of ${runs} first visits, processor slowed ${slowdown} times, ${delay} ms for each answer at home`,
+  `Medians of ${runs} first visits, processor slowed ${slowdown} times, ${delay} ms for each answer`,
 );
 console.log(['', 'home', 'sign-in', 'empty', 'ratio'].map(inColumn).join(''));
 for (const name of Object.keys(results[0] ?? {}) as (keyof Figures)[]) {

@@ -1,7 +1,9 @@
 import { globSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { basename } from 'node:path';
 import { rolldown } from 'rolldown';
+import { securityOperations } from '#app/api/security/operations';
 import { settingsOperations } from '#app/api/settings/operations';
+import { StorageKey } from '#app/core/config/storage-key';
 
 /**
  * What loads together anyway becomes one script each, with all that it needs and that stands in none before it. The
@@ -63,9 +65,19 @@ export async function joinScripts(folder: string): Promise<void> {
   }
 }
 
-/** The first screen waits for the settings, so they come beside the script that asks for them. */
-export function askForSettings(folder: string): void {
+/** The first screen waits for the settings and the user, so they come beside the script that asks for them. */
+export function askEarly(folder: string): void {
   const page = readFileSync(`${folder}/index.html`, 'utf8');
-  const request = `<link rel="preload" as="fetch" crossorigin href="${settingsOperations.getSettings.path}">`;
-  writeFileSync(`${folder}/index.html`, page.replace('</head>', `${request}</head>`));
+  const settings = `<link rel="preload" as="fetch" crossorigin href="${settingsOperations.getSettings.path}">`;
+  // A link can't bring the token along.
+  const user = `<script>{
+    const path = '${securityOperations.getCurrentUser.path}';
+    const token = /"access_token":"([^"]+)"/.exec(localStorage.getItem('${StorageKey.bearerToken}'))?.[1];
+    const ask = () => fetch(path, { headers: { Authorization: 'Bearer ' + token } }).catch(() => undefined);
+    if (token) window.earlyReply = { path, token, reply: ask() };
+  }</script>`;
+  writeFileSync(
+    `${folder}/index.html`,
+    page.replace('</head>', () => `${settings}${user}</head>`),
+  );
 }

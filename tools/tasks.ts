@@ -12,7 +12,7 @@ import { checkCountry, nameTheme } from './country.ts';
 import { shortenFonts } from './fonts.ts';
 import { printHeaders } from './headers.ts';
 import { inlineIcons, makeIcons } from './icons.ts';
-import { askForSettings, joinScripts } from './join-scripts.ts';
+import { askEarly, joinScripts } from './join-scripts.ts';
 import { joinLocalizations } from './localizations.ts';
 import { listFilesForWorker } from './worker-files.ts';
 
@@ -89,7 +89,7 @@ function liftBrowserFolder(output: string): void {
 /** Lets the client start sooner, with few scripts and small fonts. */
 async function hasten(output: string): Promise<void> {
   await joinScripts(output);
-  askForSettings(output);
+  askEarly(output);
   await shortenFonts(output);
   listFilesForWorker(output);
 }

@@ -6,6 +6,7 @@ export {
   warehousesRewardsPending,
 } from './actions';
 export { centerName } from './center-name';
+export { KnownCenters } from './known-centers';
 export { openingHours } from './opening-hours';
 export { CurrentCenter } from './current-center';
 export {

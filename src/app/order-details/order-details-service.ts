@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
+import { finalize } from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import {
@@ -20,7 +21,7 @@ import { UnsentWork } from '#app/core/session/unsent-work';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { ordersChangeStatus, orderSynchronize } from '#app/order-history/index';
-import { selectWarehouses, WarehouseService } from '#app/depots/index';
+import { KnownCenters, WarehouseService } from '#app/depots/index';
 import { AlertService } from '#app/core/messages/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -31,6 +32,7 @@ export class OrderDetailsService {
   private readonly alertService = inject(AlertService);
   private readonly analyticService = inject(AnalyticService);
   private readonly featuresService = inject(FeaturesService);
+  private readonly knownCenters = inject(KnownCenters);
   private readonly loaderService = inject(LoaderService);
   private readonly modalService = inject(ModalService);
   private readonly offlineCartLines = inject(OfflineCartLines);
@@ -39,6 +41,9 @@ export class OrderDetailsService {
   private readonly storeService = inject(StoreService);
   private readonly unsentWork = inject(UnsentWork);
   private readonly warehouseService = inject(WarehouseService);
+
+  /** A second press, while the first one waits for the centres, orders nothing more. */
+  private isReordering = false;
 
   /** What was paid with points is not in the catalogue. */
   canAddToCart({ isBonusPointsOrder }: Order): boolean {
@@ -52,11 +57,19 @@ export class OrderDetailsService {
 
   /** A cart that holds something is replaced only when the customer agrees. */
   reorder(order: Order): void {
-    if (this.isOnItsWay()) return;
-    const center = this.storeService
-      .getSelector(selectWarehouses)
-      .find(({ id }) => id === order.fulfillmentCenterId);
-    if (!center) {
+    if (this.isOnItsWay() || this.isReordering) return;
+    this.isReordering = true;
+    this.knownCenters
+      .read()
+      .pipe(finalize(() => (this.isReordering = false)))
+      .subscribe((centers) => this.reorderFrom(centers, order));
+  }
+
+  private reorderFrom(centers: readonly FulfillmentCenter[] | null, order: Order): void {
+    const center = centers?.find(({ id }) => id === order.fulfillmentCenterId);
+    if (!centers) {
+      this.alertService.error(null, false, 'shared.errors.request-failed');
+    } else if (!center) {
       this.alertService.error(null, false, 'order-details.reorder.unknown-center');
     } else if (!this.storeService.getSelector(selectCartIsEmpty)) {
       this.modalService.toggleModal(ModalId.reorderConfirmation, true, { order, ffc: center });

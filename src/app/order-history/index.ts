@@ -41,6 +41,7 @@ export {
   selectKnownOrders,
   selectLatestOrder,
   selectLatestOrderFailed,
+  selectLatestOrderPending,
   selectLatestOrdersFetchStatus,
   selectOrderSimulationErrorCodes,
   selectOrderSimulationSucceeded,

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { Router } from '@angular/router';
 import { ScannedActionsSubject } from '@ngrx/store';
 import { of } from 'rxjs';
 import { type CurrentUser, UserType } from '#app/api/security/types';
@@ -29,12 +28,11 @@ const customer = [
 describe('loads of a signed-in user', () => {
   const setSubDistrType = vi.fn(() => of({}));
 
-  function load(userType: UserType, url = '/', mode?: string, goesOver = false): string[] {
+  function load(userType: UserType, mode?: string, goesOver = false): string[] {
     const { store } = startStore(
       { provide: ArbitraryNotificationService, useValue: { subscribeToArbitraryNotificationPush: vi.fn() } },
       { provide: LoyaltyService, useValue: { loyaltyBalanceEnable: () => of(true) } },
       { provide: OfflineWork, useValue: { handOver: vi.fn() } },
-      { provide: Router, useValue: { url, currentNavigation: () => null } },
       { provide: SecurityService, useValue: { setSubDistrType } },
     );
     if (mode) localStorage.setItem('subdistributor_mode', mode);
@@ -60,20 +58,25 @@ describe('loads of a signed-in user', () => {
     ['SubDistributor', 'Customer', customer],
     ['VanSalesMan', undefined, everybody],
   ])('of type %s, mode %s', (type, mode, expected) => {
-    expect(load(type, '/', mode).toSorted()).toEqual(expected.toSorted());
+    expect(load(type, mode).toSorted()).toEqual(expected.toSorted());
   });
 
   it('follow a sub-distributor to the side that he goes over to', () => {
-    const sideLoads = ['OFFLINE_CATALOG_PENDING', 'SETTINGS_STORE_PENDING'];
-    expect(load('SubDistributor', '/', 'Customer', true).toSorted()).toEqual(
+    const sideLoads = ['OFFLINE_CATALOG_PENDING', 'ORDERS_LAST_PENDING', 'SETTINGS_STORE_PENDING'];
+    expect(load('SubDistributor', 'Customer', true).toSorted()).toEqual(
       [...customer, ...sideLoads].filter((type) => type !== 'TUTORIALS_PENDING').toSorted(),
     );
   });
 
-  it('leave the last order to the home pages, which show it', () => {
-    expect(load('Customer', '/ordering')).not.toContain('ORDERS_LAST_PENDING');
-    TestBed.resetTestingModule();
-    expect(load('Customer', '/cart')).toContain('ORDERS_LAST_PENDING');
+  it.each<[UserType, boolean]>([
+    ['Customer', true],
+    ['Distributor', false],
+  ])('of a %s include the last order before the store settings are there: %s', (userType, expected) => {
+    load(userType);
+    const types: string[] = [];
+    TestBed.inject(ScannedActionsSubject).subscribe(({ type }) => types.push(type));
+    TestBed.inject(UserLoads).begin({ userType } as CurrentUser);
+    expect(types.includes('ORDERS_LAST_PENDING')).toBe(expected);
   });
 
   it('tell the server in which mode a sub-distributor begins', () => {

@@ -1,5 +1,4 @@
 import { inject, Service } from '@angular/core';
-import { Router } from '@angular/router';
 import { Action, Store } from '@ngrx/store';
 import { take } from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
@@ -47,34 +46,39 @@ export class UserLoads {
   private readonly featuresService = inject(FeaturesService);
   private readonly loyaltyService = inject(LoyaltyService);
   private readonly offlineWork = inject(OfflineWork);
-  private readonly router = inject(Router);
   private readonly securityService = inject(SecurityService);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
 
   /** What does not need the store settings. */
   begin({ userType }: CurrentUser): void {
-    this.dispatch(widgetsPending(), notificationsSetPopupShown(false), notificationsSetLastRead(false));
+    const side = sideOf(userType);
+    this.dispatch(
+      // The home page waits for it.
+      side === UserType.Customer && ordersLastPending(),
+      widgetsPending(),
+      notificationsSetPopupShown(false),
+      notificationsSetLastRead(false),
+    );
     if (userType !== UserType.SubDistributor) return;
-    const mode = localStorage.getItem(StorageKey.subDistributorMode) ?? UserType.Distributor;
-    localStorage.setItem(StorageKey.subDistributorMode, mode);
-    this.securityService.setSubDistrType(mode.toLowerCase()).subscribe({
+    localStorage.setItem(StorageKey.subDistributorMode, side);
+    this.securityService.setSubDistrType(side.toLowerCase()).subscribe({
       error: () => console.warn('The server has not heard in which mode the user works'),
     });
   }
 
   load({ userType }: CurrentUser): void {
     this.dispatch(tutorialsPending());
-    const type =
-      userType === UserType.SubDistributor ? localStorage.getItem(StorageKey.subDistributorMode) : userType;
-    if (type === UserType.Customer) this.getCustomerData();
-    if (type === UserType.Distributor) this.getDistributorData();
+    const side = sideOf(userType);
+    if (side === UserType.Customer) this.getCustomerData();
+    if (side === UserType.Distributor) this.getDistributorData();
     this.arbitraryNotificationService.subscribeToArbitraryNotificationPush();
   }
 
   loadSide(): void {
     this.dispatch(offlineCatalogPending());
     if (isOnCustomerSide()) {
+      this.dispatch(ordersLastPending());
       this.getCustomerData();
     } else {
       this.dispatch(cartDataGetPending(), settingsStoreFetched([]));
@@ -86,15 +90,11 @@ export class UserLoads {
   private getCustomerData(): void {
     const center = readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter);
     const keepsCenter = center && !this.featuresService.StoreIsRequiredForOutlet;
-    // The home pages load the last order themselves.
-    const url = String(this.router.currentNavigation()?.extractedUrl ?? this.router.url);
-    const isHome = ['/', '/home', '/ordering'].includes(url);
     // First of all: loads that name a centre wait for the new list, and must not take one of the last outlet's.
     this.getDistributorData();
     this.dispatch(
       this.wantsPromotions() && promotionsPending(),
       cartDataGetPending(),
-      !isHome && ordersLastPending(),
       ordersPreviousPending(),
       keepsCenter && settingsChangeFfcId(center.id),
     );
@@ -153,3 +153,9 @@ export class UserLoads {
     for (const action of actions) if (action) this.store.dispatch(action);
   }
 }
+
+/** Sub-distributors work on one of two sides. */
+const sideOf = (userType: UserType): string =>
+  userType === UserType.SubDistributor
+    ? (localStorage.getItem(StorageKey.subDistributorMode) ?? UserType.Distributor)
+    : userType;

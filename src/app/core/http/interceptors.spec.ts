@@ -1,10 +1,12 @@
-import { HttpClient, provideHttpClient, withInterceptors } from '@angular/common/http';
+import { HttpClient, HttpErrorResponse, provideHttpClient, withInterceptors } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { provideRouterStore, routerReducer } from '@ngrx/router-store';
 import { provideStore, Store } from '@ngrx/store';
+import { firstValueFrom } from 'rxjs';
+import { deleteCachedReplies } from '#app/api/cache/response-cache';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { selectLoadedPage } from '#app/core/auth-state/selectors';
@@ -143,6 +145,42 @@ describe('request chain', () => {
       abandoned.unsubscribe();
       expect(isShown).toBe(false);
       expect(store.selectSignal(selectLoadedPage)()).toBe('/orders');
+    });
+  });
+
+  describe('the reply that the page has asked for itself', () => {
+    const path = `${api}security/user`;
+    const ask = (token: string, reply?: Response) => {
+      window.earlyReply = { path, token, reply: Promise.resolve(reply) };
+      return firstValueFrom(client.get(path)).catch(({ status, error }: HttpErrorResponse) => [
+        status,
+        error,
+      ]);
+    };
+
+    it.each([
+      ['serves in place of a request', new Response('{"id":"u-1"}'), { id: 'u-1' }],
+      ['keeps its refusal', new Response('No store', { status: 403 }), [403, 'No store']],
+    ])('%s, once', async (_, reply, expected) => {
+      expect(await ask('at-1', reply)).toEqual(expected);
+      client.get(path).subscribe();
+      http.expectOne(path);
+    });
+
+    it.each([
+      ['was for another session', 'at-0', new Response('{}')],
+      ['did not arrive', 'at-1', undefined],
+    ])('is asked for again when it %s', async (_, token, reply) => {
+      const answer = ask(token, reply);
+      (await vi.waitFor(() => http.expectOne(path))).flush({ id: 'u-2' });
+      expect(await answer).toEqual({ id: 'u-2' });
+    });
+
+    it('is forgotten with those that the background worker keeps', async () => {
+      window.earlyReply = { path, token: 'at-1', reply: Promise.resolve(new Response('{}')) };
+      await deleteCachedReplies([]);
+      client.get(path).subscribe();
+      http.expectOne(path);
     });
   });
 

@@ -1,5 +1,6 @@
 import { HttpInterceptorFn } from '@angular/common/http';
 import { bearerTokenInterceptor } from './bearer-token-interceptor';
+import { earlyReplyInterceptor } from './early-reply-interceptor';
 import { exportInterceptor } from './export-interceptor';
 import { inactivityInterceptor } from './inactivity-interceptor';
 import { loaderInterceptor } from './loader-interceptor';
@@ -18,4 +19,5 @@ export const interceptors: HttpInterceptorFn[] = [
   noCacheInterceptor,
   serverErrorInterceptor,
   exportInterceptor,
+  earlyReplyInterceptor,
 ];

@@ -14,6 +14,7 @@ import {
   ordersLastPending,
   selectLatestOrder,
   selectLatestOrderFailed,
+  selectLatestOrderPending,
   selectLatestOrdersFetchStatus,
 } from '#app/order-history/index';
 import { FailedPaymentNotice } from '#app/payments/index';
@@ -85,7 +86,8 @@ export class MainPage {
   constructor() {
     offerReadyOrder('Home');
     chooseDepotForRecommendations();
-    this.store.dispatch(ordersLastPending());
+    // The first one comes with the user.
+    if (!this.store.selectSignal(selectLatestOrderPending)()) this.store.dispatch(ordersLastPending());
     // They come with the sign-in; each visit is another try.
     if (this.store.selectSignal(selectWidgetsHaveFailed)()) this.store.dispatch(widgetsPending());
   }

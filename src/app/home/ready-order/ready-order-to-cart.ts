@@ -9,8 +9,7 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { readJson } from '#app/core/storage/storage-service';
 import { firstTruthy } from '#app/core/store/operators';
-import { StoreService } from '#app/core/store/store-service';
-import { selectWarehouses, WarehouseService } from '#app/depots/index';
+import { KnownCenters, WarehouseService } from '#app/depots/index';
 import { HeaderNotificationsService } from '#app/ui/toast/notifications-service';
 
 const added = 'shared.modals.fast-order.success-notification-message';
@@ -19,16 +18,23 @@ const added = 'shared.modals.fast-order.success-notification-message';
 @Service()
 export class ReadyOrderToCart {
   private readonly actions$ = inject(Actions);
+  private readonly knownCenters = inject(KnownCenters);
   private readonly notifications = inject(HeaderNotificationsService);
   private readonly store = inject(Store);
-  private readonly storeService = inject(StoreService);
   private readonly unsentWork = inject(UnsentWork);
   private readonly warehouseService = inject(WarehouseService);
 
   /** The order comes from this distributor, if it still serves the outlet; else from the present one. */
   addFrom(centerId: string | undefined, products: readonly Product[]): void {
-    const center = this.storeService.getSelector(selectWarehouses).find(({ id }) => id === centerId);
-    if (!products.length || !center) return this.add(products);
+    if (!products.length) return;
+    this.knownCenters.read().subscribe((centers) => {
+      const center = centers?.find(({ id }) => id === centerId);
+      if (center) this.addAt(center, products);
+      else this.add(products);
+    });
+  }
+
+  private addAt(center: FulfillmentCenter, products: readonly Product[]): void {
     const present = readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter);
     if (present?.id === center.id) return this.add(products, center.storeId);
     // Each store has a cart of its own, so changes reach the last one's first.

@@ -95,20 +95,23 @@ export const ordersReducer = createReducer(
   on(orders.ordersPreviousFetched, (state, { payload }): OrdersState =>
     withData(state, { previous: payload }),
   ),
-  on(orders.ordersLastPending, (state): OrdersState =>
-    state.hasLatestOrderFailed
-      ? { ...state, latestOrdersFetchStatus: false, hasLatestOrderFailed: false }
-      : state,
-  ),
+  on(orders.ordersLastPending, (state): OrdersState => ({
+    ...state,
+    latestOrdersFetchStatus: state.latestOrdersFetchStatus && !state.hasLatestOrderFailed,
+    hasLatestOrderFailed: false,
+    isLatestOrderPending: true,
+  })),
   on(orders.ordersLastFetched, (state, { payload }): OrdersState => ({
     ...withData(state, { latestOrder: payload.latestOrder }),
     latestOrdersFetchStatus: true,
+    isLatestOrderPending: false,
   })),
   // Whoever waits for the latest order waits no longer.
   on(orders.ordersLastError, (state): OrdersState => ({
     ...state,
     latestOrdersFetchStatus: true,
     hasLatestOrderFailed: true,
+    isLatestOrderPending: false,
   })),
   on(orders.ordersCustomerRejectReasonsSuccess, (state, { payload }): OrdersState =>
     withData(state, { customerOrderRejectReasons: payload }),

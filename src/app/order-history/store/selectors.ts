@@ -28,6 +28,10 @@ export const selectLatestOrdersFetchStatus = createSelector(
   selectOrdersState,
   (state) => state.latestOrdersFetchStatus,
 );
+export const selectLatestOrderPending = createSelector(
+  selectOrdersState,
+  (state) => state.isLatestOrderPending,
+);
 export const selectLatestOrderFailed = createSelector(
   selectOrdersState,
   (state) => state.hasLatestOrderFailed,

@@ -18,6 +18,7 @@ export interface OrdersState extends DataSlice<OrdersData> {
   /** The latest order has been read, or cannot be. */
   readonly latestOrdersFetchStatus: boolean;
   readonly hasLatestOrderFailed: boolean;
+  readonly isLatestOrderPending: boolean;
   readonly orderSimulation: { readonly taxDetails: CartValidationResult };
 }
 
@@ -31,6 +32,7 @@ export const initialOrdersState: OrdersState = {
   }),
   latestOrdersFetchStatus: false,
   hasLatestOrderFailed: false,
+  isLatestOrderPending: false,
   orderSimulation: {
     taxDetails: {
       errorCodes: [],
