@@ -1,9 +1,6 @@
 import { globSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { basename } from 'node:path';
 import { rolldown } from 'rolldown';
-import { securityOperations } from '#app/api/security/operations';
-import { settingsOperations } from '#app/api/settings/operations';
-import { StorageKey } from '#app/core/config/storage-key';
 
 /**
  * What loads together anyway becomes one script each, with all that it needs and that stands in none before it. The
@@ -31,8 +28,8 @@ interface Stats {
   outputs: Record<string, { entryPoint?: string }>;
 }
 
-/** Joins and shortens the scripts of a build. */
-export async function joinScripts(folder: string): Promise<void> {
+/** Joins and shortens the scripts of a build. The answer names the file of each that is joined. */
+export async function joinScripts(folder: string): Promise<Record<keyof typeof together, string>> {
   const scripts = globSync(`${folder}/{main,chunk}-*.js`);
   const main = scripts.map((script) => basename(script)).find((name) => name.startsWith('main')) ?? '';
   const { outputs } = JSON.parse(readFileSync(`${folder}/browser-stats.json`, 'utf8')) as Stats;
@@ -63,21 +60,6 @@ export async function joinScripts(folder: string): Promise<void> {
     const isNeededAtOnce = script.isEntry || script.name === 'frame';
     writeFileSync(`${folder}/${script.fileName}`, (isNeededAtOnce ? compileAtOnce : '') + script.code);
   }
-}
-
-/** The first screen waits for the settings and the user, so they come beside the script that asks for them. */
-export function askEarly(folder: string): void {
-  const page = readFileSync(`${folder}/index.html`, 'utf8');
-  const settings = `<link rel="preload" as="fetch" crossorigin href="${settingsOperations.getSettings.path}">`;
-  // A link can't bring the token along.
-  const user = `<script>{
-    const path = '${securityOperations.getCurrentUser.path}';
-    const token = /"access_token":"([^"]+)"/.exec(localStorage.getItem('${StorageKey.bearerToken}'))?.[1];
-    const ask = () => fetch(path, { headers: { Authorization: 'Bearer ' + token } }).catch(() => undefined);
-    if (token) window.earlyReply = { path, token, reply: ask() };
-  }</script>`;
-  writeFileSync(
-    `${folder}/index.html`,
-    page.replace('</head>', () => `${settings}${user}</head>`),
-  );
+  const fileOf = (name: string) => output.find((script) => script.name === name)?.fileName ?? '';
+  return { signIn: fileOf('signIn'), frame: fileOf('frame'), home: fileOf('home') };
 }

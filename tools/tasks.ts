@@ -9,10 +9,11 @@ import { checkBudget } from './budget.ts';
 import { checkBorders } from './check-borders.ts';
 import { checkTexts } from './check-texts.ts';
 import { checkCountry, nameTheme } from './country.ts';
+import { askEarly } from './early-requests.ts';
 import { shortenFonts } from './fonts.ts';
 import { printHeaders } from './headers.ts';
 import { inlineIcons, makeIcons } from './icons.ts';
-import { askEarly, joinScripts } from './join-scripts.ts';
+import { joinScripts } from './join-scripts.ts';
 import { joinLocalizations } from './localizations.ts';
 import { listFilesForWorker } from './worker-files.ts';
 
@@ -88,8 +89,7 @@ function liftBrowserFolder(output: string): void {
 
 /** Lets the client start sooner, with few scripts and small fonts. */
 async function hasten(output: string): Promise<void> {
-  await joinScripts(output);
-  askEarly(output);
+  askEarly(output, await joinScripts(output));
   await shortenFonts(output);
   listFilesForWorker(output);
 }

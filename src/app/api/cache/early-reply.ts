@@ -1,28 +1,29 @@
-/** What the page asks for before the client is there: the record of the signed-in user. The build writes it in. */
 interface EarlyReply {
-  path: string;
-  token: string;
+  /** Of the session that it is for. */
+  token?: string;
   /** Nothing when the server could not be reached. */
   reply: Promise<Response | undefined>;
 }
 
 declare global {
   interface Window {
-    earlyReply?: EarlyReply;
+    /** By path, what the page asks for before the client is there. The build writes these requests into it. */
+    earlyReplies?: Record<string, EarlyReply>;
   }
 }
 
-/** It serves once, and only who still has the token that it was asked for with. */
+/** Each serves once, and only the session that it was asked for. */
 export function takeEarlyReply(
   path: string,
   authorization: string | null,
 ): Promise<Response | undefined> | undefined {
-  const early = window.earlyReply;
-  if (early?.path !== path) return undefined;
-  forgetEarlyReply();
-  return authorization === `Bearer ${early.token}` ? early.reply : undefined;
+  const early = window.earlyReplies?.[path];
+  if (!early) return undefined;
+  delete window.earlyReplies?.[path];
+  const isOwn = !early.token || authorization === `Bearer ${early.token}`;
+  return isOwn ? early.reply : undefined;
 }
 
-export function forgetEarlyReply(): void {
-  delete window.earlyReply;
+export function forgetEarlyReplies(): void {
+  delete window.earlyReplies;
 }

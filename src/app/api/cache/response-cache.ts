@@ -1,6 +1,6 @@
 import { apiRoot } from '#app/api/paths';
 import type { DataGroup } from './data-groups';
-import { forgetEarlyReply } from './early-reply';
+import { forgetEarlyReplies } from './early-reply';
 
 /**
  * Deletes cached replies of the background worker, those whose address has one of these parts. A browser without
@@ -10,7 +10,7 @@ export async function deleteCachedReplies(
   groups: readonly DataGroup[],
   parts: readonly string[] = [apiRoot],
 ): Promise<void> {
-  forgetEarlyReply();
+  forgetEarlyReplies();
   try {
     // The worker would keep replies that are still on their way, and show them to the next user.
     const worker = new BroadcastChannel('forgotten-replies');

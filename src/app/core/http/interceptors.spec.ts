@@ -151,7 +151,7 @@ describe('request chain', () => {
   describe('the reply that the page has asked for itself', () => {
     const path = `${api}security/user`;
     const ask = (token: string, reply?: Response) => {
-      window.earlyReply = { path, token, reply: Promise.resolve(reply) };
+      window.earlyReplies = { [path]: { token, reply: Promise.resolve(reply) } };
       return firstValueFrom(client.get(path)).catch(({ status, error }: HttpErrorResponse) => [
         status,
         error,
@@ -177,7 +177,7 @@ describe('request chain', () => {
     });
 
     it('is forgotten with those that the background worker keeps', async () => {
-      window.earlyReply = { path, token: 'at-1', reply: Promise.resolve(new Response('{}')) };
+      window.earlyReplies = { [path]: { token: 'at-1', reply: Promise.resolve(new Response('{}')) } };
       await deleteCachedReplies([]);
       client.get(path).subscribe();
       http.expectOne(path);
