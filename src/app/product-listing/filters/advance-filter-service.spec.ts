@@ -5,7 +5,8 @@ import { of } from 'rxjs';
 import { CatalogService } from '#app/catalog/index';
 import { catalogProductsSearchSuccess, offlineCatalogFetched } from '#app/catalog/index';
 import { startStore } from '../../../testing/store-test-bed';
-import { AdvanceFilterService } from './advance-filter-service';
+import { advancedFilters, AdvanceFilterService } from './advance-filter-service';
+import { OfferedFilters } from './offered-filters';
 
 const category = (id: string, name: string, title = name) => ({
   id,
@@ -27,7 +28,7 @@ describe('AdvanceFilterService', () => {
   function open(name: string, query: Record<string, string> = {}) {
     const snapshot = { paramMap: convertToParamMap({ name }), queryParamMap: convertToParamMap(query) };
     ({ store } = startStore(
-      AdvanceFilterService,
+      advancedFilters,
       { provide: ActivatedRoute, useValue: { snapshot } },
       { provide: Router, useValue: { navigate } },
       { provide: CatalogService, useValue: { getCategoryTree: () => of([beer, lemonades]) } },
@@ -93,16 +94,16 @@ describe('AdvanceFilterService', () => {
     find(can, keg, crate);
     if (keg) filters.togglePackageType(keg);
     find(keg);
-    expect(filters.offers().packageTypes).toEqual([can, keg, crate]);
+    expect(TestBed.inject(OfferedFilters).current().packageTypes).toEqual([can, keg, crate]);
 
     filters.chooseCategory(beer);
     find(can);
-    expect(filters.offers().packageTypes).toEqual([can]);
+    expect(TestBed.inject(OfferedFilters).current().packageTypes).toEqual([can]);
 
     // A second click before the answer.
     filters.chooseCategory(lemonades);
     filters.toggleStaticFilter({ name: 'in-stock', groupLabel: 'showOnlyInStock' });
     find(crate, keg);
-    expect(filters.offers().packageTypes).toEqual([crate, keg]);
+    expect(TestBed.inject(OfferedFilters).current().packageTypes).toEqual([crate, keg]);
   });
 });

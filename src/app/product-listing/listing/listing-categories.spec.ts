@@ -8,7 +8,7 @@ import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
-import { AdvanceFilterService } from '../filters/advance-filter-service';
+import { advancedFilters } from '../filters/advance-filter-service';
 import { ListingAddress } from './listing-address';
 import { ListingCategories } from './listing-categories';
 import { ListingFilters } from './listing-filters';
@@ -41,7 +41,7 @@ function enter({ query = {}, brand = 'all', defaultCategoryCode = '', isSecond =
     queryParams: query,
   };
   const { store } = startStore(
-    AdvanceFilterService,
+    advancedFilters,
     ListingAddress,
     ListingCategories,
     ListingFilters,

@@ -16,7 +16,7 @@ import { WarehouseSelector } from '#app/outlet-and-depot/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { lazyComponent } from '#app/ui/lazy-component';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
-import { AdvanceFilterService } from '../filters/advance-filter-service';
+import { advancedFilters, AdvanceFilterService } from '../filters/advance-filter-service';
 import { AdvancedFilters } from '../filters/advanced-filters/advanced-filters';
 import { ListingStrips } from '../strips/listing-strips';
 import { heightOf } from './element-height';
@@ -57,7 +57,7 @@ const selectIsMassOrder = createSelector(selectCartItems, isMassOrder);
   templateUrl: './listing-page.html',
   styleUrl: './listing-page.css',
   providers: [
-    AdvanceFilterService,
+    advancedFilters,
     ListingAddress,
     ListingCategories,
     ListingFilters,

@@ -14,7 +14,7 @@ import { settingsFetched } from '#app/core/settings/actions';
 import { warehousesFetched } from '#app/depots/actions';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
-import { AdvanceFilterService } from '../filters/advance-filter-service';
+import { advancedFilters } from '../filters/advance-filter-service';
 import { ListingSearch } from './listing-search';
 
 const searchPath = '/storefrontapi/kav/catalog/products/search/v2';
@@ -33,7 +33,7 @@ describe('ListingSearch', () => {
 
   function enter(...features: FeatureName[]): ListingSearch {
     const snapshot = { url: [], paramMap: convertToParamMap({}), queryParamMap: convertToParamMap({}) };
-    ({ http, store } = startStore(provideEffects(CatalogEffects), AdvanceFilterService, ListingSearch, {
+    ({ http, store } = startStore(provideEffects(CatalogEffects), advancedFilters, ListingSearch, {
       provide: ActivatedRoute,
       useValue: { snapshot },
     }));

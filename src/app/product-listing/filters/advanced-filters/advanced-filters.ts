@@ -9,6 +9,7 @@ import { ModalComponent } from '#app/ui/modals/modal/modal';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { ListingSearch } from '../../listing/listing-search';
 import { AdvanceFilterService } from '../advance-filter-service';
+import { OfferedFilters } from '../offered-filters';
 import { BrandStrip } from '../brand-strip/brand-strip';
 import { CategoryTabs } from '../category-tabs/category-tabs';
 import { AdvanceFilterPanel } from '../panel/advance-filter-panel';
@@ -28,6 +29,7 @@ export class AdvancedFilters {
   private readonly modalService = inject(ModalService);
   private readonly screenDimensionService = inject(ScreenDimensionService);
   protected readonly filters = inject(AdvanceFilterService);
+  protected readonly offered = inject(OfferedFilters);
   protected readonly search = inject(ListingSearch);
 
   protected readonly allProducts = allProducts;

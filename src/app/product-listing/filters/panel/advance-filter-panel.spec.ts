@@ -3,6 +3,8 @@ import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { NEVER, of, throwError } from 'rxjs';
 import { startStore } from '../../../../testing/store-test-bed';
 import { AdvanceFilterService } from '../advance-filter-service';
+import { FilterReports } from '../filter-reports';
+import { OfferedFilters } from '../offered-filters';
 import { allProducts, FilterChoice, FilterOffers, noChoice } from '../types';
 import { AdvanceFilterPanel } from './advance-filter-panel';
 
@@ -28,7 +30,7 @@ const applied: FilterChoice = {
 describe('AdvanceFilterPanel', () => {
   let fixture: ComponentFixture<AdvanceFilterPanel>;
   const apply = vi.fn<AdvanceFilterService['apply']>();
-  const findOffers = vi.fn<AdvanceFilterService['findOffers']>();
+  const findOffers = vi.fn<OfferedFilters['find']>();
 
   const element = () => fixture.nativeElement as HTMLElement;
   const click = async (text: string) => {
@@ -43,16 +45,14 @@ describe('AdvanceFilterPanel', () => {
     findOffers.mockReturnValue(of({ ...offers, packageTypes: [], brands: [] }));
     const filters = {
       choice: signal(applied),
-      offers: signal(offers),
       categories: signal([allProducts, beer]),
-      reportReset: vi.fn(),
       apply,
-      findOffers,
     };
-    startStore({
-      provide: AdvanceFilterService,
-      useValue: filters,
-    });
+    startStore(
+      FilterReports,
+      { provide: AdvanceFilterService, useValue: filters },
+      { provide: OfferedFilters, useValue: { current: signal(offers), find: findOffers } },
+    );
     fixture = TestBed.createComponent(AdvanceFilterPanel);
     await fixture.whenStable();
   });

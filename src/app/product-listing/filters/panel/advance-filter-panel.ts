@@ -10,6 +10,8 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { AdvanceFilterService } from '../advance-filter-service';
+import { FilterReports } from '../filter-reports';
+import { OfferedFilters } from '../offered-filters';
 import { BrandStrip } from '../brand-strip/brand-strip';
 import { criteriaOf } from '../choice-criteria';
 import { filterAttributes } from '../filter-attributes';
@@ -32,6 +34,8 @@ import { FilterActions } from '../filter-actions';
 export class AdvanceFilterPanel {
   private readonly analyticService = inject(AnalyticService);
   private readonly filters = inject(AdvanceFilterService);
+  private readonly offered = inject(OfferedFilters);
+  private readonly reports = inject(FilterReports);
   private readonly settings = inject(Store).selectSignal(selectSettingsData);
   private readonly storeSettings = inject(Store).selectSignal(selectStoreSettings);
   private readonly translateService = inject(TranslateService);
@@ -44,7 +48,7 @@ export class AdvanceFilterPanel {
   readonly closed = output();
 
   protected readonly choice = signal(this.filters.choice());
-  protected readonly offers = signal(this.filters.offers());
+  protected readonly offers = signal(this.offered.current());
   protected readonly categories = this.filters.categories;
   protected readonly category = computed(() => this.choice().category ?? allProducts);
   protected readonly priceRanges = computed(() => {
@@ -82,7 +86,7 @@ export class AdvanceFilterPanel {
     this.renewal
       .pipe(
         switchMap((choice) =>
-          this.filters.findOffers(choice).pipe(
+          this.offered.find(choice).pipe(
             tellFailure(alertService),
             catchError(() => EMPTY),
           ),
@@ -125,7 +129,7 @@ export class AdvanceFilterPanel {
   }
 
   protected clear(): void {
-    this.filters.reportReset();
+    this.reports.reset(this.filters.choice());
     const { brandOwners, sortOrder, staticFilters } = this.choice();
     const hidden = staticFilters.filter((filter) => !isStaticFilterOn(this.switches().statics, filter));
     this.choice.set({ ...noChoice, brandOwners, sortOrder, staticFilters: hidden });

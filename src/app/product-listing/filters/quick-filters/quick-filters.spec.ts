@@ -8,6 +8,7 @@ import { settingsFetched, settingsStoreFetched } from '#app/core/settings/action
 import { settingsWith } from '../../../../testing/settings-with';
 import { startStore } from '../../../../testing/store-test-bed';
 import { AdvanceFilterService } from '../advance-filter-service';
+import { OfferedFilters } from '../offered-filters';
 import { noOffers } from '../filter-offers';
 import { FilterChoice, FilterOffers, noChoice } from '../types';
 import { QuickFilters } from './quick-filters';
@@ -44,11 +45,10 @@ interface Country {
 
 /** The texts of the row, with a star where a filter is on. */
 async function row({ name = 'CZ', features = everyFeature, settings, storeSettings = {}, choice }: Country) {
-  const filters = { choice: signal({ ...noChoice, ...choice }), offers: signal(offers) };
-  const { store } = startStore({
-    provide: AdvanceFilterService,
-    useValue: filters,
-  });
+  const { store } = startStore(
+    { provide: AdvanceFilterService, useValue: { choice: signal({ ...noChoice, ...choice }) } },
+    { provide: OfferedFilters, useValue: { current: signal(offers) } },
+  );
   store.dispatch(settingsFetched({ ...settingsWith(...features), ...everySwitch, ...settings }));
   store.dispatch(settingsStoreFetched([{ id: '', settings: storeSettings as StoreSettings }]));
   vi.spyOn(TestBed.inject(ConfigurationService), 'getCurrentConfiguration').mockReturnValue(name);

@@ -12,6 +12,7 @@ import {
 import { Icon } from '#app/ui/icon/icon';
 import { ScrollStrip } from '#app/ui/scroll-strip/scroll-strip';
 import { AdvanceFilterService } from '../advance-filter-service';
+import { OfferedFilters } from '../offered-filters';
 import { filterListTitles, priceLabel } from '../filter-label';
 import { isChosen } from '../option-key';
 import { Pill } from '../pill/pill';
@@ -59,6 +60,7 @@ export class QuickFilters {
   private readonly country = inject(ConfigurationService).getCurrentConfiguration();
   private readonly featuresService = inject(FeaturesService);
   private readonly filters = inject(AdvanceFilterService);
+  private readonly offered = inject(OfferedFilters);
   private readonly store = inject(Store);
   private readonly currency = this.store.selectSignal(selectCurrencyFormat);
   private readonly settings = this.store.selectSignal(selectSettingsData);
@@ -100,7 +102,7 @@ export class QuickFilters {
     const settings = this.settings();
     const storeSettings = this.storeSettings();
     if (!storeSettings) return [];
-    const offered = staticFiltersOf(this.filters.offers(), {
+    const offered = staticFiltersOf(this.offered.current(), {
       'in-stock':
         settings.enableInStockQuickFilter && !storeSettings.excludeOutOfStockProductsFromCustomersCatalog,
       'is-favorite': settings.enableFavoriteQuickFilter && this.featuresService.ManageFavoriteProducts,
@@ -118,7 +120,7 @@ export class QuickFilters {
   }
 
   private packageTypes(): PillEntry[] {
-    const filters = this.filters.offers().packageTypes;
+    const filters = this.offered.current().packageTypes;
     const activeFilter = this.filters.choice().packageTypes;
     if (!this.settings().enablePackageTypeQuickFilter || filters.length < 2) return [];
     if (filters.length > mostPills) {
@@ -135,7 +137,7 @@ export class QuickFilters {
   }
 
   private priceRanges(): PillEntry[] {
-    const filters = this.filters.offers().priceRanges;
+    const filters = this.offered.current().priceRanges;
     const chosen = this.filters.choice().priceRange;
     if (!this.settings().enablePriceRangeQuickFilter || !this.hasPrices || filters.length < 2) return [];
     const activeFilter = chosen ? [chosen] : [];
@@ -155,7 +157,7 @@ export class QuickFilters {
   }
 
   private brandOwners(): PillEntry[] {
-    const filters = this.filters.offers().brandOwners;
+    const filters = this.offered.current().brandOwners;
     const activeFilter = this.filters.choice().brandOwners;
     if (!this.settings().enableBrandOwnerQuickFilter || filters.length < 2) return [];
     if (filters.length > mostPills) {
