@@ -4,6 +4,7 @@ import { type CmsState, seedCms } from './areas/cms.ts';
 import { type DevicesState, seedDevices } from './areas/devices.ts';
 import { type DistributorState, seedDistributor } from './areas/distributor.ts';
 import { type DistributorCatalogState, seedDistributorCatalog } from './areas/distributor-catalog.ts';
+import { type DistributorOrdersState, seedDistributorOrders } from './areas/distributor-orders.ts';
 import { type FulfillmentCentersState, seedFulfillmentCenters } from './areas/fulfillment-centers.ts';
 import { type LegalAgreementsState, seedLegalAgreements } from './areas/legal-agreements.ts';
 import { type LoyaltyState, seedLoyalty } from './areas/loyalty.ts';
@@ -28,6 +29,7 @@ export interface State
     DevicesState,
     DistributorState,
     DistributorCatalogState,
+    DistributorOrdersState,
     FulfillmentCentersState,
     LegalAgreementsState,
     LoyaltyState,
@@ -50,6 +52,7 @@ export const seed = (options: SeedOptions): State =>
     ...seedDevices(),
     ...seedDistributor(),
     ...seedDistributorCatalog(),
+    ...seedDistributorOrders(),
     ...seedFulfillmentCenters(),
     ...seedLegalAgreements(),
     ...seedLoyalty(),

@@ -21,8 +21,6 @@ export interface DistributorState {
 
 export const seedDistributor = (): DistributorState => ({ subDistributorSides: {} });
 
-export const noOrders = () => ({ totalCount: 0, orders: [], statuses: [] });
-
 const { Cancelled, Confirmed, ConfirmedDelivery, Delivered, NewOrder, OnTheWay, SentToDistributor } =
   OrderStatus;
 
@@ -39,10 +37,6 @@ export const distributorRoutes: ApiRoute[] = [
     return {};
   }),
   on(distributorOperations.getDistributorCarouselBanners, () => []),
-  on(distributorOperations.searchNewOrders, noOrders),
-  on(distributorOperations.searchConfirmedOrders, noOrders),
-  on(distributorOperations.searchDispatchedOrders, noOrders),
-  on(distributorOperations.searchCompletedOrders, noOrders),
   on(distributorOperations.getOrderRejectionReasons, () => rejectionReasons),
   on(distributorOperations.getOrderPartialDeliveryReasons, () => partialDeliveryReasons),
   on(distributorOperations.getOrderById, (request) => forPortal(portalOrder(request))),

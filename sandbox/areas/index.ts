@@ -6,8 +6,10 @@ import { cmsRoutes } from './cms.ts';
 import { deviceRoutes } from './devices.ts';
 import { distributorRoutes } from './distributor.ts';
 import { distributorCatalogRoutes } from './distributor-catalog.ts';
+import { distributorOrderRoutes } from './distributor-orders.ts';
 import { faqRoutes } from './faq.ts';
 import { feedbackRoutes } from './feedback.ts';
+import { fieldSalesRoutes } from './field-sales.ts';
 import { fulfillmentCenterRoutes } from './fulfillment-centers.ts';
 import { laterRoutes } from './later.ts';
 import { legalAgreementRoutes } from './legal-agreements.ts';
@@ -32,8 +34,10 @@ export const apiRoutes = [
   ...deviceRoutes,
   ...distributorRoutes,
   ...distributorCatalogRoutes,
+  ...distributorOrderRoutes,
   ...faqRoutes,
   ...feedbackRoutes,
+  ...fieldSalesRoutes,
   ...fulfillmentCenterRoutes,
   ...laterRoutes,
   ...legalAgreementRoutes,

@@ -27,7 +27,7 @@ export const seedOrders = (): OrdersState => ({
   placedOrders: 1100,
 });
 
-const periodOf = ({ query }: { query: URLSearchParams }): Period => ({
+export const periodOf = ({ query }: { query: URLSearchParams }): Period => ({
   startDate: query.get('startDate') ?? undefined,
   endDate: query.get('endDate') ?? undefined,
 });

@@ -1,9 +1,14 @@
-import type { OrderLineChange } from '#app/api/distributor/types';
+import type {
+  DistributorOrderSearchCriteria,
+  DistributorOrderSearchResult,
+  OrderLineChange,
+} from '#app/api/distributor/types';
 import type { Order, OrderLineItem, OrderStatus } from '#app/api/orders/types';
 import { writeContents } from '../cart/contents.ts';
 import type { Shop } from '../cart/lines.ts';
 import { type ApiRequest, Refusal } from '../routes.ts';
 import type { State } from '../state.ts';
+import { searchOrders } from './search.ts';
 import { orderedContents } from './write.ts';
 
 const packagesOf = ({ packageSize }: OrderLineItem, quantity: number): number =>
@@ -16,6 +21,16 @@ export function forPortal(order: Order): Order {
     return { ...line, quantity, deliveredQuantity: line.deliveredQuantity ?? quantity };
   });
   return { ...order, items, itemsQuantity: items.reduce((sum, { quantity }) => sum + quantity, 0) };
+}
+
+/** One page of a portal's list, as it asks for it. */
+export function searchPortal(
+  orders: Order[],
+  criteria: Omit<DistributorOrderSearchCriteria, 'fulfillmentCenterIds'>,
+): DistributorOrderSearchResult {
+  const isBonusPointsOrder = criteria.isBonusPointsOrder ?? undefined;
+  const { orders: found, ...others } = searchOrders(orders, { ...criteria, isBonusPointsOrder });
+  return { ...others, totalCount: others.totalCount ?? 0, orders: found.map(forPortal) };
 }
 
 export function portalOrder({ path, state }: ApiRequest<unknown>, id = path['orderId']): Order {

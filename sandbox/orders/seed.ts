@@ -50,6 +50,32 @@ const busyMonth: PastOrder[] = [
   })),
 ];
 
+/** What others have ordered from the same distributor: for each of its lists something, and three pages of new ones. */
+const othersOrders: PastOrder[] = [
+  [SentToDistributor, 120],
+  [Confirmed, 14],
+  [OnTheWay, 8],
+  [Delivered, 20],
+].flatMap(([status, count]) =>
+  Array.from({ length: Number(count) }, (_, index): PastOrder => ({
+    daysAgo: 0.2 + index * 0.11,
+    status: status as OrderStatus,
+    items: [usual, { 'p-2': 3 + (index % 7), 'p-20': 2 }, { 'p-8': 3, 'p-9': 5 }][index % 3] ?? usual,
+    more: {
+      deliveryDate: status === SentToDistributor ? undefined : dateValue(hoursFromNow(24 - index * 3)),
+    },
+  })),
+);
+
+const others = ['The Crooked Oar', 'Bistro Amandine', 'Number Nine', 'Harbour Street Stores'].map(
+  (name, index): Outlet => ({
+    id: `out-${index + 11}`,
+    outerId: `SEM-${index + 1011}`,
+    name,
+    addresses: [{ line1: `Harbour Street ${index + 1}` }],
+  }),
+);
+
 const products = Object.values(seedProducts());
 
 const shop: Shop = {
@@ -77,9 +103,10 @@ function linesOf({ items }: PastOrder, storeId: string): StoredLine[] {
     }));
 }
 
-/** The first outlet orders often, the second has only begun, the third never stops. */
+/** The first outlet orders often, the second has only begun, the third never stops. The others stand behind them. */
 export function seedPastOrders(): Order[] {
-  const [center] = seedFulfillmentCenters().fulfillmentCenters;
+  const { fulfillmentCenters } = seedFulfillmentCenters();
+  const [center] = fulfillmentCenters;
   const { accounts } = seedSecurity();
   const userOf = (name: string) => accounts.find(({ user }) => user.userName === name)?.user;
   const [customer, busyCustomer] = [userOf('customer'), userOf('customer-busy')];
@@ -104,6 +131,11 @@ export function seedPastOrders(): Order[] {
     ...[...pastOrders.slice(0, 2), ...busyMonth, ...pastOrders.slice(-2)].map((past, index) =>
       write(busy, 1000 - index, past),
     ),
+    ...othersOrders.map((past, index) => {
+      const { id, name } = fulfillmentCenters[index % 3] ?? center;
+      const order = write(others[index % others.length] ?? first, 3000 - index, past);
+      return { ...order, fulfillmentCenterId: id, fulfillmentCenterName: name };
+    }),
   ];
 }
 

@@ -1,3 +1,4 @@
+import type { DeliveredOrdersStatistics } from '#app/api/distributor/types';
 import type {
   BrandGroupStatistics,
   ExtendedOrderStatistics,
@@ -6,14 +7,14 @@ import type {
   ProductStatistics,
   StatisticsTotals,
 } from '#app/api/orders/statistics';
-import { type Order, type OrderLineItem, OrderStatus, type OrderStatistics } from '#app/api/orders/types';
+import { type Order, type OrderLineItem, OrderStatus } from '#app/api/orders/types';
 
 const delivered: OrderStatus[] = [OrderStatus.Delivered, OrderStatus.ConfirmedDelivery];
 
 const sum = <Item>(items: Item[], read: (item: Item) => number): number =>
   items.reduce((total, item) => total + read(item), 0);
 
-export function deliveredStatistics(orders: Order[]): OrderStatistics {
+export function deliveredStatistics(orders: Order[]): DeliveredOrdersStatistics {
   const counted = orders.filter(({ status }) => delivered.includes(status));
   return {
     ordersCount: counted.length,

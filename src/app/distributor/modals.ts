@@ -13,6 +13,8 @@ declare module '#app/ui/modals/modal-types' {
   interface ModalTypes {
     [ModalId.distributorOrder]: ModalType<PortalOrder, PortalOrderAnswer>;
     [ModalId.distributorOrderConfirmed]: ModalType;
+    [ModalId.distributorOrdersConfirmedModal]: ModalType;
+    [ModalId.distributorOrdersDispatchedModal]: ModalType;
     // Parts of the first. Those that ask the server close when it has answered.
     [ModalId.distributorOrderConfirmEdit]: ModalType<OrderData, { distributorAdjustmentReason: string }>;
     [ModalId.distributorOrderConfirmReceivedCondition]: ModalType<OrderData, DeliveryConfirmationReply>;
@@ -22,6 +24,11 @@ declare module '#app/ui/modals/modal-types' {
 }
 
 const onlyOrder = ({ order }: OrderData) => ({ order });
+
+const movedNotice = (id: ModalId, texts: string, page: string) =>
+  modal(() => import('./order-dialog/orders-moved-notice').then((m) => m.OrdersMovedNotice), {
+    inputs: () => ({ id, texts, page: `shared.nav.${page}`, address: `/distributor/${page}` }),
+  });
 
 export const distributorModals: ModalDefinitions = {
   [ModalId.distributorOrder]: modal(
@@ -48,15 +55,19 @@ export const distributorModals: ModalDefinitions = {
     () => import('./order-dialog/cancel-modal').then((m) => m.CancelModal),
     { inputs: onlyOrder },
   ),
-  [ModalId.distributorOrderConfirmed]: modal(
-    () => import('./order-dialog/orders-moved-notice').then((m) => m.OrdersMovedNotice),
-    {
-      inputs: () => ({
-        id: ModalId.distributorOrderConfirmed,
-        texts: 'distributor.distributor-order-confirmed-modal.',
-        page: 'shared.nav.confirmed-orders',
-        address: '/distributor/confirmed-orders',
-      }),
-    },
+  [ModalId.distributorOrderConfirmed]: movedNotice(
+    ModalId.distributorOrderConfirmed,
+    'distributor.distributor-order-confirmed-modal.',
+    'confirmed-orders',
+  ),
+  [ModalId.distributorOrdersConfirmedModal]: movedNotice(
+    ModalId.distributorOrdersConfirmedModal,
+    'distributor.distributor-orders-confirmed-modal.',
+    'confirmed-orders',
+  ),
+  [ModalId.distributorOrdersDispatchedModal]: movedNotice(
+    ModalId.distributorOrdersDispatchedModal,
+    'distributor.distributor-orders-dispatched-modal.',
+    'dispatched-orders',
   ),
 };

@@ -1,6 +1,39 @@
+import { Route } from '@angular/router';
 import { orderingGuards, SalesRepRouteGuard, VanSalesManRouteGuard } from '#app/core/guards/guards';
 import { notBuilt } from '#app/general-pages/index';
+import { mayLeaveOrder } from '#app/order-details/index';
+import { orderPages } from './orders/order-pages';
 
-export const distributorRoutes = notBuilt(...orderingGuards, SalesRepRouteGuard, VanSalesManRouteGuard);
-export const salesRepRoutes = notBuilt(...orderingGuards, SalesRepRouteGuard, VanSalesManRouteGuard);
-export const vsmRoutes = notBuilt(...orderingGuards, SalesRepRouteGuard, VanSalesManRouteGuard);
+const portalGuards = [...orderingGuards, SalesRepRouteGuard, VanSalesManRouteGuard];
+
+const fieldPage = (loadComponent: Route['loadComponent'], pageType: string): Route[] => [
+  {
+    path: '',
+    pathMatch: 'full',
+    loadComponent,
+    canActivate: portalGuards,
+    canDeactivate: [mayLeaveOrder],
+    data: { analytics: { pageType, primaryCategory: 'orders' } },
+  },
+];
+
+/** Each list also takes the number of an order to open. */
+const orderLists = Object.entries(orderPages).map(([pageType, { path }]): Route => ({
+  path,
+  loadComponent: () => import('./orders/orders-page').then((m) => m.DistributorOrdersPage),
+  canDeactivate: [mayLeaveOrder],
+  children: [{ path: ':orderNumber', canDeactivate: [mayLeaveOrder], children: [] }],
+  data: { pageType, analytics: { pageType: path.replace('-', ' '), primaryCategory: 'orders' } },
+}));
+
+export const distributorRoutes: Route[] = [
+  { path: '', canActivate: portalGuards, children: [...orderLists, ...notBuilt()] },
+];
+export const salesRepRoutes = fieldPage(
+  () => import('./sales-rep/sales-rep-page').then((m) => m.SalesRepPage),
+  'sales representative orders',
+);
+export const vsmRoutes = fieldPage(
+  () => import('./van-sales/van-sales-page').then((m) => m.VanSalesPage),
+  'van sales orders',
+);

@@ -3,6 +3,8 @@ export { getOrderBrands } from './order-brands';
 export { OrderDelivered } from './delivered/order-delivered';
 export { all, type FilterChoice, isUsual, type PeriodCriteria, withChosen } from './filters/filter-choice';
 export { OrderFilters } from './filters/order-filters';
+export { FilterReport } from './filters/filter-report';
+export { platformChoice } from './filters/platform-choice';
 export { OrderInformer } from './informer/order-informer';
 export { LightSearch } from './light-search/light-search';
 export { OrderAmount } from './order-amount';

@@ -309,7 +309,8 @@ export interface StoreSettings extends Partial<Record<StoreSwitch, boolean>> {
   distributorPhoneNumber?: string;
   distributorPortalOrderStatusesForDisplayingDeliveryDate?: string[];
   dlocalMerchantAPI?: string;
-  newOrdersAgeThresholdForDistributorPortal?: number;
+  /** A time span. Orders older than this are pending, not new. */
+  newOrdersAgeThresholdForDistributorPortal?: string | null;
   offlineOrderMessagePrefix?: string;
   offlineOrderSmsPhoneNumber?: string;
   /** 0: the usual limit. */

@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
 import type { TokenRefusal } from '#app/api/security/types';
 import type { SupportSettings } from '#app/api/settings/types';
+import { secondsOf } from '#app/core/dates/time-span';
 import { AlertService } from '#app/core/messages/alert-service';
 import { refusalReasons } from '#app/core/session/sign-in-refusal';
 import { selectSupport } from '#app/core/settings/selectors';
@@ -88,14 +89,4 @@ export class SignInMessages {
       ? (this.translateService.instant('shared.errors.request-failed') as string)
       : text;
   }
-}
-
-/** Reads a time span such as "00:15:00" or "1.00:00:00", or a number of milliseconds. */
-function secondsOf(span: string | number = 0): number {
-  if (!Number.isNaN(Number(span))) return Number(span) / 1000;
-  const [, days, hours, minutes, seconds] = /^(?:(\d+)\.)?(\d+):(\d+):([\d.]+)$/.exec(String(span)) ?? [];
-  return [days, hours, minutes, seconds].reduce(
-    (sum, part, index) => sum * ([1, 24, 60, 60][index] ?? 1) + Number(part ?? 0),
-    0,
-  );
 }

@@ -1,9 +1,6 @@
 import { Component, computed, inject, ViewEncapsulation } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { FeaturesService } from '#app/core/features/features-service';
-import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { ButtonComponent } from '#app/ui/button/button';
 import { DistributorOrdersService } from '../distributor/distributor-orders-service';
 
@@ -23,6 +20,7 @@ import { DistributorOrdersService } from '../distributor/distributor-orders-serv
             buttonType="button"
             modifier="rounded big-font common"
             [caption]="'distributor.distributor-orders-page.dispatch-orders.' + action | translate"
+            [disabled]="distributorOrdersService.isWaiting()"
             (kavClick)="start(action)"
           />
         </div>
@@ -33,17 +31,12 @@ import { DistributorOrdersService } from '../distributor/distributor-orders-serv
   encapsulation: ViewEncapsulation.None,
 })
 export class OrderActions {
-  private readonly distributorOrdersService = inject(DistributorOrdersService);
-  private readonly features = inject(FeaturesService);
-  private readonly url = inject(Store).selectSignal(routerUrlSelector);
+  protected readonly distributorOrdersService = inject(DistributorOrdersService);
 
   protected readonly selected = toSignal(this.distributorOrdersService.selectedOrders, { requireSync: true });
-  protected readonly action = computed<'confirm' | 'dispatch' | null>(() => {
-    if (!this.selected().length) return null;
-    const isOn = (page: string) => this.url().includes(`/distributor/${page}`);
-    if (this.features.AllowDispatchingMultipleOrders && isOn('confirmed-orders')) return 'dispatch';
-    return this.features.AllowConfirmingMultipleOrdersForNewOrders && isOn('new-orders') ? 'confirm' : null;
-  });
+  protected readonly action = computed(() =>
+    this.selected().length ? this.distributorOrdersService.bulkAction() : null,
+  );
 
   protected start(action: 'confirm' | 'dispatch'): void {
     const { confirmAllEvent, dispatchAllEvent } = this.distributorOrdersService;

@@ -10,6 +10,7 @@ import {
   all,
   type FilterChoice,
   OrderStatusesTranslateService,
+  platformChoice,
   selectOrdersResponse,
   selectSearchOrdersCriteria,
   withChosen,
@@ -76,17 +77,7 @@ export class OrderChoices {
     isCounted: false,
   }));
 
-  private readonly platform = computed<OrderChoice>(() => ({
-    title: 'shared.filters.platform',
-    items: [
-      { name: this.textOf('shared.platform-filters.ZUB-Orders'), value: 'own' },
-      { name: this.textOf('shared.platform-filters.External-Orders'), value: 'external' },
-    ],
-    read: ({ isExternalOrders }) => (isExternalOrders ? 'external' : 'own'),
-    write: (criteria, value) => ({ ...criteria, isExternalOrders: value === 'external' }),
-    isInBar: true,
-    isCounted: true,
-  }));
+  private readonly platform = computed(() => platformChoice<OrderSearchCriteria>(this.textOf));
 
   readonly type = computed<OrderChoice>(() => ({
     title: 'order.filter-type-label',

@@ -13,7 +13,6 @@ import {
   OrderAmount,
   OrderDates,
   OrderStatusBadge,
-  shownAmount,
 } from '#app/order-history/index';
 import { OrderPayment } from '#app/payments/index';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -50,7 +49,7 @@ export class OrderList {
     inject(ConfigurationService).getPreviousOrdersColumn().desktop.includes('invoiceStatus');
   private readonly isWide = inject(ScreenDimensionService).upLg;
   private readonly modalService = inject(ModalService);
-  private readonly orderAmount = inject(OrderAmount);
+  protected readonly orderAmount = inject(OrderAmount);
   private readonly translateService = inject(TranslateService);
   protected readonly dates = inject(OrderDates);
   protected readonly orderPayment = inject(OrderPayment);
@@ -88,10 +87,6 @@ export class OrderList {
     return isOfflineOrder && appSettings.showOrderTypeInMyOrdersPage
       ? warehouses.find((warehouse) => warehouse.storeId === storeId)?.storeName
       : fulfillmentCenterName;
-  }
-
-  protected amountOf(order: Order): string {
-    return this.orderAmount.write(order, shownAmount(order, this.configuration));
   }
 
   protected showsPayment({ status }: Order): boolean {

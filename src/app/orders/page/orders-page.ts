@@ -13,6 +13,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { BasePage, PageContent } from '#app/layout/index';
 import {
+  FilterReport,
   isUsual,
   OrderDelivered,
   OrderFilters,
@@ -38,7 +39,6 @@ import { InputComponent } from '#app/ui/input/input';
 import { ComingPage } from '#app/ui/paged-list/coming-page';
 import { EndOfList } from '#app/ui/paged-list/end-of-list';
 import { OrdersExport } from '../export/orders-export';
-import { FilterReport } from '../filters/filter-report';
 import { OrderChoices } from '../filters/order-choices';
 import { OrderList } from '../list/order-list';
 import { PurchaseOrderList } from '../purchase-orders/purchase-order-list';
@@ -97,7 +97,8 @@ export class OrdersPage {
   protected readonly listsPurchases = inject(ConfigurationService).getCurrentConfiguration() === 'QEL';
   protected readonly paysAllAtOnce =
     this.features.DoderIvizeCheckout && this.features.OrderPaymentsProcessing;
-  protected readonly choices = inject(OrderChoices).choices;
+  private readonly orderChoices = inject(OrderChoices);
+  protected readonly choices = this.orderChoices.choices;
   protected readonly defaults = this.orderService.getDefaultSearchCriteria();
 
   protected readonly isOnline = this.store.selectSignal(selectOnline);
@@ -186,7 +187,7 @@ export class OrdersPage {
     this.search.setValue('', { emitEvent: false });
     this.searched.set('');
     if (criteria !== this.criteria()) this.store.dispatch(ordersUpdateSearchCriteria(criteria));
-    this.filterReport.send('');
+    this.report('');
   }
 
   protected loadAgain(): void {
@@ -207,6 +208,12 @@ export class OrdersPage {
     const text = this.search.value.trim().toLowerCase();
     if (text === this.searched()) return;
     this.searched.set(text);
-    this.filterReport.send(text);
+    this.report(text);
+  }
+
+  private report(number: string): void {
+    const criteria = this.criteria();
+    const { status, type } = this.orderChoices;
+    if (criteria) this.filterReport.send(criteria, number, status(), type());
   }
 }

@@ -1,0 +1,54 @@
+import type { Page } from '@playwright/test';
+import type { Order } from '#app/api/orders/types';
+import { expect, test } from './fixtures.ts';
+
+const boxes = (page: Page) => page.getByRole('checkbox', { name: /^Select order/ });
+
+test.beforeEach(async ({ sandbox, signIn }) => {
+  await sandbox.control('PATCH features', {
+    AllowDispatchingMultipleOrders: true,
+    DeliveredOrdersStatisticsForDistributor: true,
+    ManageOrdersOnDistributorPortalByDistributor: true,
+  });
+  await signIn('distributor');
+});
+
+test('a distributor dispatches five orders, and tries again with the two that failed', async ({
+  page,
+  sandbox,
+  noSeriousViolations,
+}) => {
+  await page.goto('/distributor/confirmed-orders');
+  await expect(boxes(page)).toHaveCount(25);
+  await noSeriousViolations();
+  for (const row of [0, 1, 2, 3, 4]) await boxes(page).nth(row).check();
+  await expect(page.getByRole('dialog')).toBeHidden();
+
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  const numbers = await page.getByRole('row').getByRole('cell', { name: /^CO/ }).allInnerTexts();
+  const ids = numbers.slice(0, 5).map((number) => orders.find((order) => order.number === number)?.id);
+  await sandbox.control('PATCH state', { stuckOrderIds: [ids[1], ids[3]] });
+  await sandbox.control('DELETE requests');
+  const dispatch = page.getByRole('button', { name: 'Dispatch orders' });
+  await dispatch.dblclick();
+  await expect(page.getByRole('dialog')).toContainText('Some orders could not be dispatched');
+  await page.getByRole('dialog').getByRole('button', { name: 'Done' }).click();
+  await expect(boxes(page)).toHaveCount(22);
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(2);
+  for (const path of ['distributor/orders/search/confirmed', 'distributor/orders/statistics/delivered']) {
+    expect(await sandbox.requests(path), path).toHaveLength(1);
+  }
+
+  await sandbox.control('PATCH state', { stuckOrderIds: [] });
+  await dispatch.click();
+  await expect(page.getByRole('dialog')).toContainText('The orders are on their way');
+  expect((await sandbox.requests('distributor/orders/ship')).map(({ body }) => body)).toEqual([
+    ids,
+    [ids[1], ids[3]],
+  ]);
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(0);
+  await page.getByRole('dialog').getByRole('link', { name: 'Dispatched orders' }).click();
+  await expect(page).toHaveURL('/distributor/dispatched-orders');
+  await expect(page.getByRole('heading', { name: 'Dispatched orders' })).toBeVisible();
+  await expect(page.getByRole('cell', { name: numbers[0] })).toBeVisible();
+});

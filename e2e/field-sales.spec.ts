@@ -1,0 +1,63 @@
+import type { Order } from '#app/api/orders/types';
+import { expect, test } from './fixtures.ts';
+
+test('a van sales man hands over less than was ordered, and the order leaves his list', async ({
+  page,
+  sandbox,
+  signIn,
+  noSeriousViolations,
+}) => {
+  await signIn('van-sales');
+  await page.setViewportSize({ width: 375, height: 740 });
+  await page.goto('/');
+  await expect(page).toHaveURL('/vsm');
+  const row = page.getByRole('row', { name: 'CO1098' });
+  await noSeriousViolations();
+  await row.click();
+  const order = page.getByRole('dialog', { name: 'Order CO1098' });
+  const quantity = order.getByRole('textbox', { name: 'Quantity' }).first();
+  await expect(quantity).toHaveValue('3');
+  await quantity.fill('2');
+  await quantity.blur();
+  await expect(order.getByRole('button', { name: 'Delivered' })).toBeHidden();
+  await order.getByRole('button', { name: 'Save changes' }).click();
+  await expect(order).toBeHidden();
+  const [saved] = await sandbox.requests('vsm/orders/o-1098');
+  expect(saved?.body).toMatchObject({
+    items: [
+      { sku: 'SKU8', quantity: 2 },
+      { sku: 'SKU9', quantity: 5 },
+    ],
+  });
+
+  await row.click();
+  await order.getByRole('button', { name: 'Delivered' }).click();
+  await expect(row).toBeHidden();
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  expect(orders.find(({ number }) => number === 'CO1098')?.status).toBe('Confirmed delivery');
+});
+
+test('a sales representative finds the orders of one outlet, and only looks at them', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('sales-rep');
+  await page.goto('/');
+  await expect(page).toHaveURL('/sales-rep');
+  const rows = page.getByRole('table').getByRole('button');
+  await expect(rows).toHaveCount(50);
+  await rows.last().scrollIntoViewIfNeeded();
+  await expect.poll(() => rows.count()).toBeGreaterThanOrEqual(100);
+
+  await page.getByRole('button', { name: 'All outlets' }).click();
+  await page.getByRole('button', { name: 'Bar Two' }).click();
+  await expect(rows).toHaveCount(1);
+  const asked = await sandbox.requests('sales-representative/orders/search');
+  expect(asked.at(-1)?.body).toMatchObject({ outletIds: ['out-2'], pageNumber: 1, statuses: [] });
+
+  await rows.click();
+  const order = page.getByRole('dialog', { name: 'Order CO1080' });
+  await expect(order).toContainText('Bar Two');
+  await expect(order.getByRole('button')).toHaveCount(1);
+});

@@ -1,0 +1,107 @@
+import { DestroyRef, inject, linkedSignal, signal } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { endOfToday } from 'date-fns';
+import { catchError, EMPTY, map, Observable, of, switchMap, tap } from 'rxjs';
+import type {
+  DeliveredOrdersStatistics,
+  DistributorOrderSearchCriteria,
+  DistributorOrderSearchResult,
+} from '#app/api/distributor/types';
+import type { Order } from '#app/api/orders/types';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { type PeriodCriteria } from '#app/order-history/index';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { PagedList } from '#app/ui/paged-list/paged-list';
+import type { PortalOrder } from '../order-dialog/portal-order';
+import { shownOrder } from '../orders/shown-order';
+
+const pageSize = 50;
+
+/** What the searches of all portals have in common. */
+export type PortalCriteria = Omit<
+  DistributorOrderSearchCriteria,
+  'fulfillmentCenterIds' | 'isExternalOrders'
+>;
+
+/** Everything since this moment, the latest first. */
+export const ordersSince = (start: Date): PortalCriteria => ({
+  startDate: start.toISOString(),
+  endDate: endOfToday().toISOString(),
+  statuses: [],
+  sort: 'CreatedDate:desc',
+  isBonusPointsOrder: null,
+  isOpcoOrder: false,
+  pageNumber: 1,
+  pageSize,
+});
+
+/** The orders on the page of a portal, and what becomes of them. The page provides it, and begins with `restart`. */
+export abstract class ListedOrders<Criteria extends PortalCriteria> {
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly modalService = inject(ModalService);
+  private readonly settings = inject(Store).selectSignal(selectStoreSettings);
+  private readonly counted = signal<PeriodCriteria | null>(null);
+
+  /** What the page begins with, and comes back to when all filters are cleared. */
+  abstract readonly first: Criteria;
+  readonly criteria = linkedSignal(() => this.first);
+  readonly list = new PagedList<Order>(
+    pageSize,
+    (pageNumber) => this.load(pageNumber),
+    ({ id }) => id,
+  );
+  /** Codes of the statuses that there are to filter by. */
+  readonly statuses = signal<readonly string[]>([]);
+  /** What has been delivered in the period, counted anew with each new list. */
+  readonly delivered = toSignal(
+    toObservable(this.counted).pipe(
+      switchMap((period) => (period && this.count?.(period).pipe(catchError(() => of(null)))) ?? EMPTY),
+    ),
+  );
+
+  constructor() {
+    this.destroyRef.onDestroy(() => {
+      this.list.stop();
+      this.modalService.toggleModal(ModalId.distributorOrder, false);
+    });
+  }
+
+  protected abstract ask(criteria: Criteria): Observable<DistributorOrderSearchResult>;
+  /** Whether an order that was changed in its dialog stays on the list. */
+  protected abstract keeps(order: Order): boolean;
+  protected count?(period: PeriodCriteria): Observable<DeliveredOrdersStatistics>;
+
+  search(criteria: Criteria): void {
+    this.criteria.set(criteria);
+    this.restart();
+  }
+
+  restart(): void {
+    // What was asked of the server may be answered after the page has been left.
+    if (this.destroyRef.destroyed) return;
+    const { startDate, endDate } = this.criteria();
+    this.counted.set({ startDate, endDate });
+    this.list.restart();
+  }
+
+  async open(opened: PortalOrder): Promise<void> {
+    const answer = await this.modalService.ask(ModalId.distributorOrder, opened);
+    if (!answer) return;
+    const { order } = answer;
+    if (!order) this.restart();
+    else if (this.keeps(order)) this.list.replace(order);
+    else this.list.remove(order);
+  }
+
+  private load(pageNumber: number) {
+    return this.ask({ ...this.criteria(), pageNumber }).pipe(
+      tap(({ statuses }) => this.statuses.set(statuses)),
+      map(({ orders, totalCount }) => ({
+        rows: orders.map((order) => shownOrder(order, this.settings())),
+        totalCount,
+      })),
+    );
+  }
+}

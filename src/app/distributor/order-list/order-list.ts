@@ -1,0 +1,52 @@
+import { Component, computed, inject, input, output } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { Order } from '#app/api/orders/types';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { isDateSet, OrderAmount, OrderDates, OrderStatusBadge } from '#app/order-history/index';
+import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
+import { Icon } from '#app/ui/icon/icon';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+
+/** The orders of a portal, one below the other. A touch anywhere on a row but its box opens the order. */
+@Component({
+  selector: 'kav-distributor-order-list',
+  imports: [CheckboxComponent, Icon, OrderStatusBadge, TranslatePipe],
+  templateUrl: './order-list.html',
+  styleUrl: './order-list.css',
+})
+export class OrderList {
+  private readonly amount = inject(OrderAmount);
+  private readonly dates = inject(OrderDates);
+  protected readonly isWide = inject(ScreenDimensionService).upLg;
+  protected readonly settings = inject(Store).selectSignal(selectStoreSettings);
+
+  readonly orders = input.required<readonly Order[]>();
+  readonly isPointsCurrency = input(false);
+  /** Shows when the orders came, in place of when they go. */
+  readonly isDistributorNewOrdersPage = input(false);
+  /** Ids of the ticked orders, where several can be dealt with at once. */
+  readonly ticked = input<ReadonlySet<string> | null>(null);
+  readonly openModal = output<Order>();
+  readonly selectOrderEvent = output<{ order: Order; isChecked: boolean }>();
+  readonly selectAllOrdersEvent = output<boolean>();
+
+  protected readonly dateTitle = computed(
+    () =>
+      `distributor.distributor-order-list.${this.isDistributorNewOrdersPage() ? 'date-received' : 'delivery-date'}`,
+  );
+  protected readonly areAllTicked = computed(() => this.orders().every(({ id }) => this.ticked()?.has(id)));
+
+  protected dateOf({ createdDate, deliveryDate }: Order): string {
+    if (this.isDistributorNewOrdersPage()) return this.dates.listed(createdDate);
+    if (!isDateSet(deliveryDate)) return '';
+    return this.settings()?.preferredDeliveryDateAsWeekOnCheckoutPage
+      ? this.dates.deliveredOn(deliveryDate.value)
+      : this.dates.listed(deliveryDate.value);
+  }
+
+  protected amountOf(order: Order): string {
+    const isBonusPointsOrder = this.isPointsCurrency() || order.isBonusPointsOrder;
+    return this.amount.listed({ ...order, isBonusPointsOrder });
+  }
+}

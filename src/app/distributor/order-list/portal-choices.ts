@@ -1,0 +1,40 @@
+import { inject, Service } from '@angular/core';
+import { injectTexts } from '#app/core/language/texts';
+import { all, type FilterChoice, OrderStatusesTranslateService, withChosen } from '#app/order-history/index';
+import type { PortalCriteria } from './listed-orders';
+
+const text = 'distributor.distributor-orders-page.';
+const sortTexts = { 'CreatedDate:desc': 'date', OutletName: 'outlet', 'Total:desc': 'price' };
+
+/** What the lists of all portals can be filtered and sorted by. */
+@Service()
+export class PortalChoices {
+  private readonly statusTexts = inject(OrderStatusesTranslateService);
+  private readonly textOf = injectTexts();
+
+  status<Criteria extends PortalCriteria>(
+    found: readonly string[],
+    { statuses }: Criteria,
+  ): FilterChoice<Criteria> {
+    return {
+      title: `${text}filter-status`,
+      items: [
+        { name: this.textOf('shared.order-status.all'), value: all },
+        ...this.statusTexts.translateStatuses(withChosen(found, statuses)),
+      ],
+      read: ({ statuses }) => statuses[0] ?? all,
+      write: (criteria, value) => ({ ...criteria, statuses: value === all ? [] : [value] }),
+      isInBar: true,
+    };
+  }
+
+  sort<Criteria extends PortalCriteria>(...values: PortalCriteria['sort'][]): FilterChoice<Criteria> {
+    return {
+      title: `${text}sort-by`,
+      items: values.map((value) => ({ name: this.textOf(`${text}sorting.${sortTexts[value]}`), value })),
+      read: ({ sort }) => sort,
+      write: (criteria, sort) => ({ ...criteria, sort: sort as PortalCriteria['sort'] }),
+      isInBar: true,
+    };
+  }
+}

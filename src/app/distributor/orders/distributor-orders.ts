@@ -1,0 +1,116 @@
+import { computed, inject, Injectable } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { Observable, switchMap } from 'rxjs';
+import { KavApiDistributorsService } from '#app/api/distributor/client';
+import type {
+  DistributorOrderExportCriteria,
+  DistributorOrderSearchCriteria,
+  DistributorOrderSearchResult,
+} from '#app/api/distributor/types';
+import { type Order, OrderStatus } from '#app/api/orders/types';
+import { UserType } from '#app/api/security/types';
+import { selectUserType } from '#app/core/auth-state/selectors';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { firstTruthy } from '#app/core/store/operators';
+import { StoreService } from '#app/core/store/store-service';
+import type { PeriodCriteria } from '#app/order-history/index';
+import { ListedOrders, ordersSince } from '../order-list/listed-orders';
+import { firstPeriod } from './first-period';
+import { type DistributorPageType, orderPages } from './order-pages';
+
+/** The orders on one of a distributor's pages. */
+@Injectable()
+export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriteria> {
+  private readonly distributorsApi = inject(KavApiDistributorsService);
+  private readonly features = inject(FeaturesService);
+  private readonly store = inject(Store);
+  private readonly userType = this.store.selectSignal(selectUserType);
+  private readonly pageType = inject(ActivatedRoute).snapshot.data['pageType'] as DistributorPageType;
+
+  readonly page = orderPages[this.pageType];
+  /** They wait for the distributor's answer. */
+  readonly areNew = this.page.stage === 'new';
+  /** Looks after the orders that outlets have paid in points. */
+  readonly isOpco = computed(() => this.userType() === UserType.OpcoDistributor);
+  readonly canManage = computed(
+    () =>
+      this.userType() === UserType.SubDistributor ||
+      (this.userType() === UserType.Distributor &&
+        this.features.ManageOrdersOnDistributorPortalByDistributor),
+  );
+
+  readonly first: DistributorOrderSearchCriteria = {
+    ...ordersSince(new Date()),
+    ...firstPeriod(
+      this.pageType,
+      inject(StoreService).getSelector(selectStoreSettings)?.newOrdersAgeThresholdForDistributorPortal,
+    ),
+    fulfillmentCenterIds: null,
+    isExternalOrders: false,
+  };
+
+  /** The whole list, as it is filtered now. */
+  readonly forExport = computed((): DistributorOrderExportCriteria => {
+    const { startDate, endDate, statuses, fulfillmentCenterIds, sort, isBonusPointsOrder, isOpcoOrder } =
+      this.asRequest(this.criteria());
+    return { startDate, endDate, statuses, fulfillmentCenterIds, sort, isBonusPointsOrder, isOpcoOrder };
+  });
+
+  openOrder(order: Order): void {
+    const canManage = this.canManage();
+    void this.open({
+      order,
+      useNewOrders: this.areNew,
+      canManage,
+      canManageItems: canManage && this.areNew,
+      isOpcoDistributorMode: this.isOpco(),
+      isExternalPlatformSelected: this.criteria().isExternalOrders,
+      list: { stage: this.page.stage, criteria: this.forExport() },
+    });
+  }
+
+  protected ask(criteria: DistributorOrderSearchCriteria): Observable<DistributorOrderSearchResult> {
+    // After a reload the page may be there before its user.
+    return this.store.select(selectUserType).pipe(
+      firstTruthy(),
+      switchMap(() => this.find(this.asRequest(criteria))),
+    );
+  }
+
+  /** Confirmed orders leave every list: the distributor has dealt with them. */
+  protected keeps({ extendedStatus, status }: Order): boolean {
+    return (
+      status !== OrderStatus.Confirmed && this.asRequest(this.criteria()).statuses.includes(extendedStatus)
+    );
+  }
+
+  protected override count(period: PeriodCriteria) {
+    return this.distributorsApi.getDeliveredOrdersStatistics(period);
+  }
+
+  private find(criteria: DistributorOrderSearchCriteria): Observable<DistributorOrderSearchResult> {
+    switch (this.page.stage) {
+      case 'new':
+        return this.distributorsApi.searchNewOrders(criteria);
+      case 'confirmed':
+        return this.distributorsApi.searchConfirmedOrders(criteria);
+      case 'dispatched':
+        return this.distributorsApi.searchDispatchedOrders(criteria);
+      case 'completed':
+        return this.distributorsApi.searchCompletedOrders(criteria);
+    }
+  }
+
+  private asRequest(criteria: DistributorOrderSearchCriteria): DistributorOrderSearchCriteria {
+    const handlesAny = this.features.OpcoDistributorHandlesAnyBonusOrders;
+    return {
+      ...criteria,
+      // The server wants all of them by name, once it has named them.
+      statuses: criteria.statuses.length ? criteria.statuses : [...this.statuses()],
+      isBonusPointsOrder: this.isOpco() || null,
+      isOpcoOrder: this.isOpco() && (handlesAny ? null : true),
+    };
+  }
+}

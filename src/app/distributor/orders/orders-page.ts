@@ -1,0 +1,119 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { debounceTime } from 'rxjs';
+import type { DistributorOrderSearchCriteria } from '#app/api/distributor/types';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
+import { BasePage, DistributorOrdersService, PageContent } from '#app/layout/index';
+import { FilterReport, isUsual, OrderDelivered, OrderFilters } from '#app/order-history/index';
+import { injectOnlyLooks } from '#app/products/index';
+import { BackButton } from '#app/ui/back-button/back-button';
+import { ButtonComponent } from '#app/ui/button/button';
+import { EmptyState } from '#app/ui/empty-state/empty-state';
+import { Icon } from '#app/ui/icon/icon';
+import { InputComponent } from '#app/ui/input/input';
+import { ListEnd } from '#app/ui/paged-list/list-end';
+import { OrderList } from '../order-list/order-list';
+import { DistributorChoices } from './distributor-choices';
+import { DistributorOrders } from './distributor-orders';
+import { openNamedOrder } from './named-order';
+import { OrderExports } from './order-exports';
+import { TickedOrders } from './ticked-orders';
+import { WarehouseFilter } from './warehouse-filter';
+
+/** New, pending, confirmed, dispatched or completed orders of a distributor, as the route says. */
+@Component({
+  selector: 'app-distributor-orders-page',
+  imports: [
+    BackButton,
+    BasePage,
+    ButtonComponent,
+    EmptyState,
+    Icon,
+    InputComponent,
+    ListEnd,
+    OrderDelivered,
+    OrderFilters,
+    OrderList,
+    PageContent,
+    ReactiveFormsModule,
+    TranslatePipe,
+    WarehouseFilter,
+  ],
+  providers: [DistributorChoices, DistributorOrders, TickedOrders],
+  templateUrl: './orders-page.html',
+})
+export class DistributorOrdersPage {
+  private readonly bulk = inject(DistributorOrdersService);
+  private readonly distributorChoices = inject(DistributorChoices);
+  private readonly features = inject(FeaturesService);
+  private readonly filterReport = inject(FilterReport);
+  private readonly onlyLooks = injectOnlyLooks();
+  private readonly store = inject(Store);
+  private readonly appSettings = this.store.selectSignal(selectSettingsData);
+  protected readonly exports = inject(OrderExports);
+  protected readonly orders = inject(DistributorOrders);
+  protected readonly settings = this.store.selectSignal(selectStoreSettings);
+  protected readonly ticked = inject(TickedOrders);
+
+  protected readonly choices = this.distributorChoices.choices;
+  protected readonly search = new FormControl('', { nonNullable: true });
+  /** A part of a number or of an outlet's name, to which the listed orders are narrowed. */
+  protected readonly searched = signal('');
+
+  protected readonly rows = computed(() => {
+    const text = this.searched();
+    const rows = this.orders.list.rows();
+    if (!text) return rows;
+    const isElsewhere = this.orders.criteria().isExternalOrders;
+    return rows.filter(({ number, outletName }) =>
+      [number, isElsewhere ? '' : outletName].some((known) => known.toLowerCase().includes(text)),
+    );
+  });
+  /** Ids of the ticked orders, where something can be done with several. */
+  protected readonly boxes = computed(() => {
+    const action = this.bulk.bulkAction();
+    const isBarred = this.onlyLooks() || this.orders.criteria().isExternalOrders;
+    return action && !(action === 'dispatch' && isBarred) ? this.ticked.ids() : null;
+  });
+  protected readonly hasFigures = computed(
+    () =>
+      !this.orders.areNew &&
+      this.features.DeliveredOrdersStatisticsForDistributor &&
+      !this.appSettings().hideMyOrderStatics,
+  );
+  protected readonly isNarrowed = computed(
+    () => !isUsual(this.choices(), this.orders.criteria(), this.orders.first),
+  );
+
+  constructor() {
+    this.orders.restart();
+    openNamedOrder(this.orders.list.rows, (order) => this.orders.openOrder(order));
+    this.search.valueChanges.pipe(debounceTime(300), takeUntilDestroyed()).subscribe(() => this.narrow());
+  }
+
+  protected filter(criteria: DistributorOrderSearchCriteria): void {
+    this.search.setValue('', { emitEvent: false });
+    this.searched.set('');
+    this.orders.search(criteria);
+    this.report('');
+  }
+
+  protected chooseDepot(id: string | null): void {
+    this.filter({ ...this.orders.criteria(), fulfillmentCenterIds: id ? [id] : null });
+  }
+
+  private narrow(): void {
+    const text = this.search.value.trim().toLowerCase();
+    if (text === this.searched()) return;
+    this.searched.set(text);
+    if (text) this.report(text);
+  }
+
+  private report(text: string): void {
+    this.filterReport.send(this.orders.criteria(), text, this.distributorChoices.status());
+  }
+}

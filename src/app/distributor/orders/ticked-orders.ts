@@ -1,0 +1,106 @@
+import { computed, DestroyRef, effect, inject, Injectable, signal, untracked } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { firstValueFrom } from 'rxjs';
+import { KavApiDistributorsService } from '#app/api/distributor/client';
+import type { BulkOrderResult } from '#app/api/distributor/types';
+import type { Order } from '#app/api/orders/types';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
+import { DistributorOrdersService } from '#app/layout/index';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { DistributorOrders } from './distributor-orders';
+
+const failedTexts = {
+  confirm: 'distributor.distributor-orders-confirmed-failed-modal.',
+  dispatch: 'distributor.distributor-orders-dispatch-failed-modal.',
+};
+const doneNotices = {
+  confirm: ModalId.distributorOrdersConfirmedModal,
+  dispatch: ModalId.distributorOrdersDispatchedModal,
+} as const;
+
+const idsOf = (orders: readonly Order[]): ReadonlySet<string> => new Set(orders.map(({ id }) => id));
+
+/** The orders that are ticked to be confirmed or dispatched together. Only what is listed can be ticked. */
+@Injectable()
+export class TickedOrders {
+  private readonly alertService = inject(AlertService);
+  private readonly distributorsApi = inject(KavApiDistributorsService);
+  private readonly modalService = inject(ModalService);
+  private readonly orders = inject(DistributorOrders);
+  private readonly service = inject(DistributorOrdersService);
+
+  private readonly ticked = signal<ReadonlySet<string>>(new Set());
+  readonly ids = this.ticked.asReadonly();
+  private readonly selected = computed(() =>
+    this.orders.list.rows().filter(({ id }) => this.ticked().has(id)),
+  );
+  /** The pages to come are ticked too. */
+  private isWholeList = false;
+
+  constructor() {
+    effect(() => {
+      const rows = this.orders.list.rows();
+      const isOnItsWay = !rows.length && !this.orders.list.isEmpty();
+      untracked(() => this.follow(rows, isOnItsWay));
+    });
+    effect(() => this.service.selectedOrders.next(this.selected()));
+    inject(DestroyRef).onDestroy(() => this.service.selectedOrders.next([]));
+
+    this.service.confirmAllEvent.pipe(takeUntilDestroyed()).subscribe(() => void this.send('confirm'));
+    this.service.dispatchAllEvent.pipe(takeUntilDestroyed()).subscribe(() => void this.send('dispatch'));
+  }
+
+  tick({ id }: Order, isChecked: boolean): void {
+    this.isWholeList = false;
+    const others = [...this.ticked()].filter((other) => other !== id);
+    this.ticked.set(new Set(isChecked ? [...others, id] : others));
+  }
+
+  /** Of those that a search has found, no others follow. */
+  tickAll(shown: readonly Order[], isChecked: boolean): void {
+    this.isWholeList = isChecked && shown === this.orders.list.rows();
+    this.ticked.set(idsOf(isChecked ? shown : []));
+  }
+
+  /** A new list keeps the ticks of what is still on it. */
+  private follow(rows: readonly Order[], isOnItsWay: boolean): void {
+    if (!rows.length) this.isWholeList = false;
+    if (!isOnItsWay) this.ticked.set(idsOf(this.isWholeList ? rows : this.selected()));
+  }
+
+  private async send(action: 'confirm' | 'dispatch'): Promise<void> {
+    const ids = this.selected().map(({ id }) => id);
+    if (!ids.length || this.service.isWaiting()) return;
+    this.service.isWaiting.set(true);
+    const request =
+      action === 'confirm' ? this.distributorsApi.confirmOrders(ids) : this.distributorsApi.shipOrders(ids);
+    try {
+      const results = await firstValueFrom(request.pipe(tellFailure(this.alertService)));
+      this.finish(action, results);
+    } catch {
+      // The ticks stay for another try.
+    } finally {
+      this.service.isWaiting.set(false);
+    }
+  }
+
+  /** What failed stays ticked. */
+  private finish(action: 'confirm' | 'dispatch', results: readonly BulkOrderResult[]): void {
+    const failed = results.filter(({ succeeded }) => !succeeded).map(({ orderId }) => orderId);
+    this.ticked.set(new Set(failed));
+    this.isWholeList = false;
+    this.orders.restart();
+    if (failed.length) {
+      const texts = failedTexts[action];
+      this.modalService.toggleModal(ModalId.notifyMe, true, {
+        isNotification: true,
+        title: `${texts}title`,
+        content: `${texts}content`,
+      });
+    } else {
+      this.modalService.toggleModal(doneNotices[action], true);
+    }
+  }
+}

@@ -1,0 +1,20 @@
+import { inject, Injectable } from '@angular/core';
+import { startOfToday, subMonths } from 'date-fns';
+import { SalesRepresentativesApi } from '#app/api/field-sales/client';
+import type { FieldOrderSearchCriteria } from '#app/api/field-sales/types';
+import { ListedOrders, ordersSince } from '../order-list/listed-orders';
+
+@Injectable()
+export class SalesRepOrders extends ListedOrders<FieldOrderSearchCriteria> {
+  private readonly api = inject(SalesRepresentativesApi);
+  readonly first = { ...ordersSince(subMonths(startOfToday(), 3)), outletIds: [] };
+
+  protected ask(criteria: FieldOrderSearchCriteria) {
+    return this.api.searchOrders(criteria);
+  }
+
+  /** Nothing changes here. */
+  protected keeps(): boolean {
+    return true;
+  }
+}

@@ -1,0 +1,25 @@
+import { inject, Injectable } from '@angular/core';
+import { startOfToday, subDays } from 'date-fns';
+import { VanSalesManOrdersClient } from '#app/api/field-sales/client';
+import type { FieldOrderSearchCriteria } from '#app/api/field-sales/types';
+import { type Order, OrderStatus } from '#app/api/orders/types';
+import type { PeriodCriteria } from '#app/order-history/index';
+import { ListedOrders, ordersSince } from '../order-list/listed-orders';
+
+@Injectable()
+export class VanSalesOrders extends ListedOrders<FieldOrderSearchCriteria> {
+  private readonly client = inject(VanSalesManOrdersClient);
+  readonly first = { ...ordersSince(subDays(startOfToday(), 15)), outletIds: [] };
+
+  protected ask(criteria: FieldOrderSearchCriteria) {
+    return this.client.searchOrders(criteria);
+  }
+
+  protected keeps({ status }: Order): boolean {
+    return status !== OrderStatus.ConfirmedDelivery;
+  }
+
+  protected override count({ startDate, endDate }: PeriodCriteria) {
+    return this.client.getOrdersStatistics(startDate, endDate);
+  }
+}
