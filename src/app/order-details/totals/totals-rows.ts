@@ -19,51 +19,56 @@ export interface TotalsContext {
 
 interface Row {
   title: string;
+  /** Without an amount there is no row. */
   amount?: number | null;
-  isShown?: boolean;
   look?: TotalsLine['look'];
-  oldAmount?: number;
-  note?: string;
+  oldAmount?: number | null | false;
+  note?: string | false;
+  /** Of an order simulation. */
   isMajor?: boolean;
-  /** Nought is worth a line too. */
+  /** Nought is worth a row too. */
   showsNought?: boolean;
 }
+
+/** What does not apply is no row, so that each can name its condition. */
+type PossibleRow = Row | false | null | undefined | 0;
 
 const texts = 'shared.totals.';
 
 /** What an order comes to, line by line: as it was placed, and as it was invoiced. */
 export function totalsRows(order: Order, context: TotalsContext): TotalsLine[] {
-  const rows: Row[] = [
-    ...subtotals(order, context),
+  const showsPlaced = !(order.hasInvoice && context.settings.showOnlyInvoiceTotals);
+  const rows: PossibleRow[] = [
+    ...goods(order, context, showsPlaced),
+    ...simulatedGoods(order, context),
     ...invoicedGoods(order, context),
-    ...charges(order, context),
-    ...discounts(order, context),
+    ...(showsPlaced ? charges(order, context) : []),
+    context.addsDelivery && { title: 'shippingFee', amount: order.fixedDeliveryCharge },
+    ...(showsPlaced ? discounts(order, context) : []),
     ...invoiceTotals(order, context),
-    total(order, context),
+    total(order, context, showsPlaced),
     { title: 'totalTTC', amount: order.totalWithTax, isMajor: true, look: 'total' },
-    {
+    context.country !== 'RE' && {
       title: 'amount-paid-online',
       amount: order.isPaid ? order.paidTotal : 0,
-      isShown: context.country !== 'RE',
     },
   ];
   const written = rows
-    .filter(({ amount, isShown = true, showsNought }) => isShown && (amount || showsNought))
-    .map(({ title, amount, isMajor, look, note, oldAmount }) => ({
-      title: texts + title,
-      value: (isMajor ? context.writeMajor : context.write)(amount ?? 0),
-      look,
-      note: note && texts + note,
-      oldValue: oldAmount === undefined ? undefined : context.write(oldAmount),
-    }));
+    .filter((row): row is Row => Boolean(row && (row.amount || row.showsNought)))
+    .map((row) => asLine(row, context));
   return context.countsPallets ? [palletsLine(order), ...written] : written;
 }
 
-/** Where the store wants it, an invoiced order only shows what its invoice says. */
-const isPlacedShown = ({ hasInvoice }: Order, { settings }: TotalsContext): boolean =>
-  !(hasInvoice && settings.showOnlyInvoiceTotals);
-
-const isSimulated = ({ totalWithTax }: Order): boolean => Boolean(totalWithTax);
+const asLine = (
+  { amount, isMajor, look, note, oldAmount, title }: Row,
+  { write, writeMajor }: TotalsContext,
+): TotalsLine => ({
+  title: texts + title,
+  value: (isMajor ? writeMajor : write)(amount ?? 0),
+  look,
+  note: note ? texts + note : undefined,
+  oldValue: typeof oldAmount === 'number' ? write(oldAmount) : undefined,
+});
 
 function palletsLine({ items }: Order): TotalsLine {
   const pallets = items.reduce((sum, { packagesPerPallet, product, quantity }) => {
@@ -73,149 +78,131 @@ function palletsLine({ items }: Order): TotalsLine {
   return { title: `${texts}total-pallets`, value: pallets ? String(Math.round(pallets * 100) / 100) : 'N/A' };
 }
 
-function subtotals(order: Order, context: TotalsContext): Row[] {
+/** These countries word some rows otherwise. */
+const isGreekOrItalian = ({ country }: TotalsContext): boolean => country === 'GR' || country === 'IT';
+
+/** An order that was simulated brings amounts of its own, which take the place of the usual ones. */
+const isSimulated = ({ totalWithTax }: Order): boolean => Boolean(totalWithTax);
+
+function goods(order: Order, context: TotalsContext, showsPlaced: boolean): PossibleRow[] {
+  if (isSimulated(order)) return [];
   const { country, settings } = context;
-  const note = settings.showOrderTaxLabel ? 'incl-excl-tax' : undefined;
-  const isPlain = !isSimulated(order);
-  const hasSubtotal =
-    Boolean(order.subTotal) && isPlacedShown(order, context) && !settings.hideOrderSubtotal && isPlain;
-  const namesDiscounts = hasSubtotal || country === 'GR' || country === 'IT';
+  const { extendedPriceTotal, subTotal } = order;
+  const note = settings.showOrderTaxLabel && 'incl-excl-tax';
+  const hasSubtotal = showsPlaced && !settings.hideOrderSubtotal && Boolean(subTotal);
+  const namesDiscounts = hasSubtotal || isGreekOrItalian(context);
+  // The same amount twice tells nothing.
+  const isRepeated = hasSubtotal && extendedPriceTotal === subTotal;
   return [
-    {
-      title: country === 'IT' ? 'subtotal-sconti' : 'subtotal',
-      amount: order.subTotal,
-      isShown: hasSubtotal,
-      note,
-    },
-    {
-      title: namesDiscounts ? 'total-after-discounts' : 'subtotal',
-      amount: order.extendedPriceTotal,
-      // The same amount twice tells nothing.
-      isShown:
-        !settings.hideOrderExtendedPriceTotal &&
-        isPlain &&
-        !(hasSubtotal && order.extendedPriceTotal === order.subTotal),
-      note,
-    },
-    {
-      title: 'subtotalWithoutTax',
-      amount: order.subtotalWithoutDiscounts,
-      isShown: !isPlain,
-      isMajor: true,
-    },
-    {
-      title: 'promotionalDiscountRe',
-      amount: order.totalDiscountsAmount,
-      isShown: country === 'RE',
-      isMajor: true,
-      look: 'discount',
-    },
-    { title: 'subtotalWithDiscount', amount: order.subTotalWithoutTax, isMajor: true },
-    { title: 'VAT-1', amount: order.externalVAT_1_TaxInEuro, isMajor: true },
-    { title: 'VAT-2', amount: order.externalVAT_2_TaxInEuro, isMajor: true },
+    hasSubtotal && { title: country === 'IT' ? 'subtotal-sconti' : 'subtotal', amount: subTotal, note },
+    !settings.hideOrderExtendedPriceTotal &&
+      !isRepeated && {
+        title: namesDiscounts ? 'total-after-discounts' : 'subtotal',
+        amount: extendedPriceTotal,
+        note,
+      },
   ];
 }
 
-const invoicedGoods = (
-  order: Order,
-  { country, ignoresOfflineDiscounts, settings }: TotalsContext,
-): Row[] => [
-  { title: 'net-total', amount: order.invoiceNetTotal, isShown: !settings.hideInvoiceTotalNetAmount },
-  {
-    title: ignoresOfflineDiscounts ? 'invoice-total-discount-vrx' : 'invoice-total-discount',
-    amount: order.invoiceTotalDiscount,
-    isShown: !settings.hideInvoiceTotalDiscount,
+const simulatedGoods = (order: Order, { country }: TotalsContext): PossibleRow[] => [
+  isSimulated(order) && {
+    title: 'subtotalWithoutTax',
+    amount: order.subtotalWithoutDiscounts,
+    isMajor: true,
   },
-  {
-    title: 'invoiceEmptiesDeposit',
-    amount: order.invoiceEmptiesDeposit,
-    isShown: !settings.hideInvoiceEmptiesReturned,
+  country === 'RE' && {
+    title: 'promotionalDiscountRe',
+    amount: order.totalDiscountsAmount,
+    isMajor: true,
+    look: 'discount',
   },
-  {
-    title: 'excise',
-    amount: order.exciseTotal,
-    isShown: Boolean(settings.showExciseTotal) && (country === 'GR' || country === 'IT'),
-  },
+  { title: 'subtotalWithDiscount', amount: order.subTotalWithoutTax, isMajor: true },
+  { title: 'VAT-1', amount: order.externalVAT_1_TaxInEuro, isMajor: true },
+  { title: 'VAT-2', amount: order.externalVAT_2_TaxInEuro, isMajor: true },
 ];
 
-function charges(order: Order, context: TotalsContext): Row[] {
-  const { addsDelivery, country, returnsEmpties, settings } = context;
-  const balance = order.emptiesDepositTotal - (order.emptiesReturnTotal ?? 0);
-  const getsBack = returnsEmpties && balance <= 0;
-  const namesDeposits = country === 'GR' || country === 'IT';
-  const note = namesDeposits ? 'deposits-note' : getsBack ? 'note-empties-return' : undefined;
+function invoicedGoods(order: Order, context: TotalsContext): PossibleRow[] {
+  const { ignoresOfflineDiscounts, settings } = context;
   return [
-    {
-      title: 'tax',
-      amount: order.taxTotal,
-      isShown: isPlacedShown(order, context) && !settings.hideOrderTaxTotal,
+    !settings.hideInvoiceTotalNetAmount && { title: 'net-total', amount: order.invoiceNetTotal },
+    !settings.hideInvoiceTotalDiscount && {
+      title: ignoresOfflineDiscounts ? 'invoice-total-discount-vrx' : 'invoice-total-discount',
+      amount: order.invoiceTotalDiscount,
     },
-    {
-      title: namesDeposits ? 'deposits' : getsBack ? 'empties-returned' : 'deposit',
-      amount: returnsEmpties ? Math.abs(balance) : order.emptiesDepositTotal,
-      isShown: isPlacedShown(order, context) && !settings.hideOrderEmptiesDepositTotal,
-      showsNought: returnsEmpties,
-      note: getsBack || (returnsEmpties && settings.showEmptiesDepositInformationNote) ? note : undefined,
+    !settings.hideInvoiceEmptiesReturned && {
+      title: 'invoiceEmptiesDeposit',
+      amount: order.invoiceEmptiesDeposit,
     },
-    { title: 'shippingFee', amount: order.fixedDeliveryCharge, isShown: addsDelivery },
+    settings.showExciseTotal && isGreekOrItalian(context) && { title: 'excise', amount: order.exciseTotal },
   ];
+}
+
+const charges = (order: Order, context: TotalsContext): PossibleRow[] => [
+  !context.settings.hideOrderTaxTotal && { title: 'tax', amount: order.taxTotal },
+  !context.settings.hideOrderEmptiesDepositTotal && deposit(order, context),
+];
+
+/** Where customers give empties back, they pay the difference, or get it. */
+function deposit({ emptiesDepositTotal, emptiesReturnTotal = 0 }: Order, context: TotalsContext): Row {
+  const { returnsEmpties, settings } = context;
+  const balance = emptiesDepositTotal - emptiesReturnTotal;
+  const getsBack = returnsEmpties && balance <= 0;
+  const isExplained = getsBack || (returnsEmpties && settings.showEmptiesDepositInformationNote);
+  const [title, note] = isGreekOrItalian(context)
+    ? ['deposits', 'deposits-note']
+    : getsBack
+      ? ['empties-returned', 'note-empties-return']
+      : ['deposit'];
+  return {
+    title,
+    amount: returnsEmpties ? Math.abs(balance) : emptiesDepositTotal,
+    note: isExplained && note,
+    showsNought: returnsEmpties,
+  };
 }
 
 const hidesDiscounts = ({ isOfflineOrder }: Order, { ignoresOfflineDiscounts }: TotalsContext): boolean =>
   ignoresOfflineDiscounts && Boolean(isOfflineOrder);
 
-const discounts = (order: Order, context: TotalsContext): Row[] => [
-  {
-    title: 'promotionalDiscount',
-    amount: order.discountTotal - (order.couponDiscountAmount ?? 0),
-    isShown:
-      isPlacedShown(order, context) &&
-      !context.settings.hideOrderDiscountTotal &&
+function discounts(order: Order, context: TotalsContext): PossibleRow[] {
+  const { hideOrderDiscountTotal, showOrderCouponDiscount } = context.settings;
+  const { couponDiscountAmount, discountTotal } = order;
+  return [
+    !hideOrderDiscountTotal &&
       !isSimulated(order) &&
-      !hidesDiscounts(order, context),
-    look: 'discount',
-  },
-  {
-    title: 'couponDiscount',
-    amount: order.couponDiscountAmount,
-    isShown: isPlacedShown(order, context) && Boolean(context.settings.showOrderCouponDiscount),
-    look: 'discount',
-  },
-];
+      !hidesDiscounts(order, context) && {
+        title: 'promotionalDiscount',
+        amount: discountTotal - (couponDiscountAmount ?? 0),
+        look: 'discount',
+      },
+    showOrderCouponDiscount && { title: 'couponDiscount', amount: couponDiscountAmount, look: 'discount' },
+  ];
+}
 
-const invoiceTotals = (order: Order, { country, isOnline, settings }: TotalsContext): Row[] => [
-  { title: 'invoice-total-price', amount: order.invoiceTotalPrice, isShown: !settings.hideInvoiceTotalPrice },
-  {
-    title: 'invoice-total-tax',
-    amount: order.invoiceTotalTax,
-    isShown: !settings.hideInvoiceTaxTotal && isOnline,
-  },
-  {
-    title: 'invoice-total-surcharge',
-    amount: order.invoiceTotalSurcharge,
-    isShown: !settings.hideInvoiceTotalSurcharge && isOnline,
-  },
-  {
-    title: 'invoice-total-amount',
-    amount: order.invoiceTotalAmount,
-    isShown: !settings.hideInvoiceTotalAmount && country !== 'VN',
-  },
+const invoiceTotals = (order: Order, { country, isOnline, settings }: TotalsContext): PossibleRow[] => [
+  !settings.hideInvoiceTotalPrice && { title: 'invoice-total-price', amount: order.invoiceTotalPrice },
+  !settings.hideInvoiceTaxTotal && isOnline && { title: 'invoice-total-tax', amount: order.invoiceTotalTax },
+  !settings.hideInvoiceTotalSurcharge &&
+    isOnline && { title: 'invoice-total-surcharge', amount: order.invoiceTotalSurcharge },
+  !settings.hideInvoiceTotalAmount &&
+    country !== 'VN' && { title: 'invoice-total-amount', amount: order.invoiceTotalAmount },
 ];
 
 /** In one country the invoice has the last word. */
-function total(order: Order, context: TotalsContext): Row {
+function total(order: Order, context: TotalsContext, showsPlaced: boolean): PossibleRow {
   const { country, settings } = context;
-  const isInvoice = country === 'VN' && Boolean(order.invoiceTotalAmount) && !settings.hideInvoiceTotalAmount;
-  const amount = isInvoice ? (order.invoiceTotalAmount ?? 0) : order.total;
+  const { couponDiscountAmount, discountTotal, invoiceTotalAmount } = order;
+  const invoiced = country === 'VN' && !settings.hideInvoiceTotalAmount && invoiceTotalAmount;
+  if (!invoiced && (!showsPlaced || settings.hideOrderTotal || isSimulated(order))) return false;
+  const amount = invoiced || order.total;
   const isDiscounted =
-    (order.discountTotal && !settings.hideOrderDiscountTotal) ||
-    (order.couponDiscountAmount && settings.showOrderCouponDiscount);
-  const hasOldAmount = isDiscounted && (isInvoice || !hidesDiscounts(order, context));
+    (discountTotal && !settings.hideOrderDiscountTotal) ||
+    (couponDiscountAmount && settings.showOrderCouponDiscount);
+  const hasOldAmount = isDiscounted && (invoiced || !hidesDiscounts(order, context));
   return {
     title: 'total',
     amount,
-    isShown: isInvoice || (isPlacedShown(order, context) && !settings.hideOrderTotal && !isSimulated(order)),
     look: 'total',
-    oldAmount: hasOldAmount ? amount + order.discountTotal : undefined,
+    oldAmount: Boolean(hasOldAmount) && amount + discountTotal,
   };
 }
