@@ -1,110 +1,132 @@
 import { Location } from '@angular/common';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { computed, DestroyRef, effect, inject, Service, Signal, untracked } from '@angular/core';
+import { computed, DestroyRef, inject, Service } from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, EventType, Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { filter } from 'rxjs';
+import { catchError, EMPTY, filter, Observable, of, skip, startWith, switchMap } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
 import { UnsavedOrder } from '#app/order-details/index';
+import { OrderService, selectKnownOrders } from '#app/order-history/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { selectModalEntry } from '#app/ui/modals/store/index';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 
-/** Keeps the address and the open details of an order in step, without a navigation that would lose the list. */
+/** Marks the page of the history that phones get for an order, so that the way back closes it. */
+const ownPage = { isOpenOrder: true };
+
+/**
+ * Keeps the address and the open details of an order in step, without a navigation that would lose the list. An
+ * address that names an order opens it, closing an order takes its number off the address.
+ */
 @Service({ autoProvided: false })
 export class OpenedOrder {
-  private readonly isPayOnDelivery = Boolean(inject(ActivatedRoute).snapshot.data['payOnDeliveryPage']);
+  private readonly alertService = inject(AlertService);
   private readonly location = inject(Location);
   private readonly modalService = inject(ModalService);
+  private readonly orderService = inject(OrderService);
   private readonly router = inject(Router);
+  private readonly store = inject(Store);
   private readonly unsavedOrder = inject(UnsavedOrder);
   private readonly isWide = inject(ScreenDimensionService).upLg;
-  /** A notification may lead to the order that was closed just now, which is no other address to the router. */
-  private readonly arrivals = toSignal(
-    this.router.events.pipe(filter((event) => event.type === EventType.NavigationEnd)),
-  );
-  private readonly entry = inject(Store).selectSignal(selectModalEntry(ModalId.order));
-  private readonly isOpen = computed(() => Boolean(this.entry()?.isOpened));
+  private readonly known = this.store.selectSignal(selectKnownOrders);
+  private readonly list = inject(ActivatedRoute).snapshot.data['payOnDeliveryPage']
+    ? '/pay-on-delivery-orders'
+    : '/orders';
 
-  private readonly address = this.isPayOnDelivery ? '/pay-on-delivery-orders' : '/orders';
-  /** The order that this page has opened last. */
-  private shown?: string;
-  /** On phones the way back closes the order, so there is one more page in the history. */
-  private hasPushed = false;
+  private readonly entry = this.store.selectSignal(selectModalEntry(ModalId.order));
+  /** The number of the order that is open. */
+  private readonly opened = computed(() => {
+    const entry = this.entry();
+    return entry?.isOpened ? entry.data.order.number : undefined;
+  });
 
   constructor() {
-    const left = this.location.subscribe(() => {
-      this.hasPushed = false;
-      if (this.named()) return;
-      const hasUnsaved = this.unsavedOrder.exists();
-      if (!hasUnsaved) this.close();
-      // Where the router has to go elsewhere, it asks by itself.
-      else if (this.router.url === this.location.path()) this.ask();
-    });
+    // A link, a reload or a notification, also to the order that was closed just now.
+    this.router.events
+      .pipe(
+        filter((event) => event.type === EventType.NavigationEnd),
+        // The page may be built when the navigation to it is over.
+        startWith(null),
+        switchMap(() => this.findNamed()),
+        takeUntilDestroyed(),
+      )
+      .subscribe((order) => this.show(order));
+    toObservable(this.opened)
+      .pipe(
+        skip(1),
+        filter((number) => !number),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.leaveAddress());
+    const steps = this.location.subscribe(() => this.followStep());
     inject(DestroyRef).onDestroy(() => {
-      left.unsubscribe();
+      steps.unsubscribe();
       this.close();
     });
   }
 
-  /** Opens the order that the address names, as soon as the list has it: after a link, a reload, a notification. */
-  follow(orders: Signal<readonly Order[]>): void {
-    effect(() => {
-      this.arrivals();
-      const isOpen = this.isOpen();
-      const named = this.named();
-      if (!named) return;
-      if (named === this.shown) {
-        if (!isOpen) this.leave();
-        return;
-      }
-      const order = orders().find(({ number }) => number === named);
-      if (order) untracked(() => this.show(order));
-    });
-  }
-
   open(order: Order, showsDocuments = false): void {
-    const address = `${this.address}/${order.number}`;
-    if (this.isWide()) {
-      this.location.replaceState(address);
-    } else {
-      this.location.go(address);
-      this.hasPushed = true;
-    }
+    const address = this.addressOf(order.number);
+    if (this.isWide()) this.location.replaceState(address);
+    else this.location.go(address, '', ownPage);
     this.show(order, showsDocuments);
   }
 
   private show(order: Order, showsDocuments = false): void {
-    this.shown = order.number;
     this.modalService.toggleModal(ModalId.order, true, { order, showsDocuments });
   }
 
+  private close(): void {
+    if (this.opened()) this.modalService.toggleModal(ModalId.order, false);
+  }
+
+  /** The list may not have come yet, or may have it on a later page. */
+  private findNamed(): Observable<Order> {
+    const number = this.named();
+    if (!number || number === this.opened()) return EMPTY;
+    const order = this.known().find((one) => one.number === number);
+    if (order) return of(order);
+    return this.orderService.getOrder(number).pipe(
+      tellFailure(this.alertService),
+      catchError(() => EMPTY),
+      filter(() => this.named() === number),
+    );
+  }
+
   /** The customer has closed the details. A step back would end the way that leads from them to another page. */
-  private leave(): void {
-    if (untracked(this.router.currentNavigation)) return;
-    this.shown = undefined;
-    if (this.hasPushed) this.location.back();
-    else this.location.replaceState(this.address);
+  private leaveAddress(): void {
+    if (!this.named() || this.router.currentNavigation()) return;
+    const { isOpenOrder } = (this.location.getState() ?? {}) as Partial<typeof ownPage>;
+    if (isOpenOrder) this.location.back();
+    else this.location.replaceState(this.list);
+  }
+
+  /** The browser's way back has left the address of the order. */
+  private followStep(): void {
+    if (this.named()) return;
+    if (!this.unsavedOrder.exists()) this.close();
+    // Where the router has to go elsewhere, it asks by itself.
+    else if (this.router.url === this.location.path()) this.returnAndAsk(this.opened());
   }
 
   /** The order keeps its address until the customer has said what becomes of the changes. */
-  private ask(): void {
-    // The router deals with the step back first, and would take a new address for one that it has to leave.
+  private returnAndAsk(number = ''): void {
+    // The router deals with the step first, and would take a new address for one that it has to leave.
     setTimeout(() => {
-      this.location.go(`${this.address}/${this.shown}`);
-      this.hasPushed = true;
+      this.location.go(this.addressOf(number), '', ownPage);
       void this.unsavedOrder.mayLeave();
     });
   }
 
-  private close(): void {
-    this.shown = undefined;
-    if (this.isOpen()) this.modalService.toggleModal(ModalId.order, false);
+  private addressOf(number: string): string {
+    return `${this.list}/${number}`;
   }
 
   private named(): string | undefined {
     const [, area, number] = this.location.path().split(/[?#]/)[0]?.split('/') ?? [];
-    return `/${area}` === this.address && number ? decodeURIComponent(number) : undefined;
+    return `/${area}` === this.list && number ? decodeURIComponent(number) : undefined;
   }
 }

@@ -172,7 +172,6 @@ export class OrdersPage {
       if (this.isOnline()) untracked(() => this.begin());
     });
     this.search.valueChanges.pipe(debounceTime(300), takeUntilDestroyed()).subscribe(() => this.narrow());
-    this.openedOrder.follow(this.orders);
   }
 
   protected drawMore(): void {
