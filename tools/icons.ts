@@ -56,6 +56,7 @@ const icons: Record<string, string[]> = {
   'map-pin': ['location', 'location_on', 'address', 'delivery_location'],
   maximize: ['expand-full-screen'],
   meh: ['so-so-emoji'],
+  medal: ['tier'],
   menu: ['menu'],
   'message-circle': ['telegram', 'Brevanto-value-0'],
   minus: ['minus'],

@@ -10,6 +10,9 @@ export const warehousesRewardsFetched = createAction(
   'WAREHOUSES_REWARDS_FETCHED',
   (payload: FulfillmentCenter[]) => ({ payload }),
 );
+export const warehousesRewardsError = createAction('WAREHOUSES_REWARDS_ERROR', (payload: unknown) => ({
+  payload,
+}));
 export const warehousesError = createAction('WAREHOUSES_ERROR', (payload: unknown) => ({ payload }));
 
 /** The next order comes from another centre. Cart, catalogue and offers follow. */

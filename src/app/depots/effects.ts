@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import { debounceTime, filter, map, switchMap } from 'rxjs';
 import { failureTo } from '#app/core/store/operators';
 import * as warehouses from './actions';
-import { selectWarehousesHaveFailed } from './selectors';
+import { selectWarehousesHaveFailed, selectWarehousesState } from './selectors';
 import { WarehouseService } from './warehouse-service';
 
 const retryAfter = 15_000;
@@ -13,6 +13,7 @@ const retryAfter = 15_000;
 export class WarehousesEffects {
   private readonly actions$ = inject(Actions);
   private readonly hasFailed = inject(Store).selectSignal(selectWarehousesHaveFailed);
+  private readonly state = inject(Store).selectSignal(selectWarehousesState);
   private readonly warehouseService = inject(WarehouseService);
 
   readonly WarehousesGet$ = createEffect(() =>
@@ -43,9 +44,18 @@ export class WarehousesEffects {
       switchMap(() =>
         this.warehouseService.getWarehouses(true).pipe(
           map((centers) => warehouses.warehousesRewardsFetched(centers)),
-          failureTo((error) => warehouses.warehousesError(error)),
+          failureTo((error) => warehouses.warehousesRewardsError(error)),
         ),
       ),
+    ),
+  );
+
+  /** Another outlet has other centres for both. */
+  readonly WarehousesRewardsRenew$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(warehouses.warehousesPending),
+      filter(() => this.state().rewardFetched),
+      map(() => warehouses.warehousesRewardsPending()),
     ),
   );
 }

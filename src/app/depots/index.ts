@@ -8,6 +8,7 @@ export {
 export { centerName } from './center-name';
 export { KnownCenters } from './known-centers';
 export { openingHours } from './opening-hours';
+export { RewardsCenter } from './rewards-center';
 export { CurrentCenter } from './current-center';
 export {
   selectWarehouses,

@@ -10,7 +10,7 @@ export const warehousesReducer = createReducer(
     ...state,
     rewardPending: true,
     rewardFetched: false,
-    error: null,
+    rewardError: null,
   })),
   on(warehouses.warehousesFetched, (state, { payload }): WarehousesState => ({
     ...state,
@@ -23,16 +23,20 @@ export const warehousesReducer = createReducer(
     ...state,
     rewardPending: false,
     rewardFetched: true,
-    error: null,
+    rewardError: null,
     data: { ...state.data, warehousesRewards: payload },
   })),
   on(warehouses.warehousesError, (state, { payload }): WarehousesState => ({
     ...state,
     pending: false,
     fetched: false,
+    error: payload,
+  })),
+  on(warehouses.warehousesRewardsError, (state, { payload }): WarehousesState => ({
+    ...state,
     rewardPending: false,
     rewardFetched: false,
-    error: payload,
+    rewardError: payload,
   })),
 );
 

@@ -11,10 +11,12 @@ export interface WarehousesData {
 export interface WarehousesState extends DataSlice<WarehousesData> {
   readonly rewardPending: boolean;
   readonly rewardFetched: boolean;
+  readonly rewardError: unknown;
 }
 
 export const initialWarehousesState: WarehousesState = {
   ...initialSlice<WarehousesData>({ warehouses: [], warehousesRewards: [] }),
   rewardPending: false,
   rewardFetched: false,
+  rewardError: null,
 };

@@ -15,6 +15,7 @@ import { CookiesService } from '#app/core/storage/cookies-service';
 import { StorageService } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
 import { centerChosen, centerTakenFromCart } from './actions';
+import { RewardsCenter } from './rewards-center';
 
 /** The fulfilment centres that serve the outlet, and the one that the next order comes from. */
 @Service()
@@ -22,6 +23,7 @@ export class WarehouseService {
   private readonly clearCacheService = inject(ClearCacheService);
   private readonly cookiesService = inject(CookiesService);
   private readonly kavApiFulfillmentCentersService = inject(KavApiFulfillmentCentersService);
+  private readonly rewardsCenter = inject(RewardsCenter);
   private readonly router = inject(Router);
   private readonly storageService = inject(StorageService);
   private readonly store = inject(Store);
@@ -53,6 +55,11 @@ export class WarehouseService {
 
   /** Puts the marked centre in force and goes on to the page that asked for it. */
   selectFulfillmentCenter(then?: () => void): void {
+    const marked = this.selected();
+    if (marked && this.isRewardsFfc()) {
+      this.rewardsCenter.choose(marked);
+      return this.goOn(StorageKey.redirectUrlRewardsFfc);
+    }
     this.onceSent((center) => {
       this.putInForce(center);
       then?.();
@@ -66,12 +73,6 @@ export class WarehouseService {
   }
 
   private putInForce(center: FulfillmentCenter): void {
-    if (this.isRewardsFfc()) {
-      this.storageService.setItem(StorageKey.rewardsFulfillmentCenter, center);
-      this.setContext(center);
-      this.goOn(StorageKey.redirectUrlRewardsFfc);
-      return;
-    }
     this.changeTo(center);
     this.goOn(StorageKey.redirectUrlFfc);
   }
@@ -141,6 +142,14 @@ export class WarehouseService {
 
   hasFulfillmentCenter(): boolean {
     return Boolean(localStorage.getItem(StorageKey.fulfillmentCenter));
+  }
+
+  /** Gives the address at which the user chooses who sends the rewards, before the page that he wants. */
+  askForRewards(wantedUrl: string): string {
+    localStorage.setItem(StorageKey.redirectUrlRewardsFfc, wantedUrl);
+    localStorage.removeItem(StorageKey.redirectUrlFfc);
+    this.reload();
+    return '/warehouses';
   }
 
   /** The choice is for the rewards shop, which has centres of its own. */

@@ -57,7 +57,10 @@ export class Warehouses implements OnDestroy {
   protected readonly isLoaded = computed(() =>
     this.isForRewards() ? this.state().rewardFetched : this.state().fetched,
   );
-  protected readonly hasFailed = computed(() => !this.isLoaded() && Boolean(this.state().error));
+  protected readonly hasFailed = computed(() => {
+    const { error, rewardError } = this.state();
+    return !this.isLoaded() && Boolean(this.isForRewards() ? rewardError : error);
+  });
 
   private readonly offered = computed(() => {
     const { warehouses, warehousesRewards } = this.state().data;

@@ -47,7 +47,9 @@ export class WarehouseSelectButton {
   protected async confirm(): Promise<void> {
     const first = this.first();
     const isOtherStore = first?.storeId !== this.selected()?.storeId;
-    if (isOtherStore && !(await this.distributorChangeService.isConfirmed())) {
+    // Who sends the rewards changes nothing for orders.
+    const changesOrders = isOtherStore && !this.warehouseService.isRewardsFfc();
+    if (changesOrders && !(await this.distributorChangeService.isConfirmed())) {
       return this.warehouseService.setWarehouse(first);
     }
     this.warehouseService.selectFulfillmentCenter();

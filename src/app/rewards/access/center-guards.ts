@@ -1,0 +1,79 @@
+import { inject, Service } from '@angular/core';
+import { CanActivateFn, Router, UrlTree } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { defer, filter, finalize, map, Observable, of, take } from 'rxjs';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { FeaturesService } from '#app/core/features/features-service';
+import { PageLoader } from '#app/core/loader/loader-service';
+import { selectSkipDistributorSelection } from '#app/core/settings/selectors';
+import { StoreService } from '#app/core/store/store-service';
+import {
+  KnownCenters,
+  RewardsCenter,
+  selectWarehousesState,
+  WarehouseService,
+  warehousesRewardsPending,
+} from '#app/depots/index';
+
+/** Says who sends the rewards before a page shows them. */
+@Service()
+class RewardsCenterChoice {
+  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly features = inject(FeaturesService);
+  private readonly knownCenters = inject(KnownCenters);
+  private readonly loaderService = inject(PageLoader);
+  private readonly rewardsCenter = inject(RewardsCenter);
+  private readonly router = inject(Router);
+  private readonly store = inject(Store);
+  private readonly storeService = inject(StoreService);
+  private readonly warehouseService = inject(WarehouseService);
+
+  check(url: string): Observable<boolean | UrlTree> {
+    if (this.rewardsCenter.read()) return of(true);
+    if (this.features.SkipDistributorSelectionAfterSelectedDistributor) return this.takeFirst();
+    return this.features.StoreIsRequiredForOutlet ? of(true) : this.choose(url);
+  }
+
+  /** Of those that the outlet orders from. */
+  private takeFirst(): Observable<boolean | UrlTree> {
+    return this.knownCenters.read().pipe(
+      map((centers) => {
+        const [first] = centers ?? [];
+        if (first) this.rewardsCenter.choose(first);
+        return Boolean(first) || this.configuration === 'VN' || this.router.parseUrl('/');
+      }),
+    );
+  }
+
+  private choose(url: string): Observable<boolean | UrlTree> {
+    return defer(() => {
+      this.loaderService.show();
+      return this.store.select(selectWarehousesState);
+    }).pipe(
+      filter(({ rewardPending }) => !rewardPending),
+      take(1),
+      map(({ rewardFetched, data: { warehousesRewards } }) => {
+        // Without the list nobody can choose, and the page opens with what the server offers.
+        if (!rewardFetched) return true;
+        const [first] = warehousesRewards;
+        const isOnly = warehousesRewards.length === 1;
+        if (!first || !isOnly || !this.storeService.getSelector(selectSkipDistributorSelection)) {
+          return this.router.parseUrl(this.warehouseService.askForRewards(url));
+        }
+        this.rewardsCenter.choose(first);
+        return true;
+      }),
+      finalize(() => this.loaderService.hide()),
+    );
+  }
+}
+
+/** Has the centres on their way that send rewards. Stands before the guard that waits for them. */
+export const RewardsWarehousesGuard: CanActivateFn = () => {
+  const { rewardFetched, rewardPending } = inject(StoreService).getSelector(selectWarehousesState);
+  if (!rewardFetched && !rewardPending) inject(Store).dispatch(warehousesRewardsPending());
+  return true;
+};
+
+export const RewardsFulfillmentCenterGuard: CanActivateFn = (_, { url }) =>
+  inject(RewardsCenterChoice).check(url);
