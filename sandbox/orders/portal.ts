@@ -82,7 +82,8 @@ export function withLines(state: State, order: Order, changes: readonly OrderLin
 export function withDelivered(state: State, order: Order, changes: readonly OrderLineChange[]): Order {
   const known = order.items.flatMap((line) => {
     const handedOver = changes.find(({ lineItemId }) => lineItemId === line.id)?.quantity;
-    return handedOver ? [{ ...line, deliveredQuantity: handedOver }] : [];
+    const invoiceExtendedPrice = (line.placedPrice ?? 0) * (handedOver ?? 0);
+    return handedOver ? [{ ...line, deliveredQuantity: handedOver, invoiceExtendedPrice }] : [];
   });
   const added = withLines(
     state,

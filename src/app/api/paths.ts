@@ -44,6 +44,8 @@ export const quietPaths = all([
   'cart/items/offline',
   'catalog/offline',
   'orders/statistics/delivered',
+  'distributor/orders/statistics/delivered',
+  'vsm/orders/statistics/delivered',
   'cart',
   'loyalty/statement',
   'cart/delivery-dates',

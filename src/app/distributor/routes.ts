@@ -1,6 +1,6 @@
 import { Route } from '@angular/router';
 import { orderingGuards, SalesRepRouteGuard, VanSalesManRouteGuard } from '#app/core/guards/guards';
-import { notBuilt } from '#app/general-pages/index';
+import { NotBuilt } from '#app/general-pages/index';
 import { mayLeaveOrder } from '#app/order-details/index';
 import { orderPages } from './orders/order-pages';
 
@@ -26,8 +26,14 @@ const orderLists = Object.entries(orderPages).map(([pageType, { path }]): Route 
   data: { pageType, analytics: { pageType: path.replace('-', ' '), primaryCategory: 'orders' } },
 }));
 
+const laterPages = ['', 'catalog', 'performance-report', 'manage-pricing'].map((path): Route => ({
+  path,
+  pathMatch: 'full',
+  component: NotBuilt,
+}));
+
 export const distributorRoutes: Route[] = [
-  { path: '', canActivate: portalGuards, children: [...orderLists, ...notBuilt()] },
+  { path: '', canActivate: portalGuards, children: [...orderLists, ...laterPages] },
 ];
 export const salesRepRoutes = fieldPage(
   () => import('./sales-rep/sales-rep-page').then((m) => m.SalesRepPage),

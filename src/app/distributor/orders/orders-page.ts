@@ -85,8 +85,15 @@ export class DistributorOrdersPage {
       this.features.DeliveredOrdersStatisticsForDistributor &&
       !this.appSettings().hideMyOrderStatics,
   );
+  /** The depot has a field of its own, which no filter resets. */
+  protected readonly defaults = computed(() => ({
+    ...this.orders.first,
+    fulfillmentCenterIds: this.orders.criteria().fulfillmentCenterIds,
+  }));
   protected readonly isNarrowed = computed(
-    () => !isUsual(this.choices(), this.orders.criteria(), this.orders.first),
+    () =>
+      this.orders.criteria().fulfillmentCenterIds !== null ||
+      !isUsual(this.choices(), this.orders.criteria(), this.orders.first),
   );
 
   constructor() {

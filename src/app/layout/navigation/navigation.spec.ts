@@ -116,7 +116,7 @@ describe('navigation', () => {
     [UserType.Customer, '/warehouses', '/promotions'],
     [UserType.Distributor, '/distributor', '/distributor'],
     [UserType.Distributor, '/distributor/new-orders', '/distributor/new-orders'],
-    [UserType.Distributor, '/distributor/new-orders/7', null],
+    [UserType.Distributor, '/distributor/new-orders/7', '/distributor/new-orders'],
   ])('shows a %s on %s at %s', (userType, url, link) => {
     start(userType, {});
     localStorage.setItem('ffc_select_redirect_url', '/promotions?code=1');

@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
+import { portalPageOf } from '#app/core/navigation/pages';
 import { StoreService } from '#app/core/store/store-service';
 import { MainNavigation } from './main-navigation';
 import { isOutletUser } from '#app/core/session/sides';
@@ -31,7 +32,7 @@ export class RouterService {
     const userType = this.storeService.getSelector(selectUserType);
     const segment = firstSegment(url);
     // Distributors' pages share their first segment.
-    const key = isOutletUser(userType) ? `/${segment}` : url;
+    const key = isOutletUser(userType) ? `/${segment}` : (portalPageOf(url) ?? url);
     if (!segment) return null;
     const items = this.navigation.getAvailableNavigationItemsByUserType(userType);
     const item = items.find(({ link }) => link === url) ?? items.find(({ link }) => link.includes(key));

@@ -1,0 +1,142 @@
+import { TestBed } from '@angular/core/testing';
+import { ActivatedRoute } from '@angular/router';
+import type { DistributorOrderSearchCriteria } from '#app/api/distributor/types';
+import type { Order } from '#app/api/orders/types';
+import { type CurrentUser, UserType } from '#app/api/security/types';
+import { authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { settingsStoreFetched } from '#app/core/settings/actions';
+import { DistributorOrdersService } from '#app/layout/index';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { startStore } from '../../../testing/store-test-bed';
+import { DistributorOrders } from './distributor-orders';
+import type { DistributorPageType } from './order-pages';
+import { TickedOrders } from './ticked-orders';
+
+const root = '/storefrontapi/kav/distributor/orders';
+const code = 'sent-to-distributor.distributor.default';
+
+const order = (id: string, more: Partial<Order> = {}) =>
+  ({
+    id,
+    number: id,
+    status: 'Sent to distributor',
+    extendedStatus: code,
+    items: [],
+    ...more,
+  }) as unknown as Order;
+
+function start(pageType: DistributorPageType = 'NewOrders', userType: UserType = UserType.Distributor) {
+  const route = { provide: ActivatedRoute, useValue: { snapshot: { data: { pageType } } } };
+  const { http, store } = startStore(DistributorOrders, TickedOrders, route);
+  store.dispatch(settingsStoreFetched([{ id: '', settings: {} }]));
+  store.dispatch(authUserLoginSuccess({ user: { userType } as CurrentUser, homePageUrl: '/' }));
+  const orders = TestBed.inject(DistributorOrders);
+  const ticked = TestBed.inject(TickedOrders);
+  const service = TestBed.inject(DistributorOrdersService);
+  /** Answers the search that is on its way, and gives what it has asked for. */
+  const answer = (ids: string, totalCount = ids.length): DistributorOrderSearchCriteria => {
+    const search = http.expectOne(({ url }) => url.startsWith(`${root}/search`));
+    search.flush({ orders: [...ids].map((id) => order(id)), totalCount, statuses: [code, 'pending'] });
+    TestBed.tick();
+    return search.request.body as DistributorOrderSearchCriteria;
+  };
+  const selected = () => {
+    TestBed.tick();
+    return service.selectedOrders.value.map(({ id }) => id).join('');
+  };
+  orders.restart();
+  return { answer, http, orders, selected, service, ticked };
+}
+
+describe('ticked orders', () => {
+  it('are those that the list shows, and after "select all" also those of its next pages', () => {
+    const { answer, orders, selected, ticked } = start();
+    answer('abc', 99);
+    ticked.tickAll(orders.list.rows(), true);
+    orders.list.next();
+    answer('de', 99);
+    expect(selected()).toBe('abcde');
+
+    orders.search({ ...orders.criteria(), sort: 'OutletName' });
+    expect(selected()).toBe('');
+    answer('bexy');
+    expect(selected()).toBe('be');
+  });
+
+  it('stay those that a search has found when the search ends', () => {
+    const { answer, orders, selected, ticked } = start();
+    answer('abc', 99);
+    ticked.tickAll(orders.list.rows().slice(0, 2), true);
+    orders.list.next();
+    answer('de', 99);
+    expect(selected()).toBe('ab');
+  });
+
+  it.each([
+    ['all of them', 'ab', '', ModalId.distributorOrdersConfirmedModal],
+    ['a part of them', 'a', 'b', ModalId.notifyMe],
+  ])('are confirmed once, and what failed stays ticked: %s', async (_, done, left, notice) => {
+    const { answer, http, orders, selected, service, ticked } = start();
+    answer('abc');
+    ticked.tickAll(orders.list.rows(), true);
+    ticked.tick(order('c'), false);
+    expect(selected()).toBe('ab');
+    service.confirmAllEvent.next(true);
+    service.confirmAllEvent.next(true);
+    const request = http.expectOne(`${root}/confirm`);
+    expect(request.request.body).toEqual(['a', 'b']);
+    request.flush(['a', 'b'].map((id) => ({ orderId: id, succeeded: done.includes(id) })));
+    await vi.waitFor(() => expect(service.isWaiting()).toBe(false));
+    answer(`${left}cd`);
+    expect(selected()).toBe(left);
+    expect(TestBed.inject(ModalService).modalState$.value).toMatchObject({ id: notice, isOpened: true });
+  });
+
+  it('stay ticked when nobody has answered', async () => {
+    const { answer, http, orders, selected, service, ticked } = start();
+    answer('ab');
+    ticked.tickAll(orders.list.rows(), true);
+    service.dispatchAllEvent.next(true);
+    http.expectOne(`${root}/ship`).error(new ProgressEvent('error'));
+    await vi.waitFor(() => expect(service.isWaiting()).toBe(false));
+    expect(selected()).toBe('ab');
+  });
+});
+
+describe('the list of a distributor', () => {
+  it('asks for all statuses by name once it knows them', () => {
+    const { answer, orders } = start('CompletedOrders');
+    expect(answer('a')).toMatchObject({ statuses: [], isBonusPointsOrder: null, isOpcoOrder: false });
+    orders.restart();
+    expect(answer('a').statuses).toEqual([code, 'pending']);
+    orders.search({ ...orders.criteria(), statuses: ['pending'] });
+    expect(answer('').statuses).toEqual(['pending']);
+  });
+
+  it('asks for the orders in points where its user looks after them', () => {
+    expect(start('NewOrders', UserType.OpcoDistributor).answer('a')).toMatchObject({
+      isBonusPointsOrder: true,
+      isOpcoOrder: true,
+    });
+  });
+
+  it.each<[string, Order, string]>([
+    ['confirmed', order('b', { status: 'Confirmed' }), 'ac'],
+    ['cancelled, which the page does not list', order('b', { extendedStatus: 'cancelled' }), 'ac'],
+    ['changed', order('b', { outletName: 'Other' }), 'abc'],
+  ])('follows an order that was %s', async (_, changed, left) => {
+    const { answer, orders } = start();
+    answer('abc');
+    orders.openOrder(order('b'));
+    const modalService = TestBed.inject(ModalService);
+    modalService.toggleModal(ModalId.distributorOrder, false, { order: changed });
+    await Promise.resolve();
+    const listed = () =>
+      orders.list
+        .rows()
+        .map(({ id }) => id)
+        .join('');
+    await vi.waitFor(() => expect(listed()).toBe(left));
+  });
+});
