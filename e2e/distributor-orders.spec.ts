@@ -52,3 +52,27 @@ test('a distributor dispatches five orders, and tries again with the two that fa
   await expect(page.getByRole('heading', { name: 'Dispatched orders' })).toBeVisible();
   await expect(page.getByRole('cell', { name: numbers[0] })).toBeVisible();
 });
+
+test('a link opens an order, and the keyboard goes on from there to the next one', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/distributor/new-orders/CO2998');
+  const order = page.getByRole('dialog', { name: 'Order CO2998' });
+  await order.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByRole('dialog')).toContainText('The order is confirmed');
+  expect(await sandbox.requests('distributor/orders/o-2998/confirm')).toHaveLength(1);
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page.getByRole('cell', { name: 'CO2998' })).toBeHidden();
+  await expect(page).toHaveURL('/distributor/new-orders');
+
+  await page.getByRole('row').nth(3).getByRole('button').focus();
+  await page.keyboard.press('Enter');
+  await page.getByRole('dialog', { name: 'Order CO2997' }).getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByRole('dialog')).toContainText('The order is confirmed');
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('row').nth(3).getByRole('button')).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('dialog', { name: 'Order CO2996' })).toBeVisible();
+});

@@ -1,4 +1,13 @@
-import { Component, computed, inject, input, output } from '@angular/core';
+import {
+  afterRenderEffect,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  input,
+  output,
+  signal,
+} from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
@@ -6,6 +15,7 @@ import { selectStoreSettings } from '#app/core/settings/selectors';
 import { isDateSet, OrderAmount, OrderDates, OrderStatusBadge } from '#app/order-history/index';
 import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
 import { Icon } from '#app/ui/icon/icon';
+import { selectOpenModals } from '#app/ui/modals/store/index';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 
 /** The orders of a portal, one below the other. A touch anywhere on a row but its box opens the order. */
@@ -18,6 +28,7 @@ import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service'
 export class OrderList {
   private readonly amount = inject(OrderAmount);
   private readonly dates = inject(OrderDates);
+  private readonly dialogs = inject(Store).selectSignal(selectOpenModals);
   protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly settings = inject(Store).selectSignal(selectStoreSettings);
 
@@ -36,6 +47,28 @@ export class OrderList {
       `distributor.distributor-order-list.${this.isDistributorNewOrdersPage() ? 'date-received' : 'delivery-date'}`,
   );
   protected readonly areAllTicked = computed(() => this.orders().every(({ id }) => this.ticked()?.has(id)));
+
+  /** Where the last opened order stood. */
+  private readonly opened = signal<{ id: string; place: number } | null>(null);
+
+  constructor() {
+    const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
+    // Whoever works through the list by keyboard goes on with the next order when one has left it.
+    afterRenderEffect(() => {
+      const opened = this.opened();
+      const hasLeft = opened && !this.orders().some(({ id }) => id === opened.id);
+      if (!hasLeft || this.dialogs().length) return;
+      this.opened.set(null);
+      if (document.activeElement !== document.body) return;
+      const rows = [...nativeElement.querySelectorAll<HTMLElement>('.outlet button')];
+      (rows[opened.place] ?? rows.at(-1))?.focus();
+    });
+  }
+
+  protected open(order: Order): void {
+    this.opened.set({ id: order.id, place: this.orders().indexOf(order) });
+    this.openModal.emit(order);
+  }
 
   protected dateOf({ createdDate, deliveryDate }: Order): string {
     if (this.isDistributorNewOrdersPage()) return this.dates.listed(createdDate);

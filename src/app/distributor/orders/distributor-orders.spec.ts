@@ -128,7 +128,7 @@ describe('the list of a distributor', () => {
   ])('follows an order that was %s', async (_, changed, left) => {
     const { answer, orders } = start();
     answer('abc');
-    orders.openOrder(order('b'));
+    void orders.openOrder(order('b'));
     const modalService = TestBed.inject(ModalService);
     modalService.toggleModal(ModalId.distributorOrder, false, { order: changed });
     await Promise.resolve();

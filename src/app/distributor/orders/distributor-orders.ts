@@ -58,9 +58,9 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
     return { startDate, endDate, statuses, fulfillmentCenterIds, sort, isBonusPointsOrder, isOpcoOrder };
   });
 
-  openOrder(order: Order): void {
+  openOrder(order: Order): Promise<void> {
     const canManage = this.canManage();
-    void this.open({
+    return this.open({
       order,
       useNewOrders: this.areNew,
       canManage,
