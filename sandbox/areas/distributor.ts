@@ -11,7 +11,7 @@ import {
   withLines,
 } from '../orders/portal.ts';
 import { partialDeliveryReasons, rejectionReasons } from '../orders/reasons.ts';
-import { dateValue, setStatus } from '../orders/write.ts';
+import { dayValue, setStatus } from '../orders/write.ts';
 import { type ApiRoute, on, Refusal } from '../routes.ts';
 
 export interface DistributorState {
@@ -47,13 +47,13 @@ export const distributorRoutes: ApiRoute[] = [
     const order = portalOrderIn(request, NewOrder, SentToDistributor);
     const { deliveryDate, distributorAdjustmentReason, items } = request.body;
     Object.assign(order, withLines(request.state, order, items), { distributorAdjustmentReason });
-    if (deliveryDate) order.deliveryDate = dateValue(deliveryDate);
+    if (deliveryDate) order.deliveryDate = dayValue(deliveryDate);
     setStatus(order, Confirmed);
     return {};
   }),
   on(distributorOperations.confirmOrder, (request) => {
     const order = portalOrderIn(request, NewOrder, SentToDistributor);
-    if (request.body.deliveryDate) order.deliveryDate = dateValue(request.body.deliveryDate);
+    if (request.body.deliveryDate) order.deliveryDate = dayValue(request.body.deliveryDate);
     setStatus(order, Confirmed);
     return {};
   }),

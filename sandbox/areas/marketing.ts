@@ -6,6 +6,7 @@ import type {
   Promotion,
   PromotionProduct,
 } from '#app/api/marketing/types';
+import { shopOf } from '../cart/answer.ts';
 import { seedProducts } from '../catalog/products.ts';
 import { present } from '../catalog/stock.ts';
 import { type ApiRoute, on } from '../routes.ts';
@@ -177,7 +178,7 @@ export const seedMarketing = (): MarketingState => ({
       products: [wanted('p-2', 80)],
     },
   ],
-  // The server counts in its own units.
+  // In packages; the answer counts as carts do.
   orderSuggestion: {
     id: 'week-1',
     title: 'Ready for the weekend?',
@@ -186,10 +187,7 @@ export const seedMarketing = (): MarketingState => ({
     fulfillmentCenterId: 'ffc-1',
     products: ['p-2', 'p-5']
       .flatMap((id) => products[id] ?? [])
-      .map((product) => ({
-        ...present(product),
-        quantity: product.packageSize ?? 1,
-      })),
+      .map((product) => ({ ...present(product), quantity: 1 })),
   },
   insights: [
     {
@@ -225,7 +223,15 @@ export const marketingRoutes: ApiRoute[] = [
     state.insights.slice(0, Number(query.get('pageSize') ?? Infinity)),
   ),
   on(marketingOperations.getToken, () => 'partner-token'),
-  on(marketingOperations.getOrderSuggestionV2, ({ state }) => state.orderSuggestion),
+  on(marketingOperations.getOrderSuggestionV2, (request) => {
+    const { orderSuggestion } = request.state;
+    const { countsPackages } = shopOf(request);
+    const products = orderSuggestion?.products.map((product) => ({
+      ...product,
+      quantity: product.quantity * (countsPackages ? 1 : (product.packageSize ?? 1)),
+    }));
+    return orderSuggestion && { ...orderSuggestion, products: products ?? [] };
+  }),
   on(marketingOperations.searchSuggestedInsight, () => ({})),
   on(marketingOperations.searchApplicableCoupons, ({ state: { coupons }, body }) => {
     const start = body.pageNumber * body.pageSize;

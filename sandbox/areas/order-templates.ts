@@ -86,7 +86,7 @@ function findTemplate(request: ApiRequest<unknown>): StoredTemplate {
 /** What the outlet usually orders, once more. The amounts of these lines are right; their quantities are packages. */
 const suggestions = [
   { name: 'Week 11', lines: { 'p-2': 40, 'p-3': 2 } },
-  { name: 'Week 12', lines: { 'p-2': 60, 'p-6': 20, 'p-9': 24 } },
+  { name: 'Week 12', lines: { 'p-2': 60, 'p-2-lay': 20, 'p-6': 20, 'p-9': 24 } },
 ];
 
 export const orderTemplateRoutes: ApiRoute[] = [

@@ -1,8 +1,9 @@
 import { addDays, format } from 'date-fns';
 import type { Cart } from '#app/api/carts/types';
-import { DeliveryMethod, type Shipment } from '#app/api/orders/types';
+import type { Shipment } from '#app/api/orders/types';
 import { FeatureName } from '#app/core/config/feature-name';
 import { type Asked, currentOutlet, currentStoreId, isFeatureOn, storeSettingsOf } from '../context.ts';
+import { shipmentsFrom } from '../orders/shipments.ts';
 import { type StoredCart, writeContents } from './contents.ts';
 import type { Shop, StoredLine } from './lines.ts';
 import { warnOfDeliveryCharge } from './validation.ts';
@@ -36,28 +37,10 @@ export function shopOf(request: Asked): Shop {
 
 export const isoDay = (date: Date): string => format(date, 'yyyy-MM-dd');
 
-/** How the order can reach the outlet, where it may also be fetched. */
 function shipmentsOf(request: Asked): Shipment[] {
   if (!isFeatureOn(request.state, FeatureName.EnableCustomerPickUp)) return [];
   const center = request.state.fulfillmentCenters.find(({ storeId }) => storeId === currentStoreId(request));
-  const city = { countryName: 'Česko', city: 'Praha' };
-  return [
-    {
-      shipmentMethodCode: DeliveryMethod.CustomerPickUp,
-      deliveryAddress: { firstName: center?.name, ...city, line1: 'Skladová 12' },
-    },
-    {
-      shipmentMethodCode: DeliveryMethod.FixedRate,
-      shipmentMethodOption: 'Ground',
-      deliveryAddress: {
-        firstName: currentOutlet(request).name,
-        lastName: '',
-        ...city,
-        line1: 'Nábřežní 4',
-        line2: '',
-      },
-    },
-  ];
+  return shipmentsFrom(center, currentOutlet(request));
 }
 
 export function answerCart(request: Asked): Cart {

@@ -25,31 +25,27 @@ export const isFoundBy = (product: StockedProduct, keyword: string): boolean =>
     .split(' ')
     .every((word) => textOf(product).includes(word));
 
-/**
- * Values of one term are alternatives, different terms narrow each other. `leftOut` names a term that is not
- * applied, so that the choices of a filter don't vanish when one of them is taken.
- */
+/** Values of one term are alternatives, different terms narrow each other. */
 export function filterProducts(
   products: StockedProduct[],
   criteria: Partial<ProductSearchCriteria>,
-  leftOut?: string,
 ): StockedProduct[] {
   const { brandGroup, isSoldByBrevanto, showOnlyInStock } = criteria;
   const category = criteria.categoryId ?? criteria.categoryName;
-  const chosen = (criteria.terms ?? []).filter(({ name }) => name !== leftOut);
+  const chosen = criteria.terms ?? [];
   const isChosen = (product: StockedProduct, key: string): boolean =>
     chosen.some(
       ({ name, value }) =>
         keyOf(name) === key && terms[key]?.(product).map(simplify).includes(simplify(value)),
     );
-  const { lower, upper, includeUpper } = (leftOut !== 'Price range' && criteria.priceRange) || {};
+  const { lower, upper, includeUpper } = criteria.priceRange ?? {};
   const isInRange = (price: number): boolean =>
     price >= (lower ?? 0) && (price < (upper ?? Infinity) || (includeUpper === true && price === upper));
 
   return products.filter(
     (product) =>
       isFoundBy(product, criteria.keyword ?? '') &&
-      (!brandGroup || leftOut === 'Brand group' || product.brandGroup === brandGroup) &&
+      (!brandGroup || product.brandGroup === brandGroup) &&
       (!category || isInCategory(product.shelf.categoryId, category)) &&
       (!isSoldByBrevanto || product.shelf.owner === 'Brevanto') &&
       (!showOnlyInStock || product.shelf.stock > 0) &&

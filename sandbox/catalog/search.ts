@@ -42,36 +42,26 @@ const priceRanges: PriceRange[] = [
   { label: 'From 600', lower: 600, groupType: 'pricerange' },
 ];
 
-/** The choices that narrow a search further; each list only where the search asks for it. */
-function facetsOf(products: StockedProduct[], criteria: ProductSearchCriteria): Facets {
-  const without = (term: string) => filterProducts(products, criteria, term);
+/** What the found products have, each list only where the search asks for it. So a filter also shortens its own list. */
+function facetsOf(found: StockedProduct[], criteria: ProductSearchCriteria): Facets {
+  const count = (groupLabel: string, read: (product: StockedProduct) => unknown) =>
+    countItems(found, groupLabel, read);
   return {
     aggregations: criteria.withAggregations
       ? [
-          { field: 'Type', items: countItems(without('Type'), 'Type', ({ type }) => type) },
-          {
-            field: 'Is alcoholic',
-            items: countItems(without('Is alcoholic'), 'Is alcoholic', ({ isAlcoholic }) => isAlcoholic),
-          },
+          { field: 'Type', items: count('Type', ({ type }) => type) },
+          { field: 'Is alcoholic', items: count('Is alcoholic', ({ isAlcoholic }) => isAlcoholic) },
           {
             field: 'Is high profit margin',
-            items: countItems(
-              without('is_high_profit_margin'),
-              'is_high_profit_margin',
-              (product) => !!product.isHighProfitMargin,
-            ),
+            items: count('is_high_profit_margin', (product) => !!product.isHighProfitMargin),
           },
         ]
       : [],
-    brandGroups: criteria.withBrandGroups ? brandGroupsOf(without('Brand group')) : [],
-    packageTypes: criteria.withPackageTypes
-      ? countItems(without('Package type'), 'Package type', ({ packageType }) => packageType)
-      : [],
-    brandOwners: criteria.withAggregations
-      ? countItems(without('Brand group'), 'Sold by', ({ shelf }) => shelf.owner)
-      : [],
+    brandGroups: criteria.withBrandGroups ? brandGroupsOf(found) : [],
+    packageTypes: criteria.withPackageTypes ? count('Package type', ({ packageType }) => packageType) : [],
+    brandOwners: criteria.withAggregations ? count('Sold by', ({ shelf }) => shelf.owner) : [],
     priceRanges: criteria.withPriceRanges
-      ? priceRanges.filter((priceRange) => filterProducts(products, { ...criteria, priceRange }).length > 0)
+      ? priceRanges.filter((priceRange) => filterProducts(found, { priceRange }).length > 0)
       : [],
     categories: criteria.withCategories ? categoryTree : [],
   };
@@ -88,6 +78,6 @@ export function searchProducts(
   return {
     products: found.slice(start, start + criteria.pageSize).map(present),
     totalCount: found.length,
-    ...facetsOf(products, criteria),
+    ...facetsOf(found, criteria),
   };
 }

@@ -7,7 +7,7 @@ import type { Shop, StoredLine } from '../cart/lines.ts';
 import { seedProducts } from '../catalog/products.ts';
 import { trackingPage } from '../files.ts';
 import { hoursFromNow } from '../seeds.ts';
-import { dateValue, setStatus, writeOrder } from './write.ts';
+import { dayValue, setStatus, writeOrder } from './write.ts';
 
 interface PastOrder {
   daysAgo: number;
@@ -157,7 +157,7 @@ function advance(order: Order, { daysAgo, status, isPaid = false, more }: PastOr
     }
   }
   if (hasLeft) {
-    order.shippedDate = dateValue(hoursFromNow(20 - daysAgo * 24));
+    order.shippedDate = dayValue(hoursFromNow(20 - daysAgo * 24));
     order.deliveries = [
       {
         id: `d-${order.id}`,
@@ -174,7 +174,8 @@ function advance(order: Order, { daysAgo, status, isPaid = false, more }: PastOr
     order.isInformationBannerClosed = false;
     order.driverName = 'Jana Nová';
     order.driverPhoneNumber = '+420777000222';
-    order.estimatedTimeArrival = dateValue(hoursFromNow(3));
+    const arrival = hoursFromNow(3);
+    order.estimatedTimeArrival = { value: arrival, formattedValue: arrival };
     order.deliveryTrackingLink = trackingPage.path;
   }
   if (hasArrived) {

@@ -1,13 +1,15 @@
 import type { CreateOrderRequest } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
-import { type DateValue, type Order, OrderStatus } from '#app/api/orders/types';
+import { type DateValue, DeliveryMethod, type Order, OrderStatus } from '#app/api/orders/types';
 import type { CurrentUser, Outlet } from '#app/api/security/types';
 import type { Contents } from '../cart/contents.ts';
 import { hoursFromNow } from '../seeds.ts';
+import { shipmentsFrom } from './shipments.ts';
 
-export const dateValue = (date: string | Date): DateValue => ({
-  value: new Date(date).toISOString(),
-  formattedValue: new Date(date).toLocaleDateString('cs-CZ'),
+/** A day is midnight in universal time, without a fraction of a second: by this the client knows it from a moment. */
+export const dayValue = (date: string): DateValue => ({
+  value: `${date.slice(0, 10)}T00:00:00Z`,
+  formattedValue: new Date(date).toLocaleDateString('cs-CZ', { timeZone: 'UTC' }),
 });
 
 type Side = 'customer' | 'distributor';
@@ -46,7 +48,8 @@ interface Ordered {
 
 export function writeOrder(ordered: Ordered): Order {
   const { serial, outlet, user, center, contents, remarks, createdHoursAgo = 0 } = ordered;
-  const deliveryDate = dateValue(remarks.preferredDeliveryDate || hoursFromNow(48 - createdHoursAgo));
+  const shipmentMethod = remarks.shipmentMethodCode || DeliveryMethod.FixedRate;
+  const deliveryDate = dayValue(remarks.preferredDeliveryDate || hoursFromNow(48 - createdHoursAgo));
   return {
     id: `o-${serial}`,
     number: `CO${serial}`,
@@ -85,6 +88,9 @@ export function writeOrder(ordered: Ordered): Order {
     isOfflineOrder: false,
     rating: 0,
     deliveries: [],
+    shipments: shipmentsFrom(center, outlet).filter(
+      ({ shipmentMethodCode }) => shipmentMethodCode === shipmentMethod,
+    ),
     orderRelatedDocuments: [],
   };
 }

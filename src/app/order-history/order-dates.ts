@@ -3,7 +3,7 @@ import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
 import type { DateValue } from '#app/api/orders/types';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
-import { writeDay } from '#app/core/dates/date-reading';
+import { isDayOnly, writeDay } from '#app/core/dates/date-reading';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 
@@ -27,8 +27,10 @@ export class OrderDates {
     return date ? writeDay(date, this.pattern()) : this.unknown();
   }
 
+  /** With the time, where the country wants it and the server names one. */
   placedOn(date?: string): string {
-    if (!date || !this.settings().displayOrderCreationDateWithTime) return this.deliveredOn(date);
+    const { displayOrderCreationDateWithTime: showsTime } = this.settings();
+    if (!date || !showsTime || isDayOnly(date)) return this.deliveredOn(date);
     return this.translateService.instant('shared.delivery.date-format', {
       date: this.dates.getDate(date),
       time: this.dates.getTime(date),

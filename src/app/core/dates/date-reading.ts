@@ -27,7 +27,8 @@ function readUtc(date: DateInput): Date | null | undefined {
 export const writeDay = (date: DateInput, pattern: string): string =>
   (isDayOnly(date) ? writeUtc : writeLocal)(date, pattern);
 
-const isDayOnly = (date: DateInput): boolean => typeof date === 'string' && date.includes('T00:00:00Z');
+export const isDayOnly = (date: DateInput): boolean =>
+  typeof date === 'string' && date.includes('T00:00:00Z');
 
 const write = (date: Date | null | undefined, pattern: string): string =>
   date && isValid(date) ? format(date, pattern) : '';
