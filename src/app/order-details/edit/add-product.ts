@@ -1,4 +1,4 @@
-import { Component, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Product } from '#app/api/catalog/types';
 import { LightSearch } from '#app/order-history/index';
@@ -11,11 +11,7 @@ import { OrderEdit } from './order-edit';
   selector: 'kav-add-product',
   imports: [ButtonComponent, LightSearch, QuantityInput, TranslatePipe],
   template: `
-    <kav-search-distr
-      [ffcId]="centerId()"
-      [model]="product()?.name ?? ''"
-      (selectItem)="product.set($event)"
-    />
+    <kav-search-distr [ffcId]="centerId()" [(model)]="text" (selectItem)="found.set($event)" />
     <kav-quantity-input
       [id]="product()?.productId"
       [name]="product()?.name"
@@ -59,14 +55,18 @@ export class AddProduct {
 
   readonly centerId = input<string>();
 
-  protected readonly product = signal<Product | null>(null);
+  protected readonly text = signal('');
+  protected readonly found = signal<Product | null>(null);
+  /** Only while the field names it: who types another name wants another product. */
+  protected readonly product = computed(() => (this.found()?.name === this.text() ? this.found() : null));
   protected readonly packages = signal(0);
 
   protected add(): void {
     const product = this.product();
     if (!product) return;
     this.edit.addProduct(product, this.packages());
-    this.product.set(null);
+    this.text.set('');
+    this.found.set(null);
     this.packages.set(0);
   }
 }

@@ -11,7 +11,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
-import { catchError, of, Subject, switchMap } from 'rxjs';
+import { catchError, EMPTY, map, of, Subject, switchMap } from 'rxjs';
 import type { Product } from '#app/api/catalog/types';
 import { CatalogService } from '#app/catalog/index';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -42,19 +42,22 @@ export class LightSearch {
 
   protected readonly items = signal<Product[]>([]);
   protected readonly isOpen = signal(false);
+  /** Why there is nothing to choose, as a key. */
+  protected readonly note = signal('');
 
   constructor() {
     // Only the answer to the latest text counts; an empty text drops the one that is still under way.
     this.searches
       .pipe(
-        switchMap((text) => (text ? this.find(text) : of(null))),
+        switchMap((text) => (text ? this.find(text) : EMPTY)),
         takeUntilDestroyed(),
       )
       .subscribe((found) => {
-        if (!found) return;
+        if (!found) return this.note.set('order-history.search-failed');
         this.foundedItems.emit(found);
         this.items.set(found);
         this.isOpen.set(found.length > 0);
+        if (!found.length) this.note.set('order-history.search-empty');
       });
     afterRenderEffect((onCleanup) => {
       const list = this.list()?.nativeElement;
@@ -64,8 +67,9 @@ export class LightSearch {
 
   protected search(text: string): void {
     this.isOpen.set(false);
+    this.note.set('');
     this.model.set(text);
-    this.searches.next(text);
+    this.searches.next(text.trim());
   }
 
   protected choose(product: Product): void {
@@ -75,9 +79,10 @@ export class LightSearch {
     this.selectItem.emit(product);
   }
 
-  /** Enter takes the product that is found alone. */
+  /** Enter takes the product that is found alone, and searches again after a failure. */
   protected submit(event: Event): void {
     event.preventDefault();
+    if (this.note()) return this.search(this.model());
     const [only, ...others] = this.isOpen() ? this.items() : [];
     if (only && !others.length) this.choose(only);
     else this.isOpen.set(false);
@@ -85,7 +90,7 @@ export class LightSearch {
 
   private find(text: string) {
     return this.catalogService.lightProductSearch(text, this.asksForStore ? undefined : this.ffcId()).pipe(
-      switchMap(({ items }) => of(items)),
+      map(({ items }) => items),
       catchError(() => of(null)),
     );
   }
