@@ -3,6 +3,7 @@ import { Store } from '@ngrx/store';
 import { MODAL_DEFINITIONS } from '../modal-definition';
 import { ModalEntry, selectOpenModals } from '../store';
 import { HostedModal } from './hosted-modal';
+import { ignoreSecondClicks } from './second-click';
 
 /** Renders every app-wide dialog while its entry in the store is open. */
 @Component({
@@ -27,4 +28,8 @@ export class ModalHost {
       return entries.filter(({ id }) => id in this.definitions).sort((a, b) => place(a) - place(b));
     },
   });
+
+  constructor() {
+    ignoreSecondClicks();
+  }
 }
