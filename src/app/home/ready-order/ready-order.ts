@@ -1,4 +1,4 @@
-import { Component, inject, input, linkedSignal, OnDestroy, output } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, OnDestroy, output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -6,6 +6,7 @@ import type { Product } from '#app/api/catalog/types';
 import { ProductService } from '#app/catalog/index';
 import { AnalyticRouteService, AnalyticService } from '#app/core/analytics/index';
 import { selectCountsPackages } from '#app/core/features/feature-selector';
+import { linesInPackages } from '#app/core/quantity/lines-in-packages';
 import type { OfferingPage } from '#app/marketing/index';
 import { ProductTile, QuantityInput } from '#app/products/index';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -13,8 +14,8 @@ import { ButtonComponent } from '#app/ui/button/button';
 const reportName = 'fast-order';
 
 /**
- * A short order that is ready to go into the cart, at once and as the user has changed it. Its quantities are those
- * of the server, and go back as they are.
+ * A short order that is ready to go into the cart, at once and as the user has changed it. It shows packages, like
+ * every list; what nobody changes goes back as the server has counted it.
  */
 @Component({
   selector: 'kav-ready-order',
@@ -38,7 +39,14 @@ export class ReadyOrder implements OnDestroy {
   /** The last product has been removed. */
   readonly lastRemoved = output();
 
-  protected readonly rows = linkedSignal(() => [...this.products()]);
+  private readonly rows = linkedSignal(() => [...this.products()]);
+  /** A suggestion names the package, so there is no other unit to choose. */
+  protected readonly lines = computed(() =>
+    linesInPackages(this.rows(), this.countsPackages()).map((line) => ({
+      ...line,
+      unitsOfMeasure: undefined,
+    })),
+  );
 
   constructor() {
     this.analyticRouteService.fastOrderModalEvents('fast_order_modal_view');
@@ -52,17 +60,6 @@ export class ReadyOrder implements OnDestroy {
     if (!this.isTaken) this.analyticRouteService.fastOrderModalEvents('fast_order_modal_close');
   }
 
-  /** Prices are those of packages. */
-  protected inPackages(product: Product): Product {
-    const size = this.countsPackages() ? 1 : product.packageSize || 1;
-    return { ...product, quantity: product.quantity / size, unitsOfMeasure: undefined };
-  }
-
-  /** Without a package size the field leaves what is typed as it is. */
-  protected asTyped(product: Product): Product {
-    return { ...product, packageSize: 0 };
-  }
-
   protected change(id: string, quantity: number): void {
     this.rows.update((rows) => rows.map((row) => (row.id === id ? { ...row, quantity } : row)));
   }
@@ -73,8 +70,6 @@ export class ReadyOrder implements OnDestroy {
   }
 
   protected addAll(): void {
-    // The dialog is still to be seen while it closes.
-    if (this.isTaken) return;
     this.isTaken = true;
     const wanted = this.rows().filter(({ quantity }) => quantity > 0);
     this.analyticService.sendAddAllProductsEventInfo(wanted, reportName, this.location());

@@ -34,7 +34,7 @@ describe('ready orders', () => {
     runInInjectionContext(visit, () => offerReadyOrder(page));
     if (leavesEarly) visit.destroy();
     for (const request of http.match(suggestionPath)) request.flush({ id: suggestion, products: [{}] });
-    store.dispatch(cartRecommendedProductsSuccess([{ id: 'p', quantity: 48 } as Product]));
+    store.dispatch(cartRecommendedProductsSuccess([{ id: 'p', packageSize: 24, quantity: 48 } as Product]));
     if (!leavesEarly) visit.destroy();
     return toggleModal.mock.calls.map(([id]) => id);
   }
@@ -75,10 +75,10 @@ describe('ready orders', () => {
     expect(localStorage.getItem('order-suggestions')?.split(';')).toEqual([...old.slice(1), 'new']);
   });
 
-  it('of recommendations hold one of each, and come again some days later, for each outlet by itself', () => {
+  it('of recommendations hold one package of each, and come again some days later, for each outlet by itself', () => {
     const settings = { ...onHome, ...recommends, productRecommendationInterval: 2 };
     expect(enter('Home', settings)).toHaveLength(1);
-    const products = [expect.objectContaining({ id: 'p', quantity: 1 })];
+    const products = [expect.objectContaining({ id: 'p', quantity: 24 })];
     expect(toggleModal).toHaveBeenCalledWith('recommended-order', true, { products, location: 'Home' });
     const next = new Date(2026, 4, 9).toISOString().slice(0, 10);
     expect(localStorage.getItem(dateKey)).toBe(next);

@@ -5,6 +5,7 @@ import { filter, take } from 'rxjs';
 import { cartRecommendedProducts, selectCartRecommendedProducts } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
+import { asServerCounts } from '#app/core/quantity/lines-in-packages';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { firstTruthy } from '#app/core/store/operators';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -46,7 +47,9 @@ function offerSuggested(location: OfferingPage): void {
     });
 }
 
+/** One package of each. */
 function offerRecommended(location: OfferingPage, days: number): void {
+  const countsPackages = inject(FeaturesService).UsePackagesWithCartsAndOrders;
   const modalService = inject(ModalService);
   const store = inject(Store);
   // Nobody asks for them with the first cart.
@@ -60,7 +63,10 @@ function offerRecommended(location: OfferingPage, days: number): void {
     )
     .subscribe((recommended) => {
       wait(days, location);
-      const products = recommended.map((product) => ({ ...product, quantity: 1 }));
+      const products = recommended.map((product) => ({
+        ...product,
+        quantity: asServerCounts(1, product.packageSize, countsPackages),
+      }));
       modalService.toggleModal(ModalId.recommendedOrder, true, { products, location });
     });
 }
