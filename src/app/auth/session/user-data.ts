@@ -3,6 +3,7 @@ import { CookieName } from '#app/core/config/cookie-name';
 import { keptAtSignOut, StorageKey } from '#app/core/config/storage-key';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { StorageService } from '#app/core/storage/storage-service';
+import { RememberedAccount } from '../sign-in/remembered-account';
 
 const userKeys = Object.values(StorageKey).filter((key) => !keptAtSignOut.includes(key));
 
@@ -10,18 +11,20 @@ const userKeys = Object.values(StorageKey).filter((key) => !keptAtSignOut.includ
 @Service()
 export class UserData {
   private readonly cookiesService = inject(CookiesService);
+  private readonly rememberedAccount = inject(RememberedAccount);
   private readonly storageService = inject(StorageService);
 
   /** None of it may reach the next user of this browser. */
   forget(): void {
     this.forgetWork();
+    void this.rememberedAccount.forgetPassword();
     // A representative has no outlet of his own that would take its place.
     this.cookiesService.deleteCookie(CookieName.CURRENT_OUTLET);
   }
 
-  private forgetWork(except?: StorageKey): void {
+  private forgetWork(...kept: StorageKey[]): void {
     for (const key of userKeys) {
-      if (key === except) continue;
+      if (kept.includes(key)) continue;
       this.storageService.removeItem(key);
       // Some of it lives as long as the tab, in which the next user may sign in.
       sessionStorage.removeItem(key);
@@ -35,8 +38,8 @@ export class UserData {
   /** A session that ran out leaves its data for the same user, who may come back; another one starts anew. */
   handOverTo(userId: string): void {
     const owner = localStorage.getItem(StorageKey.userId);
-    // The language may have been picked by the new user, on the sign-in page.
-    if (owner && owner !== userId) this.forgetWork(StorageKey.changeLanguage);
+    // The new user may have picked the language on the sign-in page, and has just given the password there.
+    if (owner && owner !== userId) this.forgetWork(StorageKey.changeLanguage, StorageKey.password);
     localStorage.setItem(StorageKey.userId, userId);
   }
 }

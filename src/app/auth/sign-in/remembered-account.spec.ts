@@ -80,6 +80,8 @@ describe('RememberedAccount', () => {
     expect([...phone.values()]).toEqual([account.userName, account.password]);
     expect(stored()).toEqual(['', '']);
     expect(await remembered.restore()).toEqual(account);
+    await remembered.forgetPassword();
+    expect(await remembered.restore()).toEqual({ userName: 'ann', password: '' });
     await remembered.remember(null);
     expect(await remembered.restore()).toEqual(nobody);
   });

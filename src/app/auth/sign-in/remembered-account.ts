@@ -15,7 +15,7 @@ const entries = [StorageKey.userName, StorageKey.password] as const;
 const nobody: Credentials = { userName: '', password: '' };
 
 /**
- * What the sign-in form is filled with at the next visit. The phone app keeps it in the phone's secure storage,
+ * What the sign-in form is filled with after a session that ran out; after a sign-out only the name. The phone app keeps it in the phone's secure storage,
  * a browser encrypted. Without a key of the deployment only the user name is kept.
  */
 @Service()
@@ -42,17 +42,27 @@ export class RememberedAccount {
     }
   }
 
+  /** At a sign-out: the next person at this device must not get in with one press. The name may stay. */
+  async forgetPassword(): Promise<void> {
+    localStorage.removeItem(StorageKey.password);
+    try {
+      await this.secureStorage()?.set(StorageKey.password, '');
+    } catch {
+      console.warn('The remembered account could not be changed');
+    }
+  }
+
   private secureStorage(): SecureStorage | null {
     const { saveAccount } = this.storeService.getSelector(selectSettingsData);
     return (saveAccount && this.shell?.secureStorage) || null;
   }
 
-  /** Nothing, where the phone has no whole account. */
+  /** Nothing, where the phone has no account. */
   private async readPhone(): Promise<(string | null)[] | null> {
     const storage = this.secureStorage();
     if (!storage) return null;
     const account = await Promise.all(entries.map((name) => storage.get(name))).catch(() => [null]);
-    return account.every(Boolean) ? account : null;
+    return account[0] ? account : null;
   }
 
   private async writeBrowser({ userName, password }: Credentials): Promise<void> {

@@ -119,7 +119,6 @@ export const keptAtSignOut: readonly StorageKey[] = [
   StorageKey.idpAuthEnabledForB2C,
   StorageKey.rememberMe,
   StorageKey.userName,
-  StorageKey.password,
   // a link being followed, for which the last session makes way
   StorageKey.tokenLink,
   // limits, which a sign-out must not lift
