@@ -16,7 +16,7 @@ import { LineChanges } from './line-changes';
   imports: [AlertComponent, DividerComponent, NgComponentOutlet, ProductList, TranslatePipe],
   template: `
     @if (isNarrowMassOrder()) {
-      <kav-alert [message]="{ info: ['cart-pages.purchase-orders.needs-width'] }" />
+      <kav-alert [message]="{ info: ['cart-pages.purchase-orders.several-orders'] }" />
     }
     <ng-container *ngComponentOutlet="purchaseOrders(); inputs: { products: view.checks.cartItems() }" />
     @for (list of lists(); track list.isEmpties) {

@@ -1,10 +1,10 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, input, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ofType } from '@ngrx/effects';
 import { ActionsSubject, Store } from '@ngrx/store';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { finalize, Observable } from 'rxjs';
+import { finalize, first, firstValueFrom, Observable } from 'rxjs';
 import {
   cartSavePreviousOrder,
   cartSaveTemplate,
@@ -19,11 +19,13 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { Question } from '#app/ui/modals/question/question';
 import { StringLengthInformerComponent } from '#app/ui/string-length-informer/string-length-informer';
+import { ordersTemplatesPending } from '../templates/actions';
 import { OrderTemplateService } from '../templates/order-template-service';
 import {
   selectOrderTemplates,
   selectSelectedTemplateView,
   selectTemplateNameExists,
+  selectTemplatesStatus,
 } from '../templates/selectors';
 import { TemplateOrdering } from '../templates/template-ordering';
 
@@ -43,6 +45,7 @@ const longestName = 20;
   templateUrl: './order-templates-modal.html',
 })
 export class OrderTemplatesModal {
+  private readonly destroyRef = inject(DestroyRef);
   private readonly modalService = inject(ModalService);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
@@ -78,9 +81,13 @@ export class OrderTemplatesModal {
     this.modalService.toggleModal(ModalId.orderTemplates, false);
   }
 
-  protected save(): void {
+  protected async save(): Promise<void> {
+    if (this.isWaiting()) return;
+    this.isWaiting.set(true);
+    const areNamesKnown = await this.readNames();
+    this.isWaiting.set(false);
     const name = this.name.value;
-    if (this.isWaiting() || !this.isFree(name)) return;
+    if (!areNamesKnown || !this.isFree(name)) return;
     if (this.modalType() === 'edit') {
       if (this.template) this.closeAfter(this.templateService.rename(this.template, name));
       return;
@@ -93,6 +100,17 @@ export class OrderTemplatesModal {
   protected delete(isAgreed: boolean): void {
     if (!isAgreed || !this.template) this.close();
     else if (!this.isWaiting()) this.closeAfter(this.templateService.delete(this.template));
+  }
+
+  /** The templates may not have been read, where an address has led straight to the order or the checkout. */
+  private async readNames(): Promise<boolean> {
+    if (this.storeService.getSelector(selectTemplatesStatus) === 'loaded') return true;
+    this.store.dispatch(ordersTemplatesPending());
+    const status$ = this.store.select(selectTemplatesStatus).pipe(
+      first((status) => status !== 'loading'),
+      takeUntilDestroyed(this.destroyRef),
+    );
+    return (await firstValueFrom(status$, { defaultValue: 'failed' })) === 'loaded';
   }
 
   private isFree(name: string): boolean {
