@@ -23,7 +23,7 @@ export const orderPageRoutes: Routes = [
   {
     path: ':orderNumber/track-order',
     loadComponent: () => import('./track-order/track-order-page').then((m) => m.TrackOrderPage),
-    canActivate: [...orderingGuards, MultiOutletContactGuard],
+    canActivate: orderingGuards,
     canMatch: [hasTracking],
     resolve: { order: trackedOrder },
     data: { analytics: { pageType: 'order details', primaryCategory: 'order details' } },

@@ -66,6 +66,10 @@ export class LastOrder {
   protected readonly packages = computed(() =>
     this.lines().reduce((sum, { quantity }) => sum + Math.ceil(quantity), 0),
   );
+  /** Orders hold its code; one that the store does not name stays unsaid. */
+  protected readonly paymentMethod = computed(
+    () => this.settings()?.paymentMethods?.find(({ code }) => code === this.order()?.paymentMethod)?.name,
+  );
   protected readonly showsTotal = computed(
     () => this.canReadPrices() && !this.settings()?.hideTotalAmountFromOrdersList,
   );

@@ -90,7 +90,7 @@ export class OrderFacts {
   private distributorsPhone(): Fact {
     const settings = this.storeService.getSelector(selectStoreSettings);
     const phone = String(settings?.distributorPhoneNumber ?? '').trim();
-    return { title: `${text}contact-distributor`, value: phone || 'N/A', isPhone: Boolean(phone) };
+    return { title: `${text}contact-distributor`, value: phone, isPhone: true };
   }
 
   /** Stands in for the promise that the distributor has not made yet. */
