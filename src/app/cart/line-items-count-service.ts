@@ -8,8 +8,11 @@ import { selectStoreSettings } from '#app/core/settings/selectors';
 export const countLines = (
   lines: readonly { quantity: number }[],
   settings: Pick<StoreSettings, 'showLineItemsQuantitySum'> | undefined,
-): number =>
-  settings?.showLineItemsQuantitySum ? lines.reduce((sum, { quantity }) => sum + quantity, 0) : lines.length;
+): number => (settings?.showLineItemsQuantitySum ? sumOf(lines) : lines.length);
+
+/** Parts of packages add up to more decimals than anybody wants to read. */
+const sumOf = (lines: readonly { quantity: number }[]): number =>
+  Math.round(lines.reduce((sum, { quantity }) => sum + quantity, 0) * 100) / 100;
 
 /** Counts the lines of a cart or an order in the way of the store. */
 @Service()

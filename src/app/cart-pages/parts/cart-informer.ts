@@ -12,6 +12,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { writeQuantity } from '#app/ui/pipes/quantity-format';
 
 const selectWhole = createSelector(selectCart, selectCartItems, (cart, lines) => ({ cart, lines }));
 const selectPart = createSelector(selectCheckoutCart, selectCheckoutCartItems, (cart, lines) => ({
@@ -28,7 +29,7 @@ const selectPart = createSelector(selectCheckoutCart, selectCheckoutCartItems, (
       <span
         [innerHTML]="
           'shared.cart-informer.message.' + (count() === 1 ? 'item' : 'items')
-            | translate: { number: count() }
+            | translate: { number: writeQuantity(count(), settings()?.currencyFormat) }
         "
       ></span>
     }
@@ -59,7 +60,7 @@ const selectPart = createSelector(selectCheckoutCart, selectCheckoutCartItems, (
 export class CartInformer {
   private readonly isNigeria = inject(ConfigurationService).getCurrentConfiguration() === 'NG';
   private readonly currencyFormat = inject(CurrencyFormatPipe);
-  private readonly settings = inject(Store).selectSignal(selectStoreSettings);
+  protected readonly settings = inject(Store).selectSignal(selectStoreSettings);
   private readonly source = inject(Store).selectSignal(
     inject(FeaturesService).SplitOrdersBySuppliersWhenCheckout ? selectPart : selectWhole,
   );
@@ -68,6 +69,7 @@ export class CartInformer {
   readonly isItemsNumberHidden = input(false);
   readonly isReturn = input(false);
 
+  protected readonly writeQuantity = writeQuantity;
   protected readonly count = computed(() => countLines(this.lines(), this.settings()));
   protected readonly amounts = computed(() => {
     const { hideTotal, hideSubtotal, hideCartExtendedPriceTotal, currencyFormat } = this.settings() ?? {};

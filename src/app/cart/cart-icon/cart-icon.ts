@@ -9,6 +9,7 @@ import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { countLines } from '../line-items-count-service';
 import { selectCart, selectCartItems, selectCartPending } from '../store/selectors';
@@ -21,10 +22,10 @@ import { selectCart, selectCartItems, selectCartPending } from '../store/selecto
     <ng-template #basket>
       <kav-icon name="basket" [class.waiting]="isWaiting()" [attr.data-tracking]="tracking" />
       @if (count()) {
-        <span class="badge">{{ count() }}</span>
+        <span class="badge">{{ countText() }}</span>
       }
     </ng-template>
-    @let label = 'cart.icon.label' | translate: { count: count() };
+    @let label = 'cart.icon.label' | translate: { count: countText() };
     @if (opensSheet()) {
       <button class="header__button" type="button" [attr.aria-label]="label" (click)="openSheet()">
         <ng-container [ngTemplateOutlet]="basket" />
@@ -62,6 +63,7 @@ export class CartIcon {
       this.settings(),
     ),
   );
+  protected readonly countText = computed(() => writeQuantity(this.count(), this.settings()?.currencyFormat));
 
   /** On a phone the cart comes over the page, where the country wants it so. */
   protected readonly opensSheet = computed(() => !this.isWide() && this.features.EnableBasketOverlay);

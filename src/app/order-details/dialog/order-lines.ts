@@ -12,6 +12,7 @@ import { ButtonComponent } from '#app/ui/button/button';
 import { DividerComponent } from '#app/ui/divider/divider';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { AddProduct } from '../edit/add-product';
 import { OpenOrder } from './open-order';
 
@@ -26,6 +27,7 @@ export class OrderLines {
   private readonly modalService = inject(ModalService);
   protected readonly open = inject(OpenOrder);
 
+  protected readonly writeQuantity = writeQuantity;
   protected readonly count = computed(() => {
     const { isOnline, settings } = this.open.surroundings();
     const { items } = this.open.shown();

@@ -9,6 +9,7 @@ import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors'
 import { ProductList } from '#app/products/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { ordersTemplateChangeLine } from '../templates/actions';
 import { selectOrderableTemplateLines, selectSelectedTemplateView } from '../templates/selectors';
 import { TemplateOrdering } from '../templates/template-ordering';
@@ -40,6 +41,7 @@ export class TemplateDetails {
       ? 'shared.cart-sidebar.send-order'
       : 'shared.cart-sidebar.checkout';
   protected readonly shown = this.store.selectSignal(selectShown);
+  protected readonly writeQuantity = writeQuantity;
   protected readonly count = computed(() => {
     const { settings, template } = this.shown();
     const lines = template?.items ?? [];

@@ -9,6 +9,7 @@ import { CartErrorService, cartInProgress } from '#app/cart/index';
 import { invoicedPrice, type ProductPageName } from '#app/catalog/index';
 import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
 import { PageName } from '#app/core/config/page-name';
+import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { amendedLine, minimumQuantityOf } from './minimum-quantity';
 import { TileStock } from './stock';
 import { TileContext } from './tile-context';
@@ -121,6 +122,10 @@ export abstract class Tile {
   readonly deliveriesQuantity = computed(() =>
     this.orderDeliveries().reduce((sum, { itemsQuantity }) => sum + itemsQuantity, 0),
   );
+
+  writeQuantity(quantity: number): string {
+    return writeQuantity(quantity, this.context.settings()?.currencyFormat);
+  }
 
   openDetails(): void {
     this.openModal.emit(this.record());

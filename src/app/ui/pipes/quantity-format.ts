@@ -14,3 +14,9 @@ export class QuantityFormatPipe implements PipeTransform {
     return `${whole}${decimalSeparator}${decimals.slice(0, maxDecimals || undefined)}`;
   }
 }
+
+const pipe = new QuantityFormatPipe();
+
+/** As the store writes it, to two decimals: 25 bottles are "1,04" crates of 24. */
+export const writeQuantity = (quantity: number, currencyFormat?: { decimalSeparator: string }): string =>
+  pipe.transform(quantity, currencyFormat?.decimalSeparator || '.', 2);
