@@ -1,8 +1,11 @@
 import type { ProductSearchCriteria } from '#app/api/catalog/types';
 import { expect, type Sandbox, test } from './fixtures.ts';
 
+/** Those for products, not for what there is to choose from. */
 const searches = async (sandbox: Sandbox): Promise<Partial<ProductSearchCriteria>[]> =>
-  (await sandbox.requests('catalog/products/search/v2')).map(({ body }) => body as ProductSearchCriteria);
+  (await sandbox.requests('catalog/products/search/v2'))
+    .map(({ body }) => body as ProductSearchCriteria)
+    .filter(({ pageSize }) => pageSize > 0);
 const lastSearch = async (sandbox: Sandbox) => (await searches(sandbox)).at(-1);
 
 test.beforeEach(async ({ sandbox, signIn }) => {

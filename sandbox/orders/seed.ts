@@ -62,7 +62,7 @@ const othersOrders: PastOrder[] = [
     status: status as OrderStatus,
     items: [usual, { 'p-2': 3 + (index % 7), 'p-20': 2 }, { 'p-8': 3, 'p-9': 5 }][index % 3] ?? usual,
     more: {
-      deliveryDate: status === SentToDistributor ? undefined : dateValue(hoursFromNow(24 - index * 3)),
+      deliveryDate: status === SentToDistributor ? undefined : dayValue(hoursFromNow(24 - index * 3)),
     },
   })),
 );

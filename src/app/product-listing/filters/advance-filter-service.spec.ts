@@ -1,3 +1,4 @@
+import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap, Router } from '@angular/router';
 import type { Store } from '@ngrx/store';
@@ -97,13 +98,35 @@ describe('AdvanceFilterService', () => {
     expect(TestBed.inject(OfferedFilters).current().packageTypes).toEqual([can, keg, crate]);
 
     filters.chooseCategory(beer);
-    find(can);
-    expect(TestBed.inject(OfferedFilters).current().packageTypes).toEqual([can]);
+    find(can, keg);
+    expect(TestBed.inject(OfferedFilters).current().packageTypes).toEqual([can, keg]);
 
     // A second click before the answer.
     filters.chooseCategory(lemonades);
     filters.toggleStaticFilter({ name: 'in-stock', groupLabel: 'showOnlyInStock' });
     find(crate, keg);
     expect(TestBed.inject(OfferedFilters).current().packageTypes).toEqual([crate, keg]);
+  });
+
+  it('shows what the address has chosen, and asks for what else there is, since results name only that', () => {
+    open('Marren', { terms: 'Package type:Keg' });
+    const offered = TestBed.inject(OfferedFilters);
+    const names = () => [
+      offered.current().packageTypes.map(({ value }) => value),
+      offered.current().brands.map(({ name }) => name),
+    ];
+    find();
+    expect(names()).toEqual([['Keg'], ['Marren']]);
+    const [ofBrand, ofAll] = TestBed.inject(HttpTestingController).match(({ url }) => url.includes('search'));
+    expect([ofBrand?.request.body, ofAll?.request.body]).toMatchObject([
+      { brandGroup: 'Marren', terms: [], pageSize: 0 },
+      { brandGroup: null, terms: [], pageSize: 0 },
+    ]);
+    ofBrand?.flush({ packageTypes: [can, keg], brandGroups: [brand('Marren')] });
+    ofAll?.flush({ packageTypes: [can, keg, crate], brandGroups: [brand('Marren'), brand('Pomba')] });
+    expect(names()).toEqual([
+      ['Can', 'Keg'],
+      ['Marren', 'Pomba'],
+    ]);
   });
 });

@@ -7,7 +7,7 @@ import { CatalogService } from '#app/catalog/index';
 import { criteriaOf } from './choice-criteria';
 import { readFilters, writeFilters } from './filter-address';
 import { FilterReports } from './filter-reports';
-import { OfferedFilters, Renewal } from './offered-filters';
+import { FILTER_CHOICE, OfferedFilters, Renewal } from './offered-filters';
 import { toggleOption } from './option-key';
 import { toggleStaticFilter } from './static-filters';
 import {
@@ -38,7 +38,7 @@ export class AdvanceFilterService {
   private readonly route = inject(ActivatedRoute);
   private readonly router = inject(Router);
 
-  private readonly currentChoice = signal(noChoice);
+  private readonly currentChoice = inject(FILTER_CHOICE);
   private readonly tree = signal<readonly Category[] | null>(null);
   private readonly search = new Subject<{ forgetsKeyword: boolean }>();
 
@@ -170,4 +170,9 @@ export class AdvanceFilterService {
   }
 }
 
-export const advancedFilters = [AdvanceFilterService, FilterReports, OfferedFilters];
+export const advancedFilters = [
+  AdvanceFilterService,
+  FilterReports,
+  OfferedFilters,
+  { provide: FILTER_CHOICE, useFactory: () => signal(noChoice) },
+];

@@ -11,16 +11,20 @@ const byProperty = (name: StaticFilter['name'], items: readonly FilterItem[]): S
     ? [{ name, groupLabel: items[0]?.groupLabel ?? '' }]
     : [];
 
-export const staticFiltersOf = (
+export function staticFiltersOf(
   { alcoholic, highProfit }: FilterOffers,
+  chosen: readonly StaticFilter[],
   rules: StaticFilterRules,
-): StaticFilter[] =>
-  [
-    { name: 'in-stock', groupLabel: 'showOnlyInStock' } as const,
-    { name: 'is-favorite', groupLabel: 'is_favorite' } as const,
+): StaticFilter[] {
+  const offered: StaticFilter[] = [
+    { name: 'in-stock', groupLabel: 'showOnlyInStock' },
+    { name: 'is-favorite', groupLabel: 'is_favorite' },
     ...byProperty('is-alcoholic', alcoholic),
     ...byProperty('is-high-profit', highProfit),
-  ].filter(({ name }) => rules[name]);
+  ];
+  const missing = chosen.filter((filter) => !isStaticFilterOn(offered, filter));
+  return [...offered, ...missing].filter(({ name }) => rules[name]);
+}
 
 export const iconOf = ({ name }: StaticFilter, country: ConfigurationName): string | undefined =>
   country === 'NG' && name === 'in-stock' ? 'in-stock-icon' : undefined;

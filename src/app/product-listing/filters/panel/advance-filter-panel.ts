@@ -16,6 +16,7 @@ import { BrandStrip } from '../brand-strip/brand-strip';
 import { criteriaOf } from '../choice-criteria';
 import { filterAttributes } from '../filter-attributes';
 import { FilterLabelPipe } from '../filter-label';
+import { withChosen } from '../filter-offers';
 import { isChosen, toggleOption } from '../option-key';
 import { OptionList } from '../option-list';
 import { Pill } from '../pill/pill';
@@ -48,7 +49,8 @@ export class AdvanceFilterPanel {
   readonly closed = output();
 
   protected readonly choice = signal(this.filters.choice());
-  protected readonly offers = signal(this.offered.current());
+  private readonly found = signal(this.offered.current());
+  protected readonly offers = computed(() => withChosen(this.found(), this.choice()));
   protected readonly categories = this.filters.categories;
   protected readonly category = computed(() => this.choice().category ?? allProducts);
   protected readonly priceRanges = computed(() => {
@@ -64,7 +66,7 @@ export class AdvanceFilterPanel {
   /** Two package types or price ranges are switches beside the others, not a section of their own. */
   protected readonly switches = computed(() => {
     const { packageTypes, priceRanges } = this.offers();
-    const statics = staticFiltersOf(this.offers(), {
+    const statics = staticFiltersOf(this.offers(), this.choice().staticFilters, {
       'in-stock':
         this.country !== 'QEL' && !this.storeSettings()?.excludeOutOfStockProductsFromCustomersCatalog,
       'is-favorite': false,
@@ -73,8 +75,8 @@ export class AdvanceFilterPanel {
     });
     return {
       statics,
-      packageTypes: packageTypes.length === 2 ? packageTypes : [],
-      priceRanges: priceRanges.length === 2 ? priceRanges : [],
+      packageTypes: packageTypes.length <= 2 ? packageTypes : [],
+      priceRanges: priceRanges.length <= 2 ? priceRanges : [],
     };
   });
   protected readonly hasSwitches = computed(
@@ -94,7 +96,7 @@ export class AdvanceFilterPanel {
         takeUntilDestroyed(),
       )
       .subscribe((offers) => {
-        this.offers.set(offers);
+        this.found.set(offers);
         this.areOffersNew = true;
       });
   }
@@ -137,7 +139,7 @@ export class AdvanceFilterPanel {
   }
 
   protected apply(): void {
-    this.filters.apply(this.choice(), this.areOffersNew ? this.offers() : null);
+    this.filters.apply(this.choice(), this.areOffersNew ? this.found() : null);
     this.closed.emit();
   }
 

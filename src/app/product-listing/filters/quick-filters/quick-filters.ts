@@ -102,7 +102,8 @@ export class QuickFilters {
     const settings = this.settings();
     const storeSettings = this.storeSettings();
     if (!storeSettings) return [];
-    const offered = staticFiltersOf(this.offered.current(), {
+    const { staticFilters } = this.filters.choice();
+    const offered = staticFiltersOf(this.offered.current(), staticFilters, {
       'in-stock':
         settings.enableInStockQuickFilter && !storeSettings.excludeOutOfStockProductsFromCustomersCatalog,
       'is-favorite': settings.enableFavoriteQuickFilter && this.featuresService.ManageFavoriteProducts,
@@ -113,7 +114,7 @@ export class QuickFilters {
       id: filter.name,
       place: filter.name,
       caption: `shared.advanced-filters.${filter.name}`,
-      isActive: isStaticFilterOn(this.filters.choice().staticFilters, filter),
+      isActive: isStaticFilterOn(staticFilters, filter),
       icon: iconOf(filter, this.country),
       choose: () => this.filters.toggleStaticFilter(filter),
     }));
@@ -122,7 +123,7 @@ export class QuickFilters {
   private packageTypes(): PillEntry[] {
     const filters = this.offered.current().packageTypes;
     const activeFilter = this.filters.choice().packageTypes;
-    if (!this.settings().enablePackageTypeQuickFilter || filters.length < 2) return [];
+    if (!this.settings().enablePackageTypeQuickFilter) return [];
     if (filters.length > mostPills) {
       const list = { filterType: 'Package type', filters, isMultiselect: true, activeFilter } as const;
       return [{ ...this.listPill('package-types', list), isActive: activeFilter.length > 0 }];
@@ -139,7 +140,7 @@ export class QuickFilters {
   private priceRanges(): PillEntry[] {
     const filters = this.offered.current().priceRanges;
     const chosen = this.filters.choice().priceRange;
-    if (!this.settings().enablePriceRangeQuickFilter || !this.hasPrices || filters.length < 2) return [];
+    if (!this.settings().enablePriceRangeQuickFilter || !this.hasPrices) return [];
     const activeFilter = chosen ? [chosen] : [];
     const symbol = this.currency()?.currencySymbol ?? '';
     if (filters.length > mostPills) {
@@ -159,7 +160,7 @@ export class QuickFilters {
   private brandOwners(): PillEntry[] {
     const filters = this.offered.current().brandOwners;
     const activeFilter = this.filters.choice().brandOwners;
-    if (!this.settings().enableBrandOwnerQuickFilter || filters.length < 2) return [];
+    if (!this.settings().enableBrandOwnerQuickFilter) return [];
     if (filters.length > mostPills) {
       const list = { filterType: 'Brand owner', filters, isMultiselect: true, activeFilter } as const;
       const pill = this.listPill('brand-owners', list);
