@@ -44,6 +44,13 @@ test('category, brand and quick filters narrow the list, and a reload keeps what
   const afterReload = { categoryId: 'beer', brandGroup: 'Marren', terms, showOnlyInStock: null };
   await expect.poll(() => lastSearch(sandbox), { timeout: 15_000 }).toMatchObject(afterReload);
   await expect(page.getByRole('button', { name: 'Marren', exact: true, pressed: true })).toBeVisible();
+  // What is chosen can be taken back, and something else be chosen instead.
+  await expect(page.getByRole('button', { name: 'Brevanto', exact: true })).toBeVisible();
+  await page.getByRole('button', { name: 'Package type' }).click();
+  await expect(page.getByRole('dialog').getByRole('checkbox', { name: 'Crate' })).toBeChecked();
+  await expect(page.getByRole('dialog').getByRole('checkbox')).not.toHaveCount(1);
+  await page.getByRole('dialog').getByRole('button', { name: 'Clear' }).click();
+  await expect.poll(() => lastSearch(sandbox)).toMatchObject({ brandGroup: 'Marren', terms: [] });
 });
 
 test('the panel applies everything at once, and forgets what is not applied', async ({ page, sandbox }) => {

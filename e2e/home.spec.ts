@@ -70,11 +70,13 @@ test('a ready order is offered once, and goes into the basket once', async ({ pa
   const offer = page.getByRole('dialog', { name: 'Ready for the weekend?' });
   await offer.getByRole('button', { name: 'Remove Brevanto Zero' }).click();
   await page.getByRole('dialog').last().getByRole('button', { name: 'Remove', exact: true }).click();
+  await offer.getByRole('button', { name: 'One more' }).click();
+  await expect(offer.getByRole('textbox')).toHaveValue('2');
   await offer.getByRole('button', { name: 'Add all to basket' }).dblclick();
   await expect(page.getByText('Added to your basket')).toBeVisible();
   const additions = (await sandbox.requests('cart/items')).filter(({ method }) => method === 'POST');
   expect(additions.map(({ body }) => body)).toEqual([
-    [expect.objectContaining({ productId: 'p-2', quantity: 20 })],
+    [expect.objectContaining({ productId: 'p-2', quantity: 40 })],
   ]);
   await page.reload();
   await expect(page.getByRole('button', { name: 'Order again' })).toBeVisible();

@@ -61,6 +61,31 @@ test('an order is changed line by line, and only saving keeps it', async ({
   expect((await sandbox.requests('cart/items')).length).toBe(0);
 });
 
+test('the product that joins an order is the one that its field names', async ({ page, sandbox }) => {
+  await page.goto('/orders/CO1100');
+  const details = page.getByRole('dialog', { name: 'Order CO1100' });
+  await details.getByRole('button', { name: 'Change' }).click({ timeout: 20_000 });
+  const adding = details.locator('kav-add-product');
+  const name = adding.getByRole('textbox', { name: 'Add a product' });
+  const add = adding.getByRole('button', { name: 'Add', exact: true });
+  await name.fill('porter');
+  await adding.getByRole('button', { name: 'Quillon Porter' }).click();
+  await adding.getByRole('button', { name: 'One more' }).click();
+  await expect(add).toBeEnabled();
+
+  await name.fill('pretzels');
+  await expect(adding.getByText('No product is called “pretzels”')).toBeVisible();
+  await expect(add).toBeDisabled();
+  await sandbox.answer('catalog/products/search-light', { status: 500 });
+  await name.fill('tonic');
+  await expect(adding.getByText('The search did not work')).toBeVisible();
+  await name.press('Enter');
+  await adding.getByRole('button', { name: 'Pomba Tonic' }).click();
+  await add.click();
+  await expect(details.locator('kav-product').filter({ hasText: 'Pomba Tonic' })).toBeVisible();
+  await expect(details.locator('kav-product').filter({ hasText: 'Quillon Porter' })).toHaveCount(0);
+});
+
 test('a step back on a phone asks first what becomes of the changes', async ({ page }) => {
   await page.setViewportSize({ width: 375, height: 740 });
   await page.goto('/orders');

@@ -1,4 +1,6 @@
 import { readFile } from 'node:fs/promises';
+import type { CreateOrderResponse } from '#app/api/carts/types';
+import type { SecurityState } from '../sandbox/areas/security.ts';
 import { expect, stepBack, test } from './fixtures.ts';
 
 test.beforeEach(({ signIn }) => signIn('customer-busy'));
@@ -90,10 +92,18 @@ test('several orders of one press are all confirmed', async ({ page, sandbox }) 
   expect(await sandbox.requests('orders/CO1000')).toEqual([]);
 });
 
-test('the truck is followed by a link from outside, but only by the customer who has ordered', async ({
+test('the truck is followed from the order, but only by the customer who has ordered', async ({
   page,
+  sandbox,
 }) => {
-  await page.goto('/orders/CO999/track-order');
+  const { accounts } = await sandbox.control<SecurityState>('GET state');
+  const user = accounts.find((account) => account.user.userName === 'customer-busy')?.user;
+  // Most customers have one outlet.
+  await sandbox.control('PATCH users/customer-busy', {
+    contact: { outlets: user?.contact?.outlets?.slice(0, 1) },
+  });
+  await page.goto('/orders/CO999');
+  await page.getByRole('link', { name: 'See where it is' }).click({ timeout: 20_000 });
   await expect(page.frameLocator('#trackMap').getByRole('heading')).toContainText('Your truck', {
     timeout: 20_000,
   });
@@ -114,6 +124,44 @@ test('a group account sees the orders of all its outlets, or of one', async ({ p
     .poll(async () => (await sandbox.requests('group-account/orders/search')).at(-1)?.body)
     .toMatchObject({ outletIds: ['out-1'], statuses: [], pageNumber: 1 });
   await expect(rows.first()).toContainText('Bar One');
+});
+
+test.describe('west of Greenwich', () => {
+  test.use({ timezoneId: 'America/New_York' });
+
+  test('an order comes on the day that the server names, and says where it is fetched', async ({
+    page,
+    sandbox,
+  }) => {
+    await sandbox.control('PATCH features', { EnableCustomerPickUp: true });
+    const send = await sandbox.signIn('customer-busy');
+    const headers = { 'Content-Type': 'application/json', Cookie: 'KAV-Current-Store=store-1' };
+    const body = { preferredDeliveryDate: '2030-05-14T00:00:00.000Z', shipmentMethodCode: 'CustomerPickUp' };
+    await send('cart/items', {
+      method: 'POST',
+      headers,
+      body: JSON.stringify([{ productId: 'p-1', quantity: 24 }]),
+    });
+    const reply = await send('cart/order', { method: 'POST', headers, body: JSON.stringify(body) });
+    const { order } = (await reply.json()) as CreateOrderResponse;
+    await page.goto(`/orders/${order?.number}`);
+    const details = page.getByRole('dialog', { name: `Order ${order?.number}` });
+    await expect(details).toContainText('Tue, 14/05/2030', { timeout: 20_000 });
+    await expect(details).toContainText('Skladová 12');
+  });
+});
+
+test('a double click confirms a delivery once, and opens nothing behind the dialog', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/orders/CO999');
+  await page.getByRole('button', { name: 'It has arrived' }).dblclick({ delay: 80, timeout: 20_000 });
+  const delivery = page.getByRole('dialog', { name: 'Has the order arrived?' });
+  await delivery.getByRole('button', { name: 'Confirm the delivery' }).dblclick({ delay: 80 });
+  await expect(page.locator('kav-order-list li').filter({ hasText: 'CO999' })).toContainText('confirmed');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  expect(await sandbox.requests('orders/confirm-delivery')).toHaveLength(1);
 });
 
 test('a customer tells which part of an order arrived, and may go back to the quantities', async ({

@@ -16,6 +16,7 @@ test('an order suggestion opens with the week that the address names, and takes 
   const changes = (await sandbox.requests('cart/items')).filter(({ method }) => method !== 'GET');
   expect(changes.at(-1)?.body).toMatchObject([
     { productId: 'p-2', quantity: 60 },
+    { productId: 'p-2-lay', quantity: 20 },
     { productId: 'p-6', quantity: 20 },
     { productId: 'p-9', quantity: 24 },
   ]);

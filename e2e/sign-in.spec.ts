@@ -47,6 +47,33 @@ test('after a wrong password the right one leads to the page asked for, until th
   await expect(page).toHaveURL('/account/sign-in?returnUrl=/cart');
 });
 
+test('who signs out leaves no password to the next person, and who comes back after a while finds it', async ({
+  page,
+  sandbox,
+}) => {
+  await page.route('**/deployment.json', (route) =>
+    route.fulfill({ json: { encryptSecretKey: '00112233445566778899aabbccddeeff' } }),
+  );
+  await page.goto('/account/sign-in');
+  await sendPassword(page, 'customer');
+  await expect(page).toHaveURL('/home');
+  await sandbox.control('POST tokens', { expire: 'all' });
+  await page.goto('/orders');
+  await page.waitForURL('**/account/sign-in?returnUrl=/orders');
+  await expect(password(page)).toHaveValue('Passw0rd!');
+  await login(page).click();
+  await expect(page).toHaveURL('/orders');
+
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Sign out' }).click();
+  await expect(page).toHaveURL('/account/sign-in');
+  await expect(userName(page)).toHaveValue('customer');
+  await expect(password(page)).toHaveValue('');
+  await page.reload();
+  await expect(userName(page)).toHaveValue('customer');
+  await expect(password(page)).toHaveValue('');
+});
+
 test('the keyboard is enough, and an empty form says what is missing', async ({
   page,
   sandbox,

@@ -1,6 +1,6 @@
 import { ThumbPipe } from './asset-paths';
 import { asDeduction } from './signs';
-import { QuantityFormatPipe } from './quantity-format';
+import { QuantityFormatPipe, writeQuantity } from './quantity-format';
 import { GridProductNameFormatPipe, ReplacePipe } from './texts';
 
 it.each([
@@ -21,6 +21,14 @@ it.each([
   [1.5, undefined, 2, '1.5'],
 ])('writes the quantity %s with "%s" and %s decimals', (quantity, separator, decimals, text) => {
   expect(new QuantityFormatPipe().transform(quantity, separator, decimals)).toBe(text);
+});
+
+it('writes a part of a package to two decimals, also before the store is known', () => {
+  expect([
+    writeQuantity(25 / 24, { decimalSeparator: ',' }),
+    writeQuantity(25 / 24),
+    writeQuantity(2),
+  ]).toEqual(['1,04', '1.04', '2']);
 });
 
 it('cuts only names of products that are too long', () => {
