@@ -53,8 +53,9 @@ export class RememberedAccount {
   }
 
   private secureStorage(): SecureStorage | null {
+    if (!this.shell) return null;
     const { saveAccount } = this.storeService.getSelector(selectSettingsData);
-    return (saveAccount && this.shell?.secureStorage) || null;
+    return saveAccount ? this.shell.secureStorage : null;
   }
 
   /** Nothing, where the phone has no account. */
