@@ -15,6 +15,11 @@ export function focusHeading(document: Document): void {
   heading.focus({ preventScroll: true });
 }
 
+/** For whoever worked with a control that is gone, where nothing took its place. */
+export function focusIfLost(document: Document): void {
+  if (document.activeElement === document.body) focusHeading(document);
+}
+
 /** Names the window after the heading of the page, and puts the focus on it when another page has opened. */
 export function followHeadings(): void {
   const document = inject(DOCUMENT);

@@ -18,12 +18,13 @@ import { selectUserType } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageName } from '#app/core/config/page-name';
 import { ordersLoads } from '#app/core/quantity/loads';
-import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectOnline, selectSettingsData } from '#app/core/settings/selectors';
 import { ProductTile } from '../product-tile/product-tile';
 import { ProductUnits } from '../product-tile/units/product-units';
 import { countsLoads } from '../quantity-input/chosen-load';
 import { QuantityInput } from '../quantity-input/quantity-input';
+import { keepKeyboardPlace } from './keyboard-place';
 import { LineSelection } from './line-selection';
 import { injectOnlyLooks } from './only-looks';
 import { changedItem, inOrder, isLocked, leastQuantity, ListedItem, quantityOf } from './line-quantity';
@@ -37,9 +38,8 @@ const selectSurroundings = createSelector(
   selectOnline,
   selectUserType,
   selectSettingsData,
-  routerUrlSelector,
   selectWarehouses,
-  (isOnline, userType, settings, url, warehouses) => ({ isOnline, userType, settings, url, warehouses }),
+  (isOnline, userType, settings, warehouses) => ({ isOnline, userType, settings, warehouses }),
 );
 
 interface Section {
@@ -67,6 +67,7 @@ export class ProductList {
   private readonly configurationService = inject(ConfigurationService);
   private readonly takesAll = this.configurationService.takesWholeCart();
   private readonly surroundings = this.store.selectSignal(selectSurroundings);
+  private readonly url = inject(StandingPage).url;
 
   readonly products = input.required<readonly ListedItem[]>();
   readonly pageName = input<ProductPageName>('Brand');
@@ -129,7 +130,7 @@ export class ProductList {
   protected readonly sections = computed<Section[]>(() => {
     const items = this.items();
     if (this.groupingBySupplier() && !this.isGridViewActive()) return this.bySupplier(items);
-    const isCheckout = this.surroundings().url.includes('/checkout');
+    const isCheckout = this.url().includes('/checkout');
     const alcoholic = items.filter(({ isAlcoholic }) => isAlcoholic);
     const others = items.filter(({ isAlcoholic }) => !isAlcoholic);
     if (!isCheckout || !this.useSeparateByAlcoType() || !alcoholic.length || !others.length)
@@ -145,6 +146,7 @@ export class ProductList {
   protected readonly isLocked = (item: ListedItem) => isLocked(item, this.rules());
 
   constructor() {
+    keepKeyboardPlace();
     const confirms: readonly string[] = [PageName.ORDERTEMPLATES, PageName.ORDERSUGGESTIONS];
     inject(ProductService)
       .removedProduct.pipe(filter(Boolean), takeUntilDestroyed())
@@ -195,7 +197,7 @@ export class ProductList {
   private changed(item: ListedItem, event: Parameters<typeof changedItem>[1]): ListedItem {
     const changed = changedItem(item, event);
     const configuration = this.configurationService.getCurrentConfiguration();
-    const place = { configuration, pageName: this.pageName(), url: this.surroundings().url };
+    const place = { configuration, pageName: this.pageName(), url: this.url() };
     return ordersLoads(configuration) && !countsLoads(place)
       ? { ...changed, unitCurrent: undefined }
       : changed;

@@ -62,6 +62,7 @@ describe('QuantityInput', () => {
   const field = (): HTMLInputElement => fixture.nativeElement.querySelector('input');
   const button = (name: 'minus' | 'plus'): HTMLButtonElement =>
     fixture.nativeElement.querySelector(`[aria-label$=${name}]`);
+  const isOff = (name: 'minus' | 'plus') => button(name).ariaDisabled === 'true';
   async function press(name: 'minus' | 'plus') {
     button(name).click();
     await fixture.whenStable();
@@ -171,7 +172,7 @@ describe('QuantityInput', () => {
     await start((host) => host.max.set(10), FeatureName.UsePackagesWithCartsAndOrders);
     typed('2', '5');
     await fixture.whenStable();
-    expect([host.events, field().value, button('plus').disabled]).toEqual([[['change', 10]], '10', true]);
+    expect([host.events, field().value, isOff('plus')]).toEqual([[['change', 10]], '10', true]);
   });
 
   it('lets a van salesman use small steps too, and emits the plain number without an id', async () => {
@@ -197,7 +198,7 @@ describe('QuantityInput', () => {
   ])('locks minus, plus and field for %s', async (_, more, locked) => {
     cart = { ...cart, ...more };
     await start((host) => host.quantity.set(1), FeatureName.ValidateProductLimitOrderQuantity);
-    expect([button('minus').disabled, button('plus').disabled, field().disabled]).toEqual(locked);
+    expect([isOff('minus'), isOff('plus'), field().disabled]).toEqual(locked);
   });
 
   it('has the cart read again when another tab has been busy since', async () => {

@@ -1,3 +1,4 @@
+import { LiveAnnouncer } from '@angular/cdk/a11y';
 import { Component, computed, inject, input, linkedSignal, OnDestroy, output } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -21,7 +22,7 @@ import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
 import { PageName } from '#app/core/config/page-name';
 import { FeaturesService } from '#app/core/features/features-service';
 import { asServerCounts } from '#app/core/quantity/lines-in-packages';
-import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { trackingData, withModifiers } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
@@ -60,6 +61,7 @@ export class QuantityInput implements OnDestroy {
   private readonly quantityService = inject(QuantityService);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly options = inject(OPCO_CONFIGURATION);
+  private readonly announcer = inject(LiveAnnouncer);
   private readonly format = new QuantityFormatPipe();
 
   readonly readonly = input(false);
@@ -90,7 +92,7 @@ export class QuantityInput implements OnDestroy {
 
   private readonly cart = this.store.selectSignal(selectCart);
   private readonly isWaiting = this.store.selectSignal(selectCartHasPendingChanges);
-  private readonly url = this.store.selectSignal(routerUrlSelector);
+  private readonly url = inject(StandingPage).url;
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly separator = computed(() => this.settings()?.currencyFormat?.decimalSeparator);
   /** The buttons say of what they bring one more by the name of the field. */
@@ -201,12 +203,14 @@ export class QuantityInput implements OnDestroy {
   }
 
   protected step(method: 'plus button' | 'minus button'): void {
+    if (!(method === 'plus button' ? this.canRaise() : this.canLower())) return;
     this.noteActivity();
     this.addMethod = method;
     const value = this.number();
     if (!(value >= 0 && value <= this.maxInputValue())) return;
     const next = this.nextValue(value, method);
     this.text.set(this.textOf(next));
+    void this.announcer.announce(this.text());
     if (this.isVanSalesMan() || (next && (this.quantity() ?? 0) > 0)) this.sendChange();
     else if (next) this.addToCart.emit(this.addition(next));
     else this.remove();

@@ -6,7 +6,7 @@ import type { ProductPageName } from '#app/catalog/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageName } from '#app/core/config/page-name';
-import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { WithExtensionOrDefaultPipe } from '#app/ui/pipes/texts';
 import { TransformWeightPipe } from '#app/ui/pipes/transform-weight';
@@ -49,7 +49,7 @@ export class QuantityNotes {
   private readonly store = inject(Store);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
-  private readonly url = this.store.selectSignal(routerUrlSelector);
+  private readonly url = inject(StandingPage).url;
   private readonly quantityService = inject(QuantityService);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly tons = new TransformWeightPipe();

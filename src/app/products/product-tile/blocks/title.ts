@@ -17,6 +17,7 @@ import { Tile } from '../tile';
       <span class="product__title" [attr.data-tracking]="tracking()">{{ name }}</span>
     }
   `,
+  host: { role: 'heading', 'aria-level': '3' },
 })
 export class ProductTitle {
   protected readonly tile = inject(Tile);

@@ -16,6 +16,7 @@ import {
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
+import { focusIfLost } from '#app/core/navigation/page-heading';
 import { AlertMessage, AlertService } from '#app/core/messages/alert-service';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { Modifiers, withModifiers } from '#app/ui/bem';
@@ -174,6 +175,7 @@ export class ModalComponent implements OnDestroy {
     const { activeElement } = this.body.ownerDocument;
     const isLeftHere = activeElement === this.body || this.element.contains(activeElement);
     if (isLeftHere && this.opener instanceof HTMLElement) this.opener.focus();
+    if (this.opener?.isConnected === false) setTimeout(() => focusIfLost(this.body.ownerDocument));
     this.opener = null;
   }
 }
