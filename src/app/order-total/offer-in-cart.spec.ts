@@ -18,6 +18,6 @@ describe('selectIsOfferInCart', () => {
     ['/promotions', false],
     ['/home', false],
   ])('says of %s: %s', (url, expected) => {
-    expect(selectIsOfferInCart.projector(url, cart, insights, promotions)).toBe(expected);
+    expect(selectIsOfferInCart.projector(cart, insights, promotions)(url)).toBe(expected);
   });
 });

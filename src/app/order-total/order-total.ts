@@ -1,7 +1,6 @@
 import { NgComponentOutlet } from '@angular/common';
 import { Component, computed, inject, Type } from '@angular/core';
-import { Store } from '@ngrx/store';
-import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { StandingPage } from '#app/core/router-state/standing-page';
 import { BasketBar } from './basket-bar';
 import { CartBar } from './cart-bar';
 import { CatalogChangesBar } from './catalog-changes-bar';
@@ -26,7 +25,7 @@ const bars: readonly (readonly [path: string, bar: Type<unknown>])[] = [
   template: `<ng-container *ngComponentOutlet="bar()" />`,
 })
 export class OrderTotal {
-  private readonly url = inject(Store).selectSignal(routerUrlSelector);
+  private readonly url = inject(StandingPage).url;
 
   protected readonly bar = computed(() => {
     const page = `${this.url().split(/[?#]/)[0]}/`;

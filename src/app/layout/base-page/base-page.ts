@@ -4,7 +4,7 @@ import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { selectCart } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
-import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
@@ -38,7 +38,7 @@ const selectMinimumValueWarning = createSelector(selectCart, ({ validationWarnin
 export class BasePage {
   private readonly features = inject(FeaturesService);
   private readonly storeSettings = inject(Store).selectSignal(selectStoreSettings);
-  private readonly url = inject(Store).selectSignal(routerUrlSelector);
+  private readonly url = inject(StandingPage).url;
 
   readonly showOrderSimulationSuccess = input(false);
   readonly showOrderSimulationError = input(false);

@@ -5,7 +5,7 @@ import { skip } from 'rxjs';
 import { OrderCreationService } from '#app/cart/index';
 import { selectOrderSimulationErrorCodes, simulatesPrices } from '#app/order-history/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
-import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { StandingPage } from '#app/core/router-state/standing-page';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 
@@ -37,7 +37,7 @@ export class SimulationBanner {
   private readonly orderCreationService = inject(OrderCreationService);
   private readonly errorCodes = inject(Store).selectSignal(selectOrderSimulationErrorCodes);
   private readonly response = toSignal(this.orderCreationService.currentResponse);
-  private readonly url = inject(Store).selectSignal(routerUrlSelector);
+  private readonly url = inject(StandingPage).url;
   private readonly hasTaxes = simulatesPrices(inject(ConfigurationService).getCurrentConfiguration());
 
   readonly hasSucceeded = input(false);

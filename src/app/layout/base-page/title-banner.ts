@@ -1,9 +1,8 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
-import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { StandingPage } from '#app/core/router-state/standing-page';
 import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
 
@@ -38,7 +37,7 @@ const pagesByCountry: Partial<Record<string, readonly string[]>> = {
 })
 export class TitleBanner {
   private readonly country = inject(ConfigurationService).getCurrentConfiguration();
-  private readonly url = inject(Store).selectSignal(routerUrlSelector);
+  private readonly url = inject(StandingPage).url;
   private readonly isClosed = signal(sessionStorage.getItem(StorageKey.bannerclose) === 'true');
 
   protected readonly isClosable = this.country !== 'VN';

@@ -6,7 +6,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
 import { openConsentDialog } from '#app/core/consent/consent-dialog';
 import { FeaturesService } from '#app/core/features/features-service';
-import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectSupport, selectSupportEmail, selectSupportPhone } from '#app/core/settings/selectors';
 import { LegalAgreementService } from '#app/legal/index';
 import { Icon } from '#app/ui/icon/icon';
@@ -32,7 +32,7 @@ export class Footer {
   protected readonly country = this.configuration.currentConfigurationName;
   protected readonly hasCookieWall = inject(FeaturesService).CookieWall;
   protected readonly terms = toSignal(inject(LegalAgreementService).currentTermsAndConditions$);
-  protected readonly url = inject(Store).selectSignal(routerUrlSelector);
+  protected readonly url = inject(StandingPage).url;
 
   protected readonly phone = inject(Store).selectSignal(selectSupportPhone);
   protected readonly chat = computed(() => {

@@ -7,6 +7,7 @@ import { UserType } from '#app/api/security/types';
 import { TabActivity } from '#app/cart/index';
 import { selectAuthUser, selectUserType } from '#app/core/auth-state/selectors';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectCartOrFfcFailingWithoutPr, selectShowApiServerError } from '#app/core/server-error/selectors';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -27,6 +28,7 @@ import { WarehouseSelectButton } from '#app/outlet-and-depot/index';
 import { AppOpened } from './app-opened';
 import { ORDER_BAR } from './order-bar';
 import { followOutletLink } from './outlet-link';
+import { markPressedControl } from './pressed-control';
 
 /** Failing recommendations are missed on the home page only. */
 const selectHasServerTrouble = createSelector(
@@ -66,7 +68,7 @@ export class Layout {
   private readonly userType = this.store.selectSignal(selectUserType);
 
   protected readonly alertService = inject(AlertService);
-  protected readonly url = this.store.selectSignal(routerUrlSelector);
+  protected readonly url = inject(StandingPage).url;
   protected readonly user = this.store.selectSignal(selectAuthUser);
   protected readonly hasServerTrouble = this.store.selectSignal(selectHasServerTrouble);
   protected readonly isCovered = computed(() => this.header()?.coversPage() ?? false);
@@ -97,6 +99,7 @@ export class Layout {
     inject(CheckoutTabWatch);
     inject(LegalAcceptance).watch();
     followOutletLink();
+    markPressedControl();
   }
 
   /** With each area that is opened. Only who orders has a cart that another tab could have changed. */

@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { ProductRecord } from '#app/api/catalog/types';
-import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { withModifiers } from '#app/ui/bem';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
@@ -39,7 +39,7 @@ import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 })
 export class OrderItemPrice {
   private readonly store = inject(Store);
-  private readonly url = this.store.selectSignal(routerUrlSelector);
+  private readonly url = inject(StandingPage).url;
   protected readonly format = this.store.selectSignal(selectCurrencyFormat);
 
   readonly item = input.required<ProductRecord>();

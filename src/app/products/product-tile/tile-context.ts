@@ -9,7 +9,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { FeaturesService } from '#app/core/features/features-service';
-import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { StandingPage } from '#app/core/router-state/standing-page';
 import { isOutletUser } from '#app/core/session/sides';
 import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { selectStorefrontPromotions } from '#app/marketing/index';
@@ -29,7 +29,7 @@ export class TileContext {
   readonly appSettings = this.store.selectSignal(selectSettingsData);
   readonly settings = this.store.selectSignal(selectStoreSettings);
   readonly isOnline = this.store.selectSignal(selectOnline);
-  readonly url = this.store.selectSignal(routerUrlSelector);
+  readonly url = inject(StandingPage).url;
   readonly cart = this.store.selectSignal(selectCart);
   readonly outlet = this.store.selectSignal(selectContactOutlet);
   readonly canReadPrices = toSignal(
