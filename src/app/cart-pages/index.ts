@@ -1,4 +1,5 @@
 export { CART_VIEW, CartChecks } from './checks/cart-checks';
+export { CheckoutObstacle } from './checks/checkout-obstacle';
 export { CheckoutRoad } from './checks/checkout-road';
 export { CartErrors } from './checks/cart-errors';
 export { CartInformer } from './parts/cart-informer';

@@ -13,6 +13,7 @@ export { OrderRecords } from './order-record/order-records';
 export { RecommendedProductService } from './recommended-product-service';
 export { CartQuantityService } from './cart-quantity-service';
 export { countLines } from './line-items-count-service';
+export { hasBasketSheet } from './basket-sheet';
 export { CartIcon } from './cart-icon/cart-icon';
 export { TabActivity } from './tab-activity';
 export { CartErrorService } from './errors/cart-error-service';

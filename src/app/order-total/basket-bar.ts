@@ -12,9 +12,10 @@ import {
   savingsOf,
   selectCredit,
 } from '#app/cart-pages/index';
-import { selectCart } from '#app/cart/index';
+import { hasBasketSheet, selectCart } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
+import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -72,19 +73,22 @@ export class BasketBar {
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly url = inject(StandingPage).url;
   private readonly isOfferInCart = this.store.selectSignal(selectIsOfferInCart);
   private readonly maySeePrices = toSignal(
     inject(PermissionsService).checkPermission(CustomerPermission.PricingRead),
   );
 
   /** The basket comes over the page instead of taking its place. */
-  protected readonly hasSheet = this.features.EnableBasketOverlay;
+  protected readonly hasSheet = hasBasketSheet(this.features);
   protected readonly figures = this.store.selectSignal(selectFigures);
   protected readonly subtotal = computed(() => {
     const { cart } = this.figures();
     return cart.subTotal - savingsOf(cart).promotions;
   });
-  protected readonly isShown = computed(() => this.isOfferInCart() || this.router.url.startsWith('/empties'));
+  protected readonly isShown = computed(
+    () => this.isOfferInCart()(this.url()) || this.url().startsWith('/empties'),
+  );
   protected readonly showsCredit = computed(
     () =>
       !this.hasSheet &&
@@ -98,7 +102,6 @@ export class BasketBar {
       this.hasSheet &&
       this.configuration !== 'EG' &&
       cart.items.length > 0 &&
-      !this.features.SplitOrdersBySuppliersWhenCheckout &&
       Boolean(this.maySeePrices()) &&
       !settings.hideTotal
     );

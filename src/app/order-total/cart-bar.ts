@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { CART_VIEW, CartChecks, CartInformer, CheckoutRoad } from '#app/cart-pages/index';
+import { CART_VIEW, CartChecks, CartInformer, CheckoutObstacle, CheckoutRoad } from '#app/cart-pages/index';
 import { selectCartHasItems } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { trackingData } from '#app/ui/bem';
@@ -11,9 +11,10 @@ import { Bar } from './bar';
 /** From the cart to the checkout. */
 @Component({
   selector: 'kav-cart-bar',
-  imports: [Bar, CartInformer, RouterLink, TranslatePipe],
+  imports: [Bar, CartInformer, CheckoutObstacle, RouterLink, TranslatePipe],
   template: `
     @if (hasLines()) {
+      <kav-checkout-obstacle />
       <kav-bar
         pageName="Cart"
         [caption]="

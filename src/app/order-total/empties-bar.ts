@@ -1,6 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { CART_VIEW, CartChecks, CartInformer, CheckoutRoad } from '#app/cart-pages/index';
+import { CART_VIEW, CartChecks, CartInformer, CheckoutObstacle, CheckoutRoad } from '#app/cart-pages/index';
+import { hasBasketSheet } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { Bar } from './bar';
 import { BasketBar } from './basket-bar';
@@ -8,14 +9,16 @@ import { BasketBar } from './basket-bar';
 /** From the empties that go back to the checkout, or to the basket where that is a sheet. */
 @Component({
   selector: 'kav-empties-bar',
-  imports: [Bar, BasketBar, CartInformer, TranslatePipe],
+  imports: [Bar, BasketBar, CartInformer, CheckoutObstacle, TranslatePipe],
   template: `
     @if (hasBasketSheet) {
       <kav-basket-bar />
     } @else {
+      <kav-checkout-obstacle />
       <kav-bar
         pageName="Empties"
         [caption]="'catalog.empties.proceed-to-checkout' | translate"
+        [isDisabled]="checks.isCheckoutBlocked()"
         (pressed)="road.navigateToCheckout()"
       >
         <span class="order-total__label"><kav-cart-informer [isReturn]="true" /></span>
@@ -26,6 +29,7 @@ import { BasketBar } from './basket-bar';
   providers: [{ provide: CART_VIEW, useValue: 'sidebar' }, CartChecks, CheckoutRoad],
 })
 export class EmptiesBar {
-  protected readonly hasBasketSheet = inject(FeaturesService).EnableBasketOverlay;
+  protected readonly hasBasketSheet = hasBasketSheet(inject(FeaturesService));
+  protected readonly checks = inject(CartChecks);
   protected readonly road = inject(CheckoutRoad);
 }

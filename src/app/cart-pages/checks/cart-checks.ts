@@ -67,6 +67,11 @@ export class CartChecks {
       ...this.minimumBackOrder(cart),
     };
   });
+  readonly hasNothingSelected = computed(
+    () =>
+      this.features.SplitOrdersBySuppliersWhenCheckout &&
+      this.checked().cart.items.every(({ isSelected }) => !isSelected),
+  );
   readonly hasCartErrors = computed(() => Object.keys(this.cartErrors() ?? {}).length > 0);
 
   /** Minimum quantities, as far as the country checks them. */
@@ -100,20 +105,27 @@ export class CartChecks {
     return lines.some(({ validationErrors }) => validationErrors.length > 0);
   });
 
+  /** Lines that need a change before anything can be ordered. */
+  readonly faultyLines = computed(() =>
+    this.isCheckoutDisabled() ? this.checked().lines.filter((line) => line.validationErrors.length > 0) : [],
+  );
+
   readonly isRefusedByServer = computed(() => {
     const { cart, isOnline } = this.checked();
     return isOnline && !cart.isValid && cart.validationErrors.length > 0;
   });
 
-  readonly cartHasErrors = computed(() => {
+  readonly canDeliverAny = computed(() => {
     const { lines, settings } = this.checked();
     const allowsOutOfStock = settings?.displayOutOfStockProductsInCustomersCatalog;
-    const canBeHad = (line: LineItem) =>
-      !line.isUnavailableForCustomers && (line.isInStock || allowsOutOfStock);
+    return lines.some((line) => !line.isUnavailableForCustomers && (line.isInStock || allowsOutOfStock));
+  });
+
+  readonly cartHasErrors = computed(() => {
+    const { lines, settings } = this.checked();
     return (
-      !lines.length ||
       this.isRefusedByServer() ||
-      !lines.some(canBeHad) ||
+      !this.canDeliverAny() ||
       (this.view !== 'sidebar' && this.hasNothingSelected()) ||
       Boolean(
         settings?.hideInactiveProductsInCart && lines.some((line) => hasError(line, 'UnavailableError')),
@@ -151,11 +163,6 @@ export class CartChecks {
     return this.features.ShowStockLevelOnLineItems && isShort
       ? { minimumBackOrder: first.parameters ?? {} }
       : {};
-  }
-
-  private hasNothingSelected(): boolean {
-    const { items } = this.checked().cart;
-    return this.features.SplitOrdersBySuppliersWhenCheckout && items.every(({ isSelected }) => !isSelected);
   }
 }
 

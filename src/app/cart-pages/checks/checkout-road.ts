@@ -24,7 +24,7 @@ export class CheckoutRoad {
   navigateToCheckout(): void {
     this.telemetry.trackEvent(TelemetryEventName.CheckoutButtonClick);
     if (this.view === 'page') this.tabActivity.catchUp();
-    if (this.checks.hasCartErrors()) showCartErrors();
+    if (this.checks.hasCartErrors()) this.show('errors');
     if (this.isOnline() && this.checks.hasCartErrors()) return;
     if (this.checks.lacksEmpties()) {
       this.modalService.toggleModal(
@@ -37,12 +37,30 @@ export class CheckoutRoad {
       else void this.router.navigateByUrl('/checkout');
     }
   }
+
+  /** Where the page shows no cart, the cart's own page does. */
+  show(trouble: Trouble): void {
+    if (bringIntoView(trouble)) return;
+    void this.router.navigateByUrl('/cart').then(() => setTimeout(() => bringIntoView(trouble)));
+  }
 }
 
-/** A sheet with the cart has a block of its own, over that of the page. */
-function showCartErrors(): void {
-  const blocks = [...document.querySelectorAll<HTMLElement>('[id="cart-errors"]')];
-  blocks
-    .findLast((block) => block.offsetParent !== null)
-    ?.scrollIntoView({ behavior: 'smooth', block: 'center' });
+const places = {
+  errors: '[id="cart-errors"]',
+  lines: 'kav-cart-lines .product:has(.product__alerts:not([hidden]))',
+};
+/** Something is wrong with the cart as a whole, or with some of its lines. */
+export type Trouble = keyof typeof places;
+
+function bringIntoView(trouble: Trouble): boolean {
+  // A sheet with the cart lies over the page, and has parts of its own.
+  const view = document.querySelector('kav-basket-overlay') ?? document;
+  const found = view.querySelectorAll<HTMLElement>(places[trouble]);
+  const place = [...found].find((element) => element.getClientRects().length > 0);
+  if (!place) return false;
+  // Whoever works with the keyboard goes on from there.
+  place.tabIndex = -1;
+  place.focus({ preventScroll: true });
+  place.scrollIntoView({ behavior: 'smooth', block: 'center' });
+  return true;
 }

@@ -17,6 +17,7 @@ import { asDeduction } from '#app/ui/pipes/signs';
 import { Totals, TotalsLine } from '#app/ui/totals/totals';
 import { CartChecks } from '../checks/cart-checks';
 import { CartErrors } from '../checks/cart-errors';
+import { CheckoutObstacle } from '../checks/checkout-obstacle';
 import { CheckoutRoad } from '../checks/checkout-road';
 import { CartLines } from '../lines/cart-lines';
 import { CartPalletCounter } from '../parts/cart-pallet-counter';
@@ -33,6 +34,7 @@ import { savingsOf } from '../totals/totals-record';
     CartErrors,
     CartLines,
     CartPalletCounter,
+    CheckoutObstacle,
     CurrencyFormatPipe,
     EmptyCart,
     Icon,
@@ -75,7 +77,7 @@ export class BasketOverlay {
   protected readonly savings = computed(() => savingsOf(this.view.shown().cart).promotions);
   protected readonly totals = computed<TotalsLine[]>(() => {
     const { cart, currencyFormat, settings } = this.view.shown();
-    if (!this.view.hasLines() || this.view.splitsBySupplier || !this.maySeePrices()) return [];
+    if (!this.view.hasLines() || !this.maySeePrices()) return [];
     const money = (amount: number) => this.currencyFormat.transform(amount, currencyFormat);
     const products = { title: 'shared.totals.products-subtotal', value: money(cart.subTotal) };
     const promotions = {

@@ -1,6 +1,13 @@
 import { computed, inject, Injectable, linkedSignal } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
-import { selectCart, selectCartFetched, selectCartItems, selectCheckoutCart } from '#app/cart/index';
+import {
+  cartPending,
+  selectCart,
+  selectCartFetched,
+  selectCartItems,
+  selectCartUnread,
+  selectCheckoutCart,
+} from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
@@ -46,6 +53,8 @@ export class CartViewState {
     source: () => Boolean(this.shown().cart.id) || this.isFetched(),
     computation: (isKnown, before) => isKnown || Boolean(before?.value),
   });
+  private readonly isUnread = this.store.selectSignal(selectCartUnread);
+  readonly hasFailed = computed(() => !this.isKnown() && this.isUnread());
   readonly hasLines = computed(() => this.shown().lines.length > 0);
   /** With orders split by supplier, the next one holds a part of the cart. */
   readonly totalsOf = computed(() => (this.splitsBySupplier ? this.shown().checkoutCart : this.shown().cart));
@@ -64,6 +73,10 @@ export class CartViewState {
   readonly showsPalletCounter = palletCounterOffer();
   readonly isNigeria = this.configuration === 'NG';
   readonly isCzech = this.configuration === 'CZ';
+
+  readAgain(): void {
+    this.store.dispatch(cartPending());
+  }
 
   /** Called from the developer tools alone. */
   printApplicablePromotionsToConsole(): void {

@@ -3,14 +3,22 @@ import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ButtonComponent } from '#app/ui/button/button';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { CartViewState } from './cart-view';
 
 /** Says that nothing is ordered yet, once that is certain, and begins an order. */
 @Component({
   selector: 'kav-empty-cart',
-  imports: [ButtonComponent, EmptyState, TranslatePipe],
+  imports: [ButtonComponent, EmptyState, FailedLoad, TranslatePipe],
   template: `
-    @if (!view.isKnown()) {
+    @if (view.hasFailed()) {
+      <kav-failed-load
+        text="cart-pages.unread.text"
+        title="cart-pages.unread.title"
+        [pageName]="pageName()"
+        (tryAgain)="view.readAgain()"
+      />
+    } @else if (!view.isKnown()) {
       <div aria-hidden="true" class="waiting">
         <span class="skeleton skeleton--image"></span>
         <span class="skeleton skeleton--text"></span>

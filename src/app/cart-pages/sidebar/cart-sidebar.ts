@@ -11,6 +11,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { CartChecks } from '../checks/cart-checks';
 import { CartErrors } from '../checks/cart-errors';
+import { CheckoutObstacle } from '../checks/checkout-obstacle';
 import { CheckoutRoad } from '../checks/checkout-road';
 import { CartLines } from '../lines/cart-lines';
 import { CartInformer } from '../parts/cart-informer';
@@ -34,6 +35,7 @@ import { CartTotals } from '../totals/cart-totals';
     CartPalletCounter,
     CartTotals,
     CartWeight,
+    CheckoutObstacle,
     EmptyCart,
     MassOrderTotals,
     TranslatePipe,

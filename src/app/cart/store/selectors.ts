@@ -20,6 +20,11 @@ const selectCartData = createSelector(selectCartState, (state) => state.data);
 export const selectCartPending = createSelector(selectCartState, (state) => state.pending);
 export const selectCartFetched = createSelector(selectCartState, (state) => state.fetched);
 export const selectCartError = createSelector(selectCartState, (state) => state.error);
+/** Nobody knows what the cart holds, and no request is on its way. */
+export const selectCartUnread = createSelector(
+  selectCartState,
+  ({ error, pending }) => error === true && !pending,
+);
 export const selectCartErrorCodes = createSelector(selectCartState, (state) => state.errorCodes);
 export const selectCartPromoError = createSelector(selectCartState, (state) => state.promoError);
 

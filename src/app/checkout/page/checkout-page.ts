@@ -67,7 +67,9 @@ export class CheckoutPage {
 
   /** After an order, the way back leads here once more. */
   protected readonly isEmpty = computed(
-    () => this.cartView.isKnown() && !this.cartView.hasLines() && !this.orderPlacing.isUnderWay(),
+    () =>
+      this.cartView.hasFailed() ||
+      (this.cartView.isKnown() && !this.cartView.hasLines() && !this.orderPlacing.isUnderWay()),
   );
   protected readonly checks = this.cartView.checks;
 

@@ -25,7 +25,7 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
   imports: [ButtonComponent, CurrencyFormatPipe, DateFormatPipe, TranslatePipe],
   template: `
     @if (obstacle(); as obstacle) {
-      <p class="place-order__obstacle" id="obstacle" role="status">
+      <p class="order-total__obstacle" role="status">
         {{ 'checkout.obstacle.' + obstacle | translate }}
       </p>
     }
@@ -61,6 +61,7 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
     </div>
   `,
   styleUrl: './place-order.css',
+  host: { class: 'order-total-foot' },
 })
 export class PlaceOrder {
   private readonly orderPlacing = inject(OrderPlacing);

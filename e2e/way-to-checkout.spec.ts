@@ -1,0 +1,87 @@
+import type { Page } from '@playwright/test';
+import { expect, type Sandbox, test } from './fixtures.ts';
+
+const fill = async (sandbox: Sandbox, quantities: Record<string, number>) => {
+  const call = await sandbox.signIn('customer');
+  const lines = Object.entries(quantities).map(([productId, quantity]) => ({ productId, quantity }));
+  const headers = { 'Content-Type': 'application/json', Cookie: 'KAV-Current-Store=store-1' };
+  await call('cart/items', { method: 'PUT', body: JSON.stringify(lines), headers });
+};
+const usePhone = (page: Page) => page.setViewportSize({ width: 375, height: 740 });
+
+test.beforeEach(({ signIn }) => signIn('customer'));
+
+test('beside a grey step to the checkout stands why, and the way to what is wrong', async ({
+  page,
+  sandbox,
+}) => {
+  await fill(sandbox, { 'p-1': 48, 'p-2': 80, 'p-3': 2, 'p-4': 48, 'p-5': 48, 'p-6': 4000, 'p-19': 24000 });
+  await usePhone(page);
+  const line = page.locator('.product').filter({ hasText: 'Quillon Stout' });
+  for (const path of ['/cart', '/empties']) {
+    await page.goto(path);
+    await expect(page.getByRole('button', { name: /checkout/i })).toBeDisabled();
+    await expect(page.getByText('2 products need a change.')).toBeVisible();
+    await page.getByRole('button', { name: 'Show them' }).click();
+    await expect(line).toBeFocused();
+    await expect(line).toBeInViewport();
+    await expect(page).toHaveURL('/cart');
+  }
+  await page.setViewportSize({ width: 1280, height: 800 });
+  await expect(page.getByText('2 products need a change.')).toBeInViewport();
+  await expect(page.getByRole('button', { name: 'Checkout' })).toBeInViewport({ ratio: 1 });
+});
+
+test('the keyboard goes on at the next line when one leaves the basket', async ({ page, sandbox }) => {
+  await fill(sandbox, { 'p-1': 24, 'p-2': 20, 'p-3': 1, 'p-5': 24 });
+  await page.goto('/cart');
+  const lines = page.getByRole('main').getByRole('listitem');
+  await expect(lines).toHaveCount(4);
+  const left = await lines.getByRole('heading').allTextContents();
+  const removal = (index: number) => lines.nth(index).getByRole('button', { name: /^Remove/ });
+
+  await removal(1).press('Enter');
+  await page.getByRole('dialog').getByRole('button', { name: 'Remove' }).press('Enter');
+  await expect(lines).toHaveCount(3);
+  await expect(lines.nth(1)).toContainText(left[2] ?? '');
+  await expect(removal(1)).toBeFocused();
+
+  await lines.nth(2).getByRole('button', { name: 'One less' }).press('Enter');
+  await expect(lines).toHaveCount(2);
+  await expect(lines.nth(1).getByRole('button', { name: 'One less' })).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(lines).toHaveCount(1);
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Nothing in your basket yet').first()).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Basket', level: 1 })).toBeFocused();
+});
+
+test('a basket that did not load offers another try', async ({ page, sandbox }) => {
+  await sandbox.answer('cart', { method: 'GET', status: 400, times: 20 });
+  await page.goto('/cart');
+  const again = page.getByRole('main').getByRole('button', { name: 'Try again' });
+  await expect(again).toBeVisible();
+  await sandbox.control('DELETE answers');
+  await again.click();
+  await expect(page.getByRole('main').getByRole('listitem')).toHaveCount(1);
+});
+
+test('where orders are split by supplier, the basket of phones is a page with a way to the checkout', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.control('PATCH features', {
+    EnableBasketOverlay: true,
+    SplitOrdersBySuppliersWhenCheckout: true,
+  });
+  await fill(sandbox, { 'p-1': 48 });
+  await usePhone(page);
+  await page.goto('/home');
+  await page
+    .getByRole('banner')
+    .getByRole('link', { name: /^Basket/ })
+    .click();
+  await expect(page).toHaveURL('/cart');
+  await page.getByRole('button', { name: 'Checkout' }).click();
+  await expect(page).toHaveURL('/checkout');
+});

@@ -1,0 +1,62 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CartChecks } from './cart-checks';
+import { CheckoutRoad, type Trouble } from './checkout-road';
+import { injectErrorLines } from './inject-error-lines';
+
+interface Obstacle {
+  text: string;
+  params?: Record<string, unknown>;
+  addition?: string;
+  /** Where to do something about it. */
+  way?: { caption: string; to: Trouble };
+}
+
+const oneLine = { text: 'cart-pages.obstacle.line', caption: 'cart-pages.obstacle.show-line' };
+const manyLines = { text: 'cart-pages.obstacle.lines', caption: 'cart-pages.obstacle.show-lines' };
+
+/** Beside the step to the checkout: why it cannot be taken, and the way to what is wrong. */
+@Component({
+  selector: 'kav-checkout-obstacle',
+  imports: [TranslatePipe],
+  template: `
+    @if (obstacle(); as obstacle) {
+      <div class="order-total__obstacle" role="status">
+        <span [innerHTML]="obstacle.text | translate: obstacle.params"></span>
+        {{ obstacle.addition }}
+        @if (obstacle.way; as way) {
+          <button class="alert__action" type="button" (click)="road.show(way.to)">
+            {{ way.caption | translate }}
+          </button>
+        }
+      </div>
+    }
+  `,
+})
+export class CheckoutObstacle {
+  private readonly checks = inject(CartChecks);
+  private readonly errorLines = injectErrorLines();
+  protected readonly road = inject(CheckoutRoad);
+
+  /** Just there stands the list of what the server has against the cart. */
+  readonly isBesideErrors = input(false);
+
+  protected readonly obstacle = computed((): Obstacle | null => {
+    if (!this.checks.isCheckoutBlocked() || !this.checks.cart().items.length) return null;
+    const { length: number } = this.checks.faultyLines();
+    const [error, ...others] = this.errorLines().filter(({ icon }) => icon !== 'info');
+    if (number) {
+      const { text, caption } = number === 1 ? oneLine : manyLines;
+      return { text, params: { number }, way: { caption, to: 'lines' } };
+    }
+    if (error) {
+      const way = { caption: 'cart-pages.obstacle.show-all', to: 'errors' as const };
+      return this.isBesideErrors() ? null : { ...error, way: others.length ? way : undefined };
+    }
+    if (this.checks.hasNothingSelected()) return { text: 'cart-pages.obstacle.nothing-selected' };
+    if (!this.checks.canDeliverAny()) return { text: 'cart-pages.obstacle.nothing-in-stock' };
+    return {
+      text: this.checks.cartItems().length ? 'cart-pages.obstacle.other' : 'cart.errors.only-empties',
+    };
+  });
+}

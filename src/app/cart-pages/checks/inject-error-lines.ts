@@ -1,0 +1,51 @@
+import { computed, inject, Signal } from '@angular/core';
+import { createSelector, Store } from '@ngrx/store';
+import { selectCartPickUpOnly } from '#app/cart/index';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectCurrencyFormat, selectMinimumOrderQuantity } from '#app/core/settings/selectors';
+import { injectPackageNames } from '#app/products/index';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { CART_VIEW, CartChecks } from './cart-checks';
+import { type ErrorLine, errorLines } from './error-lines';
+
+const selectLimits = createSelector(
+  selectCurrencyFormat,
+  selectMinimumOrderQuantity,
+  selectCartPickUpOnly,
+  (format, minimum, isPickUpOnly) => ({ format, pickUpMinimum: isPickUpOnly ? minimum : undefined }),
+);
+
+/** What the server has against the cart as a whole, in words. */
+export function injectErrorLines(): Signal<ErrorLine[]> {
+  const checks = inject(CartChecks);
+  const features = inject(FeaturesService);
+  const currencyFormat = inject(CurrencyFormatPipe);
+  const limits = inject(Store).selectSignal(selectLimits);
+  const packageName = injectPackageNames();
+  const tellsOfPickUp = inject(CART_VIEW) === 'page' && features.EnableCustomerPickup;
+  const isNigeria = inject(ConfigurationService).getCurrentConfiguration() === 'NG';
+
+  /** The server writes the minimum as a text with its currency sign. */
+  const missingTotal = (minimum?: string) => {
+    const { format } = limits();
+    if (!minimum || !format) return null;
+    const least = Number(minimum.slice(1).replaceAll(',', ''));
+    const missing = least - currencyFormat.transformToFloat(checks.cart().total, format);
+    return `${format.currencySymbol}${missing.toLocaleString()}`;
+  };
+
+  return computed(() => {
+    const errors = checks.cartErrors();
+    if (!errors) return [];
+    return errorLines({
+      errors,
+      groups: checks.minimumQuantities(),
+      unitOfMeasure: packageName(errors.unitOfMeasure),
+      crates: isNigeria ? checks.cartCrates() : null,
+      missingTotal: isNigeria ? missingTotal(errors.minimumOrderTotal) : null,
+      pickUpMinimum: tellsOfPickUp ? limits().pickUpMinimum : undefined,
+      checksLimits: features.ValidateProductLimitOrderQuantity,
+    });
+  });
+}
