@@ -1,9 +1,10 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { Observable, switchMap } from 'rxjs';
+import { EMPTY, Observable, switchMap } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type {
+  DeliveredOrdersStatistics,
   DistributorOrderExportCriteria,
   DistributorOrderSearchCriteria,
   DistributorOrderSearchResult,
@@ -12,7 +13,7 @@ import { type Order, OrderStatus } from '#app/api/orders/types';
 import { UserType } from '#app/api/security/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
-import { selectStoreSettings } from '#app/core/settings/selectors';
+import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { firstTruthy } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import type { PeriodCriteria } from '#app/order-history/index';
@@ -26,12 +27,20 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
   private readonly distributorsApi = inject(KavApiDistributorsService);
   private readonly features = inject(FeaturesService);
   private readonly store = inject(Store);
+  private readonly appSettings = this.store.selectSignal(selectSettingsData);
   private readonly userType = this.store.selectSignal(selectUserType);
   private readonly pageType = inject(ActivatedRoute).snapshot.data['pageType'] as DistributorPageType;
 
   readonly page = orderPages[this.pageType];
   /** They wait for the distributor's answer. */
   readonly areNew = this.page.stage === 'new';
+  /** Of what has been delivered. */
+  readonly hasFigures = computed(
+    () =>
+      !this.areNew &&
+      this.features.DeliveredOrdersStatisticsForDistributor &&
+      !this.appSettings().hideMyOrderStatics,
+  );
   /** Looks after the orders that outlets have paid in points. */
   readonly isOpco = computed(() => this.userType() === UserType.OpcoDistributor);
   readonly canManage = computed(
@@ -86,8 +95,8 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
     );
   }
 
-  protected override count(period: PeriodCriteria) {
-    return this.distributorsApi.getDeliveredOrdersStatistics(period);
+  protected override count(period: PeriodCriteria): Observable<DeliveredOrdersStatistics> {
+    return this.hasFigures() ? this.distributorsApi.getDeliveredOrdersStatistics(period) : EMPTY;
   }
 
   private find(criteria: DistributorOrderSearchCriteria): Observable<DistributorOrderSearchResult> {

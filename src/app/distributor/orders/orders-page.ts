@@ -5,8 +5,7 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { debounceTime } from 'rxjs';
 import type { DistributorOrderSearchCriteria } from '#app/api/distributor/types';
-import { FeaturesService } from '#app/core/features/features-service';
-import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
+import { selectStoreSettings } from '#app/core/settings/selectors';
 import { BasePage, DistributorOrdersService, PageContent } from '#app/layout/index';
 import { FilterReport, isUsual, OrderDelivered, OrderFilters } from '#app/order-history/index';
 import { injectOnlyLooks } from '#app/products/index';
@@ -49,14 +48,11 @@ import { WarehouseFilter } from './warehouse-filter';
 export class DistributorOrdersPage {
   private readonly bulk = inject(DistributorOrdersService);
   private readonly distributorChoices = inject(DistributorChoices);
-  private readonly features = inject(FeaturesService);
   private readonly filterReport = inject(FilterReport);
   private readonly onlyLooks = injectOnlyLooks();
-  private readonly store = inject(Store);
-  private readonly appSettings = this.store.selectSignal(selectSettingsData);
   protected readonly exports = inject(OrderExports);
   protected readonly orders = inject(DistributorOrders);
-  protected readonly settings = this.store.selectSignal(selectStoreSettings);
+  protected readonly settings = inject(Store).selectSignal(selectStoreSettings);
   protected readonly ticked = inject(TickedOrders);
 
   protected readonly choices = this.distributorChoices.choices;
@@ -79,12 +75,6 @@ export class DistributorOrdersPage {
     const isBarred = this.onlyLooks() || this.orders.criteria().isExternalOrders;
     return action && !(action === 'dispatch' && isBarred) ? this.ticked.ids() : null;
   });
-  protected readonly hasFigures = computed(
-    () =>
-      !this.orders.areNew &&
-      this.features.DeliveredOrdersStatisticsForDistributor &&
-      !this.appSettings().hideMyOrderStatics,
-  );
   /** The depot has a field of its own, which no filter resets. */
   protected readonly defaults = computed(() => ({
     ...this.orders.first,
