@@ -152,7 +152,7 @@ test('an uploaded cart shows its purchase orders, and each can get another numbe
   await expect(renamed.getByRole('row', { name: /^Total/ })).toContainText('810,00');
 
   await page.setViewportSize({ width: 800, height: 700 });
-  await expect(page.getByText('Open it in a wider window')).toBeVisible();
+  await expect(page.getByText('A wider window shows them one by one')).toBeVisible();
   await page.setViewportSize({ width: 1280, height: 700 });
   await expect(renamed).toBeVisible();
 });

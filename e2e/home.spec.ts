@@ -63,6 +63,25 @@ test('the notice of a delivery goes for good when it is closed', async ({ page, 
   await expect(notice).toBeHidden();
 });
 
+test('the last order names the way it is paid, and keeps a mere code to itself', async ({
+  page,
+  sandbox,
+}) => {
+  const send = await sandbox.signIn('customer');
+  const headers = { 'Content-Type': 'application/json', Cookie: 'KAV-Current-Store=store-1' };
+  const card = page.locator('kav-last-order');
+  for (const [paymentMethod, number, text] of [
+    ['ONLINE', 'CO1101', '· Pay online'],
+    ['Zar.AlternatePaymentMethod', 'CO1102', 'packages'],
+  ] as const) {
+    await send('cart/order', { method: 'POST', headers, body: JSON.stringify({ paymentMethod }) });
+    await page.goto('/home');
+    await expect(card).toContainText(number);
+    await expect(card).toContainText(text);
+  }
+  await expect(card).not.toContainText('Zar');
+});
+
 test('a ready order is offered once, and goes into the basket once', async ({ page, sandbox }) => {
   await sandbox.control('PATCH features', { OrderSuggestions: true });
   await sandbox.control('PATCH settings', { displayOrderSuggestionPopupOnHomePage: true });

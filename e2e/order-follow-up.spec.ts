@@ -103,7 +103,11 @@ test('the truck is followed from the order, but only by the customer who has ord
     contact: { outlets: user?.contact?.outlets?.slice(0, 1) },
   });
   await page.goto('/orders/CO999');
-  await page.getByRole('link', { name: 'See where it is' }).click({ timeout: 20_000 });
+  const follow = page.getByRole('link', { name: 'See where it is' });
+  await expect(follow).toBeVisible({ timeout: 20_000 });
+  // The distributor has no phone.
+  await expect(page.getByText('Questions about the delivery')).toHaveCount(0);
+  await follow.click();
   await expect(page.frameLocator('#trackMap').getByRole('heading')).toContainText('Your truck', {
     timeout: 20_000,
   });
