@@ -13,6 +13,7 @@ import { type NotificationsState, seedNotifications } from './areas/notification
 import { type OrdersState, seedOrders } from './areas/orders.ts';
 import { type OrderTemplatesState, seedOrderTemplates } from './areas/order-templates.ts';
 import { type PaymentsState, seedPayments } from './areas/payments.ts';
+import { type PricesState, seedPrices } from './areas/prices.ts';
 import { type RegistrationState, seedRegistration } from './areas/registration.ts';
 import { type SecurityState, seedSecurity } from './areas/security.ts';
 import { seedSettings, type SettingsState } from './areas/settings.ts';
@@ -38,6 +39,7 @@ export interface State
     OrdersState,
     OrderTemplatesState,
     PaymentsState,
+    PricesState,
     RegistrationState,
     SecurityState,
     SettingsState,
@@ -61,6 +63,7 @@ export const seed = (options: SeedOptions): State =>
     ...seedOrders(),
     ...seedOrderTemplates(),
     ...seedPayments(),
+    ...seedPrices(),
     ...seedRegistration(),
     ...seedSecurity(),
     ...seedSettings(options),

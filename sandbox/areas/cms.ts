@@ -3,17 +3,21 @@ import {
   type CmsImage,
   CmsImageType,
   type DashboardItem,
+  type DistributorHomePageTileSet,
+  type DistributorTileType,
   type HomePageTile,
   type HomePageWidget,
   type HomePageWidgetSet,
   HomePageWidgetType,
 } from '#app/api/cms/types';
+import { OrderStatus } from '#app/api/orders/types';
 import { present } from '../catalog/stock.ts';
 import { type ApiRoute, on, onPublic } from '../routes.ts';
 import { picture } from '../seeds.ts';
 
 export interface CmsState {
   cmsImages: CmsImage[];
+  distributorTiles: DistributorHomePageTileSet[];
   homePageWidgets: HomePageWidgetSet[];
   dashboardItems: DashboardItem[];
 }
@@ -39,6 +43,15 @@ const homePageTiles = (titles: string[]): HomePageTile[] =>
     imageUrl: picture(image),
     title: titles[index] ?? type,
   }));
+
+const distributorTiles: [type: DistributorTileType, image: string | undefined, ...titles: string[]][] = [
+  ['NewOrders', 'tile-templates', 'New orders', 'Nové objednávky', 'طلبات جديدة'],
+  ['PendingOrders', undefined, 'Pending orders', 'Čekající objednávky', 'طلبات معلقة'],
+  ['ConfirmedOrders', undefined, 'Confirmed orders', 'Potvrzené objednávky', 'طلبات مؤكدة'],
+  ['DispatchedOrders', undefined, 'Dispatched orders', 'Odeslané objednávky', 'طلبات مرسلة'],
+  ['CompletedOrders', undefined, 'Completed orders', 'Dokončené objednávky', 'طلبات مكتملة'],
+  ['ProductsCatalog', 'crate-pilsner', 'My catalogue', 'Můj katalog', 'كتالوجي'],
+];
 
 const partTitles = {
   'en-US': [
@@ -112,6 +125,14 @@ export const seedCms = (): CmsState => ({
     { type: CmsImageType.SignInPageBackgroundDesktop, url: picture('sign-in-background') },
     { type: CmsImageType.SignInPageBackgroundMobile, url: picture('sign-in-background') },
   ],
+  distributorTiles: Object.keys(tileTitles).map((language, at) => ({
+    language,
+    tiles: distributorTiles.map(([type, image, ...titles]) => ({
+      type,
+      title: titles[at] ?? type,
+      imageUrl: image && picture(image),
+    })),
+  })),
   homePageWidgets: Object.entries(tileTitles).map(([language, titles]) => ({
     language,
     widgets: widgetsOf(titles, partTitles[language as keyof typeof partTitles]),
@@ -150,6 +171,16 @@ export const cmsRoutes: ApiRoute[] = [
   }),
   on(cmsOperations.getDashboardPageWidgets, ({ state }) => state.dashboardItems),
   on(cmsOperations.getLoyaltyBanners, () => ({})),
-  on(cmsOperations.getDistributorHomePageTiles, () => []),
-  on(cmsOperations.getTotalItemsCountByTileTypes, () => ({})),
+  on(cmsOperations.getDistributorHomePageTiles, ({ state }) => state.distributorTiles),
+  // The dispatched ones are not counted.
+  on(cmsOperations.getTotalItemsCountByTileTypes, ({ state: { orders } }) => {
+    const count = (...statuses: OrderStatus[]) =>
+      orders.filter(({ status }) => statuses.includes(status)).length;
+    return {
+      NewOrders: count(OrderStatus.SentToDistributor, OrderStatus.NewOrder),
+      PendingOrders: 0,
+      ConfirmedOrders: count(OrderStatus.Confirmed),
+      CompletedOrders: count(OrderStatus.Delivered, OrderStatus.ConfirmedDelivery, OrderStatus.Cancelled),
+    };
+  }),
 ];

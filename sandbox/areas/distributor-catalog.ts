@@ -34,4 +34,8 @@ export const distributorCatalogRoutes: ApiRoute[] = [
     );
     return {};
   }),
+  on(distributorOperations.updateDistributorSettings, ({ state, body }) => {
+    Object.assign(state.storeSettings, body);
+    return {};
+  }),
 ];

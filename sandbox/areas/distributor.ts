@@ -36,7 +36,7 @@ export const distributorRoutes: ApiRoute[] = [
     state.subDistributorSides[account.user.userName] = side;
     return {};
   }),
-  on(distributorOperations.getDistributorCarouselBanners, () => []),
+  on(distributorOperations.getDistributorCarouselBanners, ({ state }) => state.distributorBanners),
   on(distributorOperations.getOrderRejectionReasons, () => rejectionReasons),
   on(distributorOperations.getOrderPartialDeliveryReasons, () => partialDeliveryReasons),
   on(distributorOperations.getOrderById, (request) => forPortal(portalOrder(request))),

@@ -7,6 +7,7 @@ import { deviceRoutes } from './devices.ts';
 import { distributorRoutes } from './distributor.ts';
 import { distributorCatalogRoutes } from './distributor-catalog.ts';
 import { distributorOrderRoutes } from './distributor-orders.ts';
+import { distributorReportRoutes } from './distributor-report.ts';
 import { faqRoutes } from './faq.ts';
 import { feedbackRoutes } from './feedback.ts';
 import { fieldSalesRoutes } from './field-sales.ts';
@@ -20,6 +21,7 @@ import { orderTemplateRoutes } from './order-templates.ts';
 import { orderRoutes } from './orders.ts';
 import { outletRoutes } from './outlets.ts';
 import { paymentRoutes } from './payments.ts';
+import { priceRoutes } from './prices.ts';
 import { registrationRoutes } from './registration.ts';
 import { securityRoutes } from './security.ts';
 import { settingsRoutes } from './settings.ts';
@@ -35,6 +37,7 @@ export const apiRoutes = [
   ...distributorRoutes,
   ...distributorCatalogRoutes,
   ...distributorOrderRoutes,
+  ...distributorReportRoutes,
   ...faqRoutes,
   ...feedbackRoutes,
   ...fieldSalesRoutes,
@@ -48,6 +51,7 @@ export const apiRoutes = [
   ...orderTemplateRoutes,
   ...outletRoutes,
   ...paymentRoutes,
+  ...priceRoutes,
   ...registrationRoutes,
   ...securityRoutes,
   ...settingsRoutes,

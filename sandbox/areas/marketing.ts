@@ -14,6 +14,7 @@ import { hoursFromNow, picture } from '../seeds.ts';
 
 export interface MarketingState {
   carouselBanners: CarouselBanner[];
+  distributorBanners: CarouselBanner[];
   promotions: Promotion[];
   pastPromotions: Promotion[];
   orderSuggestion: OrderSuggestion | null;
@@ -81,6 +82,13 @@ export const seedMarketing = (): MarketingState => ({
       buttonTwoTitle: 'Get the app',
       buttonTwoLink: 'https://ovaro.example.test/app',
     }),
+  ],
+  distributorBanners: [
+    banner('distributor-1', 'Set your prices for the summer', 'crate-pilsner', {
+      buttonTitle: 'Price management',
+      buttonLink: '/distributor/manage-pricing',
+    }),
+    banner('distributor-2', 'Last winter', 'bottle-wheat', { isActive: false }),
   ],
   promotions: [
     {

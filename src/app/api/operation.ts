@@ -19,8 +19,8 @@ export interface Operation<Reply = unknown, Args = unknown> {
   readonly argsType?: Args;
 }
 
-/** "truth" and "number" travel as text and are read as such values. */
-export type ReplyKind = 'json' | 'text' | 'truth' | 'number';
+/** "truth" and "number" travel as text and are read as such values; a "file" stays as it comes. */
+export type ReplyKind = 'json' | 'text' | 'truth' | 'number' | 'file';
 
 export type ReplyOf<O> = O extends Operation<infer Reply, infer _Args> ? Reply : never;
 export type ArgsOf<O> = O extends Operation<infer _Reply, infer Args> ? Args : never;

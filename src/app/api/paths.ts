@@ -60,6 +60,7 @@ export const quietPaths = all([
   'marketing/coupons',
   'cms/images',
   'cms/distributor/get-tiles-counts',
+  'cms/distributor/tiles-info',
   'cms/home-page-widgets',
   'orders/close-information-banner',
 ]);
@@ -70,6 +71,8 @@ export const quietParts = [
     'dynamicassociations/',
     // Footers load these beside a page, and the dialogs that show them have a waiting picture of their own.
     'legal-agreements/',
+    // The page asks every other second how far they are, and covers itself where it has to.
+    'distributor/prices/jobs',
   ]),
   // The lines of the order are changed at once, and the next change need not wait.
   '/recalculate',

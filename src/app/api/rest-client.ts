@@ -14,7 +14,7 @@ import {
 import { purgedGroups } from '#app/api/cache/data-groups';
 import { deleteCachedReplies } from '#app/api/cache/response-cache';
 import { fillEmptyLists } from './empty-lists';
-import { ArgsOf, Operation, pathParameters, ReplyOf, takesBareArgument } from './operation';
+import { ArgsOf, Operation, pathParameters, ReplyKind, ReplyOf, takesBareArgument } from './operation';
 import { UrlParameterCodec } from './url-parameter-codec';
 
 @Service()
@@ -46,9 +46,12 @@ export abstract class BaseService {
       this.rootUrl + url,
       operation.hasBody ? given['body'] : null,
       {
-        headers: new HttpHeaders(operation.isLive ? { 'ngsw-bypass': 'true' } : {}),
+        headers: new HttpHeaders({
+          ...(operation.isLive && { 'ngsw-bypass': 'true' }),
+          ...(operation.reply === 'file' && acceptsFile),
+        }),
         params: this.queryOf(operation, given),
-        responseType: operation.reply === 'json' ? 'json' : 'text',
+        responseType: responseTypes[operation.reply] ?? 'text',
       },
     );
     return this.http.request(request).pipe(
@@ -69,6 +72,10 @@ export abstract class BaseService {
     return params;
   }
 }
+
+/** For a request that is answered with a file. */
+export const acceptsFile = { Accept: 'application/json-patch+json, */*' };
+const responseTypes: Partial<Record<ReplyKind, 'json' | 'blob'>> = { json: 'json', file: 'blob' };
 
 function nameTheArgument(operation: Operation, value: unknown): Record<string, unknown> {
   const name = operation.hasBody ? 'body' : (pathParameters(operation.path)[0] ?? operation.query[0]);

@@ -26,14 +26,21 @@ const orderLists = Object.entries(orderPages).map(([pageType, { path }]): Route 
   data: { pageType, analytics: { pageType: path.replace('-', ' '), primaryCategory: 'orders' } },
 }));
 
-const laterPages = ['', 'catalog', 'performance-report', 'manage-pricing'].map((path): Route => ({
+const homePage: Route = {
+  path: '',
+  pathMatch: 'full',
+  loadComponent: () => import('./home/home-page').then((m) => m.HomePage),
+  data: { analytics: { pageType: 'distributor home', primaryCategory: 'home' } },
+};
+
+const laterPages = ['catalog', 'performance-report', 'manage-pricing'].map((path): Route => ({
   path,
   pathMatch: 'full',
   component: NotBuilt,
 }));
 
 export const distributorRoutes: Route[] = [
-  { path: '', canActivate: portalGuards, children: [...orderLists, ...laterPages] },
+  { path: '', canActivate: portalGuards, children: [homePage, ...orderLists, ...laterPages] },
 ];
 export const salesRepRoutes = fieldPage(
   () => import('./sales-rep/sales-rep-page').then((m) => m.SalesRepPage),

@@ -1,5 +1,6 @@
 import type { Product } from '#app/api/catalog/types';
 import type { Order } from '#app/api/orders/types';
+import type { UserGroupPrice } from '#app/api/prices/types';
 
 export interface DistributorOrderSearchCriteria {
   startDate: string;
@@ -135,7 +136,7 @@ export interface ProductAvailability {
   packageWeight?: number;
   excise?: number;
   priceForAllCustomers?: number | null;
-  userGroupPrices?: { userGroup: string; price: number }[];
+  userGroupPrices?: UserGroupPrice[];
   product?: Product;
 }
 

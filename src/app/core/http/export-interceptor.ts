@@ -1,5 +1,6 @@
 import { HttpInterceptorFn } from '@angular/common/http';
 import { apiRoot } from '#app/api/paths';
+import { acceptsFile } from '#app/api/rest-client';
 
 /** Exports arrive as files. Those of prices are jobs, whose replies are read as usual. */
 export const exportInterceptor: HttpInterceptorFn = (request, next) => {
@@ -9,7 +10,7 @@ export const exportInterceptor: HttpInterceptorFn = (request, next) => {
     isFile
       ? request.clone({
           responseType: 'blob',
-          setHeaders: { Accept: 'application/json-patch+json, */*' },
+          setHeaders: acceptsFile,
         })
       : request,
   );

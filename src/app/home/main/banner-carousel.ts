@@ -1,14 +1,8 @@
-import { Component, computed, inject } from '@angular/core';
-import { Store } from '@ngrx/store';
+import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { CarouselBanner } from '#app/api/marketing/types';
 import { AnalyticService } from '#app/core/analytics/index';
-import {
-  carouselsPending,
-  Countdown,
-  selectCarouselBanners,
-  selectCarouselsPending,
-} from '#app/marketing/index';
+import { Countdown } from '#app/marketing/index';
 import { trackingData } from '#app/ui/bem';
 import { Carousel } from '#app/ui/carousel/carousel';
 import { SafeStyleUrlPipe } from '#app/ui/pipes/safe-style-url';
@@ -25,23 +19,19 @@ import { TargetLink } from '../target-link';
 })
 export class BannerCarousel {
   private readonly analyticService = inject(AnalyticService);
-  private readonly store = inject(Store);
-  private readonly all = this.store.selectSignal(selectCarouselBanners);
 
-  protected readonly isPending = this.store.selectSignal(selectCarouselsPending);
+  readonly banners = input.required<readonly CarouselBanner[]>();
+  readonly isPending = input(false);
+
   protected readonly isWide = inject(ScreenDimensionService).upSm;
-  protected readonly banners = computed(() => this.all().filter(({ isActive }) => isActive));
-
-  constructor() {
-    this.store.dispatch(carouselsPending());
-  }
+  protected readonly shown = computed(() => this.banners().filter(({ isActive }) => isActive));
 
   protected tracking(text = ''): string {
     return trackingData('Link_click', text, 'Home');
   }
 
   protected reportView(index: number): void {
-    const banner = this.banners()[index];
+    const banner = this.shown()[index];
     if (banner) this.analyticService.sendPromoViewEventInfo(banner);
   }
 

@@ -4,7 +4,10 @@ import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FeaturesService } from '#app/core/features/features-service';
 import {
+  carouselsPending,
   offerReadyOrder,
+  selectCarouselBanners,
+  selectCarouselsPending,
   selectWidgetSet,
   selectWidgetsHaveFailed,
   selectWidgetsPending,
@@ -59,7 +62,7 @@ const selectIsEmpty = createSelector(
     }
     <div class="main__top">
       <kav-last-order />
-      <kav-banner-carousel />
+      <kav-banner-carousel [banners]="banners()" [isPending]="areBannersPending()" />
     </div>
     <kav-widget-manager class="main__widgets" />
     @if (isEmpty() && hasFailed()) {
@@ -81,11 +84,14 @@ export class MainPage {
   /** Neither the outlet nor the brewer has put anything here yet. */
   protected readonly isEmpty = this.store.selectSignal(selectIsEmpty);
   protected readonly hasFailed = this.store.selectSignal(selectLatestOrderFailed);
+  protected readonly banners = this.store.selectSignal(selectCarouselBanners);
+  protected readonly areBannersPending = this.store.selectSignal(selectCarouselsPending);
   protected readonly hasOrderBanner = inject(FeaturesService).EnableHomePageActiveBanner;
 
   constructor() {
     offerReadyOrder('Home');
     chooseDepotForRecommendations();
+    this.store.dispatch(carouselsPending());
     // The first one comes with the user.
     if (!this.store.selectSignal(selectLatestOrderPending)()) this.store.dispatch(ordersLastPending());
     // They come with the sign-in; each visit is another try.

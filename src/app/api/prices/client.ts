@@ -1,0 +1,6 @@
+import { Service } from '@angular/core';
+import { restClient } from '#app/api/rest-client';
+import { priceOperations } from './operations';
+
+@Service()
+export class KavApiPriceManagementService extends restClient(priceOperations) {}

@@ -1,0 +1,2 @@
+export { BannerCarousel } from './main/banner-carousel';
+export { TileRules } from './tile-rules';
