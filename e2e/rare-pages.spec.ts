@@ -21,3 +21,37 @@ test('an order suggestion opens with the week that the address names, and takes 
     { productId: 'p-9', quantity: 24 },
   ]);
 });
+
+test('the account shows balances and invoices, narrowed, in order, and each with its documents', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('customer-one');
+  await page.goto('/account-view');
+  const summary = page.locator('kav-account-summary');
+  await expect(summary).toContainText('-2 000,00 $');
+  await page.getByRole('combobox', { name: 'Status' }).click();
+  await page.getByRole('option', { name: 'Open' }).click();
+  await page.getByRole('textbox', { name: 'Search by outlet' }).fill('bar one');
+  await page.keyboard.press('Enter');
+  const search = () => sandbox.requests('orders/get-user-invoices');
+  await expect
+    .poll(async () => (await search()).at(-1)?.body)
+    .toMatchObject({ status: ['open'], outletNameOrPoOrDocumentNumber: 'bar one' });
+  const first = page.locator('tbody tr').first();
+  const { length } = await search();
+  await page.getByRole('button', { name: 'Document Number' }).click();
+  await expect(first).toContainText(/F-69\d\d/);
+  const lowest = await first.textContent();
+  await page.getByRole('button', { name: 'Document Number' }).click();
+  await expect(first).not.toHaveText(lowest ?? '');
+  expect(await search()).toHaveLength(length);
+
+  await page.getByRole('button', { name: 'Documents' }).first().click();
+  const dialog = page.getByRole('dialog');
+  await dialog.getByRole('button', { name: 'Choose all' }).click();
+  await dialog.getByRole('button', { name: 'Download' }).click();
+  await expect.poll(() => sandbox.requests('orders/export/attachments')).toHaveLength(2);
+  await expect(dialog).toBeHidden();
+});

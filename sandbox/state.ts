@@ -1,5 +1,6 @@
 import { type CartState, seedCart } from './areas/cart.ts';
 import { type CatalogState, seedCatalog } from './areas/catalog.ts';
+import { type ChildContactsState, seedChildContacts } from './areas/child-contacts.ts';
 import { type CmsState, seedCms } from './areas/cms.ts';
 import { type DevicesState, seedDevices } from './areas/devices.ts';
 import { type DistributorState, seedDistributor } from './areas/distributor.ts';
@@ -26,6 +27,7 @@ export interface State
   extends
     CartState,
     CatalogState,
+    ChildContactsState,
     CmsState,
     DevicesState,
     DistributorState,
@@ -50,6 +52,7 @@ export const seed = (options: SeedOptions): State =>
   structuredClone({
     ...seedCart(),
     ...seedCatalog(),
+    ...seedChildContacts(),
     ...seedCms(),
     ...seedDevices(),
     ...seedDistributor(),

@@ -1,7 +1,9 @@
+import { accountDocumentRoutes } from './account-documents.ts';
 import { accountRoutes } from './account.ts';
 import { cartRoutes } from './cart.ts';
 import { catalogRoutes } from './catalog.ts';
 import { checkoutRoutes } from './checkout.ts';
+import { childContactRoutes } from './child-contacts.ts';
 import { cmsRoutes } from './cms.ts';
 import { deviceRoutes } from './devices.ts';
 import { distributorRoutes } from './distributor.ts';
@@ -28,6 +30,8 @@ import { settingsRoutes } from './settings.ts';
 import { tutorialRoutes } from './tutorials.ts';
 
 export const apiRoutes = [
+  ...accountDocumentRoutes,
+  ...childContactRoutes,
   ...accountRoutes,
   ...cartRoutes,
   ...catalogRoutes,

@@ -84,6 +84,13 @@ function account(userName: string, userType: UserType, own: Outlet[], contact: C
       kavPermissions: ['kav-customers:order:create', 'kav-customers:pricing:read', 'kav-open-item:access'],
       email: `${userName}@example.test`,
       outlet,
+      organization: {
+        name: 'Demo Organisation',
+        creditTerms: '14 days',
+        paymentMethod: 'Direct debit',
+        creditAmount: 500_000,
+        outstandingAmount: -700_000,
+      },
       contact: {
         isMigratedUser: false,
         isTutorialHide: true,
@@ -160,6 +167,7 @@ export const seedAccounts = (): AccountsState => {
     ...refusedAccounts,
     pilot,
     account('customer-busy', UserType.Customer, [busyOutlet, ...outlets]),
+    account('parent', UserType.Customer, outlets.slice(0, 1), { isParentContact: true }),
     customer('anna'),
     customer('bert'),
     customer('cleo'),

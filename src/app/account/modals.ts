@@ -1,3 +1,23 @@
-import { ModalDefinitions } from '#app/ui/modals/modal-definition';
+import type { ChildContact } from '#app/api/child-contacts/types';
+import type { CustomerInvoice } from '#app/api/orders/requests';
+import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
+import { ModalId } from '#app/ui/modals/modal-id';
 
-export const accountModals: ModalDefinitions = {};
+declare module '#app/ui/modals/modal-types' {
+  interface ModalTypes {
+    /** Data: whose account to remove; without it, the dialog creates one, and answers when it has. */
+    [ModalId.manageChildAccount]: ModalType<{ childContact: ChildContact } | null, { isCreated: true }>;
+    [ModalId.downloadInvoiceModal]: ModalType<{ invoice: CustomerInvoice }>;
+  }
+}
+
+export const accountModals: ModalDefinitions = {
+  [ModalId.manageChildAccount]: modal(
+    () => import('./child-accounts/manage-child-account-modal').then((m) => m.ManageChildAccountModal),
+    { inputs: (data) => ({ childContact: data?.childContact }) },
+  ),
+  [ModalId.downloadInvoiceModal]: modal(
+    () => import('./account-view/download-invoice').then((m) => m.DownloadInvoice),
+    { inputs: ({ invoice }) => ({ order: invoice }) },
+  ),
+};

@@ -81,6 +81,8 @@ export interface CurrentUser {
   appDownloadPopup?: boolean;
   userGroups?: string[];
   outlet?: Outlet;
+  /** The company that pays. */
+  organization?: Credit & { name?: string; paymentMethod?: string };
   contact?: Contact;
   /** The last answer of the child-contact search; added by the client. */
   childContactsSearchResult?: ChildContactsSearchResult;

@@ -15,6 +15,7 @@ export const authUserGetChildContacts = createAction(
   'AUTH_USER_GET_CHILD_CONTACTS',
   (payload: ChildContactSearchCriteria) => ({ payload }),
 );
+export const authUserGetChildContactsError = createAction('AUTH_USER_GET_CHILD_CONTACTS_ERROR');
 export const authUserGetChildContactsSuccess = createAction(
   'AUTH_USER_GET_CHILD_CONTACTS_SUCCESS',
   (payload: ChildContactsSearchResult) => ({ payload }),

@@ -7,6 +7,8 @@ export interface DeploymentSettings {
   documentHosts?: string[];
   cardScript?: string;
   cardPages?: string;
+  remittancePhone?: string;
+  remittanceEmail?: string;
 }
 
 /** Reads the settings of the deployment when they are needed first. Without the file nothing is set. */

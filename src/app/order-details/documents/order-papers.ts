@@ -1,11 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { firstValueFrom, Observable } from 'rxjs';
-import { KavApiDeliveriesService, KavApiOrdersService } from '#app/api/orders/client';
+import { KavApiDeliveriesService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
-import { FileDownloadUtil } from '#app/core/files/file-download-util';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
-import { OrderService } from '#app/order-history/index';
+import { OrderService, StoredFiles } from '#app/order-history/index';
 
 /** A document that the server keeps for an order, or the list of what one delivery brought. */
 export interface Paper {
@@ -16,8 +15,6 @@ export interface Paper {
 
 /** For so long the server finds its documents under the addresses that came with an order. */
 const addressesHold = 300_000;
-
-export const fileTypeOf = (name: string): string => name.split('.').at(-1) ?? '';
 
 export function papersOf(
   { deliveries = [], orderRelatedDocuments = [] }: Order,
@@ -36,22 +33,18 @@ export function papersOf(
 @Service()
 export class OrderPapers {
   private readonly alertService = inject(AlertService);
-  private readonly fileDownloadUtil = inject(FileDownloadUtil);
   private readonly kavApiDeliveriesService = inject(KavApiDeliveriesService);
-  private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly orderService = inject(OrderService);
+  private readonly storedFiles = inject(StoredFiles);
 
-  /** One that does not arrive keeps none of the others back. */
   async save(order: Order, papers: readonly Paper[], listedAt: number): Promise<void> {
     const current = Date.now() - listedAt < addressesHold ? papers : await this.renewed(order, papers);
-    for (const paper of current) {
-      const file = await this.read(this.fetch(paper));
-      if (file) await this.fileDownloadUtil.fileDownload(file, paper.name);
-    }
+    for (const paper of current) await this.storedFiles.save(paper.name, this.fetch(paper));
   }
 
   private async renewed({ number }: Order, papers: readonly Paper[]): Promise<readonly Paper[]> {
-    const order = await this.read(this.orderService.getOrder(number));
+    const request = this.orderService.getOrder(number).pipe(tellFailure(this.alertService));
+    const order = await firstValueFrom(request).catch(() => null);
     if (!order) return [];
     const addresses = new Map(order.orderRelatedDocuments?.map(({ name, url }) => [name, url]));
     return papers.map((paper) => ({ ...paper, url: addresses.get(paper.name) ?? paper.url }));
@@ -60,10 +53,6 @@ export class OrderPapers {
   private fetch({ deliveryId, name, url = '' }: Paper): Observable<Blob> {
     return deliveryId
       ? this.kavApiDeliveriesService.exportDelivery(deliveryId)
-      : this.kavApiOrdersService.exportFile([{ FilePathUrl: url, FileType: fileTypeOf(name) }]);
-  }
-
-  private read<T>(request: Observable<T>): Promise<T | null> {
-    return firstValueFrom(request.pipe(tellFailure(this.alertService))).catch(() => null);
+      : this.storedFiles.read({ name, url });
   }
 }

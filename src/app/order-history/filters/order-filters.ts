@@ -1,4 +1,13 @@
-import { Component, computed, inject, input, linkedSignal, output, signal } from '@angular/core';
+import {
+  booleanAttribute,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  output,
+  signal,
+} from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { endOfDay, startOfDay, subMonths } from 'date-fns';
@@ -38,6 +47,8 @@ export class OrderFilters<Criteria extends PeriodCriteria> {
   readonly defaults = input.required<Criteria>();
   readonly choices = input.required<readonly FilterChoice<Criteria>[]>();
   readonly pageName = input('');
+  /** The list holds other things than orders, which are never put into the archive. */
+  readonly reachesBack = input(false, { transform: booleanAttribute });
   /** Also when the dialog was applied without a change. */
   readonly changed = output<Criteria>();
 
@@ -56,7 +67,9 @@ export class OrderFilters<Criteria extends PeriodCriteria> {
   /** Older orders are kept elsewhere. */
   protected readonly minDate = computed(() => {
     const { enableOrdersDatabaseArchival, defaultMonthsForDatabaseArchival = 0 } = this.storeSettings() ?? {};
-    return enableOrdersDatabaseArchival ? subMonths(new Date(), defaultMonthsForDatabaseArchival) : undefined;
+    return enableOrdersDatabaseArchival && !this.reachesBack()
+      ? subMonths(new Date(), defaultMonthsForDatabaseArchival)
+      : undefined;
   });
 
   protected readonly rangeOf = rangeOf;

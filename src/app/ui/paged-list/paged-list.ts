@@ -73,6 +73,11 @@ export class PagedList<Row> {
     this.listed.update((rows) => rows.map((other) => (this.idOf(other) === this.idOf(row) ? row : other)));
   }
 
+  /** Of the rows that are listed now. Later pages come behind them. */
+  sort(compare: (one: Row, other: Row) => number): void {
+    this.listed.update((rows) => rows.toSorted(compare));
+  }
+
   /** Takes off the list what the server no longer has on it either. */
   remove(row: Row): void {
     const left = this.listed().filter((other) => this.idOf(other) !== this.idOf(row));

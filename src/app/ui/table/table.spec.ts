@@ -13,3 +13,17 @@ it('shows ready texts and templates, each cell with the name of its column', asy
   ]);
   expect(cells[0]?.querySelector('a')).not.toBeNull();
 });
+
+it('leaves it to the owner of the rows to put them in order, first upwards, then downwards', async () => {
+  const fixture = TestBed.createComponent(TableExample);
+  await fixture.whenStable();
+  const page: HTMLElement = fixture.nativeElement;
+  const heads = page.querySelectorAll('th');
+  const press = async () => {
+    heads[1]?.querySelector('button')?.click();
+    await fixture.whenStable();
+    return [heads[1]?.ariaSort, page.querySelector('tbody a')?.textContent];
+  };
+  expect(await press()).toEqual(['ascending', 'INV-20655']);
+  expect(await press()).toEqual(['descending', 'INV-20718']);
+});

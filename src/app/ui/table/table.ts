@@ -1,6 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, input, TemplateRef } from '@angular/core';
+import { Component, input, output, signal, TemplateRef } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { Icon } from '#app/ui/icon/icon';
 
 export interface Column<Row> {
   /** A translation key. */
@@ -9,19 +10,42 @@ export interface Column<Row> {
   /** For links, buttons and signs: a template that gets the row. */
   cell?: TemplateRef<{ $implicit: Row }>;
   isNumber?: boolean;
+  /** Lets the user put the rows in order by this. */
+  sortBy?: (row: Row) => string | number;
+}
+
+interface Order {
+  /** Title of the column. */
+  by: string;
+  isDescending: boolean;
 }
 
 /** One line a row; on narrow screens each row folds into a card. */
 @Component({
   selector: 'kav-table',
-  imports: [NgTemplateOutlet, TranslatePipe],
+  imports: [Icon, NgTemplateOutlet, TranslatePipe],
   template: `
     <table class="table table--folding" [attr.aria-label]="label()">
       <thead>
         <tr>
           @for (column of columns(); track $index) {
-            <th class="table__head" scope="col" [class.table__head--number]="column.isNumber">
-              {{ column.title | translate }}
+            @let order = column.title === this.order()?.by ? this.order() : null;
+            <th
+              class="table__head"
+              scope="col"
+              [attr.aria-sort]="order ? (order.isDescending ? 'descending' : 'ascending') : null"
+              [class.table__head--number]="column.isNumber"
+            >
+              @if (column.sortBy) {
+                <button class="table__sort" type="button" (click)="sort(column)">
+                  {{ column.title | translate }}
+                  @if (order) {
+                    <kav-icon modifier="icon--s" [name]="order.isDescending ? 'arrow-down' : 'arrow-up'" />
+                  }
+                </button>
+              } @else {
+                {{ column.title | translate }}
+              }
             </th>
           }
         </tr>
@@ -55,4 +79,23 @@ export class Table<Row> {
   readonly open = input<(row: Row) => void>();
   /** Says to screen readers what it lists. */
   readonly label = input.required<string>();
+  /** How to put the rows in the order that the user wants. They stay as they are until their owner does it. */
+  readonly sorted = output<(one: Row, other: Row) => number>();
+
+  protected readonly order = signal<Order | null>(null);
+
+  protected sort({ sortBy, title }: Column<Row>): void {
+    if (!sortBy) return;
+    const isDescending = this.order()?.by === title && !this.order()?.isDescending;
+    this.order.set({ by: title, isDescending });
+    this.sorted.emit((one, other) => {
+      const order = compare(sortBy(one), sortBy(other));
+      return isDescending ? -order : order;
+    });
+  }
 }
+
+const compare = (one: string | number, other: string | number): number =>
+  typeof one === 'number' && typeof other === 'number'
+    ? one - other
+    : String(one).localeCompare(String(other), undefined, { numeric: true });

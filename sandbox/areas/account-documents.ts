@@ -1,0 +1,99 @@
+import { billingDocumentOperations } from '#app/api/billing-documents/operations';
+import type { BillingDocumentRecord } from '#app/api/billing-documents/types';
+import { openItemOperations } from '#app/api/open-items/operations';
+import type { OpenItemInvoice } from '#app/api/open-items/types';
+import { orderOperations } from '#app/api/orders/operations';
+import type { CustomerInvoice } from '#app/api/orders/requests';
+import { type ApiRoute, on } from '../routes.ts';
+
+const day = 24 * 60 * 60 * 1000;
+/** One document every other day, so that their lists have three pages. */
+const count = 120;
+const dateOf = (index: number): string => new Date(Date.now() - index * 2 * day).toISOString();
+const numbers = Array.from({ length: count }, (_, index) => index);
+
+const billingTypes = ['Invoice', 'Credit note', 'Debit note', 'Free gift', 'Crates and kegs'];
+
+const billingDocuments = (): BillingDocumentRecord[] =>
+  numbers.map((index) => ({
+    documentType: billingTypes[index % billingTypes.length] ?? '',
+    documentNumber: `BD-${9000 - index}`,
+    documentDate: dateOf(index),
+    blobUrl: `billing/${9000 - index}.pdf`,
+  }));
+
+const openItems = (): OpenItemInvoice[] =>
+  numbers.map((index) => ({
+    invoiceId: `INV-${5000 - index}`,
+    deliveryDate: dateOf(index),
+    deadline: dateOf(index - 7),
+    delay: Math.max(0, index * 2 - 14),
+    valueOpenItems: 125_000 + index * 1000,
+    comments: index % 10 ? '' : 'Reminder sent',
+  }));
+
+const invoices = (): CustomerInvoice[] =>
+  numbers.map((index) => ({
+    documentType: index % 4 ? 'standard order' : 'Credit Note',
+    purchaseOrderNumber: `PO-${index + 1}`,
+    documentNumber: `F-${7000 - index}`,
+    outletName: index % 3 ? 'Bar One' : 'Bar Two',
+    documentDate: dateOf(index),
+    dueDate: dateOf(index - 14),
+    amount: 120.5 + index,
+    status: index % 2 ? 'Open' : 'Cleared',
+    orderRelatedDocuments:
+      index % 5
+        ? [
+            { name: `invoice-${index}.pdf`, url: `invoices/${index}.pdf` },
+            { name: `note-${index}.pdf`, url: `notes/${index}.pdf` },
+          ]
+        : [],
+  }));
+
+const isWithin = (
+  date: string,
+  { startDate = '', endDate = '9' }: { startDate?: string; endDate?: string },
+) => date >= startDate && date <= endDate;
+
+export const accountDocumentRoutes: ApiRoute[] = [
+  on(billingDocumentOperations.searchBillingDocuments, ({ body }) => {
+    const found = billingDocuments().filter(
+      ({ documentDate, documentType }) =>
+        isWithin(documentDate, body) && (body.documentTypes?.includes(documentType) ?? true),
+    );
+    const start = (body.pageNumber - 1) * body.pageSize;
+    return { totalCount: found.length, billingDocuments: found.slice(start, start + body.pageSize) };
+  }),
+  on(openItemOperations.getOpenItemSummary, ({ account }) => ({
+    payerName: account.user.organization?.name ?? '',
+    creditAmount: 5_000_000,
+    outstandingAmount: 1_750_000,
+    remainingCredit: 3_250_000,
+    paymentBalance: 0,
+  })),
+  on(openItemOperations.getOpenItemInvoiceCount, () => count),
+  on(openItemOperations.searchOpenItemInvoices, ({ body }) => {
+    const found = openItems().filter(({ deliveryDate }) => isWithin(deliveryDate, body));
+    return { totalCount: found.length, results: found.slice(body.skip, body.skip + body.take) };
+  }),
+  on(orderOperations.searchCustomerInvoices, ({ body }) => {
+    const text = body.outletNameOrPoOrDocumentNumber?.toLowerCase() ?? '';
+    const inPeriod = invoices().filter(({ documentDate }) => isWithin(documentDate, body));
+    const found = inPeriod.filter(
+      ({ documentNumber, documentType, outletName, purchaseOrderNumber = '', status }) =>
+        (!body.documentType || documentType.toLowerCase() === body.documentType) &&
+        (!body.outletName || outletName === body.outletName) &&
+        (body.status?.includes(status.toLowerCase()) ?? true) &&
+        [outletName, purchaseOrderNumber, documentNumber].some((field) => field.toLowerCase().includes(text)),
+    );
+    const start = (body.pageNumber - 1) * body.pageSize;
+    return {
+      results: found.slice(start, start + body.pageSize),
+      totalCount: found.length,
+      statuses: ['invoice-status.open', 'invoice-status.cleared'],
+      outletNames: ['Bar One', 'Bar Two'],
+      customerRelatedDocuments: { name: 'statement.pdf', url: 'statements/latest.pdf' },
+    };
+  }),
+];

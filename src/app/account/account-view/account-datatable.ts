@@ -1,0 +1,111 @@
+import { Component, computed, input, output, TemplateRef, viewChild } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { CustomerInvoice } from '#app/api/orders/requests';
+import { writeDay } from '#app/core/dates/date-reading';
+import { ButtonComponent } from '#app/ui/button/button';
+import { Icon } from '#app/ui/icon/icon';
+import { Column, Table } from '#app/ui/table/table';
+
+type Cell = TemplateRef<{ $implicit: CustomerInvoice }>;
+
+const text = 'account.account-view.';
+const types: Record<string, { icon: string; title: string } | undefined> = {
+  'standard order': { icon: 'invoice-standard', title: `${text}invoice` },
+  'credit note': { icon: 'invoice-credit', title: `${text}credit` },
+};
+
+/** Invoices and credit notes, each with its documents. */
+@Component({
+  selector: 'account-datatable',
+  imports: [ButtonComponent, Icon, Table, TranslatePipe],
+  template: `
+    <ng-template #type let-invoice>
+      @if (typeOf(invoice); as type) {
+        <span class="sign"
+          ><kav-icon modifier="icon--s" [name]="type.icon" /> {{ type.title | translate }}</span
+        >
+      }
+    </ng-template>
+    <ng-template #status let-invoice>
+      <span class="sign">
+        @if (iconOf(invoice); as icon) {
+          <kav-icon modifier="icon--s" [name]="icon" />
+        }
+        {{ invoice.status }}
+      </span>
+    </ng-template>
+    <ng-template #documents let-invoice>
+      @if (invoice.orderRelatedDocuments?.length) {
+        <kav-button
+          buttonType="button"
+          icon="download-invoice"
+          modifier="rectangle-large light"
+          pageName="Account view"
+          [caption]="'shared.modals.order-document-download.title' | translate"
+          [iconLeft]="true"
+          (kavClick)="downloadInvoice.emit(invoice)"
+        />
+      }
+    </ng-template>
+    <kav-table
+      [columns]="columns()"
+      [label]="'shared.breadcrumbs.account-view' | translate"
+      [rows]="tableData()"
+      (sorted)="sortColumn.emit($event)"
+    />
+  `,
+  styles: `
+    .sign {
+      display: inline-flex;
+      align-items: center;
+      gap: var(--space-2);
+    }
+  `,
+})
+export class AccountDatatable {
+  private readonly type = viewChild.required<Cell>('type');
+  private readonly status = viewChild.required<Cell>('status');
+  private readonly documents = viewChild.required<Cell>('documents');
+
+  readonly tableData = input.required<readonly CustomerInvoice[]>();
+  readonly sortColumn = output<(one: CustomerInvoice, other: CustomerInvoice) => number>();
+  readonly downloadInvoice = output<CustomerInvoice>();
+
+  protected readonly columns = computed((): Column<CustomerInvoice>[] => [
+    { title: `${text}type`, cell: this.type(), sortBy: ({ documentType }) => documentType },
+    this.field('reference', ({ purchaseOrderNumber }) => purchaseOrderNumber ?? ''),
+    this.field('number', ({ documentNumber }) => documentNumber),
+    this.field('outlet', ({ outletName }) => outletName),
+    this.day('document-date', ({ documentDate }) => documentDate),
+    this.day('release-date', ({ dueDate }) => dueDate ?? ''),
+    {
+      title: `${text}amount`,
+      text: ({ amount }) => String(amount),
+      isNumber: true,
+      sortBy: ({ amount }) => (Number.isNaN(Number(amount)) ? String(amount) : Number(amount)),
+    },
+    { title: `${text}status`, cell: this.status(), sortBy: ({ status }) => status },
+    { title: `${text}documents`, cell: this.documents() },
+  ]);
+
+  protected typeOf({ documentType }: CustomerInvoice) {
+    return types[documentType.toLowerCase()];
+  }
+
+  /** The server's word becomes a part of an address. */
+  protected iconOf({ status }: CustomerInvoice): string | null {
+    return /^[a-z\d -]+$/i.test(status) ? `${status.toLowerCase()}-icon` : null;
+  }
+
+  private field(title: string, textOf: (invoice: CustomerInvoice) => string): Column<CustomerInvoice> {
+    return { title: `${text}${title}`, text: textOf, sortBy: textOf };
+  }
+
+  private day(title: string, dateOf: (invoice: CustomerInvoice) => string): Column<CustomerInvoice> {
+    return {
+      title: `${text}${title}`,
+      text: (invoice) => writeDay(dateOf(invoice), 'dd/MM/yyyy'),
+      sortBy: dateOf,
+    };
+  }
+}

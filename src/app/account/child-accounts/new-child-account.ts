@@ -1,0 +1,135 @@
+import { Component, computed, inject, linkedSignal, output, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { AbstractControl, FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { merge } from 'rxjs';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectTexts } from '#app/core/language/texts';
+import { selectSettingsData } from '#app/core/settings/selectors';
+import { ButtonComponent } from '#app/ui/button/button';
+import { InputComponent } from '#app/ui/input/input';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import {
+  compactPhone,
+  isNumberBehindPrefix,
+  readPhoneFormats,
+  withPrefix,
+} from '#app/ui/phone-number/phone-number';
+import { phoneNumberHints } from '#app/ui/phone-number/phone-number-hints';
+import { SelectComponent } from '#app/ui/select/select';
+import { FormValidationService } from '#app/ui/validators/form-validation-service';
+import { ChildAccounts } from './child-accounts';
+
+const text = 'shared.modals.manage-child-account.create.';
+const emailPattern = /^[a-z\d][^@]*@[^@]+\.[a-z]+$/i;
+const takenTexts = { phone: `${text}phone-number-already-used`, email: `${text}email-address-already-used` };
+
+/** Asks for whom the account is, and creates it. */
+@Component({
+  selector: 'kav-new-child-account',
+  imports: [ButtonComponent, InputComponent, ReactiveFormsModule, SelectComponent, TranslatePipe],
+  templateUrl: './new-child-account.html',
+  styles: `
+    .phone {
+      display: flex;
+      gap: var(--space-2);
+    }
+    .phone kav-input {
+      flex: 1;
+    }
+    .phone__prefix {
+      order: -1;
+      margin-inline-start: var(--space-3);
+      font-weight: var(--weight-strong);
+    }
+  `,
+})
+export class NewChildAccount {
+  private readonly childAccounts = inject(ChildAccounts);
+  private readonly modalService = inject(ModalService);
+  private readonly textOf = injectTexts();
+  private readonly settings = inject(Store).selectSignal(selectSettingsData);
+
+  /** The name of the new account's holder. */
+  readonly created = output<string>();
+
+  /** The invitation goes to the phone; otherwise it goes to the e-mail address. */
+  protected readonly isBySms = this.settings().enableChildViaSms;
+  protected readonly hasPhone =
+    this.isBySms || inject(ConfigurationService).getCurrentConfiguration() !== 'QEL';
+
+  private readonly formats = computed(() => readPhoneFormats(this.settings().phoneNumberFormats));
+  protected readonly prefixes = computed(() => [...new Set(this.formats().map(({ prefix }) => prefix))]);
+  protected readonly prefix = linkedSignal(() => this.prefixes()[0] ?? '');
+  private readonly chosenFormats = computed(() =>
+    this.formats().filter(({ prefix }) => prefix === this.prefix()),
+  );
+  protected readonly phoneHints = phoneNumberHints(this.chosenFormats, true);
+
+  protected readonly form = new FormGroup(
+    {
+      firstName: new FormControl('', { nonNullable: true, validators: Validators.required }),
+      lastName: new FormControl('', { nonNullable: true }),
+      phone: new FormControl('', {
+        nonNullable: true,
+        validators: this.hasPhone ? [Validators.required, (control) => this.judgePhone(control)] : [],
+      }),
+      email: new FormControl('', {
+        nonNullable: true,
+        validators: this.isBySms ? [] : [Validators.required, Validators.pattern(emailPattern)],
+      }),
+      confirmEmail: new FormControl('', {
+        nonNullable: true,
+        validators: this.isBySms ? [] : Validators.required,
+      }),
+    },
+    { validators: FormValidationService.matchingEmailValidator('email', 'confirmEmail') },
+  );
+  protected readonly isBusy = signal(false);
+
+  constructor() {
+    const { email, phone } = this.form.controls;
+    // What the server has objected to may be right now.
+    merge(email.valueChanges, phone.valueChanges)
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => {
+        for (const control of [email, phone]) {
+          if (control.hasError('custom')) control.updateValueAndValidity({ emitEvent: false });
+        }
+      });
+  }
+
+  protected choosePrefix(prefix: string): void {
+    this.prefix.set(prefix);
+    this.form.controls.phone.updateValueAndValidity();
+  }
+
+  protected readTerms(): void {
+    this.modalService.toggleModal(ModalId.termsAndConditions, true);
+  }
+
+  protected async create(): Promise<void> {
+    if (this.form.invalid || this.isBusy()) return;
+    const { email, firstName, lastName, phone } = this.form.getRawValue();
+    const name = [firstName.trim(), lastName.trim()].filter(Boolean).join(' ');
+    this.isBusy.set(true);
+    const answer = await this.childAccounts.create({
+      firstName: firstName.trim(),
+      lastName: lastName.trim(),
+      phone: phone && withPrefix(this.prefix(), compactPhone(phone)),
+      email: email.trim(),
+    });
+    this.isBusy.set(false);
+    if (answer === 'created') this.created.emit(name);
+    else if (answer !== 'failed') {
+      this.form.controls[answer].setErrors({ custom: this.textOf(takenTexts[answer]) });
+    }
+  }
+
+  private judgePhone({ value }: AbstractControl<string>) {
+    if (!value) return null;
+    return isNumberBehindPrefix(compactPhone(value), this.chosenFormats()) ? null : { pattern: true };
+  }
+}

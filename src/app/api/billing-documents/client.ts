@@ -1,0 +1,6 @@
+import { Service } from '@angular/core';
+import { restClient } from '#app/api/rest-client';
+import { billingDocumentOperations } from './operations';
+
+@Service()
+export class ApiBillingDocumentService extends restClient(billingDocumentOperations) {}

@@ -1,0 +1,26 @@
+import { signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { FormControl } from '@angular/forms';
+import { debounceTime } from 'rxjs';
+
+const pause = 300;
+
+/** A field that narrows what is listed already, without asking the server. Its page creates it. */
+export class ListSearch {
+  readonly control = new FormControl('', { nonNullable: true });
+  private readonly typed = signal('');
+
+  /** In lower case; empty while nobody searches. */
+  readonly text = this.typed.asReadonly();
+
+  constructor() {
+    this.control.valueChanges
+      .pipe(debounceTime(pause), takeUntilDestroyed())
+      .subscribe((text) => this.typed.set(text.trim().toLowerCase()));
+  }
+
+  clear(): void {
+    this.control.setValue('', { emitEvent: false });
+    this.typed.set('');
+  }
+}
