@@ -6,6 +6,7 @@ import type { RedeemableCoupon, StoredCart } from '../cart/contents.ts';
 import { addLines, renewPrices, replaceLines } from '../cart/edit.ts';
 import type { Asked } from '../context.ts';
 import { type ApiRoute, on } from '../routes.ts';
+import { hoursFromNow } from '../seeds.ts';
 
 export interface CartState {
   /** By outlet and store; by outlet alone where a cart holds the lines of several suppliers. */
@@ -40,6 +41,21 @@ export const seedCart = (): CartState => ({
   coupons: [
     { code: 'TENOFF', header: '10% off', subHeader: 'On everything in the basket', percent: 10 },
     { code: 'WELCOME', header: '200 Kč off', subHeader: 'On your first order', amount: 20000 },
+    {
+      code: 'TERRACE',
+      header: '5,000 Kč off',
+      subHeader: 'For the opening of your terrace',
+      amount: 500_000,
+      from: 10_000_000,
+      localizedPromotionDescription: 'For orders of 100,000 Kč and more.\nNot together with other coupons.',
+    },
+    ...Array.from({ length: 9 }, (_, index) => ({
+      code: `WEEK${index + 21}`,
+      header: `${(index + 1) * 50} Kč off`,
+      subHeader: `In week ${index + 21}`,
+      amount: (index + 1) * 5000,
+      expirationDate: hoursFromNow((index + 1) * 7 * 24),
+    })),
   ],
   minimumOrderTotal: 0,
   freeDelivery: { total: 0, charge: 5000 },
@@ -68,6 +84,10 @@ export const cartRoutes: ApiRoute[] = [
     return answerCart(request);
   }),
   on(cartOperations.addCoupon, (request) => setCoupon(request, request.path['code'])),
+  on(cartOperations.removeCoupon, (request) => {
+    const { couponCode } = cartOf(request);
+    return setCoupon(request, couponCode === request.path['code'] ? undefined : couponCode);
+  }),
   on(cartOperations.removeAllCoupons, (request) => setCoupon(request)),
   on(cartOperations.getDeliveryDates, ({ query }) => {
     const preferred = query.get('preferredDeliveryDate');

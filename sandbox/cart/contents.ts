@@ -14,6 +14,8 @@ export interface StoredCart {
 export interface RedeemableCoupon extends Coupon {
   percent?: number;
   amount?: number;
+  /** Goods for less than this don't get it. */
+  from?: number;
 }
 
 /** Everything in a cart that follows from its lines. */
@@ -40,7 +42,8 @@ export function writeContents(
 
   const extendedPriceTotal = sum(goods, ({ extendedPrice }) => extendedPrice);
   const lineDiscounts = sum(goods, ({ discountTotal }) => discountTotal);
-  const coupon = coupons.find(({ code }) => code === couponCode?.toUpperCase());
+  const named = coupons.find(({ code }) => code === couponCode?.toUpperCase());
+  const coupon = extendedPriceTotal >= (named?.from ?? 0) ? named : undefined;
   const couponDiscountAmount = Math.min(
     coupon?.amount ?? Math.round((extendedPriceTotal * (coupon?.percent ?? 0)) / 100),
     extendedPriceTotal,
@@ -75,7 +78,7 @@ export function writeContents(
     total,
     paymentMethod: null,
     coupons: couponCode
-      ? [{ code: couponCode, appliedSuccessfully: coupon !== undefined, couponDetail: coupon }]
+      ? [{ code: couponCode, appliedSuccessfully: coupon !== undefined, couponDetail: named }]
       : [],
   };
 }

@@ -81,7 +81,7 @@ const signInAndRegistration: Routes = [
 const catalogueAndOrders: Routes = [
   area('promotions', () => home().then((m) => m.promotionRoutes)),
   area('trends', () => home().then((m) => m.insightRoutes)),
-  area('vouchers', () => rewards().then((m) => m.vouchersRoutes)),
+  area('vouchers', () => cart().then((m) => m.vouchersRoutes)),
   area('brands', () => productListing().then((m) => m.brandsRoutes)),
   area('empties', () => cart().then((m) => m.emptiesRoutes)),
   area('order-upload-template', () => orderTools().then((m) => m.massOrderUploadRoutes)),

@@ -1,5 +1,5 @@
 import { Routes } from '@angular/router';
-import { orderingGuards } from '#app/core/guards/guards';
+import { AuthGuard, FeatureRouteGuard, orderingGuards } from '#app/core/guards/guards';
 import { OfflineModeGuard } from '#app/offline/index';
 import { FulfillmentCenterGuard } from '#app/outlet-and-depot/index';
 
@@ -18,5 +18,13 @@ export const emptiesRoutes: Routes = [
     loadComponent: () => import('./empties/empties-page').then((m) => m.EmptiesPage),
     canActivate: [...orderingGuards, FulfillmentCenterGuard, OfflineModeGuard],
     data: { analytics: { pageType: 'plp', primaryCategory: 'empties' } },
+  },
+];
+
+export const vouchersRoutes: Routes = [
+  {
+    path: '',
+    loadComponent: () => import('./coupons/vouchers-page').then((m) => m.VouchersPage),
+    canActivate: [AuthGuard, FeatureRouteGuard],
   },
 ];

@@ -1,6 +1,6 @@
 import { Route, Routes } from '@angular/router';
-import { AuthGuard, FeatureRouteGuard, orderingGuards } from '#app/core/guards/guards';
-import { NotBuilt, notBuilt } from '#app/general-pages/index';
+import { orderingGuards } from '#app/core/guards/guards';
+import { NotBuilt } from '#app/general-pages/index';
 import { OfflineModeGuard } from '#app/offline/index';
 import { RewardsAccessGuard } from './access/access-guard';
 import { RewardsFulfillmentCenterGuard, RewardsWarehousesGuard } from './access/center-guards';
@@ -23,7 +23,6 @@ const pages: Route[] = [
   { path: 'voucher', component: NotBuilt, data: analytics('rewards voucher') },
 ];
 
-export const vouchersRoutes = notBuilt(AuthGuard, FeatureRouteGuard);
 /** Whoever may not see the rewards is not asked for their centre first, hence the levels. */
 export const rewardsRoutes: Routes = [
   {

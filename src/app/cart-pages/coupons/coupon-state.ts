@@ -11,6 +11,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { trackingData } from '#app/ui/bem';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { isSameCode, shownCoupon } from './cart-coupon';
 import { CouponService } from './coupon-service';
 
 /** The browser would fold them away in the request's path, which then empties the coupons or worse. */
@@ -61,11 +62,9 @@ export class CouponState {
       filter(Boolean),
     ),
   );
-  private readonly used = computed<Coupon | undefined>(() => {
+  private readonly used = computed(() => {
     const coupon = this.coupon();
-    if (!coupon) return undefined;
-    const { code, appliedSuccessfully } = coupon;
-    return { ...(coupon.couponDetail as Coupon), code, appliedSuccessfully };
+    return coupon && shownCoupon(coupon);
   });
   readonly voucher = computed(() => (this.isApplied() ? this.used() : this.suggested()));
   /** The apply button waits for something that can be sent. */
@@ -128,5 +127,3 @@ export class CouponState {
     }
   }
 }
-
-const isSameCode = (one: string, other: string): boolean => one.toUpperCase() === other.toUpperCase();

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
-import { defer, mergeMap, Observable, switchMap, tap } from 'rxjs';
+import { defer, mergeMap, Observable, of, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
@@ -10,7 +10,7 @@ import { StoreService } from '#app/core/store/store-service';
 import { CartService } from '../cart-service';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
 import * as cart from './actions';
-import { cartDeleteCoupon, cartSetCoupon } from './order-actions';
+import { cartDeleteCoupon, cartSetCoupon, cartWithdrawCoupon } from './order-actions';
 import { selectCart } from './selectors';
 
 const removalPlace = 'cart sidebar';
@@ -95,6 +95,26 @@ export class CartChangeEffects {
     this.actions$.pipe(
       ofType(cartDeleteCoupon),
       switchMap(() => this.judge(this.kavApiCartsService.removeAllCoupons())),
+    ),
+  );
+
+  readonly cartWithdrawCoupon$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(cartWithdrawCoupon),
+      payload(),
+      mergeMap(({ code, earlierCode }) =>
+        this.judge(
+          this.kavApiCartsService
+            .removeCoupon(code)
+            .pipe(
+              switchMap((answer) =>
+                earlierCode && !answer.coupons.some((coupon) => coupon.code === earlierCode)
+                  ? this.kavApiCartsService.addCoupon(earlierCode)
+                  : of(answer),
+              ),
+            ),
+        ),
+      ),
     ),
   );
 

@@ -30,3 +30,8 @@ export const cartSaveTemplateError = createAction('CART_SAVE_TEMPLATE_ERROR');
 
 export const cartSetCoupon = createAction('CART_SET_COUPON', (payload: string) => ({ payload }));
 export const cartDeleteCoupon = createAction('CART_DELETE_COUPON');
+/** Takes off a coupon that does not count. For its sake the server may have dropped one that did. */
+export const cartWithdrawCoupon = createAction(
+  'CART_WITHDRAW_COUPON',
+  (payload: { code: string; earlierCode?: string }) => ({ payload }),
+);

@@ -62,6 +62,7 @@ export const cartReducer = createReducer(
     order.cartAddPreviousOrder,
     order.cartDeleteCoupon,
     order.cartSetCoupon,
+    order.cartWithdrawCoupon,
     (state): CartState => waiting(state),
   ),
   on(cart.cartClearWithApiRequest, (state): CartState => ({

@@ -1,0 +1,50 @@
+import { computed, DestroyRef, inject, Service } from '@angular/core';
+import { toObservable } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import type { Coupon } from '#app/api/marketing/types';
+import { cartSetCoupon, cartWithdrawCoupon, selectCart } from '#app/cart/index';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { isSameCode, shownCoupon } from './cart-coupon';
+
+/** Applies one coupon of a list to the cart, and says whether it counts. */
+@Service({ autoProvided: false })
+export class CouponUse {
+  private readonly modalService = inject(ModalService);
+  private readonly store = inject(Store);
+  private readonly cart = this.store.selectSignal(selectCart);
+  private readonly appliedCode = computed(
+    () => this.cart().coupons.find(({ appliedSuccessfully }) => appliedSuccessfully)?.code,
+  );
+  /** Sent from here and not answered yet. */
+  private sent?: { code: string; earlierCode?: string };
+
+  constructor() {
+    toObservable(this.cart).subscribe(() => this.followCart());
+    inject(DestroyRef).onDestroy(() => this.modalService.toggleModal(ModalId.voucherModal, false));
+  }
+
+  isRedeemed({ code }: Coupon): boolean {
+    return isSameCode(code, this.appliedCode() ?? '');
+  }
+
+  use({ code }: Coupon): void {
+    this.sent = { code, earlierCode: this.appliedCode() };
+    this.store.dispatch(cartSetCoupon(code));
+  }
+
+  /** After a failed request the cart lacks the code, and nothing is said about any other. */
+  private followCart(): void {
+    const { sent } = this;
+    const coupon = this.cart().coupons.find(({ code }) => isSameCode(code, sent?.code ?? ''));
+    if (!sent || !coupon) return;
+    this.sent = undefined;
+    const usedVoucherItem = shownCoupon(coupon);
+    if (coupon.appliedSuccessfully) {
+      this.modalService.toggleModal(ModalId.voucherModal, true, { usedVoucherItem });
+    } else {
+      this.modalService.toggleModal(ModalId.voucherModal, true, { isError: true, usedVoucherItem });
+      this.store.dispatch(cartWithdrawCoupon({ ...sent, code: coupon.code }));
+    }
+  }
+}
