@@ -15,7 +15,7 @@ export { PaperChoice } from './paper-choice';
 export { paymentRightsOf } from './payment-rights';
 export { OrderService } from './order-service';
 export { StoredFiles } from './stored-files';
-export { simulatesPrices } from './simulated-prices';
+export { mayBeSimulated, simulatesPrices } from './simulated-prices';
 export { OrderStatusBadge } from './status/order-status';
 export { OrderStatusesTranslateService } from './status/order-statuses-translate-service';
 export {

@@ -111,6 +111,14 @@ it('asks for empties where a product names its container, even without a number'
   );
 });
 
+it('counts the missing crates, not their bottles, and no free ones', () => {
+  const lines = [
+    { ...good, quantity: 40, packageSize: 20 },
+    { ...good, quantity: 20, packageSize: 20, isGift: true },
+  ];
+  expect(judge({ lines, errors: ['KavMinimumOrderQuantityError'] }).cartCrates()).toBe(3);
+});
+
 it('says what Nigeria adds to a minimum, and lets no markup in with a name', () => {
   const lines = errorLines({
     errors: { itemsCount: 5, minQuantity: 6, productName: '<b>Ale</b>' },
@@ -121,7 +129,7 @@ it('says what Nigeria adds to a minimum, and lets no markup in with a name', () 
     checksLimits: false,
   });
   expect(lines).toMatchObject([
-    { text: 'cart.errors.moq', params: { itemsCount: 5 }, addition: ', add 2 more crates' },
+    { text: 'cart.errors.moq-crates', params: { itemsCount: 5, crates: 2 } },
     { text: 'cart.errors.min-quantity', params: { minQty: 6, productName: '&lt;b&gt;Ale&lt;/b&gt;' } },
   ]);
 });

@@ -91,10 +91,9 @@ export class CartChecks {
 
   /** How many crates are missing, or too many. */
   readonly cartCrates = computed(() => {
-    const { itemsCount = 0, maxItemsCount } = this.cartErrors() ?? {};
-    const { itemsQuantity } = this.checked().cart;
-    if (maxItemsCount !== undefined && maxItemsCount < itemsQuantity) return itemsQuantity - maxItemsCount;
-    return Math.max(itemsCount - itemsQuantity, 0);
+    const { itemsCount = 0, maxItemsCount = Infinity } = this.cartErrors() ?? {};
+    const crates = this.cartItems().reduce((sum, { isGift, quantity }) => sum + (isGift ? 0 : quantity), 0);
+    return Math.ceil(Math.max(crates - maxItemsCount, itemsCount - crates, 0));
   });
 
   /** A line has a problem of its own. */

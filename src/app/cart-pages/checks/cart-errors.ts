@@ -17,7 +17,6 @@ import { injectErrorLines } from './inject-error-lines';
         <kav-icon class="alert__icon" [name]="line.icon" />
         <div class="alert__text">
           <span [innerHTML]="line.text | translate: line.params"></span>
-          {{ line.addition }}
         </div>
       </div>
     }

@@ -7,7 +7,6 @@ import { injectErrorLines } from './inject-error-lines';
 interface Obstacle {
   text: string;
   params?: Record<string, unknown>;
-  addition?: string;
   /** Where to do something about it. */
   way?: { caption: string; to: Trouble };
 }
@@ -23,7 +22,6 @@ const manyLines = { text: 'cart-pages.obstacle.lines', caption: 'cart-pages.obst
     @if (obstacle(); as obstacle) {
       <div class="order-total__obstacle" role="status">
         <span [innerHTML]="obstacle.text | translate: obstacle.params"></span>
-        {{ obstacle.addition }}
         @if (obstacle.way; as way) {
           <button class="alert__action" type="button" (click)="road.show(way.to)">
             {{ way.caption | translate }}

@@ -7,8 +7,6 @@ export interface ErrorLine {
   /** Key of its text, which may hold markup. */
   text: string;
   params?: Record<string, unknown>;
-  /** What one country adds to it. */
-  addition?: string;
   icon: 'careful' | 'error' | 'info';
 }
 
@@ -35,10 +33,9 @@ export function errorLines(context: ErrorContext): ErrorLine[] {
   return lines.map((line) => ({ ...line, params: escaped(line.params) }));
 }
 
-const warning = (key: string, params?: ErrorLine['params'], addition?: string): ErrorLine => ({
+const warning = (key: string, params?: ErrorLine['params']): ErrorLine => ({
   text: `cart.errors.${key}`,
   params,
-  addition,
   icon: 'careful',
 });
 const alarm = (key: string, params?: ErrorLine['params']): ErrorLine => ({
@@ -65,19 +62,17 @@ function orderLines({
 }: ErrorContext): ErrorLine[] {
   const lines: ErrorLine[] = [];
   const { itemsCount, maxItemsCount, maxQuantityPerTime, skuName, remainingQuantity } = errors;
-  const more = crates === null ? undefined : `, add ${crates} more crates`;
-  const fewer = crates === null ? undefined : `, remove ${crates} crates`;
-  if (itemsCount) lines.push(warning('moq', { itemsCount }, more));
+  if (itemsCount) lines.push(warning(crates ? 'moq-crates' : 'moq', { itemsCount, crates }));
   if (pickUpMinimum) {
     lines.push({ text: 'cart.info.moq-pickup', params: { itemsCount: pickUpMinimum }, icon: 'info' });
   }
-  if (maxItemsCount) lines.push(warning('max-oq', { maxItemsCount }, fewer));
+  if (maxItemsCount) lines.push(warning(crates ? 'max-oq-crates' : 'max-oq', { maxItemsCount, crates }));
   if (maxQuantityPerTime) {
     lines.push(warning('max-oq-time', { skuName, unitOfMeasure, maxQuantityPerTime, remainingQuantity }));
   }
   if (errors.minimumOrderTotal) {
-    const addition = missingTotal === null ? undefined : `, add atleast ${missingTotal}`;
-    lines.push(warning('mot', { orderTotal: errors.minimumOrderTotal }, addition));
+    const params = { orderTotal: errors.minimumOrderTotal, missing: missingTotal };
+    lines.push(warning(missingTotal ? 'mot-missing' : 'mot', params));
   }
   return lines;
 }

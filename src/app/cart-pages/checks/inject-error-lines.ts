@@ -32,7 +32,7 @@ export function injectErrorLines(): Signal<ErrorLine[]> {
     if (!minimum || !format) return null;
     const least = Number(minimum.slice(1).replaceAll(',', ''));
     const missing = least - currencyFormat.transformToFloat(checks.cart().total, format);
-    return `${format.currencySymbol}${missing.toLocaleString()}`;
+    return missing > 0 ? `${format.currencySymbol}${missing.toLocaleString()}` : null;
   };
 
   return computed(() => {

@@ -13,10 +13,13 @@ export interface SimulatedTaxes {
 
 const reducedRates = ['2.10'];
 
-/** The rates come first, then the amounts in the same order. Nothing without a simulation that has succeeded. */
+/**
+ * The rates come first, then the amounts in the same order; none where no tax is due. Nothing without a simulation that
+ * has succeeded.
+ */
 export function readSimulatedTaxes(details: CartValidationResult): SimulatedTaxes | null {
   const { succeeded, validationTaxDetails } = details;
-  if (!succeeded || !validationTaxDetails.length) return null;
+  if (!succeeded || details.totalWithTax === undefined) return null;
   const fields = validationTaxDetails.map(({ fieldValue }) => String(fieldValue));
   const count = fields.length / 2;
   const taxes = fields
@@ -28,7 +31,7 @@ export function readSimulatedTaxes(details: CartValidationResult): SimulatedTaxe
     subtotalWithoutTax: Math.round((subtotal + discount) * 100) / 100,
     discount,
     subtotalWithDiscount: subtotal,
-    totalWithTax: details.totalWithTax ?? 0,
+    totalWithTax: details.totalWithTax,
     reducedTax: taxes.find(({ rate }) => reducedRates.includes(rate))?.amount ?? 0,
     normalTax: taxes.find(({ rate }) => !reducedRates.includes(rate))?.amount ?? 0,
   };

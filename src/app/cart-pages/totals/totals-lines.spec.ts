@@ -98,6 +98,7 @@ it.each<[string, (string | number)[], number, number]>([
   ['both rates, the other way round', ['8.5', '2.10', 2.5, 1.5], 1.5, 2.5],
   ['the normal rate alone', ['8.50', 2.5], 0, 2.5],
   ['the reduced rate alone', ['2.10', 1.5], 1.5, 0],
+  ['an order that is free of them', [], 0, 0],
 ])('reads the simulated taxes of %s', (_, fields, reducedTax, normalTax) => {
   const details = {
     succeeded: true,

@@ -70,6 +70,14 @@ describe('OrderSimulation', () => {
     ]);
   });
 
+  it('lets an order pass that is free of taxes', async () => {
+    const simulation = start('RE', FeatureName.OrderSimulationPricesAndTaxes);
+    const end = simulation.start();
+    answer({ validationTaxDetails: [] });
+    await end;
+    expect(simulation.isDue()).toBe(false);
+  });
+
   it('can be tried again when nobody answers', async () => {
     const simulation = start('GR', ...checks);
     const end = simulation.start();

@@ -40,8 +40,9 @@ export class OrderSimulation {
   readonly deliveryDate = signal<string | null>(null);
   readonly result = this.store.selectSignal(selectOrderSimulationTaxDetails);
   readonly isPassed = computed(() => {
-    const { succeeded, errorCodes, validationTaxDetails } = this.result();
-    if (this.worksOut === 'taxes') return succeeded && validationTaxDetails.length > 0;
+    const { succeeded, errorCodes } = this.result();
+    // An order may be free of taxes.
+    if (this.worksOut === 'taxes') return succeeded;
     // The cart shows the new price by now.
     const isOnlyPrice =
       errorCodes.includes('ExternalPriceChange') && !errorCodes.includes('CartValidationError');
@@ -90,14 +91,9 @@ export class OrderSimulation {
     return this.isWaived();
   }
 
-  /** Greece and Italy simulate only where all three features are on. */
   private whatIsSimulated(): 'taxes' | 'prices' | null {
     const { features, configuration } = this;
     if (configuration === 'RE') return features.OrderSimulationPricesAndTaxes ? 'taxes' : null;
-    const checksAll =
-      features.ExternalCartValidation &&
-      features.ExternalPriceValidation &&
-      features.RefreshCartAfterExternalValidation;
-    return simulatesPrices(configuration) && checksAll ? 'prices' : null;
+    return simulatesPrices(configuration, features) ? 'prices' : null;
   }
 }

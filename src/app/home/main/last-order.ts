@@ -48,8 +48,8 @@ export class LastOrder {
   protected readonly isOnline = this.store.selectSignal(selectOnline);
   protected readonly settings = this.store.selectSignal(selectStoreSettings);
   protected readonly order = computed(() => this.latestOrder()[0]);
-  protected readonly number = computed(() =>
-    this.namesPurchaseOrder ? this.order()?.purchaseOrderNumber : this.order()?.number,
+  protected readonly number = computed(
+    () => (this.namesPurchaseOrder && this.order()?.purchaseOrderNumber) || this.order()?.number,
   );
   /** The brewer may have named this part of the page. */
   protected readonly title = computed(

@@ -3,7 +3,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { skip } from 'rxjs';
 import { OrderCreationService } from '#app/cart/index';
-import { selectOrderSimulationErrorCodes, simulatesPrices } from '#app/order-history/index';
+import { mayBeSimulated, selectOrderSimulationErrorCodes } from '#app/order-history/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StandingPage } from '#app/core/router-state/standing-page';
 import { AlertComponent } from '#app/ui/alert/alert';
@@ -38,7 +38,7 @@ export class SimulationBanner {
   private readonly errorCodes = inject(Store).selectSignal(selectOrderSimulationErrorCodes);
   private readonly response = toSignal(this.orderCreationService.currentResponse);
   private readonly url = inject(StandingPage).url;
-  private readonly hasTaxes = simulatesPrices(inject(ConfigurationService).getCurrentConfiguration());
+  private readonly hasTaxes = mayBeSimulated(inject(ConfigurationService).getCurrentConfiguration());
 
   readonly hasSucceeded = input(false);
   readonly hasFailed = input(false);

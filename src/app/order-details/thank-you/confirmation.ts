@@ -9,6 +9,8 @@ export interface Confirmation {
   /** Each number opens its order, so it stands in a list. */
   opensOrders: boolean;
   isPickup: boolean;
+  /** The customer has not given the order a number of his own. */
+  lacksPurchaseOrder: boolean;
 }
 
 /** These countries say with a badge where the order stands. */
@@ -26,7 +28,7 @@ const sentences: readonly [Sentence | null, (confirmation: Confirmation) => bool
   ['order-status-info-no-status', (one) => isIn('MZUB')(one) && one.isPilot && !one.isDivided],
   [null, ({ isSingle }) => !isSingle],
   [null, (one) => hasBadge(one) && one.isPilot],
-  ['order-status-info-qel', isIn('QEL')],
+  ['order-status-info-qel', (one) => isIn('QEL')(one) && !one.lacksPurchaseOrder],
   ['order-status-info', hasBadge],
   [null, ({ opensOrders }) => opensOrders],
   ['order-status-pickup-info', ({ isPickup }) => isPickup],

@@ -82,6 +82,7 @@ describe('the page that confirms an order', () => {
     ['HU', { isPilot: true }, 'title', 'Number CO1'],
     ['MZUB', { isPilot: true }, 'order-status-info-no-status', 'Number CO1'],
     ['QEL', {}, 'Purchase order <i>PO</i>', 'Number CO1'],
+    ['QEL', { more: { purchaseOrderNumber: '' } }, 'Number CO1', 'multi-title'],
     ['CZ', { fragment: 'CO1,CO2' }, 'CO2', 'Number CO1'],
     ['CZ', { data: { paymentResult: 'failed' } }, 'payment-failed', 'payment-successful'],
   ])('says in %s after %j "%s"', async (configuration, arrival, said, unsaid) => {

@@ -84,6 +84,7 @@ export class ThankYouPage {
     isDivided: this.placed.address().isDivided,
     opensOrders: this.opensOrders(),
     isPickup: this.isPickup(),
+    lacksPurchaseOrder: this.order() !== undefined && !this.order()?.purchaseOrderNumber,
   }));
   protected readonly showsBadge = computed(() => showsBadge(this.confirmation()));
   protected readonly listsNumbers = computed(() => listsNumbers(this.confirmation()));
@@ -97,8 +98,8 @@ export class ThankYouPage {
     return { text: isShort ? `${sentence}-sm` : sentence, values: { orderNumber, poNumber } };
   });
   protected readonly listTitle = computed(() => {
-    if (this.listsNumbers() && this.opensOrders()) return 'cart.thank-you-page.order-status-info-new';
-    return this.placed.isSingle() && this.configuration !== 'QEL' ? null : 'cart.thank-you-page.multi-title';
+    if (!this.listsNumbers()) return this.placed.isMassOrder() ? 'cart.thank-you-page.multi-title' : null;
+    return `cart.thank-you-page.${this.opensOrders() ? 'order-status-info-new' : 'multi-title'}`;
   });
   /** Rows with a link of their own need no other. */
   protected readonly wayToOrders = computed(() => {

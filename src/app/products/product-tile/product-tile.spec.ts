@@ -48,6 +48,12 @@ const inUnits = {
   unitsOfMeasure: [unit('case', 'Case', 100), unit('pallet', 'Pallet', 4000)],
 };
 
+const simulation = [
+  FeatureName.ExternalCartValidation,
+  FeatureName.ExternalPriceValidation,
+  FeatureName.RefreshCartAfterExternalValidation,
+];
+
 @Component({
   imports: [ProductTile],
   template: `
@@ -181,6 +187,45 @@ describe('ProductTile', () => {
     expect(find('.product__title')?.textContent).toContain('Lager, pallet');
     expect(find('.price__new')?.textContent).toContain('4000');
     expect(dispatch).not.toHaveBeenCalled();
+  });
+
+  it.each<[ConfigurationName, Partial<TileRecord>, ProductPageName, string]>([
+    ['CZ', { packagesPerPallet: 40 }, 'Brand', 'Crate of 20'],
+    ['IT', { packagesPerPallet: 40 }, 'Brand', 'Pallet: 40 × Crate of 20'],
+    ['IT', { packagesPerPallet: 40 }, 'OrderTemplates', 'Crate of 20'],
+    [
+      'IT',
+      { unitsOfMeasure: [{ ...unit('pal', 'Pallet', 1), packageName: 'Two layers' }] },
+      'Brand',
+      'Two layers',
+    ],
+  ])('names in %s with %j on the page %s what its quantity counts: %s', async (country, more, page, name) => {
+    const change = (host: Host) => {
+      host.page.set(page);
+      host.isGrid.set(true);
+    };
+    await start({ packageName: 'Crate of 20', ...more }, { country, change });
+    expect(find('.product__measures')?.textContent).toBe(name);
+  });
+
+  it('tells of two pallets as such before they are ordered', async () => {
+    const ordered = { quantity: 80, packageTypeQel: 'Pallet', packagesPerPallet: 40 };
+    await start(ordered, { country: 'IT', change: (host) => host.page.set('Summary') });
+    expect(find('.product__count')?.textContent).toBe('2 ×');
+  });
+
+  it.each<[ConfigurationName, FeatureName[], boolean]>([
+    ['CZ', simulation, true],
+    ['GR', simulation, false],
+    ['GR', simulation.slice(1), true],
+  ])('tells in %s with %j of a changed price: %s', async (country, features, isTold) => {
+    const change = (host: Host) => {
+      host.page.set('CartSidebar');
+      host.isLine.set(true);
+    };
+    const validationErrors = [{ errorCode: 'KavPriceError', parameters: {} }];
+    await start({ quantity: 1, validationErrors }, { country, features, change });
+    expect(find('kav-line-alert') !== null).toBe(isTold);
   });
 
   it('turns the star back when the server refuses or fails', async () => {

@@ -3,12 +3,16 @@ import { UserType } from '#app/api/security/types';
 import { ProductService } from '#app/catalog/index';
 import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
 import { PageName } from '#app/core/config/page-name';
+import { packagesIn } from '#app/core/quantity/loads';
+import { injectPackageNames } from '../package-names';
+import { countsLoads } from '../quantity-input/chosen-load';
 import type { Tile } from './tile';
 
 /** What a tile can say about its product. A fact that the country, the store or the user does without is null. */
 export class TileFacts {
   private readonly productService = inject(ProductService);
   private readonly options = inject(OPCO_CONFIGURATION);
+  private readonly packageName = injectPackageNames();
 
   constructor(private readonly tile: Tile) {}
 
@@ -17,7 +21,9 @@ export class TileFacts {
     return imageUrl || images?.[0];
   });
   /** Markup. */
-  readonly measures = computed(() => this.productService.getProductMeasures(this.record));
+  readonly measures = computed(() =>
+    this.productService.getProductMeasures({ ...this.record, packageName: this.countedPackage() }),
+  );
   readonly baseUnit = computed(() => this.productService.setProductBaseUnitOfMeasure(this.record));
   readonly sku = computed(() => {
     const { features, isCustomer, settings } = this.context;
@@ -80,6 +86,18 @@ export class TileFacts {
       this.tile.pageName() !== 'Promotions'
     );
   });
+
+  /** What the quantity of the tile counts: where pallets and trucks are ordered, that is one of those. */
+  private countedPackage(): string | undefined {
+    const { packageName, unitCurrent } = this.record;
+    const { configuration, url } = this.context;
+    if (!unitCurrent || !countsLoads({ configuration, pageName: this.tile.pageName(), url: url() })) {
+      return packageName;
+    }
+    const packages = packagesIn(unitCurrent.packageType, this.record);
+    if (packages === 1) return unitCurrent.packageName ?? packageName;
+    return `${this.packageName(unitCurrent.packageType)}: ${packages} × ${packageName}`;
+  }
 
   private get record() {
     return this.tile.record();

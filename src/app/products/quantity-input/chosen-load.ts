@@ -10,11 +10,12 @@ interface Place {
   url: string;
 }
 
-/** They name the unit beside the quantity. */
+/** They name the load beside the quantity. */
 const pagesWithUnit: (ProductPageName | undefined)[] = [
   PageName.BRAND,
   PageName.INSIGHT,
   PageName.PRODUCTDETAILMODAL,
+  PageName.SUMMARY,
   'Promotions',
 ];
 

@@ -31,7 +31,7 @@ const rounded = (value = 0, digits = 3) => Number(value.toFixed(digits));
     }
     @if (pallets(); as pallets) {
       <span class="quantity-input__hint"
-        >{{ pallets }} {{ 'cart.main.pallet.unit-of-measure' | translate }}</span
+        >{{ pallets.toLocaleString('en-US') }} {{ palletUnit(pallets) | translate }}</span
       >
     }
   `,
@@ -86,7 +86,7 @@ export class QuantityNotes {
           value: rounded(this.tons.transform(packageWeight * this.quantity())),
           unit: 'cart.main.weight.ton',
         }
-      : { value: rounded(palletsQuantity), unit: 'cart.main.pallet.unit-of-measure' };
+      : { value: rounded(palletsQuantity), unit: this.palletUnit(rounded(palletsQuantity)) };
   });
 
   protected readonly pallets = computed(() => {
@@ -95,8 +95,10 @@ export class QuantityNotes {
       (this.configuration === 'IT' && this.pageName() === PageName.CARTSIDEBAR);
     const { packagesPerPallet = 0, unitCurrent } = this.product() ?? {};
     const ordered = unitCurrent?.quantity ?? 0;
-    return isPlace && packagesPerPallet > 0 && ordered > 0
-      ? rounded(ordered / packagesPerPallet, 2).toLocaleString('en-US')
-      : null;
+    return isPlace && packagesPerPallet > 0 && ordered > 0 ? rounded(ordered / packagesPerPallet, 2) : null;
   });
+
+  protected palletUnit(count: number): string {
+    return `cart.main.pallet.${count === 1 ? 'one' : 'unit-of-measure'}`;
+  }
 }

@@ -1,7 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { ordersLoads } from '#app/core/quantity/loads';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
+import { inChosenLoad } from '../../quantity-input/chosen-load';
 import { QuantityNotes } from '../../quantity-input/quantity-notes';
 import { ProductAmounts } from '../blocks/amounts';
 import { FullPallet } from '../blocks/full-pallet';
@@ -39,8 +41,9 @@ export class SummaryLine {
   protected readonly tile = inject(Tile);
 
   protected readonly count = computed(() => {
-    const { quantity, unitCurrent } = this.tile.record();
-    return unitCurrent?.quantity ?? quantity;
+    const record = this.tile.record();
+    const packages = record.unitCurrent?.quantity ?? record.quantity;
+    return ordersLoads(this.tile.context.configuration) ? inChosenLoad(packages, record) : packages;
   });
   /** The excise of the whole line. */
   protected readonly excise = computed(() =>

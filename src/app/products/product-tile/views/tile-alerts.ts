@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import type { CartValidationError } from '#app/api/carts/types';
 import { PageName } from '#app/core/config/page-name';
+import { simulatesPrices } from '#app/order-history/index';
 import { LineAlert } from '../../line-alert/line-alert';
 import { Tile } from '../tile';
 
@@ -59,13 +60,12 @@ export class TileAlerts {
   }
 
   private priceError(): CartValidationError[] {
-    const { appSettings, configuration } = this.tile.context;
+    const { appSettings, configuration, features } = this.tile.context;
     const page = this.tile.pageName();
     const isCart = this.tile.isCartSidebarItem() && !templatePages.includes(page);
     const isShown =
       (page === PageName.SUMMARY || (isCart && !appSettings().hidePriceChangeError)) &&
-      configuration !== 'GR' &&
-      configuration !== 'IT';
+      !simulatesPrices(configuration, features);
     const error = this.tile.priceError();
     return isShown && error ? [error] : [];
   }
