@@ -4,6 +4,7 @@ import { cpSync, existsSync, rmSync } from 'node:fs';
 import { connect } from 'node:net';
 import { setTimeout } from 'node:timers/promises';
 import { parseArgs } from 'node:util';
+import { configurationNames } from '#app/core/config/configuration-names';
 import { findBrowser } from './browser.ts';
 import { checkBudget } from './budget.ts';
 import { checkBorders } from './check-borders.ts';
@@ -106,6 +107,21 @@ function e2e(...options: string[]): void {
   run('playwright', 'test', ...options);
 }
 
+/** Orders in the build of each country, or of those that are named. */
+async function countries(...named: string[]): Promise<void> {
+  findBrowser();
+  report(named.flatMap(checkCountry));
+  const names = named.length ? named : configurationNames;
+  for (const country of names) await build('--country', country, '--output', `dist-countries/${country}`);
+  run(
+    'playwright',
+    'test',
+    '--config',
+    'e2e/countries.config.ts',
+    ...names.map((name) => `--project=${name}`),
+  );
+}
+
 async function test(): Promise<void> {
   findBrowser();
   await check();
@@ -178,6 +194,7 @@ const tasks: Record<string, (...options: string[]) => void | Promise<void>> = {
   check,
   unit,
   e2e,
+  countries,
   lint,
 };
 const [name = '', ...options] = process.argv.slice(2);
