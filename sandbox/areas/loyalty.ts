@@ -1,11 +1,16 @@
+import { cartOperations } from '#app/api/carts/operations';
+import type { BonusPointsOrderRequest, BonusPointsOrderResponse } from '#app/api/carts/types';
 import { loyaltyOperations } from '#app/api/loyalty/operations';
 import {
   type LoyaltyOperation,
   type LoyaltyStatement,
   LoyaltySubscriptionStatus,
   type RedemptionWindowStatus,
+  type RewardProduct,
 } from '#app/api/loyalty/types';
-import { type ApiRoute, on, Refusal } from '../routes.ts';
+import { CookieName } from '#app/core/config/cookie-name';
+import { seedRewards } from '../loyalty/rewards.ts';
+import { type ApiRequest, type ApiRoute, on, Refusal } from '../routes.ts';
 import { hoursFromNow } from '../seeds.ts';
 
 export interface LoyaltyState {
@@ -14,6 +19,9 @@ export interface LoyaltyState {
   /** The latest first. */
   pointsOperations: LoyaltyOperation[];
   redemptionWindow: RedemptionWindowStatus;
+  /** What each centre that sends rewards offers. */
+  rewards: Record<string, RewardProduct[]>;
+  pointsOrders: (BonusPointsOrderRequest & { centerId?: string; storeId?: string })[];
   /** Outlet id → product id. */
   loyaltySubscriptions: Record<string, string>;
 }
@@ -34,6 +42,8 @@ export const seedLoyalty = (): LoyaltyState => ({
     { orderDate: hoursFromNow(-45 * 24), orderNumber: 'CO1094', description: 'Order', amount: 900 },
   ],
   redemptionWindow: { isActive: true },
+  rewards: seedRewards(),
+  pointsOrders: [],
   loyaltySubscriptions: {},
 });
 
@@ -52,10 +62,44 @@ function readStatement(state: LoyaltyState, query: URLSearchParams): LoyaltyStat
   };
 }
 
+/** The centre of the cookies sends the reward, so an order that names another one is refused. */
+function redeem({ state, body, cookies }: ApiRequest<BonusPointsOrderRequest>): BonusPointsOrderResponse {
+  const centerId = cookies[CookieName.CURRENT_FULFILLMENT_CENTER];
+  state.pointsOrders.push({ ...body, centerId, storeId: cookies[CookieName.CURRENT_STORE] });
+  const product = state.rewards[centerId ?? '']?.find(({ id }) => id === body.productId);
+  if (!product) return refusal('This distributor does not send this reward.');
+  if (body.phoneNumber === '0900000001') return refusal('Unknown number', 'C1');
+  if (body.phoneNumber === '0900000500') throw new Refusal(500);
+  const { balance } = readStatement(state, new URLSearchParams());
+  const cost = body.quantity * (product.salePrice || product.listPrice);
+  if (cost > balance) return refusal('Not enough points');
+  state.pointsOperations.unshift({
+    orderDate: hoursFromNow(0),
+    orderNumber: '',
+    description: product.name,
+    amount: -cost,
+  });
+  return { succeeded: true, balance: balance - cost, errors: [], errorCodes: [] };
+}
+
+const refusal = (error: string, ...errorCodes: string[]): BonusPointsOrderResponse => ({
+  succeeded: false,
+  errors: [error],
+  errorCodes,
+});
+
 export const loyaltyRoutes: ApiRoute[] = [
   on(loyaltyOperations.getStatement, ({ state, query }) => readStatement(state, query)),
   on(loyaltyOperations.getStatus, ({ state }) => state.redemptionWindow),
-  on(loyaltyOperations.getCatalog, () => ({ products: [] })),
+  on(loyaltyOperations.getCatalog, ({ state, query }) => {
+    const centerId = query.get('fulfillmentCenterId') ?? state.rewardsCenterIds[0] ?? '';
+    const products = state.rewards[centerId] ?? [];
+    const isOwnOnly = query.get('distributorProductsOnly') === 'true';
+    return {
+      products: isOwnOnly ? products.filter(({ externalProductType }) => !externalProductType) : products,
+    };
+  }),
+  on(cartOperations.createBonusPointsOrder, redeem),
   on(loyaltyOperations.getRedemptionMechanics, () => []),
   on(loyaltyOperations.getLoyaltySubscriptionByOuteltId, ({ state, query }) => {
     const productId = state.loyaltySubscriptions[query.get('outletid') ?? ''];

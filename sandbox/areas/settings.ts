@@ -88,6 +88,7 @@ export function seedSettings({ firstLanguage }: SeedOptions): SettingsState {
         isActive: activeFeatures.includes(name),
       })),
       phoneNumberFormats: ['+420|9'],
+      topupCarriers: ['C1|Brisket Mobile', 'C2|Tellaro', 'Vox'],
       passwordOptions: {
         requireDigit: true,
         requireLowercase: true,

@@ -16,6 +16,7 @@ import {
 } from 'rxjs';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { withBrowserLock } from '#app/core/storage/browser-lock';
+import { LentContext } from '#app/depots/index';
 
 const longestWait = 60_000;
 
@@ -25,6 +26,7 @@ const longestWait = 60_000;
  */
 @Service()
 export class CartQueue {
+  private readonly lentContext = inject(LentContext);
   private readonly signedOut$ = inject(Actions).pipe(ofType(authUserLogout));
   private readonly turns = new Subject<Observable<unknown>>();
 
@@ -49,9 +51,16 @@ export class CartQueue {
         defer(() =>
           caller.closed
             ? EMPTY
-            : withBrowserLock('kav-cart', request.pipe(timeout(longestWait), tap(caller))),
+            : withBrowserLock('kav-cart', this.turn(request).pipe(timeout(longestWait), tap(caller))),
         ),
       ),
     ).pipe(takeUntil(this.signedOut$));
+  }
+
+  private turn<T>(request: Observable<T>): Observable<T> {
+    return defer(() => {
+      this.lentContext.giveBack();
+      return request;
+    });
   }
 }

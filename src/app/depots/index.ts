@@ -7,6 +7,7 @@ export {
 } from './actions';
 export { centerName } from './center-name';
 export { KnownCenters } from './known-centers';
+export { LentContext } from './lent-context';
 export { openingHours } from './opening-hours';
 export { RewardsCenter } from './rewards-center';
 export { CurrentCenter } from './current-center';

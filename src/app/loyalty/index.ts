@@ -1,3 +1,3 @@
-export { loyaltyPending } from './actions';
+export { loyaltyFetched, loyaltyPending } from './actions';
 export { LoyaltyService } from './loyalty-service';
-export { selectLoyaltyError, selectLoyaltyStatement } from './selectors';
+export { selectLoyaltyError, selectLoyaltyStatement, selectRedemptionWindowStatus } from './selectors';

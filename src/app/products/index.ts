@@ -1,11 +1,14 @@
 export { injectPackageNames } from './package-names';
 export { OrderingFromPage } from './ordering-from-page';
+export { FactsList } from './product-details/facts-list';
 export { ProductDialog } from './product-details/product-dialog';
+export { ImageCarousel } from './product-image/image-carousel';
 export { ProductImage } from './product-image/product-image';
 export { type ListedItem } from './product-list/line-quantity';
 export { injectOnlyLooks } from './product-list/only-looks';
 export { ProductList } from './product-list/product-list';
 export { ProductStrip } from './product-strip/product-strip';
 export { RecommendedStrip } from './product-strip/recommended-strip';
+export { BackInStock } from './product-tile/back-in-stock';
 export { ProductTile } from './product-tile/product-tile';
 export { QuantityInput } from './quantity-input/quantity-input';

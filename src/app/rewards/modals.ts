@@ -1,13 +1,26 @@
 import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
+import type { RedemptionResult, Reward } from './shop/redemption';
 
 declare module '#app/ui/modals/modal-types' {
   interface ModalTypes {
+    [ModalId.rewardConfirm]: ModalType;
+    [ModalId.rewardOrderResult]: ModalType<RedemptionResult>;
+    [ModalId.rewardProduct]: ModalType<Reward>;
     [ModalId.rewardsTermsAndConditions]: ModalType;
   }
 }
 
 export const rewardsModals: ModalDefinitions = {
+  [ModalId.rewardConfirm]: modal(() => import('./shop/rewards-confirm').then((m) => m.RewardsConfirm)),
+  [ModalId.rewardOrderResult]: modal(
+    () => import('./shop/rewards-order-result').then((m) => m.RewardsOrderResult),
+    { inputs: (resultContent: RedemptionResult) => ({ resultContent }) },
+  ),
+  [ModalId.rewardProduct]: modal(
+    () => import('./shop/rewards-product-modal').then((m) => m.RewardsProductModal),
+    { frame: { isFullscreen: true }, inputs: ({ center, product }: Reward) => ({ center, product }) },
+  ),
   [ModalId.rewardsTermsAndConditions]: modal(
     () => import('./terms/rewards-terms-modal').then((m) => m.RewardsTermsModal),
     { frame: { isFullscreen: true } },

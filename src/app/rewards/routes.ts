@@ -4,6 +4,7 @@ import { NotBuilt } from '#app/general-pages/index';
 import { OfflineModeGuard } from '#app/offline/index';
 import { RewardsAccessGuard } from './access/access-guard';
 import { RewardsFulfillmentCenterGuard, RewardsWarehousesGuard } from './access/center-guards';
+import { RewardShop } from './shop/reward-shop';
 
 const centerGuards = [RewardsWarehousesGuard, RewardsFulfillmentCenterGuard];
 
@@ -17,7 +18,7 @@ const pages: Route[] = [
     data: { ...analytics('rewards'), tutorialPageName: 'loyalty' },
   },
   // Its centre is forgotten when it is left, and the guards around the area don't run between its pages.
-  { path: 'shop', component: NotBuilt, canActivate: centerGuards, data: analytics('rewards shop') },
+  { path: 'shop', component: RewardShop, canActivate: centerGuards, data: analytics('rewards shop') },
   { path: 'mechanics', component: NotBuilt, data: analytics('rewards mechanics') },
   { path: 'history', component: NotBuilt, data: analytics('rewards history') },
   { path: 'voucher', component: NotBuilt, data: analytics('rewards voucher') },

@@ -1,4 +1,3 @@
-import type { Product } from '#app/api/catalog/types';
 import { get, post } from '#app/api/operation';
 import type {
   LoyaltyStatement,
@@ -7,6 +6,7 @@ import type {
   LoyaltySubscriptionChange,
   RedemptionMechanic,
   RedemptionWindowStatus,
+  RewardProduct,
 } from './types';
 
 const loyalty = '/storefrontapi/kav/loyalty';
@@ -16,7 +16,7 @@ export const loyaltyOperations = {
     query: ['take', 'startDate', 'skip', 'operationType', 'endDate'],
   }),
   getCatalog: get<
-    { products: Product[] },
+    { products: RewardProduct[] },
     { fulfillmentCenterId?: string | null; distributorProductsOnly: boolean }
   >(`${loyalty}/catalog`, { query: ['fulfillmentCenterId', 'distributorProductsOnly'] }),
   getRedemptionMechanics: get<RedemptionMechanic[]>(`${loyalty}/redemption-mechanics`),

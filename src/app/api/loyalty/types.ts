@@ -1,3 +1,5 @@
+import type { Product } from '#app/api/catalog/types';
+
 export interface LoyaltyOperation {
   orderDate: string;
   /** Empty when the operation belongs to no order. */
@@ -36,6 +38,14 @@ export interface LoyaltyStatementQuery {
 export interface RedemptionWindowStatus {
   isActive: boolean;
   nextStartDate?: string;
+}
+
+/** A product that points are spent on. Its prices are points. */
+export interface RewardProduct extends Product {
+  /** "Topup" charges a mobile phone, "Voucher" comes by e-mail or to a phone; anything else is goods. */
+  externalProductType?: string;
+  /** A voucher that comes to a phone. */
+  isRequiredAuthentication?: boolean;
 }
 
 export interface RedemptionMechanic {

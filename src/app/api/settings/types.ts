@@ -122,6 +122,8 @@ export interface AppSettings extends Partial<Record<AppSwitch, boolean>> {
   timeZoneId: string;
   /** Each the dialling prefix and the number of digits after it, joined by a vertical bar. */
   phoneNumberFormats: string[];
+  /** Who charges mobile phones: each a code, "|" and a name, which may be missing. */
+  topupCarriers?: string[];
   passwordOptions: PasswordOptions;
   passwordHistoryLength?: number;
   analytics: AnalyticsSettings;

@@ -1,4 +1,3 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { computed, inject, Service, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import {
@@ -16,6 +15,7 @@ import {
   timer,
 } from 'rxjs';
 import type { Cart, CreateOrderResponse, LineItem } from '#app/api/carts/types';
+import { isAnswer } from '#app/api/is-answer';
 import type { Order } from '#app/api/orders/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { StoreService } from '#app/core/store/store-service';
@@ -168,7 +168,3 @@ export class OrderPlacement {
       .subscribe((twins) => twins.length && this.news.tellTwins([...placed, ...twins]));
   }
 }
-
-/** What the browser or a proxy says in the server's place leaves open what the server does. */
-const isAnswer = (error: unknown): boolean =>
-  error instanceof HttpErrorResponse && error.status >= 400 && error.status < 502;

@@ -123,6 +123,7 @@ export const FeatureName = {
     'EnableTwoFactorAuthentification',
     'ShowSalesRepPhoneNumber',
     'GotItIntegration',
+    'LoyaltyProductSubscription',
     'EnableCrossSelling',
     'EnableProductRecommendation',
     'ExternalPriceValidation',

@@ -12,9 +12,13 @@ export const StorageKey = {
   fulfillmentCenter: 'fulfillment_center',
   lastOrderedDistributor: 'last_ordered_distributor',
   lastAction: 'lastAction',
+  /** The depot cookies as they were before a request to another depot. */
+  lentContext: 'lent-context',
   lastUsedPaymentMethod: 'last_used_payment_method',
   offlineCart: 'offline_cart',
   orderRecords: 'order-records',
+  /** An order in points whose answer has not come yet. */
+  pointsOrder: 'points-order',
   returningOrder: 'returning-order',
   offlineOrderTemplates: 'offline_order_templates',
   productsBuffer: 'products_buffer',

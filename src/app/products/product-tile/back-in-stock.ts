@@ -73,7 +73,8 @@ export class BackInStock {
     void this.clearCacheService.deleteCacheByAPIUrl(cachedProducts);
   }
 
-  private keyOf({ sku }: ProductRecord): string {
-    return `${this.outlet()?.id} ${sku}`;
+  /** Rewards have no SKU. */
+  private keyOf({ id, sku }: ProductRecord): string {
+    return `${this.outlet()?.id} ${sku || id}`;
   }
 }

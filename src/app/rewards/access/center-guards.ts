@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { CanActivateFn, Router, UrlTree } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { defer, filter, finalize, map, Observable, of, take } from 'rxjs';
+import { defer, filter, finalize, map, Observable, of, queueScheduler, subscribeOn, take } from 'rxjs';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { PageLoader } from '#app/core/loader/loader-service';
@@ -48,7 +48,8 @@ class RewardsCenterChoice {
   private choose(url: string): Observable<boolean | UrlTree> {
     return defer(() => {
       this.loaderService.show();
-      return this.store.select(selectWarehousesState);
+      // The store may still have the request of the guard before this one in its queue.
+      return this.store.select(selectWarehousesState).pipe(subscribeOn(queueScheduler));
     }).pipe(
       filter(({ rewardPending }) => !rewardPending),
       take(1),

@@ -1,0 +1,168 @@
+import type { Page } from '@playwright/test';
+import { expect, type Sandbox, stepBack, test } from './fixtures.ts';
+
+const orderPath = 'cart/bonus-points-order';
+const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
+const tile = (page: Page, name: string) => page.locator('kav-reward-product').filter({ hasText: name });
+const redeemButton = (page: Page) => dialog(page, 'details').getByRole('button', { name: 'Redeem' });
+const placed = (page: Page) => dialog(page, 'Your reward is on its way');
+
+async function choose(page: Page, name: string): Promise<void> {
+  await tile(page, name).getByRole('button', { name: 'Redeem' }).click();
+  await dialog(page, name).locator('.quantity-input__button').last().click();
+}
+
+async function contextOf(page: Page): Promise<(string | undefined)[]> {
+  const cookies = await page.context().cookies();
+  return ['KAV-Current-Fulfillment-Center', 'KAV-Current-Store'].map(
+    (name) => cookies.find((cookie) => cookie.name === name)?.value,
+  );
+}
+
+async function pointsOrders(sandbox: Sandbox): Promise<unknown[]> {
+  const { pointsOrders } = await sandbox.control<{ pointsOrders: unknown[] }>('GET state');
+  return pointsOrders;
+}
+
+test.beforeEach(async ({ sandbox, signIn }) => {
+  await sandbox.control('PATCH features', { LoyaltyProgramBalance: true });
+  await signIn('customer');
+});
+
+test('rewards come from a centre of their own, which changes nothing for orders', async ({
+  page,
+  sandbox,
+  noSeriousViolations,
+}) => {
+  await sandbox.control('PATCH state', { rewardsCenterIds: ['ffc-rewards', 'ffc-2'] });
+  await page.goto('/brands/all');
+  await expect(page.locator('kav-product').first()).toBeVisible();
+  const before = await contextOf(page);
+  expect(before).toEqual(['ffc-1', 'store-1']);
+
+  await page.goto('/rewards/shop');
+  await expect(page).toHaveURL('/warehouses');
+  await page.getByText('Rewards Depot').click();
+  await page.getByRole('button', { name: 'Next' }).click();
+  await expect(page).toHaveURL('/rewards/shop');
+  await expect(tile(page, 'Beer glasses')).toBeVisible();
+  await noSeriousViolations();
+  expect(await contextOf(page)).toEqual(before);
+
+  await choose(page, 'Beer glasses');
+  await redeemButton(page).dblclick();
+  await expect(placed(page)).toBeVisible();
+  await expect(page.getByRole('link', { name: 'points' })).toContainText('1 130');
+  expect(await contextOf(page)).toEqual(before);
+  expect(await pointsOrders(sandbox)).toEqual([
+    { productId: 'r-1', quantity: 1, centerId: 'ffc-rewards', storeId: 'store-rewards' },
+  ]);
+
+  await placed(page).getByRole('button', { name: 'Done' }).click();
+  await stepBack(page);
+  await expect(page).toHaveURL('/rewards');
+  expect(await page.evaluate(() => localStorage['fulfillment_center_rewards'] as unknown)).toBeUndefined();
+});
+
+test('an order whose answer is lost is found by the balance, and is not placed again', async ({
+  page,
+  sandbox,
+}) => {
+  await page.route(`**/${orderPath}`, async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await page.goto('/rewards/shop');
+  await choose(page, 'Beer glasses');
+  await redeemButton(page).click();
+  await expect(placed(page)).toBeVisible();
+  await placed(page).getByRole('button', { name: 'Done' }).click();
+
+  await page.unrouteAll();
+  await page.route(`**/${orderPath}`, (route) => route.abort());
+  await choose(page, 'Beer glasses');
+  await redeemButton(page).click();
+  await expect(dialog(page, 'Your reward')).toContainText('can’t say whether your order has arrived');
+  expect(await pointsOrders(sandbox)).toHaveLength(1);
+  await dialog(page, 'Your reward').getByRole('link', { name: 'Points history' }).click();
+  await expect(page).toHaveURL('/rewards/history');
+});
+
+test('what the server answers is told, and costs nothing', async ({ page, sandbox }) => {
+  await page.goto('/rewards/shop');
+  for (const [answer, text] of [
+    [{ status: 500 }, 'no points were spent'],
+    [{ body: { succeeded: false, errors: ['Closed <b>today</b>', 'Sorry'] } }, 'Closed <b>today</b>'],
+  ] as const) {
+    await sandbox.answer(orderPath, { status: 200, ...answer });
+    await choose(page, 'Beer glasses');
+    await redeemButton(page).click();
+    await expect(dialog(page, 'Your reward')).toContainText(text);
+    await dialog(page, 'Your reward').getByRole('button', { name: 'OK' }).click();
+  }
+  await choose(page, 'Tap badge');
+  await dialog(page, 'Tap badge').locator('.quantity-input__button').last().click();
+  await redeemButton(page).click();
+  await expect(dialog(page, 'Your reward')).toContainText('You need 550 more');
+  await dialog(page, 'Your reward').getByRole('button', { name: 'OK' }).click();
+  await expect(redeemButton(page)).toBeVisible();
+});
+
+test('two tabs spend the points once, and the basket waits until it is itself again', async ({
+  page,
+  context,
+  sandbox,
+}) => {
+  const other = await context.newPage();
+  const tokens = JSON.stringify(await sandbox.tokensOf('customer'));
+  await other.addInitScript((value) => (localStorage['bearer_token'] ??= value), tokens);
+  for (const tab of [page, other]) {
+    await tab.goto('/rewards/shop');
+    await choose(tab, 'Tap badge');
+  }
+  await sandbox.answer(orderPath, { delay: 1500 });
+  await redeemButton(page).click();
+  await expect.poll(() => sandbox.requests(orderPath)).toHaveLength(1);
+  await sandbox.control('DELETE requests');
+  await redeemButton(other).click();
+  const basket = await context.newPage();
+  await basket.goto('/cart');
+  await expect(placed(page)).toBeVisible();
+  await expect(dialog(other, 'Your reward')).toContainText('You need 550 more');
+  expect(await pointsOrders(sandbox)).toHaveLength(1);
+  await expect(basket.getByText('Brevanto Lager').first()).toBeVisible();
+  const reads = await sandbox.requests('cart');
+  expect(reads.length).toBeGreaterThan(0);
+  expect(reads.filter(({ cookies }) => cookies['KAV-Current-Store'] === 'store-rewards')).toEqual([]);
+});
+
+test('who reloads the page in the middle of an order learns of it', async ({ page, sandbox }) => {
+  await page.goto('/rewards/shop');
+  await choose(page, 'Beer glasses');
+  await sandbox.answer(orderPath, { delay: 60_000 });
+  await redeemButton(page).click();
+  await expect.poll(() => sandbox.requests(orderPath)).toHaveLength(1);
+  await page.reload();
+  await expect(dialog(page, 'Your reward')).toContainText('Look at your points history');
+  expect(await contextOf(page)).not.toContain('store-rewards');
+});
+
+test('a top-up goes to the phone and provider of the form, where a wrong one is mended', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/rewards/shop');
+  await tile(page, 'Phone credit').getByRole('button', { name: 'Redeem' }).click();
+  const form = dialog(page, 'Phone credit');
+  const topUp = form.getByRole('button', { name: 'Top up' });
+  await expect(topUp).toBeDisabled();
+  await form.getByLabel('Phone number').fill('0900000001');
+  await form.getByLabel('Provider').click();
+  await page.getByRole('option', { name: 'Tellaro' }).click();
+  await topUp.click();
+  await expect(form.getByRole('alert')).toContainText('does not know the phone number');
+  await form.getByLabel('Phone number').fill('0900000002');
+  await topUp.click();
+  await expect(placed(page)).toBeVisible();
+  expect((await pointsOrders(sandbox)).at(-1)).toMatchObject({ phoneNumber: '0900000002', carrier: 'C2' });
+});

@@ -1,0 +1,105 @@
+import { Component, computed, inject, OnDestroy } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationStart, Router } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { filter } from 'rxjs';
+import type { RewardProduct } from '#app/api/loyalty/types';
+import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
+import { FeaturesService } from '#app/core/features/features-service';
+import { injectTexts } from '#app/core/language/texts';
+import { selectLoyaltyCurrencyFormat, selectSettingsData } from '#app/core/settings/selectors';
+import { RewardsCenter } from '#app/depots/index';
+import { BasePage, PageContent } from '#app/layout/index';
+import { loyaltyPending, selectLoyaltyStatement, selectRedemptionWindowStatus } from '#app/loyalty/index';
+import { BackButton } from '#app/ui/back-button/back-button';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
+import { FiltersComponent } from '#app/ui/filters/filters';
+import { Icon } from '#app/ui/icon/icon';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { DateFormatPipe } from '#app/ui/pipes/date-format';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { TierStatus } from '../badges/tier-status';
+import { askForRewardTerms } from '../terms/ask-for-terms';
+import { Redemption } from './redemption';
+import { RewardCatalog } from './reward-catalog';
+import { RewardProductTile } from './reward-product';
+import { SavingTarget } from './saving-target';
+import { TargetProgress } from './target-progress';
+
+/** Where outlets spend their points. */
+@Component({
+  selector: 'app-reward-shop',
+  imports: [
+    BackButton,
+    BasePage,
+    CurrencyFormatPipe,
+    DateFormatPipe,
+    FailedLoad,
+    FiltersComponent,
+    Icon,
+    PageContent,
+    RewardProductTile,
+    TargetProgress,
+    TierStatus,
+    TranslatePipe,
+  ],
+  providers: [RewardCatalog, SavingTarget],
+  templateUrl: './reward-shop.html',
+  styleUrl: './reward-shop.css',
+})
+export class RewardShop implements OnDestroy {
+  private readonly dateFormats = inject(DateFormatParserService);
+  private readonly modalService = inject(ModalService);
+  private readonly rewardsCenter = inject(RewardsCenter);
+  private readonly router = inject(Router);
+  private readonly store = inject(Store);
+  private readonly textOf = injectTexts();
+  protected readonly catalog = inject(RewardCatalog);
+  protected readonly redemption = inject(Redemption);
+  protected readonly savingTarget = inject(SavingTarget);
+
+  protected readonly isWide = inject(ScreenDimensionService).upLg;
+  protected readonly isGotIt = inject(FeaturesService).GotItIntegration;
+  protected readonly format = this.store.selectSignal(selectLoyaltyCurrencyFormat);
+  private readonly settings = this.store.selectSignal(selectSettingsData);
+  private readonly statement = this.store.selectSignal(selectLoyaltyStatement);
+  protected readonly window = this.store.selectSignal(selectRedemptionWindowStatus);
+
+  protected readonly balance = computed(() => this.statement()?.balance ?? 0);
+  protected readonly isActive = computed(
+    () => Boolean(this.window()?.isActive) && this.statement()?.contractStatus !== 'blocked',
+  );
+  protected readonly datePattern = computed(() =>
+    this.dateFormats.parseDateFormatForDatePipe(this.settings().dateFormat),
+  );
+  protected readonly filters = computed(() => [
+    { name: 'Type', value: this.textOf('rewards.products-filter') },
+  ]);
+
+  constructor() {
+    askForRewardTerms();
+    this.savingTarget.load();
+    this.catalog.load(false);
+    this.store.dispatch(loyaltyPending(this.catalog.center?.id));
+    this.redemption.tellEarlier();
+    this.router.events
+      .pipe(
+        filter((event) => event instanceof NavigationStart),
+        filter(({ navigationTrigger, url }) => navigationTrigger === 'popstate' && url !== '/rewards'),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => void this.router.navigateByUrl('/rewards'));
+  }
+
+  ngOnDestroy(): void {
+    this.rewardsCenter.forget();
+  }
+
+  protected show(product: RewardProduct): void {
+    const { center } = this.catalog;
+    this.modalService.toggleModal(ModalId.rewardProduct, true, { product, center });
+  }
+}

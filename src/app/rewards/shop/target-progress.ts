@@ -1,0 +1,65 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { RewardProduct } from '#app/api/loyalty/types';
+import { selectLoyaltyCurrencyFormat } from '#app/core/settings/selectors';
+import { ProductImage } from '#app/products/index';
+import { ButtonComponent } from '#app/ui/button/button';
+import { ThumbPipe } from '#app/ui/pipes/asset-paths';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { GridProductNameFormatPipe } from '#app/ui/pipes/texts';
+import { Progress } from '#app/ui/progress/progress';
+import { SavingTarget } from './saving-target';
+
+/** How far the outlet is from what it saves for. */
+@Component({
+  selector: 'kav-target-progress',
+  imports: [
+    ButtonComponent,
+    CurrencyFormatPipe,
+    GridProductNameFormatPipe,
+    ProductImage,
+    Progress,
+    ThumbPipe,
+    TranslatePipe,
+  ],
+  template: `
+    @let picture = product().images?.length ? (product().images![0] | thumb: '200x200') : undefined;
+    <kav-product-image [imgURL]="picture" [isImport]="!!product().isForeign" [srcSet]="picture" />
+    <div class="target__text">
+      <h2 class="target__name">{{ product().name | gridProductNameFormat }}</h2>
+      <kav-progress
+        [from]="balance() | currencyFormat: format()"
+        [label]="product().name"
+        [target]="product().listPrice"
+        [to]="product().listPrice | currencyFormat: format()"
+        [value]="balance()"
+      >
+        @if (missing() > 0) {
+          <b>{{ missing() | currencyFormat: format() }}</b>
+          {{ 'rewards.reward-shop.to-activate' | translate }}
+        } @else {
+          <b>{{ 'rewards.reward-shop.points-reach-message' | translate }}</b>
+        }
+      </kav-progress>
+    </div>
+    <kav-button
+      buttonType="button"
+      modifier="rounded bordered"
+      pageName="Rewards shop"
+      [caption]="'shared.product.unsubscribe' | translate"
+      [disabled]="savingTarget.isChanging()"
+      (kavClick)="savingTarget.giveUp(product().id)"
+    />
+  `,
+  styleUrl: './target-progress.css',
+})
+export class TargetProgress {
+  protected readonly savingTarget = inject(SavingTarget);
+  protected readonly format = inject(Store).selectSignal(selectLoyaltyCurrencyFormat);
+
+  readonly product = input.required<RewardProduct>();
+  readonly balance = input.required<number>();
+
+  protected readonly missing = computed(() => this.product().listPrice - this.balance());
+}
