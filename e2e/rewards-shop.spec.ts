@@ -24,10 +24,7 @@ async function pointsOrders(sandbox: Sandbox): Promise<unknown[]> {
   return pointsOrders;
 }
 
-test.beforeEach(async ({ sandbox, signIn }) => {
-  await sandbox.control('PATCH features', { LoyaltyProgramBalance: true });
-  await signIn('customer');
-});
+test.beforeEach(({ signIn }) => signIn('customer'));
 
 test('rewards come from a centre of their own, which changes nothing for orders', async ({
   page,
@@ -59,7 +56,7 @@ test('rewards come from a centre of their own, which changes nothing for orders'
   ]);
 
   await placed(page).getByRole('button', { name: 'Done' }).click();
-  await stepBack(page);
+  await page.getByRole('button', { name: 'Back', exact: true }).click();
   await expect(page).toHaveURL('/rewards');
   expect(await page.evaluate(() => localStorage['fulfillment_center_rewards'] as unknown)).toBeUndefined();
 });
@@ -86,6 +83,12 @@ test('an order whose answer is lost is found by the balance, and is not placed a
   expect(await pointsOrders(sandbox)).toHaveLength(1);
   await dialog(page, 'Your reward').getByRole('link', { name: 'Points history' }).click();
   await expect(page).toHaveURL('/rewards/history');
+
+  await stepBack(page);
+  await expect(tile(page, 'Beer glasses')).toBeVisible();
+  // Whichever way the browser leaves the shop, it leads to the rewards.
+  await page.evaluate(() => window.history.forward());
+  await expect(page).toHaveURL('/rewards');
 });
 
 test('what the server answers is told, and costs nothing', async ({ page, sandbox }) => {

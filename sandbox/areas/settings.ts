@@ -47,6 +47,8 @@ const activeFeatures: string[] = [
   FeatureName.ExtendedOrderDeliveryConfirmationFlow,
   FeatureName.Insights,
   FeatureName.LoyaltyProgram,
+  FeatureName.LoyaltyProgramBalance,
+  FeatureName.LoyaltyProgramTiers,
   FeatureName.OrderPaymentsProcessing,
   FeatureName.OrdersPageForGroupAccount,
   FeatureName.OrdersStatisticsForGroupAccount,

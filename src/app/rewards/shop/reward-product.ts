@@ -5,12 +5,13 @@ import type { RewardProduct } from '#app/api/loyalty/types';
 import { ProductService } from '#app/catalog/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectLoyaltyCurrencyFormat } from '#app/core/settings/selectors';
-import { BackInStock, ProductImage } from '#app/products/index';
+import { ProductImage } from '#app/products/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { ThumbPipe } from '#app/ui/pipes/asset-paths';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { GridProductNameFormatPipe } from '#app/ui/pipes/texts';
+import { NotifyButton } from './notify-button';
 import { Redemption } from './redemption';
 import { SavingTarget } from './saving-target';
 
@@ -22,6 +23,7 @@ import { SavingTarget } from './saving-target';
     CurrencyFormatPipe,
     GridProductNameFormatPipe,
     Icon,
+    NotifyButton,
     ProductImage,
     ThumbPipe,
     TranslatePipe,
@@ -33,7 +35,6 @@ import { SavingTarget } from './saving-target';
 export class RewardProductTile {
   private readonly features = inject(FeaturesService);
   private readonly productService = inject(ProductService);
-  protected readonly backInStock = inject(BackInStock);
   protected readonly redemption = inject(Redemption);
   protected readonly savingTarget = inject(SavingTarget);
   protected readonly format = inject(Store).selectSignal(selectLoyaltyCurrencyFormat);

@@ -10,10 +10,11 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { asScreensCount } from '#app/core/quantity/lines-in-packages';
 import { selectLoyaltyCurrencyFormat } from '#app/core/settings/selectors';
 import { LoyaltyService, selectRedemptionWindowStatus } from '#app/loyalty/index';
-import { BackInStock, FactsList, ImageCarousel, QuantityInput } from '#app/products/index';
+import { FactsList, ImageCarousel, QuantityInput } from '#app/products/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { NotifyButton } from './notify-button';
 import { PhoneTopup } from './phone-topup';
 import { PhoneCharge, Redemption } from './redemption';
 
@@ -26,6 +27,7 @@ import { PhoneCharge, Redemption } from './redemption';
     FactsList,
     Icon,
     ImageCarousel,
+    NotifyButton,
     PhoneTopup,
     QuantityInput,
     TranslatePipe,
@@ -37,7 +39,6 @@ export class RewardsProductModal implements OnDestroy {
   private readonly alertService = inject(AlertService);
   private readonly features = inject(FeaturesService);
   private readonly productService = inject(ProductService);
-  protected readonly backInStock = inject(BackInStock);
   protected readonly redemption = inject(Redemption);
 
   private readonly window = inject(Store).selectSignal(selectRedemptionWindowStatus);

@@ -21,7 +21,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
       <h2 class="modal__title">{{ 'shared.modals.rewards.terms.title' | translate }}</h2>
     </header>
     <div
-      class="modal__content"
+      class="modal__content stack"
       tabindex="0"
       [innerHTML]="'shared.modals.rewards.terms.content' | translate"
     ></div>
