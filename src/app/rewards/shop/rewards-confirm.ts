@@ -3,6 +3,7 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSupportPhone } from '#app/core/settings/selectors';
+import { leftToRight } from '#app/core/text/string-helpers';
 import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -15,14 +16,12 @@ import { SvgPathPipe } from '#app/ui/pipes/asset-paths';
     <header class="modal__head">
       <h2 class="modal__title">{{ 'shared.modals.rewards.confirm.title' | translate }}</h2>
     </header>
-    <div class="modal__content">
+    <div class="modal__content stack">
       <img alt="" [src]="'congratulations-2.colored.svg' | svgPath" />
-      <p>
-        <span [innerHTML]="'shared.modals.rewards.confirm.body' | translate"></span>
-        @if (phoneNumber(); as phoneNumber) {
-          <span [innerHTML]="'shared.modals.rewards.confirm.body1' | translate: { phoneNumber }"></span>
-        }
-      </p>
+      <p>{{ 'shared.modals.rewards.confirm.body' | translate }}</p>
+      @if (phoneNumber(); as phoneNumber) {
+        <p>{{ 'shared.modals.rewards.confirm.body1' | translate: { phoneNumber } }}</p>
+      }
     </div>
     <footer class="modal__foot">
       <kav-button
@@ -35,9 +34,8 @@ import { SvgPathPipe } from '#app/ui/pipes/asset-paths';
   `,
   styles: `
     img {
-      display: block;
       inline-size: 10rem;
-      margin: 0 auto var(--space-4);
+      margin-inline: auto;
     }
   `,
 })
@@ -45,7 +43,10 @@ export class RewardsConfirm {
   private readonly modalService = inject(ModalService);
   private readonly isGotIt = inject(FeaturesService).GotItIntegration;
   private readonly supportPhone = inject(Store).selectSignal(selectSupportPhone);
-  protected readonly phoneNumber = computed(() => (this.isGotIt ? '' : this.supportPhone()));
+  protected readonly phoneNumber = computed(() => {
+    const phone = this.isGotIt ? '' : this.supportPhone();
+    return phone && leftToRight(phone);
+  });
 
   protected close(): void {
     this.modalService.toggleModal(ModalId.rewardConfirm, false);
