@@ -1,19 +1,31 @@
 import { computed, inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
-import type { DateValue } from '#app/api/orders/types';
+import { type DateValue, type Order, OrderStatus } from '#app/api/orders/types';
+import { ConfigurationService } from '#app/core/config/configuration-service';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { isDayOnly, writeDay } from '#app/core/dates/date-reading';
+import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
+import { tellsExpectedDay } from './expected-day';
 
 export const isDateSet = (date?: DateValue): date is DateValue =>
   Boolean(date?.value) && date?.formattedValue !== 'Undefined';
 
+const ended: readonly OrderStatus[] = [
+  OrderStatus.Cancelled,
+  OrderStatus.ConfirmedDelivery,
+  OrderStatus.Delivered,
+  OrderStatus.Saved,
+];
+
 /** When an order was placed and when it comes, as lists and dialogs write it. */
 @Service()
 export class OrderDates {
+  private readonly country = inject(ConfigurationService).getCurrentConfiguration();
   private readonly dates = inject(DateFormatParserService);
+  private readonly features = inject(FeaturesService);
   private readonly settings = inject(Store).selectSignal(selectSettingsData);
   private readonly storeService = inject(StoreService);
   private readonly translateService = inject(TranslateService);
@@ -40,9 +52,23 @@ export class OrderDates {
   /** Some distributors promise a week only. */
   deliveredOn(date?: string): string {
     if (!date) return this.unknown();
-    return this.storeService.getSelector(selectStoreSettings)?.preferredDeliveryDateAsWeekOnCheckoutPage
-      ? this.dates.weekDays(date)
-      : this.dates.dateFormat(date);
+    return this.hasWeeks() ? this.dates.weekDays(date) : this.dates.dateFormat(date);
+  }
+
+  /** The day of an order that is still to come, where one is promised. */
+  comingOn(order: Order): string | null {
+    const { deliveryDate, estimatedDeliveryDate, status } = order;
+    const isTold = tellsExpectedDay(order, this.country, this.features.ShowAndCalculateExpectedDeliveryTime);
+    const day = [deliveryDate, isTold ? estimatedDeliveryDate : undefined].find(isDateSet)?.value;
+    const isPast = !day || writeDay(day, 'yyyy-MM-dd') < writeDay(new Date(), 'yyyy-MM-dd');
+    if (isPast || ended.includes(status)) return null;
+    return this.hasWeeks() ? this.dates.weekDays(day) : writeDay(day, 'EEE d MMMM');
+  }
+
+  private hasWeeks(): boolean {
+    return Boolean(
+      this.storeService.getSelector(selectStoreSettings)?.preferredDeliveryDateAsWeekOnCheckoutPage,
+    );
   }
 
   private unknown(): string {

@@ -2,6 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ButtonComponent } from '#app/ui/button/button';
+import { ComingRows } from '#app/ui/empty-state/coming-rows';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { CartViewState } from './cart-view';
@@ -9,7 +10,7 @@ import { CartViewState } from './cart-view';
 /** Says that nothing is ordered yet, once that is certain, and begins an order. */
 @Component({
   selector: 'kav-empty-cart',
-  imports: [ButtonComponent, EmptyState, FailedLoad, TranslatePipe],
+  imports: [ButtonComponent, ComingRows, EmptyState, FailedLoad, TranslatePipe],
   template: `
     @if (view.hasFailed()) {
       <kav-failed-load
@@ -19,11 +20,7 @@ import { CartViewState } from './cart-view';
         (tryAgain)="view.readAgain()"
       />
     } @else if (!view.isKnown()) {
-      <div aria-hidden="true" class="waiting">
-        <span class="skeleton skeleton--image"></span>
-        <span class="skeleton skeleton--text"></span>
-        <span class="skeleton skeleton--control"></span>
-      </div>
+      <kav-coming-rows />
     } @else {
       <kav-empty-state
         image="cart-empty.colored.svg"
@@ -38,13 +35,6 @@ import { CartViewState } from './cart-view';
           (kavClick)="order()"
         />
       </kav-empty-state>
-    }
-  `,
-  styles: `
-    .waiting {
-      display: flex;
-      align-items: center;
-      gap: var(--space-3);
     }
   `,
 })

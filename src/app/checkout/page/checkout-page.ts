@@ -9,6 +9,7 @@ import { CartErrors, CartViewState, EmptyCart, provideCartView } from '#app/cart
 import { FeaturesService } from '#app/core/features/features-service';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
+import { ComingRows } from '#app/ui/empty-state/coming-rows';
 import { Icon } from '#app/ui/icon/icon';
 import { DeliveryDay } from '../delivery/delivery-day';
 import { OrderPlacing } from '../placing/order-placing';
@@ -33,6 +34,7 @@ import { SaveTemplate } from './save-template';
     BasePage,
     CartErrors,
     CheckoutTotals,
+    ComingRows,
     CreditNotes,
     EmptyCart,
     Icon,
@@ -72,6 +74,7 @@ export class CheckoutPage {
       (this.cartView.isKnown() && !this.cartView.hasLines() && !this.orderPlacing.isUnderWay()),
   );
   protected readonly checks = this.cartView.checks;
+  protected readonly isKnown = this.cartView.isKnown;
 
   constructor() {
     const reports = inject(CheckoutReports);

@@ -8,7 +8,13 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { selectWidgetSet } from '#app/marketing/index';
 import { OrderDetailsService } from '#app/order-details/index';
-import { OrderStatusBadge, selectLatestOrder, selectLatestOrdersFetchStatus } from '#app/order-history/index';
+import {
+  getPickup,
+  OrderDates,
+  OrderStatusBadge,
+  selectLatestOrder,
+  selectLatestOrdersFetchStatus,
+} from '#app/order-history/index';
 import { ProductImage } from '#app/products/index';
 import { trackingData } from '#app/ui/bem';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -43,6 +49,7 @@ export class LastOrder {
   );
   private readonly namesPurchaseOrder = inject(ConfigurationService).getCurrentConfiguration() === 'QEL';
 
+  private readonly orderDates = inject(OrderDates);
   protected readonly orderDetailsService = inject(OrderDetailsService);
   protected readonly isFetched = this.store.selectSignal(selectLatestOrdersFetchStatus);
   protected readonly isOnline = this.store.selectSignal(selectOnline);
@@ -57,6 +64,15 @@ export class LastOrder {
       this.widgetSet()?.widgets.find(({ type }) => type === HomePageWidgetType.InsightAndLatestOrder)
         ?.latestOrderTitle,
   );
+  /** Who looks here in the morning wants to know when the truck comes. */
+  protected readonly comingOn = computed(() => {
+    const order = this.order();
+    return order ? this.orderDates.comingOn(order) : null;
+  });
+  protected readonly isPickUp = computed(() => {
+    const order = this.order();
+    return Boolean(order && getPickup(order));
+  });
   private readonly lines = computed(() =>
     (this.order()?.items ?? []).filter(({ isGift, isReturnableEmpty }) => !isGift && !isReturnableEmpty),
   );

@@ -10,7 +10,7 @@ import { PageName } from '#app/core/config/page-name';
 import { isPast } from '#app/core/dates/is-past';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
-import { selectKnownOrders, selectSearchOrdersCriteria } from '#app/order-history/index';
+import { isOrderedBy, selectKnownOrders, selectSearchOrdersCriteria } from '#app/order-history/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
@@ -86,6 +86,15 @@ export class OpenOrder {
       isCancelOver: this.isCancelOver(),
       isEditOver: this.isEditOver(),
     });
+  });
+
+  /** Only who has ordered may see where the truck is. */
+  readonly trackingPage = computed(() => {
+    const { deliveryTrackingLink, invoiceStatus, number } = this.shown();
+    const isOwn = isOrderedBy(this.shown(), this.surroundings().user);
+    const isRevised = invoiceStatus?.toLowerCase() === 'revised';
+    const canTrack = this.features.EnableGPSTracking && deliveryTrackingLink && isOwn && !isRevised;
+    return canTrack ? ['/orders', number, 'track-order'] : null;
   });
 
   async startEdit(): Promise<void> {

@@ -6,7 +6,13 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { selectWarehouses } from '#app/depots/index';
-import { getPickup, isDateSet, OrderDates } from '#app/order-history/index';
+import {
+  getPickup,
+  isDateSet,
+  isWithoutPromise,
+  OrderDates,
+  tellsExpectedDay,
+} from '#app/order-history/index';
 
 export interface Fact {
   /** A translation key. */
@@ -78,9 +84,11 @@ export class OrderFacts {
     if (isDateSet(deliveryDate)) {
       return { title: titleOf('delivery-date-title'), value: this.dates.deliveredOn(deliveryDate.value) };
     }
-    const isExpected = this.isWithoutPromise(order)
-      ? order.extendedStatus === 'pending.distributor.unblocked'
-      : !order.isBonusPointsOrder && !this.features.ShowAndCalculateExpectedDeliveryTime;
+    const isExpected = tellsExpectedDay(
+      order,
+      this.country,
+      this.features.ShowAndCalculateExpectedDeliveryTime,
+    );
     const expected = isDateSet(estimatedDeliveryDate) ? estimatedDeliveryDate.value : undefined;
     return (
       isExpected && { title: titleOf('estimated-delivery-title'), value: this.dates.deliveredOn(expected) }
@@ -101,7 +109,7 @@ export class OrderFacts {
     return (
       isShown &&
       isWaiting &&
-      this.isWithoutPromise(order) && {
+      isWithoutPromise(order, this.country) && {
         title:
           text + (ShowAndCalculateExpectedDeliveryTime ? 'desired-delivery-date' : 'preferred-date-title'),
         value: this.dates.deliveredOn(order.preferredDeliveryDate?.value),
@@ -118,12 +126,6 @@ export class OrderFacts {
         value: this.dates.placedOn(deliveredDate.value),
       }
     );
-  }
-
-  /** One country promises no day before the distributor has confirmed, unless it releases the order by hand. */
-  private isWithoutPromise({ status }: Order): boolean {
-    const isSettled = isOneOf(status, OrderStatus.Delivered, OrderStatus.Confirmed, OrderStatus.OnTheWay);
-    return this.country === 'IT' && !isSettled;
   }
 
   /** Large customers get a week first, then the days that the shipments are planned for. */

@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter } from 'rxjs';
@@ -14,12 +14,13 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { AddProduct } from '../edit/add-product';
+import { OrderDeliveries } from '../tracking/order-deliveries';
 import { OpenOrder } from './open-order';
 
 /** The products of an order, and what can be done with the list: get its papers, change it, report a problem. */
 @Component({
   selector: 'kav-order-lines',
-  imports: [AddProduct, ButtonComponent, DividerComponent, ProductList, TranslatePipe],
+  imports: [AddProduct, ButtonComponent, DividerComponent, OrderDeliveries, ProductList, TranslatePipe],
   templateUrl: './order-lines.html',
   styleUrl: './order-lines.css',
 })
@@ -54,11 +55,14 @@ export class OrderLines {
     const mayRead = this.open.configuration !== 'QEL' || this.open.maySeePrices();
     return Boolean(settings.exportSingleOrder) && isOnline && !isExternal && mayRead;
   });
+  /** Where the truck itself can be followed, its carrier's page tells nothing more. */
   protected readonly canTrack = computed(
     () =>
+      !this.open.trackingPage() &&
       Boolean(this.open.surroundings().appSettings.enableTrackAndTraceOrderView) &&
       Boolean(this.open.shown().deliveries?.length),
   );
+  protected readonly showsDeliveries = signal(false);
   protected readonly columns = computed(() => {
     const order = this.open.shown();
     const { items, status } = order;
@@ -90,9 +94,5 @@ export class OrderLines {
 
   protected export(): void {
     this.modalService.toggleModal(ModalId.orderExport, true, { order: this.open.shown() });
-  }
-
-  protected track(): void {
-    this.modalService.toggleModal(ModalId.trackAndTraceModal, true, { order: this.open.shown() });
   }
 }

@@ -4,7 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { OrderStatus } from '#app/api/orders/types';
 import { AnalyticService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
-import { getPaymentTexts, isOrderedBy, OrderStatusBadge, shownAmount } from '#app/order-history/index';
+import { getPaymentTexts, OrderStatusBadge, shownAmount } from '#app/order-history/index';
 import { OrderPayment } from '#app/payments/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
@@ -61,14 +61,6 @@ export class OrderSummary {
     const { driverName, driverPhoneNumber, status } = this.open.shown();
     const isOnTheWay = this.open.features.DisplayDriverDetails && status === OrderStatus.OnTheWay;
     return isOnTheWay && driverPhoneNumber ? { name: driverName, phone: driverPhoneNumber } : null;
-  });
-  /** Only who has ordered may see where the truck is. */
-  protected readonly trackingAddress = computed(() => {
-    const { deliveryTrackingLink, invoiceStatus, number } = this.open.shown();
-    const isOwn = isOrderedBy(this.open.shown(), this.open.surroundings().user);
-    const isRevised = invoiceStatus?.toLowerCase() === 'revised';
-    const canTrack = this.open.features.EnableGPSTracking && deliveryTrackingLink && isOwn && !isRevised;
-    return canTrack ? ['/orders', number, 'track-order'] : null;
   });
 
   protected follow(): void {

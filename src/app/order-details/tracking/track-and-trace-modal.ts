@@ -1,9 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { type Order, type OrderDelivery, OrderStatus } from '#app/api/orders/types';
+import { type Order, OrderStatus } from '#app/api/orders/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
-import { webAddress } from '#app/core/navigation/web-address';
 import {
   getPaymentTexts,
   isDateSet,
@@ -11,13 +10,12 @@ import {
   OrderDates,
   OrderStatusBadge,
 } from '#app/order-history/index';
-import { Icon } from '#app/ui/icon/icon';
-import { Column, Table } from '#app/ui/table/table';
+import { OrderDeliveries } from './order-deliveries';
 
-/** The deliveries of an order, each with the way to its carrier. */
+/** How far an order has come, with its deliveries. */
 @Component({
   selector: 'kav-track-and-trace-modal',
-  imports: [Icon, OrderStatusBadge, Table, TranslatePipe],
+  imports: [OrderDeliveries, OrderStatusBadge, TranslatePipe],
   templateUrl: './track-and-trace-modal.html',
   styleUrl: './track-and-trace-modal.css',
 })
@@ -29,14 +27,6 @@ export class TrackAndTraceModal {
 
   readonly order = input.required<Order>();
 
-  protected readonly number: Column<OrderDelivery> = {
-    title: 'shared.modals.track-trace.delivery-number',
-    text: ({ number }) => number,
-  };
-  protected readonly date: Column<OrderDelivery> = {
-    title: 'shared.modals.track-trace.delivery-date',
-    text: ({ plannedShipmentEnd }) => this.dates.deliveredOn(plannedShipmentEnd),
-  };
   protected readonly facts = computed(() => {
     const { createdDate, deliveryDate, invoiceNumber } = this.order();
     return [
@@ -56,8 +46,4 @@ export class TrackAndTraceModal {
       ? getPaymentTexts(this.order(), this.configuration, false)
       : [],
   );
-
-  protected address({ containerUrl }: OrderDelivery): string | null {
-    return webAddress(containerUrl);
-  }
 }

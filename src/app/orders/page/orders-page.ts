@@ -32,6 +32,7 @@ import {
 } from '#app/order-history/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
+import { ComingRows } from '#app/ui/empty-state/coming-rows';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { Icon } from '#app/ui/icon/icon';
@@ -68,6 +69,7 @@ const drawnAtOnce = 50;
     BasePage,
     ButtonComponent,
     ComingPage,
+    ComingRows,
     EmptyState,
     EndOfList,
     Icon,

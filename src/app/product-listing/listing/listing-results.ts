@@ -3,16 +3,16 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { ProductRecord } from '#app/api/catalog/types';
 import { ProductList } from '#app/products/index';
 import { ButtonComponent } from '#app/ui/button/button';
+import { ComingRows } from '#app/ui/empty-state/coming-rows';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { ListingOrders } from './listing-orders';
 import { ListingSearch } from './listing-search';
-import { ProductPlaceholders } from './product-placeholders';
 
 /** The products that were found, page by page, or what to do when there are none. */
 @Component({
   selector: 'kav-listing-results',
-  imports: [ButtonComponent, EmptyState, FailedLoad, ProductList, ProductPlaceholders, TranslatePipe],
+  imports: [ButtonComponent, ComingRows, EmptyState, FailedLoad, ProductList, TranslatePipe],
   template: `
     @if (search.products().length) {
       <kav-product-list
@@ -28,7 +28,7 @@ import { ProductPlaceholders } from './product-placeholders';
         (removeFromCart)="orders.remove($event)"
       />
       @if (search.isLoadingMore()) {
-        <kav-product-placeholders [count]="1" />
+        <kav-coming-rows [count]="1" />
       } @else if (search.hasMore()) {
         <kav-button
           class="listing-results__more"
@@ -40,7 +40,7 @@ import { ProductPlaceholders } from './product-placeholders';
         />
       }
     } @else if (search.isLoading()) {
-      <kav-product-placeholders [count]="12" [isGrid]="isGrid()" />
+      <kav-coming-rows [count]="12" [isGrid]="isGrid()" />
     } @else if (search.hasFailed()) {
       <kav-failed-load
         text="product-listing.failed.text"

@@ -1,11 +1,12 @@
 import { Component } from '@angular/core';
 import { ButtonComponent } from '#app/ui/button/button';
+import { ComingRows } from './coming-rows';
 import { EmptyState } from './empty-state';
 import { FailedLoad } from './failed-load';
 
 @Component({
   selector: 'kav-empty-state-example',
-  imports: [ButtonComponent, EmptyState, FailedLoad],
+  imports: [ButtonComponent, ComingRows, EmptyState, FailedLoad],
   template: `
     <kav-empty-state
       image="not-found.svg"
@@ -15,6 +16,7 @@ import { FailedLoad } from './failed-load';
       <kav-button caption="New order" modifier="rounded common" />
     </kav-empty-state>
     <kav-failed-load text="Your basket is safe." title="Prices did not arrive" />
+    <kav-coming-rows [count]="2" />
   `,
 })
 export class EmptyStateExample {}

@@ -1,8 +1,8 @@
 import { Component, computed, input } from '@angular/core';
 
-/** Keeps the place of products that are on their way. */
+/** Keeps the place of a list that is on its way: rows with a picture, or cards. */
 @Component({
-  selector: 'kav-product-placeholders',
+  selector: 'kav-coming-rows',
   template: `
     @for (place of places(); track place) {
       <div class="placeholder">
@@ -43,8 +43,8 @@ import { Component, computed, input } from '@angular/core';
   `,
   host: { 'aria-hidden': 'true', '[class.placeholders--grid]': 'isGrid()' },
 })
-export class ProductPlaceholders {
-  readonly count = input(12);
+export class ComingRows {
+  readonly count = input(4);
   readonly isGrid = input(false);
 
   protected readonly places = computed(() => Array.from({ length: this.count() }, (_, index) => index));
