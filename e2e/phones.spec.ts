@@ -1,4 +1,4 @@
-import { expect, test } from './fixtures.ts';
+import { expect, stepBack, test } from './fixtures.ts';
 
 const pages = ['/home', '/cart', '/checkout', '/orders', '/order-summary', '/promotions', '/trends'];
 
@@ -47,4 +47,10 @@ test('a template opens as a page does', async ({ page }) => {
   await expect(page).toHaveTitle(/^Weekly order – /);
   await page.getByRole('button', { name: 'Back', exact: true }).press('Enter');
   await expect(page.getByRole('heading', { name: 'Templates', level: 1 })).toBeFocused();
+
+  await page.getByRole('button', { name: 'Weekly order' }).click();
+  await expect(page.getByRole('heading', { name: 'Weekly order', level: 1 })).toBeFocused();
+  await stepBack(page);
+  await expect(page.getByRole('heading', { name: 'Templates', level: 1 })).toBeFocused();
+  await expect(page).toHaveURL('/order-templates');
 });

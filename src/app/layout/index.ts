@@ -6,5 +6,6 @@ export { tutorialsPending } from './tutorials/actions';
 export { BasePage } from './base-page/base-page';
 export { CatalogView } from './base-page/catalog-view';
 export { selectCanRegisterOutlets } from './header/outlet-registration';
+export { NewOrderLink } from './new-order-link/new-order-link';
 export { Footer } from './footer/footer';
 export { PageContent, PageSidebar } from './base-page/page-slots';

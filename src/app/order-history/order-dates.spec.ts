@@ -14,11 +14,7 @@ it.each<[string, Partial<Order>, string | null]>([
   ],
   ['today', { estimatedDeliveryDate: day('2026-12-24') }, 'Thu 24 December'],
   ['no day that has passed', { estimatedDeliveryDate: day('2026-12-23') }, null],
-  [
-    'nothing of what was delivered',
-    { status: OrderStatus.Delivered, deliveryDate: day('2026-12-26') },
-    null,
-  ],
+  ['nothing of what was delivered', { status: OrderStatus.Delivered, deliveryDate: day('2026-12-26') }, null],
   ['nothing where no day is known', {}, null],
 ])('says when an order comes: %s', (_, order, said) => {
   vi.setSystemTime('2026-12-24T18:00:00');

@@ -1,5 +1,8 @@
 import { modal, ModalDefinitions } from './modals/modal-definition';
 import { ModalId } from './modals/modal-id';
+import type { CommonQuestionTexts } from './modals/modal-types';
+
+const usualAnswers = { cancel: 'shared.modals.buttons.cancel', confirm: 'shared.modals.buttons.confirm' };
 
 export const uiModals: ModalDefinitions = {
   [ModalId.confirmationModal]: modal(() =>
@@ -7,7 +10,7 @@ export const uiModals: ModalDefinitions = {
   ),
   [ModalId.confirmationModelCommon]: modal(
     () => import('./modals/question/common-question').then((m) => m.CommonQuestion),
-    { inputs: (texts: { title: string; content: string }) => texts },
+    { inputs: (texts: CommonQuestionTexts) => ({ ...usualAnswers, ...texts }) },
   ),
   [ModalId.transitionConfirmation]: modal(() =>
     import('./modals/transition-confirmation/transition-confirmation').then(

@@ -9,6 +9,8 @@ import { AlertService } from '#app/core/messages/alert-service';
 
 const numbersOf = (orders: readonly Order[]) => ({ numbers: orders.map(({ number }) => number).join(', ') });
 
+const toOrders = { path: '/orders', text: 'cart.to-orders' };
+
 /** Tells the customer what has become of an order where the page does not show it. */
 @Service()
 export class OrderNews {
@@ -42,12 +44,12 @@ export class OrderNews {
   }
 
   tellUnknown(): void {
-    this.alertService.error(null, true, 'cart.order-unknown');
+    this.alertService.error(null, true, 'cart.order-unknown', toOrders);
   }
 
   /** Which of them may go is for the customer to say: a colleague may have ordered the same. */
   tellTwins(orders: readonly Order[]): void {
-    this.alertService.error(this.write('order-twice', numbersOf(orders)), true);
+    this.alertService.error(this.write('order-twice', numbersOf(orders)), true, undefined, toOrders);
   }
 
   tellChange(lines: readonly LineItem[]): void {

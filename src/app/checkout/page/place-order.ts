@@ -32,7 +32,9 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
     <div class="order-total" [class.order-total--foot]="isWide()">
       <div class="order-total__sum">
         <button class="order-total__label place-order__day" type="button" (click)="showDelivery()">
-          @if (day.selected(); as chosen) {
+          @if (!state.showsDelivery()) {
+            {{ 'cart.summary-page.delivery-pickup-title' | translate }}
+          } @else if (day.selected(); as chosen) {
             {{
               (state.isPickUp() ? 'checkout.ready-on' : 'checkout.delivered-on')
                 | translate

@@ -8,6 +8,14 @@ export interface AlertMessage {
   text: string | null;
   /** A translation key; shown instead of the text. */
   key?: string;
+  /** Where to see more. */
+  link?: AlertLink;
+}
+
+interface AlertLink {
+  path: string;
+  /** A translation key. */
+  text: string;
 }
 
 /** The one message of the alert strip. The next navigation clears it, unless it is meant to outlive one. */
@@ -32,8 +40,8 @@ export class AlertService {
     this.publish({ type: 'success', text, key }, keepAfterNavigationChange);
   }
 
-  error(text: string | null, keepAfterNavigationChange = false, key?: string): void {
-    this.publish({ type: 'error', text, key }, keepAfterNavigationChange);
+  error(text: string | null, keepAfterNavigationChange = false, key?: string, link?: AlertLink): void {
+    this.publish({ type: 'error', text, key, link }, keepAfterNavigationChange);
   }
 
   /** What this text said is over. Another message stays. */

@@ -1,8 +1,8 @@
 import { Component, inject } from '@angular/core';
-import { RouterLink } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FeaturesService } from '#app/core/features/features-service';
+import { NewOrderLink } from '#app/layout/index';
 import {
   carouselsPending,
   offerReadyOrder,
@@ -47,9 +47,9 @@ const selectIsEmpty = createSelector(
     FailedPaymentNotice,
     HeroBanners,
     LastOrder,
+    NewOrderLink,
     FailedLoad,
     OrderBanner,
-    RouterLink,
     TranslatePipe,
     WidgetManager,
   ],
@@ -69,9 +69,7 @@ const selectIsEmpty = createSelector(
       <kav-failed-load (tryAgain)="load()" />
     } @else if (isEmpty()) {
       <kav-empty-state image="cart-empty.colored.svg" text="home.no-orders.text" title="home.no-orders.title">
-        <a class="button button--rounded button--common" routerLink="/brands">
-          <span class="button__caption">{{ 'shared.nav.new-order' | translate }}</span>
-        </a>
+        <kav-new-order-link />
       </kav-empty-state>
     }
   `,

@@ -13,7 +13,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline } from '#app/core/settings/selectors';
 import { readJson } from '#app/core/storage/storage-service';
 import { OfflineNotice } from '#app/offline/index';
-import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
+import { BasePage, NewOrderLink, PageContent, PageSidebar } from '#app/layout/index';
 import {
   promotionsPendingFromCenter,
   selectPromotionsFetched,
@@ -26,6 +26,7 @@ import { OrderingFromPage, ProductDialog } from '#app/products/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
 import { Question } from '#app/ui/modals/question/question';
+import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { PromotionCard } from './promotion-card';
 import { PromotionNavigation } from './promotion-navigation';
@@ -37,6 +38,8 @@ const selectHoldsConsignment = createSelector(selectCart, holdsConsignment);
 @Component({
   selector: 'kav-promotions',
   imports: [
+    EmptyState,
+    NewOrderLink,
     AlertComponent,
     BackButton,
     BasePage,

@@ -4,7 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline } from '#app/core/settings/selectors';
 import { OfflineNotice } from '#app/offline/index';
-import { BasePage, PageContent } from '#app/layout/index';
+import { BasePage, NewOrderLink, PageContent } from '#app/layout/index';
 import {
   insightsPending,
   selectInsights,
@@ -12,13 +12,24 @@ import {
   selectInsightsPending,
 } from '#app/marketing/index';
 import { BackButton } from '#app/ui/back-button/back-button';
+import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { InsightCard } from './insight-card';
 
 /** The news of the brewer for this outlet. */
 @Component({
   selector: 'app-insights',
-  imports: [BackButton, BasePage, InsightCard, FailedLoad, OfflineNotice, PageContent, TranslatePipe],
+  imports: [
+    EmptyState,
+    NewOrderLink,
+    BackButton,
+    BasePage,
+    InsightCard,
+    FailedLoad,
+    OfflineNotice,
+    PageContent,
+    TranslatePipe,
+  ],
   template: `
     <kav-base-page [isNoSideBar]="true">
       <kav-back-button fromHistory="true" />
@@ -36,7 +47,7 @@ import { InsightCard } from './insight-card';
             } @else if (isOnline() && hasFailed()) {
               <kav-failed-load (tryAgain)="load()" />
             } @else if (isOnline()) {
-              <p>{{ 'marketing.insights.empty' | translate }}</p>
+              <kav-empty-state title="marketing.insights.empty"><kav-new-order-link /></kav-empty-state>
             }
           }
         </div>

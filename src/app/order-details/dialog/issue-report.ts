@@ -1,4 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormArray, FormControl, FormGroup } from '@angular/forms';
 import { map } from 'rxjs';
@@ -25,6 +25,13 @@ export class IssueReport {
     { initialValue: false },
   );
 
+  private readonly isWritten = toSignal(
+    this.forms.valueChanges.pipe(map((issues) => issues.some(({ Issue, Reason }) => Issue || Reason))),
+    { initialValue: false },
+  );
+  /** Somebody is at it, and it would be lost. */
+  readonly hasChanges = computed(() => this.isOn() && this.isWritten());
+
   /** What was written before a first look back is still there. */
   start(lines: readonly OrderLineItem[]): void {
     const isSame =
@@ -35,6 +42,16 @@ export class IssueReport {
       this.forms.push(lines.map(issueOf));
     }
     this.on.set(true);
+  }
+
+  async mayGo(): Promise<boolean> {
+    const answer = await this.modalService.ask(ModalId.confirmationModelCommon, {
+      title: 'order-details.report.leave-title',
+      content: 'order-details.report.leave-text',
+      cancel: 'order-details.report.keep',
+      confirm: 'order-details.report.leave',
+    });
+    return Boolean(answer?.isAgreed);
   }
 
   stop(): void {

@@ -60,7 +60,8 @@ export class OrderModal implements ClosingContent {
     const { edit, features, isEditOver, report, showsDocuments, stored, surroundings } = this.open;
     this.open.order = this.order;
     effect(() => showsDocuments.set(this.beginsWithDocuments()));
-    inject(UnsavedOrder).watch(edit, { id: ModalId.order, closeRequested: () => this.closeRequested() });
+    const unsaved = { hasChanges: () => edit.hasChanges() || report.hasChanges() };
+    inject(UnsavedOrder).watch(unsaved, { id: ModalId.order, closeRequested: () => this.closeRequested() });
     // The products to report stand above the button that leads to it.
     effect(() => {
       if (report.isOn()) this.content()?.nativeElement.scrollTo({ top: 0 });
@@ -87,6 +88,7 @@ export class OrderModal implements ClosingContent {
       const answer = await this.modalService.ask(ModalId.confirmationModal);
       if (!answer || (answer.closeWithSave && !(await this.open.saveEdit()))) return;
     }
+    if (this.open.report.hasChanges() && !(await this.open.report.mayGo())) return;
     this.open.close();
   }
 }

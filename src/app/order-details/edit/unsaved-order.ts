@@ -5,7 +5,6 @@ import { signInPage } from '#app/core/routing/sign-in-page';
 import { StoreService } from '#app/core/store/store-service';
 import type { ModalId } from '#app/ui/modals/modal-id';
 import { selectModalEntry } from '#app/ui/modals/store/index';
-import type { OrderEdit } from './order-edit';
 
 /** A dialog that asks about unsaved changes before it closes. */
 interface EditingDialog {
@@ -21,7 +20,7 @@ export class UnsavedOrder {
   private question?: Promise<boolean>;
 
   /** For the dialog, while it is made. */
-  watch(edit: OrderEdit, dialog: EditingDialog): void {
+  watch(edit: { hasChanges: () => boolean }, dialog: EditingDialog): void {
     effect((onCleanup) => {
       if (!edit.hasChanges()) return;
       this.dialog.set(dialog);

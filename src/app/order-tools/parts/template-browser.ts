@@ -10,17 +10,18 @@ import {
   input,
   output,
 } from '@angular/core';
-import { Router, RouterLink } from '@angular/router';
+import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { focusHeading } from '#app/core/navigation/page-heading';
 import { selectOnline } from '#app/core/settings/selectors';
-import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
+import { BasePage, NewOrderLink, PageContent, PageSidebar } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
+import { closeOnRequest } from '#app/ui/float/close-request';
 import { NoTooltip } from '#app/ui/no-tooltip';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { ordersTemplateSelect } from '../templates/actions';
@@ -40,10 +41,10 @@ import { TemplateList } from './template-list';
     BasePage,
     EmptyState,
     FailedLoad,
+    NewOrderLink,
     NgTemplateOutlet,
     PageContent,
     PageSidebar,
-    RouterLink,
     TemplateDetails,
     TemplateList,
     TranslatePipe,
@@ -73,6 +74,10 @@ export class TemplateBrowser {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.select(null));
+    closeOnRequest(
+      () => !this.showsList(),
+      () => this.open(null),
+    );
   }
 
   private select(template: OrderTemplate | null): void {

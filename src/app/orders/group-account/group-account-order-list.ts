@@ -20,6 +20,7 @@ const title = 'order.group-order-page.group-order-list.';
     <ng-template #status let-listed><kav-order-status [orderStatus]="listed.extendedStatus" /></ng-template>
     @if (orders().length) {
       <kav-table
+        narrow="brief"
         [columns]="columns()"
         [label]="'order.group-order-page.title' | translate"
         [open]="open"

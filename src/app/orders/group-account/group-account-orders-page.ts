@@ -6,7 +6,7 @@ import type { GroupAccountOrderSearchCriteria } from '#app/api/orders/requests';
 import type { Order } from '#app/api/orders/types';
 import type { Outlet } from '#app/api/security/types';
 import { selectUserContact } from '#app/core/auth-state/selectors';
-import { BasePage, PageContent } from '#app/layout/index';
+import { BasePage, NewOrderLink, PageContent } from '#app/layout/index';
 import { OrderFilters, OrderService, withChosen } from '#app/order-history/index';
 import { OutletSelector } from '#app/outlet-and-depot/index';
 import { BackButton } from '#app/ui/back-button/back-button';
@@ -25,6 +25,7 @@ import { GroupChoices } from './group-choices';
     BasePage,
     GroupAccountOrderList,
     ListEnd,
+    NewOrderLink,
     OrderFilters,
     OutletSelector,
     PageContent,
@@ -60,7 +61,8 @@ import { GroupChoices } from './group-choices';
           failedTitle="order.orders-page.failed"
           pageName="Group Account Orders"
           [list]="list"
-        />
+          ><kav-new-order-link
+        /></kav-list-end>
       </kav-content>
     </kav-base-page>
   `,

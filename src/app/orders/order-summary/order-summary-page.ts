@@ -4,7 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { map } from 'rxjs';
 import type { GroupAccountStatisticsRow } from '#app/api/orders/statistics';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
-import { BasePage, PageContent } from '#app/layout/index';
+import { BasePage, NewOrderLink, PageContent } from '#app/layout/index';
 import { OrderDates, OrderFilters, OrderService, type PeriodCriteria } from '#app/order-history/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ListEnd } from '#app/ui/paged-list/list-end';
@@ -18,7 +18,7 @@ const title = 'order.order-summary-page.';
 /** What all outlets of a contact have ordered, day by day. */
 @Component({
   selector: 'kav-order-summary-page',
-  imports: [BackButton, BasePage, ListEnd, OrderFilters, PageContent, Table, TranslatePipe],
+  imports: [BackButton, BasePage, ListEnd, NewOrderLink, OrderFilters, PageContent, Table, TranslatePipe],
   template: `
     <kav-base-page>
       <kav-back-button />
@@ -36,7 +36,7 @@ const title = 'order.order-summary-page.';
           />
         </div>
         @if (list.rows().length) {
-          <kav-table label="order-summary-list" [columns]="columns()" [rows]="list.rows()" />
+          <kav-table label="order-summary-list" narrow="brief" [columns]="columns()" [rows]="list.rows()" />
         }
         <kav-list-end
           emptyText="shared.order-list.empty.text"
@@ -45,7 +45,8 @@ const title = 'order.order-summary-page.';
           failedTitle="order.orders-page.failed"
           pageName="Order summary"
           [list]="list"
-        />
+          ><kav-new-order-link
+        /></kav-list-end>
       </kav-content>
     </kav-base-page>
   `,

@@ -11,7 +11,7 @@ import { selectUserType } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
-import { BasePage, PageContent } from '#app/layout/index';
+import { BasePage, NewOrderLink, PageContent } from '#app/layout/index';
 import {
   FilterReport,
   isUsual,
@@ -74,6 +74,7 @@ const drawnAtOnce = 50;
     EndOfList,
     Icon,
     InputComponent,
+    NewOrderLink,
     OrderDelivered,
     OrderFilters,
     OrderList,

@@ -83,15 +83,20 @@ export class SearchBox {
     setTimeout(() => this.field().nativeElement.focus());
   }
 
-  /** Gives up the search, too. */
+  /** Gives up the search, too. Who has not searched keeps what the page lists. */
   protected close(): void {
     this.text.set('');
-    this.finish('');
+    if (this.model()) this.finish('');
+    else this.fold();
   }
 
   private finish(keyword: string): void {
+    this.fold();
+    this.setSearchValue.emit(keyword);
+  }
+
+  private fold(): void {
     this.closeSuggestions();
     this.isOpen.set(false);
-    this.setSearchValue.emit(keyword);
   }
 }

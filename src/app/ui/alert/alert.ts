@@ -1,5 +1,6 @@
 import { afterRenderEffect, Component, computed, ElementRef, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
+import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AlertMessage, AlertService } from '#app/core/messages/alert-service';
 import { Icon } from '#app/ui/icon/icon';
@@ -20,7 +21,7 @@ const icons = { success: 'agree', error: 'error', warning: 'careful', info: 'inf
  */
 @Component({
   selector: 'kav-alert',
-  imports: [Icon, TranslatePipe],
+  imports: [Icon, RouterLink, TranslatePipe],
   templateUrl: './alert.html',
   host: { '[class.alert-strip]': '!message()' },
 })

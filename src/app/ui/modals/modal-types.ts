@@ -6,6 +6,14 @@ export interface ModalType<Data = null, Answer = null> {
   answer: Answer;
 }
 
+/** Translation keys. */
+export interface CommonQuestionTexts {
+  title: string;
+  content: string;
+  cancel?: string;
+  confirm?: string;
+}
+
 /**
  * Every dialog of the global host. Each area declares its own beside their definitions in `modals.ts`:
  *
@@ -16,8 +24,8 @@ export interface ModalType<Data = null, Answer = null> {
  *     }
  */
 export interface ModalTypes {
-  /** Any question with two answers. Data: the keys of its texts. */
-  [ModalId.confirmationModelCommon]: ModalType<{ title: string; content: string }, { isAgreed: boolean }>;
+  /** Any question with two answers. */
+  [ModalId.confirmationModelCommon]: ModalType<CommonQuestionTexts, { isAgreed: boolean }>;
   [ModalId.confirmationModal]: ModalType<null, { closeWithSave: boolean }>;
   [ModalId.transitionConfirmation]: ModalType<null, { transitionWithSave: boolean }>;
   [ModalId.updatePriceModal]: ModalType;

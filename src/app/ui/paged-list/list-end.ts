@@ -5,7 +5,7 @@ import { ComingPage } from './coming-page';
 import { EndOfList } from './end-of-list';
 import { PagedList } from './paged-list';
 
-/** What stands below a list: its next page, or why there is none. */
+/** What stands below a list: its next page, or why there is none, and between its tags the way on from an empty one. */
 @Component({
   selector: 'kav-list-end',
   imports: [ComingPage, EmptyState, EndOfList, FailedLoad],
@@ -18,7 +18,7 @@ import { PagedList } from './paged-list';
         (tryAgain)="list().next()"
       />
     } @else if (list().isEmpty()) {
-      <kav-empty-state [text]="emptyText()" [title]="emptyTitle()" />
+      <kav-empty-state [text]="emptyText()" [title]="emptyTitle()"><ng-content /></kav-empty-state>
     } @else if (list().hasMore()) {
       <div kavEndOfList (reached)="list().next()"></div>
     } @else if (list().isGrowing()) {

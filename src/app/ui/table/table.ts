@@ -20,12 +20,12 @@ interface Order {
   isDescending: boolean;
 }
 
-/** One line a row; on narrow screens each row folds into a card. */
+/** One line a row. Narrow screens have no room for it. */
 @Component({
   selector: 'kav-table',
   imports: [Icon, NgTemplateOutlet, TranslatePipe],
   template: `
-    <table class="table table--folding" [attr.aria-label]="label()">
+    <table [attr.aria-label]="label()" [class]="'table table--' + narrow()">
       <thead>
         <tr>
           @for (column of columns(); track $index) {
@@ -77,6 +77,8 @@ export class Table<Row> {
   readonly rows = input.required<readonly Row[]>();
   /** Runs for a touch anywhere on a row, also for that on a button in it, which needs no handler of its own. */
   readonly open = input<(row: Row) => void>();
+  /** A card for each row, or two lines: the first and the last column above the others. */
+  readonly narrow = input<'folding' | 'brief'>('folding');
   /** Says to screen readers what it lists. */
   readonly label = input.required<string>();
   /** How to put the rows in the order that the user wants. They stay as they are until their owner does it. */

@@ -48,6 +48,24 @@ it('follows the quantity of the chosen unit through the answers of the cart', ()
   expect(units.shown(ordered)).toBe(units.shown(units.shown(ordered)));
 });
 
+it('shows what the cart holds of a product, and stays with it when that is taken out', () => {
+  const units = startIn('CZ');
+  const lager = (crates: number, pallets: number) =>
+    product({
+      packageType: 'Case',
+      unitsOfMeasure: [unit('Case', { quantity: crates }), unit('Pallet', { quantity: pallets })],
+    });
+  const shown = (crates: number, pallets: number) =>
+    units.shown(lager(crates, pallets)).unitCurrent?.packageType;
+  expect([shown(0, 0), shown(0, 1), shown(0, 0), shown(2, 1), shown(0, 0)]).toEqual([
+    'Case',
+    'Pallet',
+    'Pallet',
+    'Case',
+    'Case',
+  ]);
+});
+
 it.each([
   ['Pallet', 'Unit', 60, 2],
   ['Unit', 'Pallet', 60, 60],

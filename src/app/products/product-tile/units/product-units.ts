@@ -26,15 +26,20 @@ export class ProductUnits {
   /** By the id of the product or line: the chosen unit, or its type where loads are ordered. */
   private readonly choices = signal<Readonly<Record<string, string>>>({});
   private readonly known = new WeakMap<ProductRecord, Shown>();
+  /** By the id of the product: what the cart holds of it, where that is not its own package. */
+  private readonly held = new Map<string, string>();
 
   constructor() {
     inject(ActionsSubject)
       .pipe(ofType(authUserLogout), takeUntilDestroyed())
-      .subscribe(() => this.choices.set({}));
+      .subscribe(() => {
+        this.choices.set({});
+        this.held.clear();
+      });
   }
 
   shown<Shape extends ProductRecord>(record: Shape): Shape {
-    const chosen = this.choices()[record.id];
+    const chosen = this.choices()[record.id] ?? this.heldUnit(record);
     const known = this.known.get(record);
     if (known && known.chosen === chosen) return known.record as Shape;
     const shown = this.withUnit(record, chosen);
@@ -45,6 +50,16 @@ export class ProductUnits {
 
   choose(record: ProductRecord, unit: UnitOfMeasure): void {
     this.choices.update((choices) => ({ ...choices, [record.id]: this.keyOf(unit) }));
+  }
+
+  /** A pallet in the cart shows as one, also after a reload, and for one that was just taken out, so does the next. */
+  private heldUnit({ id, packageType, unitsOfMeasure = [] }: ProductRecord): string | undefined {
+    if (ordersLoads(this.configuration)) return undefined;
+    const held = unitsOfMeasure.filter(({ quantity }) => quantity > 0);
+    const [unit] = held;
+    if (held.some((other) => other.packageType === packageType)) this.held.delete(id);
+    else if (unit) this.held.set(id, this.keyOf(unit));
+    return this.held.get(id);
   }
 
   /** Several loads of a product share its id. */

@@ -9,8 +9,8 @@ import { Question } from './question';
   imports: [Question],
   template: `
     <kav-question
-      cancel="shared.modals.buttons.cancel"
-      confirm="shared.modals.buttons.confirm"
+      [cancel]="cancel()"
+      [confirm]="confirm()"
       [text]="content()"
       [title]="title()"
       (answered)="answer($event)"
@@ -23,6 +23,8 @@ export class CommonQuestion {
   /** Translation keys. */
   readonly title = input.required<string>();
   readonly content = input.required<string>();
+  readonly cancel = input.required<string>();
+  readonly confirm = input.required<string>();
 
   protected answer(isAgreed: boolean): void {
     this.modalService.toggleModal(ModalId.confirmationModelCommon, false, { isAgreed });
