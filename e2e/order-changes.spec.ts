@@ -205,3 +205,19 @@ test('the documents of an order arrive under their names, even when one is missi
   await expect.poll(() => files).toEqual(['invoice.pdf', 'note.pdf']);
   expect(await sandbox.requests('orders/export/attachments')).toHaveLength(3);
 });
+
+test('a half-written report about a delivery asks before it goes', async ({ page, sandbox }) => {
+  await sandbox.control('PATCH features', { EnableRating: false });
+  await page.goto('/orders/CO1097');
+  const order = page.getByRole('dialog').filter({ hasText: 'CO1097' });
+  const question = page.getByRole('dialog', { name: 'Leave without sending?' });
+  await order.getByRole('button', { name: 'Report a problem' }).click();
+  await order.getByText('Report this item').first().click();
+  await order.getByPlaceholder('What was wrong?').first().fill('Two bottles are bro');
+  await page.keyboard.press('Escape');
+  await question.getByRole('button', { name: 'Go on writing' }).click();
+  await expect(order.getByPlaceholder('What was wrong?').first()).toHaveValue('Two bottles are bro');
+  await page.keyboard.press('Escape');
+  await question.getByRole('button', { name: 'Leave' }).click();
+  await expect(order).toBeHidden();
+});

@@ -41,7 +41,8 @@ test('what the keyboard reaches comes into view above the bar', async ({ page })
 });
 
 test('a template opens as a page does', async ({ page }) => {
-  await page.goto('/order-templates');
+  await page.goto('/home');
+  await page.getByRole('main').getByRole('link', { name: 'Templates' }).click();
   await page.getByRole('button', { name: 'Weekly order' }).press('Enter');
   await expect(page.getByRole('heading', { name: 'Weekly order', level: 1 })).toBeFocused();
   await expect(page).toHaveTitle(/^Weekly order – /);
