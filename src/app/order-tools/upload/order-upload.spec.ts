@@ -11,8 +11,8 @@ import { OrderUpload } from './order-upload';
 
 const header = ['Quantity', 'SKUCode', 'PoNumber', 'ProductName', 'Note'];
 
-async function fileOf(rows: (string | number | null)[][], name = 'order.xlsx'): Promise<File> {
-  const blob = await writeSheet(rows).toBlob();
+async function fileOf(rows: (string | number | Date | null)[][], name = 'order.xlsx'): Promise<File> {
+  const blob = await writeSheet(rows, { dateFormat: 'yyyy-mm-dd' }).toBlob();
   return new File([await blob.arrayBuffer()], name);
 }
 
@@ -36,6 +36,8 @@ describe('an uploaded order', () => {
       [1, '9999', 'PO-3', 'No beer', null],
       [null, '1003', 'PO-4', null, null],
       [1, '1002', 'PO-9', null, null],
+      [1, '1001', new Date('2026-05-04'), null, null],
+      [1e300, '1001', 'PO-1', null, null],
     ];
     void upload.take(await fileOf([header, ...rows]));
     const asked = await wait(() => http.expectOne(search));
@@ -69,6 +71,7 @@ describe('an uploaded order', () => {
     const [log, name] = save.mock.calls[0] ?? [];
     expect(name).toBe('DownloadErrorLog.xlsx');
     const written = await readSheet(await (log as Blob).arrayBuffer());
+    expect(written.at(-2)?.[3]).toBe('2026-05-04');
     expect(written.slice(1).map((row) => [row[0], row[4]])).toEqual([
       ['1001', 'Success'],
       ['1002', 'Success'],
@@ -76,6 +79,8 @@ describe('an uploaded order', () => {
       ['9999', 'Invalid SKU or quantity'],
       ['1003', 'Invalid SKU or quantity'],
       ['1002', 'Invalid SKU or quantity'],
+      ['1001', 'PoNumber is a date: format the cell as text'],
+      ['1001', 'Quantity is too large'],
     ]);
   });
 
@@ -113,6 +118,11 @@ describe('an uploaded order', () => {
     ['no spreadsheet', () => new File(['beer'], 'order.xlsx'), 'data'],
     ['a sheet without the columns', () => fileOf([['SKU'], ['1001']]), 'data'],
     ['a sheet without an order', () => fileOf([header, [0, '1001', 'PO-1', null, null]]), 'data'],
+    [
+      'a small file that holds much',
+      () => fileOf([header, [1, '1001', 'P'.repeat(6e6), null, null]]),
+      'file-size',
+    ],
     ['100 kB', () => new File([new Uint8Array(100 * 1024)], 'order.xlsx'), 'file-size'],
   ])('asks the server nothing about %s', async (_, file, problem) => {
     const { http, upload } = start();

@@ -11,7 +11,7 @@ import { webAddress } from '#app/core/navigation/web-address';
 import { StoreService } from '#app/core/store/store-service';
 import { selectWarehouses } from '#app/depots/index';
 import { orderSimulationReset } from '#app/order-history/index';
-import { isOrderable, OrderRow, readOrderSheet } from './order-sheet';
+import { isOrderable, isTooLarge, OrderRow, readOrderSheet } from './order-sheet';
 
 type Problem = 'file-size' | 'data' | 'request';
 
@@ -23,8 +23,6 @@ interface Upload {
   /** One entry for each row of the file. */
   log: readonly { row: OrderRow; isInCart: boolean }[];
 }
-
-const largestSize = 100 * 1024;
 
 /** Brings the rows of a spreadsheet into the cart, each under its purchase order. */
 @Injectable()
@@ -52,12 +50,17 @@ export class OrderUpload {
   async take(file: File, replacesCart = false): Promise<void> {
     const name = file.name.trim().replace(/[<>]/g, '_');
     const upload = { name, size: `${Math.round(file.size / 1024)}kb`, log: [] };
-    const fail = (problem: Problem) => this.upload.set({ ...upload, status: 'failed', problem });
-    if (file.size >= largestSize) return fail('file-size');
+    const fail = (problem: Problem, log: Upload['log'] = []) =>
+      this.upload.set({ ...upload, status: 'failed', problem, log });
     this.upload.set({ ...upload, status: 'reading' });
     try {
+      if (await isTooLarge(file)) return fail('file-size');
       const rows = await readOrderSheet(file);
-      if (!rows?.some(isOrderable)) return fail('data');
+      if (!rows?.some(isOrderable))
+        return fail(
+          'data',
+          rows?.map((row) => ({ row, isInCart: false })),
+        );
       const log = await this.order(rows, replacesCart);
       this.upload.set({
         ...upload,
@@ -81,7 +84,7 @@ export class OrderUpload {
       row.name,
       String(row.quantity || ''),
       row.purchaseOrderNumber,
-      isInCart ? 'Success' : 'Invalid SKU or quantity',
+      isInCart ? 'Success' : (row.refusal ?? 'Invalid SKU or quantity'),
     ]);
     // All cells are texts: whatever a file held, it is never a formula here.
     const cells = [titles, ...rows].map((row) => row.map((value) => ({ value, type: String })));
