@@ -37,8 +37,10 @@ describe('OutletSelector', () => {
   const shown = (fixture: ComponentFixture<OutletSelector>) =>
     fixture.nativeElement.querySelector('.outlets__name').textContent;
   async function pick(fixture: ComponentFixture<OutletSelector>, name: string) {
-    fixture.nativeElement.querySelector('.outlets__selected').click();
-    await fixture.whenStable();
+    if (!fixture.nativeElement.querySelector('.outlets__panel')) {
+      fixture.nativeElement.querySelector('.outlets__selected').click();
+      await fixture.whenStable();
+    }
     const items: HTMLElement[] = [...fixture.nativeElement.querySelectorAll('.outlets__item')];
     items.find((item) => item.textContent?.includes(name))?.click();
     await fixture.whenStable();
@@ -56,10 +58,12 @@ describe('OutletSelector', () => {
       0,
     ]);
 
+    expect(fixture.nativeElement.querySelector('.outlets__panel')).not.toBeNull();
     await pick(fixture, 'Bar Two');
     http.expectOne('/storefrontapi/kav/outlets/current/out-2').flush({});
     await fixture.whenStable();
     expect(shown(fixture)).toBe('Bar Two');
+    expect(fixture.nativeElement.querySelector('.outlets__panel')).toBeNull();
     expect(loadOutlet).toHaveBeenCalledWith(null, barTwo);
   });
 

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, linkedSignal, OnInit, output } from '@angular/core';
+import { Component, computed, inject, input, linkedSignal, OnInit, output, viewChild } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { TranslateService } from '@ngx-translate/core';
 import type { Outlet } from '#app/api/security/types';
@@ -46,6 +46,7 @@ export class OutletSelector implements OnInit {
   private readonly cartService = inject(CartService);
   private readonly userDataLoader = inject(UserDataLoader);
   private readonly route = inject(ActivatedRoute);
+  private readonly picker = viewChild(ContextPicker);
   private readonly storeService = inject(StoreService);
   private readonly allOutlets: Outlet = {
     id: 'all',
@@ -83,7 +84,10 @@ export class OutletSelector implements OnInit {
   protected chooseByHand(id: string): void {
     // A link may have pinned another outlet, to which the next page would go back.
     localStorage.removeItem(StorageKey.currentOutletSemId);
-    this.choose(this.outlets().find((outlet) => outlet.id === id));
+    this.choose(
+      this.outlets().find((outlet) => outlet.id === id),
+      () => this.picker()?.reopen(),
+    );
   }
 
   /** A link from outside can name one of the user's outlets; it holds until the user chooses another one. */
@@ -99,7 +103,7 @@ export class OutletSelector implements OnInit {
     this.choose(outlet);
   }
 
-  private choose(outlet: Outlet | undefined): void {
+  private choose(outlet: Outlet | undefined, offerAgain?: () => void): void {
     if (!outlet) return;
     if (this.isFilter()) {
       this.current.set(outlet);
@@ -108,7 +112,10 @@ export class OutletSelector implements OnInit {
     }
     this.cartService.switchOutlet(outlet.id).subscribe({
       next: () => this.loadDataOf(outlet),
-      error: () => this.alertService.error(null, false, 'shared.errors.request-failed'),
+      error: () => {
+        this.alertService.error(null, false, 'shared.errors.request-failed');
+        offerAgain?.();
+      },
     });
   }
 

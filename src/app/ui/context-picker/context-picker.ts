@@ -81,6 +81,11 @@ export class ContextPicker {
     }
   }
 
+  /** The choice has failed, and the user may want to make it again. */
+  reopen(): void {
+    this.isOpen.set(true);
+  }
+
   protected close(): void {
     if (!this.isOpen()) return;
     this.isOpen.set(false);
