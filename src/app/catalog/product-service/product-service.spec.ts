@@ -96,11 +96,4 @@ describe('ProductService', () => {
     expect(dropped).toEqual(['line-2', 'line-4']);
     expect(sent.map(({ payload }) => payload)).toEqual([{ id: 'line-2' }, { id: 'line-4' }]);
   });
-
-  it('writes the texts of the server as texts', () => {
-    start({}, []);
-    const record = { unitType: '<img>', unitName: '0.5 l', packageName: 'Crate' } as ProductRecord;
-    expect(service.getProductMeasures(record)).toBe('<b>&lt;img&gt;</b>&nbsp;|&nbsp;0.5 l - Crate');
-    expect(service.getProductMeasures({} as ProductRecord)).toBe('-');
-  });
 });

@@ -33,7 +33,7 @@ import {
   type ProductPrices,
   simulatedPrices,
 } from './product-prices';
-import { baseUnitOfMeasure, productMeasures } from './product-texts';
+import { baseUnitOfMeasure, type ProductMeasures, productMeasures } from './product-texts';
 
 /** Turns what a tile holds into a change of the cart, and into the prices and texts that it shows. */
 @Service()
@@ -150,8 +150,7 @@ export class ProductService {
     return unitCurrent ? unitsOfMeasure.filter(({ id }) => id !== unitCurrent.id) : [];
   }
 
-  /** Markup. */
-  getProductMeasures(record: ProductRecord): string {
+  getProductMeasures(record: ProductRecord): ProductMeasures {
     return productMeasures(record, this.configurationService.getCurrentConfiguration() !== 'QEL');
   }
 

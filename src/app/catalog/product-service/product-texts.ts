@@ -1,15 +1,16 @@
 import type { Product, ProductRecord } from '#app/api/catalog/types';
-import { escapeHtml } from '#app/core/text/string-helpers';
 
-/** "<b>Bottle</b> | 0.5 l - Crate of 20", as markup; what the server sent is escaped in it. */
-export function productMeasures(record: ProductRecord, withUnitType: boolean): string {
-  const sizes = [record.unitName, record.packageName]
-    .filter((text) => text !== undefined && text !== null && text !== '')
-    .map((text) => escapeHtml(text ?? ''))
-    .join(' - ');
-  const type = withUnitType && record.unitType ? `<b>${escapeHtml(record.unitType)}</b>` : '';
-  return [type, sizes].filter(Boolean).join('&nbsp;|&nbsp;') || '-';
+export interface ProductMeasures {
+  /** "Bottle" */
+  unitType?: string;
+  /** "0.5 l - Crate of 20" */
+  sizes: string;
 }
+
+export const productMeasures = (record: ProductRecord, withUnitType: boolean): ProductMeasures => ({
+  unitType: withUnitType ? record.unitType : undefined,
+  sizes: [record.unitName, record.packageName].filter(Boolean).join(' - '),
+});
 
 /** Names the unit that the base-unit price is for. */
 export function baseUnitOfMeasure(record: ProductRecord): string {

@@ -307,7 +307,8 @@ describe('ProductTile', () => {
   });
 
   it('never runs what a supplier writes', async () => {
-    await start({ unitName: '<img src=x onerror=alert(1)>', packageName: 'Crate' });
-    expect(find('.product__measures img')).toBeNull();
+    await start({ unitType: 'Bottle', unitName: '<img src=x onerror=alert(1)>', packageName: 'Crate' });
+    const measures = find('.product__measures')?.textContent?.replace(/\s+/g, ' ').trim();
+    expect(measures).toBe('Bottle | <img src=x onerror=alert(1)> - Crate');
   });
 });

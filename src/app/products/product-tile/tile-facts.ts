@@ -20,7 +20,6 @@ export class TileFacts {
     const { imageUrl, images } = this.record;
     return imageUrl || images?.[0];
   });
-  /** Markup. */
   readonly measures = computed(() =>
     this.productService.getProductMeasures({ ...this.record, packageName: this.countedPackage() }),
   );

@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { CleanMarkupPipe } from '#app/ui/pipes/clean-markup';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { Tile } from '../tile';
 
@@ -9,12 +10,12 @@ export type Amount = 'deposit' | 'eachPrice' | 'excise' | 'orderedEachPrice' | '
 /** The small amounts of a product; a view names those that it shows. */
 @Component({
   selector: 'kav-product-amounts',
-  imports: [CurrencyFormatPipe, TranslatePipe],
+  imports: [CleanMarkupPipe, CurrencyFormatPipe, TranslatePipe],
   template: `
     @for (amount of amounts(); track amount.name) {
       <span class="product__measures">
         @if (amount.name === 'deposit' || amount.name === 'excise') {
-          <span [innerHTML]="'shared.product.' + amount.name | translate"></span>:&nbsp;{{
+          <span [innerHTML]="'shared.product.' + amount.name | translate | cleanMarkup"></span>:&nbsp;{{
             amount.value | currencyFormat: tile.currencyFormat()
           }}
         } @else {

@@ -3,6 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { PageName } from '#app/core/config/page-name';
 import { ButtonComponent } from '#app/ui/button/button';
 import { escapeHtml } from '#app/core/text/string-helpers';
+import { CleanMarkupPipe } from '#app/ui/pipes/clean-markup';
 import { TooltipComponent } from '#app/ui/tooltip/tooltip';
 import { injectPackageNames } from '../../package-names';
 import { Tile } from '../tile';
@@ -10,7 +11,7 @@ import { Tile } from '../tile';
 /** Says that the cart asks for more of the product, and adds it at one touch. */
 @Component({
   selector: 'kav-product-minimum-note',
-  imports: [ButtonComponent, TooltipComponent, TranslatePipe],
+  imports: [ButtonComponent, CleanMarkupPipe, TooltipComponent, TranslatePipe],
   template: `
     @if (text(); as text) {
       @let values =
@@ -20,9 +21,12 @@ import { Tile } from '../tile';
           minimumNonBackOrderQuantity: text.quantity,
           minimumNonBackOrderType: text.unit,
         };
-      <span class="product__measures" [innerHTML]="text.key + '-short' | translate: values"></span>
+      <span
+        class="product__measures"
+        [innerHTML]="text.key + '-short' | translate: values | cleanMarkup"
+      ></span>
       <kav-tooltip clickable>
-        <span [innerHTML]="text.key + '-tooltip' | translate: values"></span>
+        <span [innerHTML]="text.key + '-tooltip' | translate: values | cleanMarkup"></span>
         @if (canAmend()) {
           <kav-button
             buttonType="button"

@@ -8,6 +8,7 @@ import { injectPackageNames } from '../../package-names';
 import { QuantityInput } from '../../quantity-input/quantity-input';
 import { ProductAmounts } from '../blocks/amounts';
 import { ProductLabels } from '../blocks/labels';
+import { ProductMeasures } from '../blocks/measures';
 import { ProductPicture } from '../blocks/picture';
 import { ProductSku } from '../blocks/sku';
 import { ProductTitle } from '../blocks/title';
@@ -20,6 +21,7 @@ import { Tile } from '../tile';
     CurrencyFormatPipe,
     ProductAmounts,
     ProductLabels,
+    ProductMeasures,
     ProductPicture,
     ProductSku,
     ProductTitle,
@@ -33,7 +35,7 @@ import { Tile } from '../tile';
       <kav-product-labels />
       <kav-product-title [isLink]="false" />
       <div class="product__meta">
-        <span class="product__measures" [innerHTML]="tile.facts.measures()"></span>
+        <kav-product-measures />
         <kav-product-amounts [show]="['deposit', 'excise']" />
         <kav-product-sku [always]="true" />
         @if (prices.baseUnitPrice) {

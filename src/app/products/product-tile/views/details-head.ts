@@ -4,6 +4,7 @@ import { GridProductNameFormatPipe } from '#app/ui/pipes/texts';
 import { VolumePricing } from '../../price/volume-pricing';
 import { ProductAmounts } from '../blocks/amounts';
 import { FullPallet } from '../blocks/full-pallet';
+import { ProductMeasures } from '../blocks/measures';
 import { ProductPromotions } from '../blocks/promotions';
 import { ProductStock } from '../blocks/stock-line';
 import { TilePrice } from '../blocks/tile-price';
@@ -18,6 +19,7 @@ import { Tile } from '../tile';
     GridProductNameFormatPipe,
     NgTemplateOutlet,
     ProductAmounts,
+    ProductMeasures,
     ProductPromotions,
     ProductStock,
     ProductUnit,
@@ -28,7 +30,7 @@ import { Tile } from '../tile';
     <h2 class="product__name">{{ tile.record().name | gridProductNameFormat }}</h2>
     <kav-product-price />
     <kav-product-full-pallet />
-    <span class="product__measures" [innerHTML]="tile.facts.measures()"></span>
+    <kav-product-measures />
     <kav-product-amounts [show]="['eachPrice']" />
     <kav-product-stock />
     <kav-product-unit />

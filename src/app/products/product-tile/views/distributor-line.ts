@@ -3,6 +3,7 @@ import { OrderItemPrice } from '../../price/order-item-price';
 import { ProductAmounts } from '../blocks/amounts';
 import { ProductDelete } from '../blocks/delete';
 import { ProductLabels } from '../blocks/labels';
+import { ProductMeasures } from '../blocks/measures';
 import { ProductPicture } from '../blocks/picture';
 import { ProductSku } from '../blocks/sku';
 import { ProductTitle } from '../blocks/title';
@@ -18,6 +19,7 @@ import { Tile } from '../tile';
     ProductAmounts,
     ProductDelete,
     ProductLabels,
+    ProductMeasures,
     ProductPicture,
     ProductSku,
     ProductTitle,
@@ -29,7 +31,7 @@ import { Tile } from '../tile';
       <kav-product-labels />
       <kav-product-title [isLink]="false" />
       <div class="product__meta">
-        <span class="product__measures" [innerHTML]="tile.facts.measures()"></span>
+        <kav-product-measures />
         <kav-product-amounts [show]="['deposit', 'excise']" />
         <kav-product-sku [always]="isDelivered()" />
       </div>

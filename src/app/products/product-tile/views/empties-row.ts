@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { PageName } from '#app/core/config/page-name';
 import { ProductDelete } from '../blocks/delete';
+import { ProductMeasures } from '../blocks/measures';
 import { ProductPicture } from '../blocks/picture';
 import { TilePrice } from '../blocks/tile-price';
 import { ProductTitle } from '../blocks/title';
@@ -11,12 +12,20 @@ import { Tile } from '../tile';
 /** Crates and kegs that go back. */
 @Component({
   selector: 'kav-product-empties-row',
-  imports: [ProductDelete, ProductPicture, ProductTitle, ProductUnit, QuantityColumns, TilePrice],
+  imports: [
+    ProductDelete,
+    ProductMeasures,
+    ProductPicture,
+    ProductTitle,
+    ProductUnit,
+    QuantityColumns,
+    TilePrice,
+  ],
   template: `
     <kav-product-picture />
     <div class="product__info">
       <kav-product-title [isLink]="false" />
-      <span class="product__measures" [innerHTML]="tile.facts.measures()"></span>
+      <kav-product-measures />
     </div>
     @if (hasUnit()) {
       <kav-product-unit />

@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { ProductLimitMessage } from '../../price/product-limit-message';
 import { ProductDelete } from '../blocks/delete';
 import { ProductLabels } from '../blocks/labels';
+import { ProductMeasures } from '../blocks/measures';
 import { ProductPicture } from '../blocks/picture';
 import { ProductStock } from '../blocks/stock-line';
 import { TilePrice } from '../blocks/tile-price';
@@ -16,6 +17,7 @@ import { Tile } from '../tile';
     ProductDelete,
     ProductLabels,
     ProductLimitMessage,
+    ProductMeasures,
     ProductPicture,
     ProductStock,
     ProductTitle,
@@ -30,7 +32,7 @@ import { Tile } from '../tile';
       <kav-product-labels />
       <kav-product-title [isLink]="false" />
       <div class="product__meta">
-        <span class="product__measures" [innerHTML]="tile.facts.measures()"></span>
+        <kav-product-measures />
         @if (features.ShowStockLevelOnLineItems || record.hasReachedLimitedQuantity) {
           <kav-product-stock [isLimitReached]="!!record.hasReachedLimitedQuantity" />
         }

@@ -6,6 +6,7 @@ import { ProductAmounts } from '../blocks/amounts';
 import { ProductEmailMe } from '../blocks/email-me';
 import { ProductFavourite } from '../blocks/favourite';
 import { ProductLabels } from '../blocks/labels';
+import { ProductMeasures } from '../blocks/measures';
 import { ProductPicture } from '../blocks/picture';
 import { ProductPromotions } from '../blocks/promotions';
 import { ProductStock } from '../blocks/stock-line';
@@ -24,6 +25,7 @@ import { Tile } from '../tile';
     ProductFavourite,
     ProductLabels,
     ProductLimitMessage,
+    ProductMeasures,
     ProductPicture,
     ProductPromotions,
     ProductStock,
@@ -42,7 +44,7 @@ import { Tile } from '../tile';
       <kav-countdown [isGridViewActive]="true" [promoItem]="offer.promotion" />
     }
     <kav-product-title [isLink]="!isUnavailable()" />
-    <span class="product__measures" [innerHTML]="tile.facts.measures()"></span>
+    <kav-product-measures />
     <kav-product-amounts [show]="['singlePrice']" />
     <kav-product-stock [isLimitReached]="isAtLimit()" />
     @if (isCatalogue()) {

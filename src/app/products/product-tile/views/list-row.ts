@@ -11,6 +11,7 @@ import { ProductEmailMe } from '../blocks/email-me';
 import { ProductFavourite } from '../blocks/favourite';
 import { FullPallet } from '../blocks/full-pallet';
 import { ProductLabels } from '../blocks/labels';
+import { ProductMeasures } from '../blocks/measures';
 import { ProductMinimumNote } from '../blocks/minimum-note';
 import { PalletFacts } from '../blocks/pallet-facts';
 import { ProductPicture } from '../blocks/picture';
@@ -38,6 +39,7 @@ import { TileAlerts } from './tile-alerts';
     ProductFavourite,
     ProductLabels,
     ProductLimitMessage,
+    ProductMeasures,
     ProductMinimumNote,
     ProductPicture,
     ProductPromotions,

@@ -8,6 +8,7 @@ import { QuantityNotes } from '../../quantity-input/quantity-notes';
 import { ProductAmounts } from '../blocks/amounts';
 import { FullPallet } from '../blocks/full-pallet';
 import { ProductLabels } from '../blocks/labels';
+import { ProductMeasures } from '../blocks/measures';
 import { ProductPicture } from '../blocks/picture';
 import { ProductSku } from '../blocks/sku';
 import { ProductStock } from '../blocks/stock-line';
@@ -25,6 +26,7 @@ import { TileAlerts } from './tile-alerts';
     FullPallet,
     ProductAmounts,
     ProductLabels,
+    ProductMeasures,
     ProductPicture,
     ProductSku,
     ProductStock,
