@@ -1,4 +1,4 @@
-import { booleanAttribute, Component, computed, inject, input, output } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input, output, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormArray, FormGroup } from '@angular/forms';
 import { createSelector, Store } from '@ngrx/store';
@@ -20,10 +20,12 @@ import { PageName } from '#app/core/config/page-name';
 import { ordersLoads } from '#app/core/quantity/loads';
 import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectOnline, selectSettingsData } from '#app/core/settings/selectors';
+import { EndOfList } from '#app/ui/paged-list/end-of-list';
 import { ProductTile } from '../product-tile/product-tile';
 import { ProductUnits } from '../product-tile/units/product-units';
 import { countsLoads } from '../quantity-input/chosen-load';
 import { QuantityInput } from '../quantity-input/quantity-input';
+import { type DrawnRow, drawnRows } from './drawn-rows';
 import { keepKeyboardPlace } from './keyboard-place';
 import { LineSelection } from './line-selection';
 import { injectOnlyLooks } from './only-looks';
@@ -48,13 +50,15 @@ interface Section {
   items: readonly ListedItem[];
 }
 
+const keyOf = ({ supplier, title = '' }: Section): string => supplier?.storeId ?? title;
+
 /**
  * The one list of products and lines that have a quantity. With the network it tells its host what was changed;
  * without, it changes the cart that is kept on this device.
  */
 @Component({
   selector: 'kav-product-list',
-  imports: [ProductTile, QuantityInput, SelectionBar, SupplierHeading, TranslatePipe],
+  imports: [EndOfList, ProductTile, QuantityInput, SelectionBar, SupplierHeading, TranslatePipe],
   templateUrl: './product-list.html',
 })
 export class ProductList {
@@ -141,6 +145,17 @@ export class ProductList {
     ];
   });
 
+  /** Parts of a list of many lines that the user has come near. */
+  private readonly seen = signal<ReadonlySet<string>>(new Set());
+  protected readonly drawn = computed(() =>
+    this.sections().map((section) => ({
+      ...section,
+      key: keyOf(section),
+      // The catalogue leads back to where it was left, which needs the true height of its rows.
+      rows: drawnRows(section.items, this.seen(), keyOf(section), this.isLong()),
+    })),
+  );
+
   protected readonly quantityOf = (item: ListedItem) => quantityOf(item, this.rules());
   protected readonly leastQuantity = (item: ListedItem) => leastQuantity(item, this.rules());
   protected readonly isLocked = (item: ListedItem) => isLocked(item, this.rules());
@@ -153,6 +168,10 @@ export class ProductList {
       .subscribe((removed) => {
         if (confirms.includes(this.pageName())) this.removeFromCartHandler({ quantity: 0 }, removed);
       });
+  }
+
+  protected draw({ id }: DrawnRow): void {
+    this.seen.update((seen) => new Set([...seen, id]));
   }
 
   protected issueForm(index: number): FormGroup | undefined {

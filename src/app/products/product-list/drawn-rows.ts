@@ -1,0 +1,30 @@
+import type { ListedItem } from './line-quantity';
+
+/** A list of this length is drawn whole. */
+const shortList = 100;
+const rowsAtOnce = 25;
+
+/** A row of the list, or the room of several that nobody has come near yet. */
+export interface DrawnRow {
+  id: string;
+  place: number;
+  item?: ListedItem;
+  count?: number;
+}
+
+/** An uploaded order may have thousands of lines, and drawing them all takes many seconds. */
+export function drawnRows(
+  items: readonly ListedItem[],
+  seen: ReadonlySet<string>,
+  list: string,
+  isWhole: boolean,
+): DrawnRow[] {
+  const rows = items.map((item, place): DrawnRow => ({ id: item.id, place, item }));
+  if (isWhole || rows.length <= shortList) return rows;
+  const parts = Array.from({ length: Math.ceil(rows.length / rowsAtOnce) }, (_, part) => part * rowsAtOnce);
+  return parts.flatMap((place) => {
+    const id = `${list} from ${place}`;
+    const part = rows.slice(place, place + rowsAtOnce);
+    return !place || seen.has(id) ? part : [{ id, place, count: part.length }];
+  });
+}
