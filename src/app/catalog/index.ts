@@ -8,6 +8,7 @@ export type {
 } from './product-service/quantity-events';
 export { invoicedPrice, type ProductPageName, type ProductPrices } from './product-service/product-prices';
 export { ProductService } from './product-service/product-service';
+export type { ProductMeasures } from './product-service/product-texts';
 export { productsItemUpdate } from './products/actions';
 export {
   cartDataGetPending,

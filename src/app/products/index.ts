@@ -3,6 +3,7 @@ export { OrderingFromPage } from './ordering-from-page';
 export { FactsList } from './product-details/facts-list';
 export { ProductDialog } from './product-details/product-dialog';
 export { ImageCarousel } from './product-image/image-carousel';
+export { ProductMeasures } from './product-tile/blocks/measures';
 export { ProductImage } from './product-image/product-image';
 export { type ListedItem } from './product-list/line-quantity';
 export { injectOnlyLooks } from './product-list/only-looks';

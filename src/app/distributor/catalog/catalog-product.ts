@@ -7,7 +7,7 @@ import { ProductService } from '#app/catalog/index';
 import { PageName } from '#app/core/config/page-name';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectStoreSettings } from '#app/core/settings/selectors';
-import { ProductImage } from '#app/products/index';
+import { ProductImage, ProductMeasures } from '#app/products/index';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { SelectComponent } from '#app/ui/select/select';
@@ -26,7 +26,14 @@ export interface AvailabilityChoice {
  */
 @Component({
   selector: 'distributor-catalog-product',
-  imports: [CurrencyFormatPipe, ProductImage, SelectComponent, SwitchComponent, TranslatePipe],
+  imports: [
+    CurrencyFormatPipe,
+    ProductImage,
+    ProductMeasures,
+    SelectComponent,
+    SwitchComponent,
+    TranslatePipe,
+  ],
   templateUrl: './catalog-product.html',
   styleUrl: './catalog-product.css',
   host: {

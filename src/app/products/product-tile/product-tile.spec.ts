@@ -205,7 +205,7 @@ describe('ProductTile', () => {
       host.isGrid.set(true);
     };
     await start({ packageName: 'Crate of 20', ...more }, { country, change });
-    expect(find('.product__measures')?.textContent).toBe(name);
+    expect(find('.product__measures')?.textContent?.trim()).toBe(name);
   });
 
   it('tells of two pallets as such before they are ordered', async () => {

@@ -5,7 +5,7 @@ import type { RewardProduct } from '#app/api/loyalty/types';
 import { ProductService } from '#app/catalog/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectLoyaltyCurrencyFormat } from '#app/core/settings/selectors';
-import { ProductImage } from '#app/products/index';
+import { ProductImage, ProductMeasures } from '#app/products/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { ThumbPipe } from '#app/ui/pipes/asset-paths';
@@ -25,6 +25,7 @@ import { SavingTarget } from './saving-target';
     Icon,
     NotifyButton,
     ProductImage,
+    ProductMeasures,
     ThumbPipe,
     TranslatePipe,
   ],

@@ -10,7 +10,7 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { asScreensCount } from '#app/core/quantity/lines-in-packages';
 import { selectLoyaltyCurrencyFormat } from '#app/core/settings/selectors';
 import { LoyaltyService, selectRedemptionWindowStatus } from '#app/loyalty/index';
-import { FactsList, ImageCarousel, QuantityInput } from '#app/products/index';
+import { FactsList, ImageCarousel, ProductMeasures, QuantityInput } from '#app/products/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
@@ -25,6 +25,7 @@ import { PhoneCharge, Redemption } from './redemption';
     ButtonComponent,
     CurrencyFormatPipe,
     FactsList,
+    ProductMeasures,
     Icon,
     ImageCarousel,
     NotifyButton,

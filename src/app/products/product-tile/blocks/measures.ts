@@ -1,11 +1,12 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
+import type { ProductMeasures as Measures } from '#app/catalog/index';
 import { Tile } from '../tile';
 
 /** "**Bottle** | 0.5 l - Crate of 20" */
 @Component({
   selector: 'kav-product-measures',
   template: `
-    @let measures = tile.facts.measures();
+    @let measures = shown();
     @if (measures.unitType) {
       <b>{{ measures.unitType }}</b>
       @if (measures.sizes) {
@@ -17,5 +18,12 @@ import { Tile } from '../tile';
   host: { class: 'product__measures' },
 })
 export class ProductMeasures {
-  protected readonly tile = inject(Tile);
+  private readonly tile = inject(Tile, { optional: true });
+
+  /** Outside of a tile, whose product it is. */
+  readonly measures = input<Measures>();
+
+  protected readonly shown = computed((): Measures => {
+    return this.measures() ?? this.tile?.facts.measures() ?? { sizes: '' };
+  });
 }
