@@ -14,7 +14,6 @@ import { faqRoutes } from './faq.ts';
 import { feedbackRoutes } from './feedback.ts';
 import { fieldSalesRoutes } from './field-sales.ts';
 import { fulfillmentCenterRoutes } from './fulfillment-centers.ts';
-import { laterRoutes } from './later.ts';
 import { legalAgreementRoutes } from './legal-agreements.ts';
 import { loyaltyRoutes } from './loyalty.ts';
 import { marketingRoutes } from './marketing.ts';
@@ -23,6 +22,7 @@ import { orderTemplateRoutes } from './order-templates.ts';
 import { orderRoutes } from './orders.ts';
 import { outletRoutes } from './outlets.ts';
 import { paymentRoutes } from './payments.ts';
+import { performanceRoutes } from './performance.ts';
 import { priceRoutes } from './prices.ts';
 import { registrationRoutes } from './registration.ts';
 import { securityRoutes } from './security.ts';
@@ -46,7 +46,6 @@ export const apiRoutes = [
   ...feedbackRoutes,
   ...fieldSalesRoutes,
   ...fulfillmentCenterRoutes,
-  ...laterRoutes,
   ...legalAgreementRoutes,
   ...loyaltyRoutes,
   ...marketingRoutes,
@@ -55,6 +54,7 @@ export const apiRoutes = [
   ...orderTemplateRoutes,
   ...outletRoutes,
   ...paymentRoutes,
+  ...performanceRoutes,
   ...priceRoutes,
   ...registrationRoutes,
   ...securityRoutes,

@@ -245,6 +245,4 @@ export const marketingRoutes: ApiRoute[] = [
     const start = body.pageNumber * body.pageSize;
     return { coupons: coupons.slice(start, start + body.pageSize), totalCount: coupons.length };
   }),
-  on(marketingOperations.getOffInvoicePrograms, () => ({ kavOffInvoicePrograms: [], totalCount: 0 })),
-  on(marketingOperations.getOffInvoicePromotions, () => ({ kavOffInvoicePromotions: [], totalCount: 0 })),
 ];

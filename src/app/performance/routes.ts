@@ -1,3 +1,4 @@
+import { CanActivateFn, Route, Routes } from '@angular/router';
 import {
   AuthGuard,
   DistributorRouteGuard,
@@ -9,7 +10,48 @@ import {
 } from '#app/core/guards/guards';
 import { notBuilt } from '#app/general-pages/index';
 
-export const performanceRoutes = notBuilt(...orderingGuards, SalesRepRouteGuard, VanSalesManRouteGuard);
-export const performanceSdipRoutes = notBuilt(...signedInGuards);
-export const tlpRoutes = notBuilt(AuthGuard, DistributorRouteGuard, StoreSettingsLoadedGuard);
-export const promotionTrackingRoutes = notBuilt(AuthGuard, DistributorRouteGuard, StoreSettingsLoadedGuard);
+const trackingGuards: CanActivateFn[] = [AuthGuard, DistributorRouteGuard, StoreSettingsLoadedGuard];
+
+const page = (
+  path: string,
+  pageType: string,
+  loadComponent: Route['loadComponent'],
+  canActivate: CanActivateFn[],
+  data: object = {},
+): Route => ({
+  path,
+  pathMatch: 'full',
+  loadComponent,
+  canActivate,
+  data: { ...data, analytics: { pageType, primaryCategory: pageType } },
+});
+
+const programs = () => import('./tracking/programs-page').then((m) => m.ProgramsPage);
+
+export const performanceRoutes: Routes = [
+  page('', 'performance', () => import('./figures/performance-page').then((m) => m.PerformancePage), [
+    ...orderingGuards,
+    SalesRepRouteGuard,
+    VanSalesManRouteGuard,
+  ]),
+];
+export const performanceSdipRoutes: Routes = [
+  page('', 'sdip', () => import('./sdip/sdip-page').then((m) => m.SdipPage), signedInGuards),
+];
+export const tlpRoutes = notBuilt(...trackingGuards);
+export const promotionTrackingRoutes: Routes = [
+  page('', 'promotion-tracking', programs, trackingGuards, { status: 'Active' }),
+  page('history', 'promotiontrack-history', programs, trackingGuards, { status: 'History' }),
+  page(
+    'program-details',
+    'promotiontrack-program-details',
+    () => import('./tracking/program-page').then((m) => m.ProgramPage),
+    trackingGuards,
+  ),
+  page(
+    'program-details/promotion-mechanics',
+    'promotiontrack-promotion-mechanics',
+    () => import('./tracking/mechanics-page').then((m) => m.MechanicsPage),
+    trackingGuards,
+  ),
+];

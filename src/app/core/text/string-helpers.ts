@@ -6,6 +6,10 @@ export function toCamelCase(text: unknown): string {
     .replace(/\s+/g, '');
 }
 
+/** "AMBER ale" → "Amber Ale" */
+export const titleCase = (text = ''): string =>
+  text.toLowerCase().replace(/(^|\s)\S/g, (letter) => letter.toUpperCase());
+
 /** The values of a text such as "type:Lager,Ale", when it has that key. */
 export function getValuesForKey(text: string, key: string): string[] {
   const colon = text.indexOf(':');

@@ -1,0 +1,214 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { addDays, endOfToday, startOfDay, startOfToday, subMonths } from 'date-fns';
+import { UserType } from '#app/api/security/types';
+import { selectUserType } from '#app/core/auth-state/selectors';
+import { FeaturesService } from '#app/core/features/features-service';
+import { CalendarHelperService } from '#app/core/language/calendar-helper-service';
+import { injectTexts } from '#app/core/language/texts';
+import { selectCurrencyFormat, selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
+import { titleCase } from '#app/core/text/string-helpers';
+import { BasePage, PageContent } from '#app/layout/index';
+import { BackButton } from '#app/ui/back-button/back-button';
+import { NxCalendarComponent } from '#app/ui/calendar/calendar';
+import type { DateRange } from '#app/ui/calendar/date-range';
+import { Icon } from '#app/ui/icon/icon';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { SelectComponent } from '#app/ui/select/select';
+import { Tabs } from '#app/ui/tabs/tabs';
+import { FigureList, type FigureRow } from './figure-list';
+import { type OrderMode, OutletFigures } from './outlet-figures';
+import { PerfBox } from './perf-box';
+import { localSlab, SlabDiscount } from './slab-discount';
+
+const text = 'account.performance.';
+
+type Box = 'totalOrdersCount' | 'orderVolume' | 'orderTotal' | 'slabDiscount';
+type Amount = 'totalAmount' | 'totalQuantity' | 'totalVolume';
+
+const metrics = {
+  crates: { amount: 'totalQuantity', column: `${text}qnt-in-crates` },
+  hectoliter: { amount: 'totalVolume', column: `${text}qnt-in-hectoliter` },
+} as const;
+
+/** How the outlet does at a glance: orders, volume and value of a period. */
+@Component({
+  selector: 'app-performance-page',
+  imports: [
+    BackButton,
+    BasePage,
+    FigureList,
+    Icon,
+    NgTemplateOutlet,
+    NxCalendarComponent,
+    PageContent,
+    PerfBox,
+    RouterLink,
+    SelectComponent,
+    SlabDiscount,
+    Tabs,
+    TranslatePipe,
+  ],
+  providers: [OutletFigures],
+  templateUrl: './performance-page.html',
+  styleUrl: './performance-page.css',
+})
+export class PerformancePage {
+  private readonly currencyFormat = inject(CurrencyFormatPipe);
+  private readonly features = inject(FeaturesService);
+  private readonly store = inject(Store);
+  private readonly format = this.store.selectSignal(selectCurrencyFormat);
+  private readonly settings = this.store.selectSignal(selectStoreSettings);
+  private readonly textOf = injectTexts();
+  private readonly userType = this.store.selectSignal(selectUserType);
+  protected readonly figures = inject(OutletFigures);
+  protected readonly isOnline = this.store.selectSignal(selectOnline);
+  protected readonly locale = inject(CalendarHelperService).getLocale();
+
+  protected readonly period: DateRange = { fromDate: subMonths(startOfToday(), 1), toDate: endOfToday() };
+  protected readonly openedBox = signal<Box | null>(null);
+
+  protected readonly metricItems = computed(() =>
+    (['crates', 'hectoliter'] as const).map((value) => ({
+      value,
+      name: this.textOf(`${text}metrics.${value}`),
+    })),
+  );
+  protected readonly metric = signal<keyof typeof metrics>('crates');
+  protected readonly chosenMetric = computed(() =>
+    this.metricItems().find(({ value }) => value === this.metric()),
+  );
+  /** The unit follows a choice, not the figures. */
+  private readonly unit = signal(`${text}metrics.crates`);
+
+  protected readonly modeItems = computed(() =>
+    this.figures.modes().map((value) => ({ value, name: this.textOf(`${text}order-filters.${value}`) })),
+  );
+  protected readonly mode = signal<OrderMode>('online');
+  protected readonly chosenMode = computed(() => this.modeItems().find(({ value }) => value === this.mode()));
+
+  protected readonly groupings = [
+    { id: 'brandGroupItems', title: `${text}filters.brands` },
+    { id: 'productItems', title: `${text}filters.sku` },
+  ];
+  /** Each box begins with the brands. */
+  protected readonly grouping = linkedSignal<Box | null, string>({
+    source: this.openedBox,
+    computation: () => 'brandGroupItems',
+  });
+
+  protected readonly nameTitle = computed(
+    () => `${text}items-list.${this.grouping() === 'productItems' ? 'product' : 'brands'}-name`,
+  );
+
+  protected readonly showsOrders = computed(() => this.settings()?.showTotalOrdersStatistic);
+  protected readonly links = computed(() => [
+    ...(this.features.ShowTlpStatistics
+      ? [{ icon: 'sdip', title: 'shared.breadcrumbs.tlp', address: '/performance/tlp' }]
+      : []),
+    ...(this.features.EnableOffInvoicePerformanceTracking
+      ? [
+          {
+            icon: 'rewards',
+            title: 'shared.breadcrumbs.performance-tracking',
+            address: '/performance/promotion-tracking',
+          },
+        ]
+      : []),
+    ...(this.features.ShowSdipStatistics && this.userType() === UserType.SubDistributor
+      ? [{ icon: 'sdip', title: `${text}sdip.title`, address: '/performance/sdip' }]
+      : []),
+  ]);
+
+  protected readonly countRows = computed(() =>
+    this.figures
+      .modes()
+      .filter((mode) => mode !== 'total')
+      .map((mode): FigureRow => ({
+        name: this.textOf(`${text}orders-total.${mode}`),
+        value: String(this.figures.countOf(mode)),
+        share: 100 * this.figures.shareOf(mode),
+      })),
+  );
+  protected readonly shares = computed(() =>
+    this.countRows().map(({ name, share }) => ({ name, share: `${Math.round(share)}%` })),
+  );
+
+  protected readonly volume = computed(() => {
+    const amount = this.figures.of('total')[this.volumeKey()];
+    return { value: `${amount} ${this.textOf(this.unit())}`, isNegative: amount < 0 };
+  });
+  protected readonly value = computed(() => {
+    const { totalAmount } = this.figures.of('total');
+    return { value: this.write('totalAmount', totalAmount), isNegative: totalAmount < 0 };
+  });
+  protected readonly volumeKey = computed(() => metrics[this.metric()].amount);
+  protected readonly volumeColumn = computed(() => metrics[this.metric()].column);
+
+  protected readonly targets = computed(() =>
+    this.features.DisplayofPerformancevsTarget ? this.figures.targets() : [],
+  );
+  protected readonly target = linkedSignal(() => {
+    this.openedBox();
+    return this.targets()[0];
+  });
+  protected readonly slabName = computed(() =>
+    this.openedBox() === 'slabDiscount'
+      ? localSlab(this.target()?.slabName ?? '', this.textOf(`${text}slab`))
+      : '',
+  );
+
+  constructor() {
+    this.figures.read(this.period.fromDate, this.period.toDate);
+  }
+
+  protected toggle(box: Box): void {
+    this.openedBox.update((opened) => (opened === box ? null : box));
+  }
+
+  /** The last day counts whole. */
+  protected setDateRange({ fromDate, toDate }: DateRange): void {
+    this.figures.read(fromDate, addDays(startOfDay(toDate), 1));
+  }
+
+  protected setVolumeMetric(metric: keyof typeof metrics): void {
+    this.metric.set(metric);
+    const isOne = this.figures.of('total').totalQuantity === 1;
+    const unit = { crates: isOne ? 'crate' : 'crates', hectoliter: 'hectoliter-short' }[metric];
+    this.unit.set(`${text}metrics.${unit}`);
+  }
+
+  protected rowsOf(key: Amount): FigureRow[] {
+    const group = this.figures.of(this.mode());
+    const items =
+      this.grouping() === 'productItems'
+        ? group.productItems.map((item) => ({ name: item.productName, amount: item[key] }))
+        : group.brandGroupItems.map((item) => ({ name: item.brandGroup, amount: item[key] }));
+    const greatest = Math.max(...items.map(({ amount }) => Math.abs(amount)), 0);
+    return items
+      .toSorted((one, other) => other.amount - one.amount)
+      .map(({ name, amount }) => ({
+        name: titleCase(name),
+        value: this.write(key, amount),
+        share: greatest && (100 * Math.abs(amount)) / greatest,
+        isNegative: amount < 0,
+      }));
+  }
+
+  protected totalOf(key: Amount): { text: string; isNegative: boolean } {
+    const amount = this.figures.of(this.mode())[key];
+    return { text: this.write(key, amount), isNegative: amount < 0 };
+  }
+
+  protected totalTitle(kind: 'volume' | 'value'): string {
+    const mode = this.mode();
+    return `${text}items-list.total-${mode === 'total' ? '' : `${mode}-`}${kind}`;
+  }
+
+  private write(key: Amount, amount: number): string {
+    return key === 'totalAmount' ? this.currencyFormat.transform(amount, this.format()) : String(amount);
+  }
+}

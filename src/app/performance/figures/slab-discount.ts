@@ -1,0 +1,102 @@
+import { Component, computed, input, model } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { CategoryTargetDetail } from '#app/api/orders/statistics';
+import { injectTexts } from '#app/core/language/texts';
+import { titleCase } from '#app/core/text/string-helpers';
+import { ButtonComponent } from '#app/ui/button/button';
+import { slabProgressOf } from './slab-progress';
+
+/** The server's own word for a step of the scale, in the language of the user. */
+export const localSlab = (name: string, word: string): string => titleCase(name.replace(/^Slab/, word));
+
+/** The discount of each product category, and what is missing to the next one. */
+@Component({
+  selector: 'kav-slab-discount',
+  imports: [ButtonComponent, TranslatePipe],
+  template: `
+    <div class="categories">
+      @for (target of targets(); track target.category) {
+        <kav-button
+          buttonType="button"
+          pageName="Performance Page"
+          [caption]="titleCase(target.category)"
+          [modifier]="
+            'filterLarge responsive' + (target.category === current()?.category ? ' filterActive' : '')
+          "
+          (kavClick)="current.set(target)"
+        />
+      }
+    </div>
+    @if (shown(); as shown) {
+      <p [innerHTML]="'account.performance.slab-text.title' | translate: shown"></p>
+      <p class="amounts">
+        <b>{{ shown.reached }} {{ shown.uOM }}</b>
+        @if (shown.isGrowing) {
+          <span [innerHTML]="'account.performance.slab-text.currentSlab-text' | translate: shown.next"></span>
+        }
+      </p>
+      <span class="track"><span class="bar" [style.inline-size.%]="shown.share"></span></span>
+      @if (shown.isGrowing) {
+        <p [innerHTML]="'account.performance.slab-text.nextSlab-text' | translate: shown.next"></p>
+      }
+    }
+  `,
+  styles: `
+    .categories,
+    .amounts {
+      display: flex;
+      flex-wrap: wrap;
+      justify-content: space-between;
+      gap: var(--space-2);
+    }
+    .categories {
+      justify-content: start;
+    }
+    p {
+      margin-block: var(--space-3) var(--space-2);
+    }
+    .track {
+      display: block;
+      border-radius: var(--radius-full);
+      background: var(--color-sunken);
+      overflow: hidden;
+    }
+    .bar {
+      display: block;
+      block-size: 0.625rem;
+      max-inline-size: 100%;
+      border-radius: inherit;
+      background: var(--color-accent);
+    }
+  `,
+})
+export class SlabDiscount {
+  private readonly textOf = injectTexts();
+
+  readonly targets = input.required<readonly CategoryTargetDetail[]>();
+  readonly current = model.required<CategoryTargetDetail | undefined>();
+
+  protected readonly titleCase = titleCase;
+  protected readonly shown = computed(() => {
+    const target = this.current();
+    if (!target) return null;
+    const progress = slabProgressOf(target);
+    const metrics = 'account.performance.metrics.';
+    const uOM = this.textOf(metrics + (progress.isInHectolitres ? 'full-HL' : 'full-Crates'));
+    const word = this.textOf('account.performance.slab');
+    return {
+      ...progress,
+      uOM,
+      slabName: localSlab(target.slabName, word),
+      currentSlabDiscount: target.invoiceDiscount,
+      isGrowing: progress.remaining !== null,
+      next: {
+        remainingSlabs: progress.remaining,
+        uOM,
+        invoiceDiscount: target.nextInvoiceDiscount,
+        nextInvoiceDiscount: target.nextInvoiceDiscount,
+        nextSlabName: localSlab(target.nextSlabName ?? '', word),
+      },
+    };
+  });
+}

@@ -1,0 +1,9 @@
+const romans = ['', 'I', 'II', 'III', 'IV'];
+
+export const quarterRoman = (quarter: number): string => romans[quarter] ?? '';
+
+/** A fraction in per cent, with a decimal only where there is one. */
+export const percentOf = (fraction: number): number => {
+  // Halves go up, which the binary form of most of them would not.
+  return Math.sign(fraction) * (Math.round(Number((Math.abs(fraction) * 1000).toPrecision(12))) / 10);
+};

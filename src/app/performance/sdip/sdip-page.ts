@@ -1,0 +1,76 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { catchError, EMPTY, filter, map, switchMap } from 'rxjs';
+import type { SdipStatisticsByGroup } from '#app/api/sales-incentive/types';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
+import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
+import { BackButton } from '#app/ui/back-button/back-button';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { Progress } from '#app/ui/progress/progress';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { Tabs } from '#app/ui/tabs/tabs';
+import { PerfBox } from '../figures/perf-box';
+import { PerformanceService } from '../performance-service';
+import { IncentiveHistory } from './incentive-history';
+import { percentOf, quarterRoman } from './incentive-texts';
+import { VolumeList } from './volume-list';
+
+/** How far the outlet has come in this quarter's sales incentive, and what the last ones brought. */
+@Component({
+  selector: 'kav-sdip-page',
+  imports: [
+    BackButton,
+    BasePage,
+    IncentiveHistory,
+    PageContent,
+    PageSidebar,
+    PerfBox,
+    Progress,
+    Tabs,
+    TranslatePipe,
+    VolumeList,
+  ],
+  templateUrl: './sdip-page.html',
+})
+export class SdipPage {
+  private readonly alertService = inject(AlertService);
+  private readonly modalService = inject(ModalService);
+  private readonly performanceService = inject(PerformanceService);
+  protected readonly isWide = inject(ScreenDimensionService).upLg;
+
+  /** Asked for anew when the outlet changes. */
+  protected readonly sDip = toSignal(
+    inject(Store)
+      .select(selectAuthUser)
+      .pipe(
+        map((user) => user?.outlet?.id),
+        filter((outletId) => outletId !== undefined),
+        switchMap((outletId) =>
+          this.performanceService.readIncentive(outletId).pipe(
+            tellFailure(this.alertService),
+            catchError(() => EMPTY),
+          ),
+        ),
+        filter((reply) => reply !== null),
+      ),
+  );
+  protected readonly percent = computed(() => percentOf(this.sDip()?.pecentage ?? 0));
+
+  protected readonly tabs = [
+    { id: 'sales', title: 'account.performance.sdip.sales' },
+    { id: 'history', title: 'account.performance.sdip.history' },
+  ];
+  protected readonly tab = signal('sales');
+  protected readonly isVolumesOpen = signal(true);
+  protected readonly isGroupsOpen = signal(true);
+  protected readonly quarterRoman = quarterRoman;
+
+  protected openSdipGroupDetail(groupData: SdipStatisticsByGroup): void {
+    this.modalService.toggleModal(ModalId.sdipGroupDetail, true, { groupData });
+  }
+}

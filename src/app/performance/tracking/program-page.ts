@@ -1,0 +1,130 @@
+import { Component, computed, inject, signal } from '@angular/core';
+import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { catchError, firstValueFrom, of, startWith, switchMap } from 'rxjs';
+import type { OffInvoicePromotion } from '#app/api/marketing/off-invoice';
+import { CartSidebar } from '#app/cart-pages/index';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
+import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
+import { BackButton } from '#app/ui/back-button/back-button';
+import { Icon } from '#app/ui/icon/icon';
+import { Tabs } from '#app/ui/tabs/tabs';
+import { PerformanceService, type TrackingStatus } from '../performance-service';
+import { OfferList } from './offer-list';
+import { TrackedOffers } from './tracked';
+import { daysLeft, TrackingDates } from './tracking-dates';
+
+/** One program and its promotions, running or past. */
+@Component({
+  selector: 'kav-promotions-program-detail',
+  imports: [
+    BackButton,
+    BasePage,
+    CartSidebar,
+    Icon,
+    OfferList,
+    PageContent,
+    PageSidebar,
+    Tabs,
+    TranslatePipe,
+  ],
+  template: `
+    <kav-base-page>
+      <kav-back-button backLink="/performance/promotion-tracking" />
+      <kav-content>
+        @if (program; as program) {
+          <header class="page__title-row">
+            <h1>{{ program.promotion.shortDescription }}</h1>
+          </header>
+          <p class="facts">
+            @if (isRunning) {
+              <span><kav-icon modifier="icon--s" name="check-status" /> Active</span>
+              <span><kav-icon modifier="icon--s" name="calendar" /> {{ dates.endsIn(left) }}</span>
+            } @else {
+              <span>
+                <kav-icon modifier="icon--s" name="calendar" />
+                {{ 'shared.promotion-mechanics.ended-on' | translate }} {{ dates.day(program.promotion.to) }}
+              </span>
+            }
+          </p>
+          @if (isRunning) {
+            <kav-tabs [label]="program.promotion.shortDescription" [tabs]="tabs()" [(selected)]="chosen" />
+          } @else {
+            <h2>
+              {{ 'shared.promotion-mechanics.past-promotions' | translate }} ({{
+                promotions()?.totalCount ?? 0
+              }})
+            </h2>
+          }
+          <kav-promotion-performance-list
+            [pageStatus]="status()"
+            [promotions]="promotions()?.kavOffInvoicePromotions ?? []"
+            (opened)="open($event)"
+          />
+        }
+      </kav-content>
+      <ng-template kav-sidebar><kav-cart-sidebar callFromPage="ProgramDetails" /></ng-template>
+    </kav-base-page>
+  `,
+  styles: `
+    .facts,
+    .facts > span {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      gap: var(--space-1) var(--space-3);
+    }
+  `,
+})
+export class ProgramPage {
+  private readonly alertService = inject(AlertService);
+  private readonly performanceService = inject(PerformanceService);
+  private readonly trackedOffers = inject(TrackedOffers);
+  private readonly user = inject(Store).selectSignal(selectAuthUser);
+  protected readonly dates = inject(TrackingDates);
+
+  protected readonly program = this.trackedOffers.program();
+  protected readonly isRunning = this.program?.status === 'Active';
+  protected readonly left = daysLeft(this.program?.promotion.to ?? '');
+
+  /** The id of a tab. */
+  protected readonly chosen = signal<string>(this.program?.status ?? 'Active');
+  protected readonly status = computed(() => this.chosen() as TrackingStatus);
+  /** Of the list that is asked for last; none while it comes. */
+  protected readonly promotions = toSignal(
+    toObservable(this.status).pipe(
+      switchMap((status) =>
+        this.performanceService.readPromotions(status, this.program?.promotion.id ?? '').pipe(
+          tellFailure(this.alertService),
+          catchError(() => of(null)),
+          startWith(null),
+        ),
+      ),
+    ),
+  );
+  protected readonly tabs = computed(() => {
+    const countFor = (status: TrackingStatus) =>
+      status === this.status() ? this.promotions()?.totalCount : undefined;
+    return [
+      { id: 'Active', title: 'shared.promotion-mechanics.active-promotions', count: countFor('Active') },
+      { id: 'History', title: 'marketing.promotions.history', count: countFor('History') },
+    ];
+  });
+
+  private isOpening = false;
+
+  protected async open(promotion: OffInvoicePromotion): Promise<void> {
+    if (this.isOpening) return;
+    this.isOpening = true;
+    const request = this.performanceService.readPromotion(promotion.id, this.user()?.outlet?.outerId ?? '');
+    const status = this.status();
+    const promotionDetails = await firstValueFrom(request.pipe(tellFailure(this.alertService))).catch(
+      () => null,
+    );
+    this.isOpening = false;
+    if (promotionDetails) this.trackedOffers.openPromotion({ promotion, promotionDetails, status });
+  }
+}
