@@ -1,5 +1,6 @@
-import type { DeliveryConfirmationReply } from '#app/api/distributor/types';
+import type { DeliveryConfirmationReply, ProductAvailability } from '#app/api/distributor/types';
 import type { Order } from '#app/api/orders/types';
+import type { PricelistRow, ProductPriceUpdate } from '#app/api/prices/types';
 import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import type { Step } from './order-dialog/order-steps';
@@ -12,9 +13,13 @@ interface OrderData {
 declare module '#app/ui/modals/modal-types' {
   interface ModalTypes {
     [ModalId.distributorOrder]: ModalType<PortalOrder, PortalOrderAnswer>;
+    [ModalId.distributorCatalogChangesSaved]: ModalType;
     [ModalId.distributorOrderConfirmed]: ModalType;
     [ModalId.distributorOrdersConfirmedModal]: ModalType;
     [ModalId.distributorOrdersDispatchedModal]: ModalType;
+    [ModalId.distributorPricesTableModal]: ModalType<readonly PricelistRow[]>;
+    /** Answers with the new prices, once the server has them. */
+    [ModalId.productPrice]: ModalType<ProductAvailability, ProductPriceUpdate>;
     // Parts of the first. Those that ask the server close when it has answered.
     [ModalId.distributorOrderConfirmEdit]: ModalType<OrderData, { distributorAdjustmentReason: string }>;
     [ModalId.distributorOrderConfirmReceivedCondition]: ModalType<OrderData, DeliveryConfirmationReply>;
@@ -70,4 +75,25 @@ export const distributorModals: ModalDefinitions = {
     'distributor.distributor-orders-dispatched-modal.',
     'dispatched-orders',
   ),
+  [ModalId.distributorCatalogChangesSaved]: modal(
+    () => import('#app/ui/modals/notice/notice').then((m) => m.Notice),
+    {
+      inputs: () => ({
+        id: ModalId.distributorCatalogChangesSaved,
+        texts: 'shared.modals.distributor-catalog-changes-saved.',
+      }),
+    },
+  ),
+  [ModalId.distributorPricesTableModal]: modal(
+    () => import('./prices/price-table').then((m) => m.PriceTable),
+    {
+      frame: { isFullscreen: true },
+      inputs: (pricelistRows: readonly PricelistRow[]) => ({ pricelistRows }),
+    },
+  ),
+  [ModalId.productPrice]: modal(() => import('./prices/price-modal').then((m) => m.PriceModal), {
+    // The content asks first when there are prices that nobody has saved.
+    frame: { closable: false, isFullscreen: true },
+    inputs: (product: ProductAvailability) => ({ product }),
+  }),
 };

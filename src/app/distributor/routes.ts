@@ -1,5 +1,10 @@
 import { Route } from '@angular/router';
-import { orderingGuards, SalesRepRouteGuard, VanSalesManRouteGuard } from '#app/core/guards/guards';
+import {
+  CanDeactivateGuard,
+  orderingGuards,
+  SalesRepRouteGuard,
+  VanSalesManRouteGuard,
+} from '#app/core/guards/guards';
 import { NotBuilt } from '#app/general-pages/index';
 import { mayLeaveOrder } from '#app/order-details/index';
 import { orderPages } from './orders/order-pages';
@@ -33,14 +38,21 @@ const homePage: Route = {
   data: { analytics: { pageType: 'distributor home', primaryCategory: 'home' } },
 };
 
-const laterPages = ['catalog', 'performance-report', 'manage-pricing'].map((path): Route => ({
+const catalogPage: Route = {
+  path: 'catalog',
+  loadComponent: () => import('./catalog/catalog-page').then((m) => m.CatalogPage),
+  canDeactivate: [CanDeactivateGuard],
+  data: { analytics: { pageType: 'distributor catalog', primaryCategory: 'catalog' } },
+};
+
+const laterPages = ['performance-report', 'manage-pricing'].map((path): Route => ({
   path,
   pathMatch: 'full',
   component: NotBuilt,
 }));
 
 export const distributorRoutes: Route[] = [
-  { path: '', canActivate: portalGuards, children: [homePage, ...orderLists, ...laterPages] },
+  { path: '', canActivate: portalGuards, children: [homePage, catalogPage, ...orderLists, ...laterPages] },
 ];
 export const salesRepRoutes = fieldPage(
   () => import('./sales-rep/sales-rep-page').then((m) => m.SalesRepPage),

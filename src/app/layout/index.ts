@@ -5,6 +5,7 @@ export { SignOut } from './account-menu/sign-out';
 export { tutorialsPending } from './tutorials/actions';
 export { BasePage } from './base-page/base-page';
 export { CatalogView } from './base-page/catalog-view';
+export { ViewSwitch } from './base-page/view-switch';
 export { selectCanRegisterOutlets } from './header/outlet-registration';
 export { NewOrderLink } from './new-order-link/new-order-link';
 export { Footer } from './footer/footer';

@@ -1,3 +1,4 @@
+export { DistributorProductDetails } from './product-details/distributor-product-details';
 export { injectPackageNames } from './package-names';
 export { OrderingFromPage } from './ordering-from-page';
 export { FactsList } from './product-details/facts-list';

@@ -17,13 +17,7 @@ export const uiModals: ModalDefinitions = {
       (m) => m.TransitionConfirmationModalComponent,
     ),
   ),
-  [ModalId.updatePriceModal]: modal(
-    () => import('./modals/update-price/update-price').then((m) => m.UpdatePriceModalComponent),
-    {
-      inputs: () => ({
-        title: 'shared.modals.update-pice.title',
-        content: 'shared.modals.update-pice.content',
-      }),
-    },
-  ),
+  [ModalId.updatePriceModal]: modal(() => import('./modals/notice/notice').then((m) => m.Notice), {
+    inputs: () => ({ id: ModalId.updatePriceModal, texts: 'shared.modals.update-pice.' }),
+  }),
 };

@@ -7,11 +7,15 @@ import { concatMap, every, from, Observable } from 'rxjs';
  */
 @Service()
 export class UnsentWork {
-  private readonly senders: (() => Observable<boolean>)[] = [];
+  private readonly senders = new Set<() => Observable<boolean>>();
 
-  /** Each sends what it has, and asks the user where that fails. Its one answer is whether he may go on. */
-  add(sender: () => Observable<boolean>): void {
-    this.senders.push(sender);
+  /**
+   * Each sends what it has, and asks the user where that fails. Its one answer is whether he may go on. A page takes
+   * its own away again when it closes, with what it gets here.
+   */
+  add(sender: () => Observable<boolean>): () => void {
+    this.senders.add(sender);
+    return () => this.senders.delete(sender);
   }
 
   /** Emits once. False: the user would rather stay, and everything stays as it is. */

@@ -32,7 +32,6 @@ const record = (
       <div [class.product-list--grid]="place === 'cards'">
         @for (product of products(); track product.productId) {
           <distributor-catalog-product
-            [initDistrProductStatus]="true"
             [isGridViewActive]="place === 'cards'"
             [pageName]="place === 'details' ? 'ProductDetailModal' : undefined"
             [product]="product"

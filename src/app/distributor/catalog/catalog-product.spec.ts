@@ -36,7 +36,7 @@ describe('DistributorCatalogProduct', () => {
     store.dispatch(settingsFetched(settingsWith(...features)));
     store.dispatch(settingsStoreFetched([{ id: 'shop', settings }]));
     const fixture = TestBed.createComponent(DistributorCatalogProduct);
-    const all = { product: lager, initDistrProductStatus: true, showPrices: true, ...inputs };
+    const all = { product: lager, showPrices: true, ...inputs };
     for (const [name, value] of Object.entries(all)) fixture.componentRef.setInput(name, value);
     await fixture.whenStable();
     const row = fixture.nativeElement as HTMLElement;
@@ -110,7 +110,7 @@ describe('DistributorCatalogProduct', () => {
     row.querySelector<HTMLElement>('[role=combobox]')?.click();
     await fixture.whenStable();
     row.querySelectorAll<HTMLElement>('[role=option]')[1]?.click();
-    expect(choices).toEqual([{ product: lager, status: false, initStatus: true }]);
+    expect(choices).toEqual([{ product: lager, status: false }]);
     expect(lager.isAvailable).toBe(true);
   });
 });

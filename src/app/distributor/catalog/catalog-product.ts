@@ -17,7 +17,6 @@ export interface AvailabilityChoice {
   product: ProductAvailability;
   /** In stock. */
   status: boolean;
-  initStatus: boolean;
 }
 
 /**
@@ -51,8 +50,6 @@ export class DistributorCatalogProduct {
   private readonly settings = this.store.selectSignal(selectStoreSettings);
 
   readonly product = input.required<ProductAvailability>();
-  /** Whether it was in stock when the page was loaded. */
-  readonly initDistrProductStatus = input(false);
   readonly pageName = input<string>();
   readonly isGridViewActive = input(false);
   readonly showPrices = input(false);
@@ -98,6 +95,6 @@ export class DistributorCatalogProduct {
   });
 
   protected changeProductAvailability(status: boolean): void {
-    this.selectStatus.emit({ product: this.product(), status, initStatus: this.initDistrProductStatus() });
+    this.selectStatus.emit({ product: this.product(), status });
   }
 }

@@ -6,7 +6,6 @@ import { provideMockStore } from '@ngrx/store/testing';
 import { AlertService } from '#app/core/messages/alert-service';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { initialSettingsState } from '#app/core/settings/state';
-import { ModalService } from '#app/ui/modals/modal-service';
 import { SideSwitch } from './side-switch';
 
 const sidePath = '/storefrontapi/kav/distributor/user-types/current';
@@ -48,18 +47,16 @@ describe('SideSwitch', () => {
     expect(loadSide).toHaveBeenCalledOnce();
   });
 
-  it('waits for the answer about unsaved changes, and then switches once', async () => {
+  it('stays on its side with a page that must not be left', async () => {
     localStorage.setItem('subdistributor_mode', 'Distributor');
     mayLeave = false;
-    const modalService = TestBed.inject(ModalService);
     await TestBed.inject(SideSwitch).start();
     http.expectNone(`${sidePath}/Customer`);
 
-    modalService.callConfirmResolver();
+    mayLeave = true;
+    const switching = TestBed.inject(SideSwitch).start();
     await vi.waitFor(() => http.expectOne(`${sidePath}/Customer`).flush({}));
-    await vi.waitFor(() => expect(loadSide).toHaveBeenCalledOnce());
-
-    modalService.callConfirmResolver();
-    http.verify();
+    await switching;
+    expect(side()).toBe('Customer');
   });
 });

@@ -10,8 +10,6 @@ import { selectSettingsData } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { WarehouseService } from '#app/depots/index';
 import { AlertService } from '#app/core/messages/alert-service';
-import { ModalId } from '#app/ui/modals/modal-id';
-import { ModalService } from '#app/ui/modals/modal-service';
 import { changeSide, isOnCustomerSide } from '#app/core/session/sides';
 
 /** The entry that leads over. It has no page of its own. */
@@ -26,7 +24,6 @@ export class SideSwitch {
   private readonly alertService = inject(AlertService);
   private readonly document = inject(DOCUMENT);
   private readonly userDataLoader = inject(UserDataLoader);
-  private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
   private readonly securityService = inject(SecurityService);
   private readonly storeService = inject(StoreService);
@@ -36,11 +33,8 @@ export class SideSwitch {
   /** Leads where the entry says, whatever side another tab has gone to meanwhile. */
   async start({ name } = otherSide()): Promise<void> {
     if (name !== 'customer-portal') return this.change(UserType.Distributor);
-    // A catalogue with unsaved changes refuses to be left, asks, and then does this in place of the navigation.
-    this.modalService.setConfirmResolver(() => void this.change(UserType.Customer));
-    if (!(await this.router.navigateByUrl('/distributor'))) return;
-    this.modalService.toggleModal(ModalId.transitionConfirmation, false);
-    await this.change(UserType.Customer);
+    // A page with unsaved changes asks before it is left.
+    if (await this.router.navigateByUrl('/distributor')) await this.change(UserType.Customer);
   }
 
   /** Both sides stay as they are until the server has agreed. */

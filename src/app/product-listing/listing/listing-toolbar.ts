@@ -4,11 +4,10 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { selectIsMultiFilterActive } from '#app/catalog/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
-import { CatalogView } from '#app/layout/index';
+import { ViewSwitch } from '#app/layout/index';
 import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
-import { RadioComponent } from '#app/ui/radio/radio';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { MultiBrandsFilter } from '../filters/multi-brands/multi-brands-filter';
 import { MultiFilters } from '../filters/multi-filters/multi-filters';
@@ -20,7 +19,7 @@ import { ListingSearch } from './listing-search';
 /** Says what the list shows, searches it, and leads to its other filters and its other view. */
 @Component({
   selector: 'kav-listing-toolbar',
-  imports: [Icon, ModalComponent, MultiBrandsFilter, MultiFilters, RadioComponent, SearchBox, TranslatePipe],
+  imports: [Icon, ModalComponent, MultiBrandsFilter, MultiFilters, SearchBox, TranslatePipe, ViewSwitch],
   templateUrl: './listing-toolbar.html',
   styles: ':host { display: block }',
 })
@@ -33,11 +32,9 @@ export class ListingToolbar {
   protected readonly categories = inject(ListingCategories);
   protected readonly filters = inject(ListingFilters);
   protected readonly search = inject(ListingSearch);
-  protected readonly view = inject(CatalogView);
 
   private readonly isWide = inject(ScreenDimensionService).upLg;
 
-  protected readonly kinds = ['list', 'grid'] as const;
   protected readonly isFilterOpen = signal(false);
   /** The further filter that this catalogue has; none without the network. */
   protected readonly furtherFilter = computed(() => {

@@ -36,6 +36,8 @@ export class SearchBox {
   /** What the page looks for now. */
   readonly model = input('');
   readonly searchedItemsCount = input<number>();
+  /** For a page that has all its products itself; else the server suggests names. */
+  readonly suggest = input<(text: string) => readonly string[]>();
   /** The text to look for; an empty one ends the search. */
   readonly setSearchValue = output<string>();
 
@@ -50,7 +52,7 @@ export class SearchBox {
 
   protected getSuggestions(text: string): void {
     this.isTyping.set(true);
-    this.suggestions.lookFor(text.trim());
+    this.suggestions.lookFor(text.trim(), this.suggest());
   }
 
   protected mark(event: Event, step: 1 | -1): void {

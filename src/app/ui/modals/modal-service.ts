@@ -1,9 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ofType } from '@ngrx/effects';
-import { ActionsSubject, Store } from '@ngrx/store';
+import { Store } from '@ngrx/store';
 import { BehaviorSubject, first, firstValueFrom } from 'rxjs';
-import { authUserLogout } from '#app/core/auth-state/actions';
 import { ModalAnswer, ModalData, PlainModalId } from './modal-types';
 import { ModalId } from './modal-id';
 import { ModalEntry, modalToggle, selectModalEntry } from './store';
@@ -12,16 +9,9 @@ import { ModalEntry, modalToggle, selectModalEntry } from './store';
 @Service()
 export class ModalService {
   private readonly store = inject(Store);
-  private confirmResolver?: () => void;
 
   /** The last toggle made through this service. */
   readonly modalState$ = new BehaviorSubject<ModalEntry | null>(null);
-
-  constructor() {
-    inject(ActionsSubject)
-      .pipe(ofType(authUserLogout), takeUntilDestroyed())
-      .subscribe(() => (this.confirmResolver = undefined));
-  }
 
   toggleModal(id: PlainModalId, isOpened: true): void;
   toggleModal<Id extends ModalId>(id: Id, isOpened: true, data: ModalData<Id>): void;
@@ -30,8 +20,6 @@ export class ModalService {
     const entry = { id, isOpened, data } as ModalEntry;
     this.store.dispatch(modalToggle(entry));
     this.modalState$.next(entry);
-    const isUnanswered = id === ModalId.transitionConfirmation && !isOpened && data === null;
-    if (isUnanswered) this.confirmResolver = undefined;
   }
 
   /** Opens a dialog and gives its answer; null when it is closed without one. */
@@ -49,17 +37,5 @@ export class ModalService {
     for (const id of Object.values(ModalId)) {
       if (id !== ModalId.transitionConfirmation) this.toggleModal(id, false);
     }
-  }
-
-  /** What to do, in place of the navigation, once a page with unsaved changes may be left. */
-  setConfirmResolver(confirmResolver: () => void): void {
-    this.confirmResolver = confirmResolver;
-  }
-
-  /** For the page that was asked: goes on with what was stored, else with the fallback. */
-  callConfirmResolver(fallback?: () => void): void {
-    const resolve = this.confirmResolver ?? fallback;
-    resolve?.();
-    this.toggleModal(ModalId.transitionConfirmation, false);
   }
 }

@@ -1,0 +1,113 @@
+import type { ProductAvailability } from '#app/api/distributor/types';
+import { expect, test } from './fixtures.ts';
+
+const path = 'distributor/product-availabilities';
+
+test.use({ viewport: { width: 375, height: 740 } });
+
+test.beforeEach(async ({ page, sandbox, signIn }) => {
+  await sandbox.control('PATCH features', {
+    AllowPriceManagementOnDistributorPortal: true,
+    ProductActivationFlow: true,
+    StockControl: true,
+  });
+  await sandbox.control('PATCH store-settings', { checkProductsAvailability: true });
+  await signIn('distributor');
+  await page.goto('/distributor/catalog');
+});
+
+test('a distributor changes his catalogue, and is asked before he leaves it', async ({
+  page,
+  sandbox,
+  noSeriousViolations,
+}) => {
+  const sent = async () => (await sandbox.requests(path)).filter(({ method }) => method === 'POST');
+  const stock = page.getByRole('combobox', { name: 'Availability: Brevanto Lager 0.5' });
+  const choose = async (option: string) => {
+    await stock.click();
+    await page.getByRole('option', { name: option, exact: true }).click();
+  };
+  const save = page.getByRole('button', { name: 'Save changes' });
+  const reminder = page.getByText('Save your changes before you leave');
+  await expect(save).toBeDisabled();
+  await noSeriousViolations();
+
+  await choose('Out of stock');
+  await expect(save).toBeEnabled();
+  await expect(reminder).toBeVisible();
+  await choose('In stock');
+  await expect(save).toBeDisabled();
+  await expect(reminder).toBeHidden();
+  expect(await sent()).toHaveLength(0);
+
+  await choose('Out of stock');
+  await page.getByRole('switch', { name: 'Active: Brevanto Pilsner', exact: true }).click();
+  const leave = async () => {
+    await page.getByRole('button', { name: 'Menu' }).click();
+    await page.getByRole('link', { name: 'New orders' }).click();
+    await expect(page.getByRole('dialog')).toContainText('Save your changes?');
+    await expect(page).toHaveURL('/distributor/catalog');
+  };
+  await leave();
+  await sandbox.answer(path, { method: 'POST', status: 500 });
+  await page.getByRole('button', { name: 'Save', exact: true }).click();
+  await expect(page.getByRole('alert').first()).toBeVisible();
+  await expect(page).toHaveURL('/distributor/catalog');
+  await expect(save).toBeEnabled();
+
+  await sandbox.control('DELETE requests');
+  await leave();
+  await page.getByRole('button', { name: 'Save', exact: true }).click();
+  await expect(page.getByRole('dialog')).toContainText('Your changes are saved');
+  const [request, ...others] = await sent();
+  const records = request?.body as ProductAvailability[];
+  expect(others).toHaveLength(0);
+  expect(records.map(({ isActive, isAvailable, sku }) => [sku, isAvailable, isActive])).toEqual([
+    ['SKU1', false, true],
+    ['SKU2', true, false],
+  ]);
+  expect(records[0]?.priceForAllCustomers).toBe(30000);
+  await page.getByRole('button', { name: 'Done' }).click();
+  await expect(page).toHaveURL('/distributor/new-orders');
+});
+
+test('a sign-out asks about unsaved changes first, and a session that has ended does not', async ({
+  page,
+  sandbox,
+}) => {
+  await page.getByRole('switch', { name: 'Active: Brevanto Pilsner', exact: true }).click();
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await page.getByRole('button', { name: 'Sign out' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
+  await expect(page).toHaveURL('/distributor/catalog');
+
+  await sandbox.control('POST tokens', { expire: 'all' });
+  await page.getByRole('button', { name: 'Save changes' }).click();
+  await expect(page).toHaveURL(/sign-in/);
+});
+
+test('a distributor sets a price for outlets, which ends the one for everybody', async ({
+  page,
+  sandbox,
+}) => {
+  await page.getByRole('button', { name: 'Show prices: Brevanto Pilsner', exact: true }).click();
+  const dialog = page.getByRole('dialog', { name: 'Prices' });
+  await dialog.getByRole('button', { name: 'Set price: Outlets' }).click();
+  await page.keyboard.type('12,345');
+  await page.keyboard.press('Enter');
+  await expect(dialog.getByLabel('Outlets', { exact: true })).toHaveValue(/12,34/);
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Save', exact: true }).click();
+  await expect(page.getByRole('dialog')).toContainText('Prices saved');
+  expect((await sandbox.requests('distributor/prices')).map(({ body }) => body)).toEqual([
+    [
+      {
+        productId: 'p-2',
+        priceForAllCustomers: null,
+        userGroupPrices: [{ userGroup: 'Outlets', price: 1234 }],
+      },
+    ],
+  ]);
+  await page.getByRole('button', { name: 'Done' }).click();
+  await expect(page.getByText('12,34 Kč (outlets)')).toBeVisible();
+});

@@ -1,0 +1,82 @@
+import { Component, computed, inject, linkedSignal, output, signal } from '@angular/core';
+import { FormGroup } from '@angular/forms';
+import type { ProductAvailability } from '#app/api/distributor/types';
+import { AnalyticService } from '#app/core/analytics/index';
+import { CatalogView, ViewSwitch } from '#app/layout/index';
+import { SearchBox } from '#app/product-listing/index';
+import { EmptyState } from '#app/ui/empty-state/empty-state';
+import { EndOfList } from '#app/ui/paged-list/end-of-list';
+import { CatalogChanges } from './catalog-changes';
+import { DistributorCatalogProduct } from './catalog-product';
+
+/** So many more are drawn each time the end comes near. */
+const step = 60;
+
+/** The products of a distributor, all of them or what a search has found. */
+@Component({
+  selector: 'kav-catalog-list',
+  imports: [DistributorCatalogProduct, EmptyState, EndOfList, SearchBox, ViewSwitch],
+  template: `
+    <kav-search
+      [model]="searched()"
+      [searchedItemsCount]="searched() ? found().length : undefined"
+      [suggest]="namesLike"
+      (setSearchValue)="search($event)"
+    >
+      <kav-view-switch />
+    </kav-search>
+    <div [class.product-list--grid]="isGrid()">
+      @for (product of drawn(); track product.productId) {
+        <distributor-catalog-product
+          [isGridViewActive]="isGrid()"
+          [product]="product"
+          [showPrices]="!isGrid()"
+          (activateChanged)="changes.offer(product, { isActive: !product.isActive })"
+          (openModal)="openModal.emit(product)"
+          (openPriceModal)="openPriceModal.emit(product)"
+          (preorderChanged)="changes.offer(product, { allowPreorder: !product.allowPreorder })"
+          (selectStatus)="changes.offer(product, { isAvailable: $event.status })"
+        />
+      }
+    </div>
+    @if (drawn().length < found().length) {
+      <div kavEndOfList (reached)="drawMore()"></div>
+    } @else if (searched() && !found().length) {
+      <kav-empty-state text="catalog.empty-catalog.text" title="catalog.empty-catalog.title" />
+    }
+  `,
+})
+export class CatalogList {
+  private readonly analyticService = inject(AnalyticService);
+  protected readonly changes = inject(CatalogChanges);
+  protected readonly isGrid = inject(CatalogView).isGrid;
+
+  readonly openModal = output<ProductAvailability>();
+  readonly openPriceModal = output<ProductAvailability>();
+
+  protected readonly searched = signal('');
+  protected readonly found = computed(() => this.productsLike(this.searched()));
+  private readonly limit = linkedSignal({ source: this.searched, computation: () => step });
+  protected readonly drawn = computed(() => this.found().slice(0, this.limit()));
+
+  protected readonly namesLike = (text: string): string[] =>
+    this.productsLike(text).map(({ productName }) => productName);
+
+  protected search(text: string): void {
+    this.searched.set(text);
+    if (text) this.analyticService.sendFormSubmitInfo(new FormGroup({}), 'distributorcatalogsearch');
+  }
+
+  protected drawMore(): void {
+    this.limit.update((limit) => limit + step);
+  }
+
+  private productsLike(text: string): readonly ProductAvailability[] {
+    const part = text.toLowerCase();
+    return this.changes
+      .products()
+      .filter(({ productName, sku }) =>
+        [productName, sku].some((known) => known.toLowerCase().includes(part)),
+      );
+  }
+}

@@ -1,0 +1,101 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { finalize, firstValueFrom } from 'rxjs';
+import type { ProductAvailability } from '#app/api/distributor/types';
+import { KavApiPriceManagementService } from '#app/api/prices/client';
+import type { ProductPriceUpdate } from '#app/api/prices/types';
+import { UserType } from '#app/api/security/types';
+import { selectUserType } from '#app/core/auth-state/selectors';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
+import { selectCurrencyFormat } from '#app/core/settings/selectors';
+import {
+  asUpdate,
+  Buyer,
+  buyers,
+  noPrices,
+  Prices,
+  pricesOf,
+  readPrice,
+  withPrice,
+  writePrice,
+} from './product-prices';
+
+const areSame = (some: Prices, others: Prices) => buyers.every((buyer) => some[buyer] === others[buyer]);
+
+/** The prices of a product while a distributor sets them, one field at a time. */
+@Injectable()
+export class PriceEdit {
+  private readonly alertService = inject(AlertService);
+  private readonly pricesApi = inject(KavApiPriceManagementService);
+  private readonly store = inject(Store);
+  private readonly userType = this.store.selectSignal(selectUserType);
+
+  readonly currency = this.store.selectSignal(selectCurrencyFormat);
+  readonly decimals = computed(() => this.currency() ?? { decimalDigits: 0, decimalSeparator: '.' });
+  /** He has one price, for all, and its field is always open. */
+  readonly isSubDistributor = computed(() => this.userType() === UserType.SubDistributor);
+
+  private productId = '';
+  private readonly saved = signal(noPrices);
+  private readonly set = signal(noPrices);
+  readonly prices = this.set.asReadonly();
+  readonly opened = signal<Buyer | null>(null);
+  readonly typed = signal('');
+  /** Whose price was set last. */
+  readonly lastSet = signal<Buyer | null>(null);
+
+  private readonly typedPrice = computed(() => readPrice(this.typed(), this.decimals()));
+  /** With what stands in the open field. */
+  private readonly next = computed(() => {
+    const [buyer, price] = [this.opened(), this.typedPrice()];
+    return buyer && price !== null ? withPrice(this.set(), buyer, price) : this.set();
+  });
+  readonly hasChanges = computed(() => !areSame(this.next(), this.saved()));
+  readonly canSet = computed(() => this.typed() !== '' && this.typedPrice() !== null);
+  readonly isSaving = signal(false);
+  readonly canSave = computed(
+    () =>
+      this.hasChanges() &&
+      !this.isSaving() &&
+      (this.isSubDistributor() ? this.typedPrice() !== null : !this.opened()),
+  );
+
+  begin(product: ProductAvailability): void {
+    this.productId = product.productId;
+    this.saved.set(pricesOf(product));
+    this.set.set(this.saved());
+    if (this.isSubDistributor()) this.open('all-customers');
+  }
+
+  open(buyer: Buyer): void {
+    this.opened.set(buyer);
+    this.typed.set(writePrice(this.set()[buyer], this.decimals()));
+  }
+
+  /** Takes over what stands in the open field. */
+  finish(): void {
+    this.set.set(this.next());
+    this.lastSet.set(this.opened());
+    this.opened.set(null);
+  }
+
+  clear(buyer: Buyer): void {
+    this.set.update((prices) => withPrice(prices, buyer, 0));
+    this.lastSet.set(null);
+  }
+
+  /** What the server has now; null when it has refused. */
+  async save(): Promise<ProductPriceUpdate | null> {
+    const update = asUpdate(this.productId, this.next());
+    this.isSaving.set(true);
+    const request = this.pricesApi.updateProductPrices([update]).pipe(
+      tellFailure(this.alertService),
+      finalize(() => this.isSaving.set(false)),
+    );
+    return firstValueFrom(request).then(
+      () => update,
+      () => null,
+    );
+  }
+}

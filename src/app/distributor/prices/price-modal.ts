@@ -1,0 +1,81 @@
+import { afterNextRender, Component, inject, Injector, input, OnInit } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { ProductRecord } from '#app/api/catalog/types';
+import type { ProductAvailability } from '#app/api/distributor/types';
+import { ProductService } from '#app/catalog/index';
+import { ProductImage } from '#app/products/index';
+import { AlertComponent } from '#app/ui/alert/alert';
+import { ButtonComponent } from '#app/ui/button/button';
+import { InputComponent } from '#app/ui/input/input';
+import type { ClosingContent } from '#app/ui/modals/modal-definition';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { PriceEdit } from './price-edit';
+import { Buyer, buyers, groupOf, pricePattern } from './product-prices';
+
+/** Sets what a product costs: one price for all customers, or one for each group of them. */
+@Component({
+  selector: 'kav-theme-product-price-modal',
+  imports: [
+    AlertComponent,
+    ButtonComponent,
+    CurrencyFormatPipe,
+    FormsModule,
+    InputComponent,
+    ProductImage,
+    TranslatePipe,
+  ],
+  providers: [PriceEdit],
+  templateUrl: './price-modal.html',
+  styleUrl: './price-modal.css',
+})
+export class PriceModal implements ClosingContent, OnInit {
+  private readonly injector = inject(Injector);
+  private readonly modalService = inject(ModalService);
+  private readonly productService = inject(ProductService);
+  protected readonly edit = inject(PriceEdit);
+
+  readonly product = input.required<ProductAvailability>();
+
+  protected readonly buyers = buyers;
+  protected readonly groupOf = groupOf;
+  protected readonly pricePattern = pricePattern;
+
+  ngOnInit(): void {
+    this.edit.begin(this.product());
+  }
+
+  async closeRequested(): Promise<void> {
+    if (this.edit.isSaving()) return;
+    const answer = this.edit.hasChanges() && (await this.modalService.ask(ModalId.confirmationModal));
+    if (answer === null) return;
+    if (answer && answer.closeWithSave) await this.save();
+    else this.modalService.toggleModal(ModalId.productPrice, false);
+  }
+
+  protected async save(): Promise<void> {
+    const prices = await this.edit.save();
+    if (!prices) return;
+    this.modalService.toggleModal(ModalId.productPrice, false, prices);
+    this.modalService.toggleModal(ModalId.updatePriceModal, true);
+  }
+
+  /** The first press opens the field, the second one takes what it holds. */
+  protected set(buyer: Buyer, row: HTMLElement): void {
+    if (this.edit.opened() === buyer) this.edit.finish();
+    else this.edit.open(buyer);
+    afterNextRender(() => row.querySelector('input')?.focus(), { injector: this.injector });
+  }
+
+  protected submit(buyer: Buyer, row: HTMLElement): void {
+    if (!this.edit.isSubDistributor()) return this.edit.canSet() ? this.set(buyer, row) : undefined;
+    if (this.edit.canSave()) void this.save();
+  }
+
+  /** Markup. */
+  protected measures(): string {
+    return this.productService.getProductMeasures(this.product().product ?? ({} as ProductRecord));
+  }
+}

@@ -1,0 +1,65 @@
+import type { ProductAvailability } from '#app/api/distributor/types';
+import type { ProductPriceUpdate } from '#app/api/prices/types';
+import type { CurrencyFormat } from '#app/api/settings/types';
+import { latinDigits } from '#app/core/text/string-helpers';
+
+/** Who pays a price, in the order of the dialog. */
+export const buyers = ['all-customers', 'sub-distributor', 'outlet'] as const;
+export type Buyer = (typeof buyers)[number];
+
+/** What typing prices needs of a currency. */
+type Decimals = Pick<CurrencyFormat, 'decimalDigits' | 'decimalSeparator'>;
+
+/** In minor units; 0 for none. */
+export type Prices = Readonly<Record<Buyer, number>>;
+
+const groups = { 'sub-distributor': 'SubDistributors', outlet: 'Outlets' } as const;
+const grouped = ['sub-distributor', 'outlet'] as const;
+export const noPrices: Prices = { 'all-customers': 0, 'sub-distributor': 0, outlet: 0 };
+
+/** The last part of the key of a buyer's name. */
+export const groupOf = (buyer: Buyer): string => (buyer === 'all-customers' ? buyer : groups[buyer]);
+
+export function pricesOf({
+  priceForAllCustomers,
+  userGroupPrices = [],
+}: Pick<ProductAvailability, 'priceForAllCustomers' | 'userGroupPrices'>): Prices {
+  const priceOf = (group: string) => userGroupPrices.find(({ userGroup }) => userGroup === group)?.price ?? 0;
+  return {
+    'all-customers': priceForAllCustomers ?? 0,
+    'sub-distributor': priceOf(groups['sub-distributor']),
+    outlet: priceOf(groups.outlet),
+  };
+}
+
+/** One price for all and prices for single groups exclude each other. */
+export function withPrice(prices: Prices, buyer: Buyer, price: number): Prices {
+  if (!price) return { ...prices, [buyer]: 0 };
+  return buyer === 'all-customers'
+    ? { ...noPrices, [buyer]: price }
+    : { ...prices, 'all-customers': 0, [buyer]: price };
+}
+
+export const asUpdate = (productId: string, prices: Prices): ProductPriceUpdate => ({
+  productId,
+  priceForAllCustomers: prices['all-customers'] || null,
+  userGroupPrices: grouped.flatMap((buyer) =>
+    prices[buyer] ? [{ userGroup: groups[buyer], price: prices[buyer] }] : [],
+  ),
+});
+
+/** Says which keys a field for prices takes. */
+export const pricePattern = ({ decimalDigits }: Decimals): string =>
+  `^[0-9٠-٩]+${decimalDigits ? `([.,٫][0-9٠-٩]{0,${decimalDigits}})?` : ''}$`;
+
+/** In minor units, of which an empty field has none; null for what is no price. */
+export function readPrice(text: string, format: Decimals): number | null {
+  const typed = text.trim();
+  if (!typed) return 0;
+  if (!new RegExp(pricePattern(format)).test(typed)) return null;
+  return Math.round(Number(latinDigits(typed).replace(/[,٫]/, '.')) * 10 ** format.decimalDigits);
+}
+
+/** As it is typed: without its currency, and without decimals that say nothing. */
+export const writePrice = (price: number, { decimalDigits, decimalSeparator }: Decimals): string =>
+  price ? String(price / 10 ** decimalDigits).replace('.', decimalSeparator) : '';

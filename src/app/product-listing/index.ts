@@ -1,0 +1,1 @@
+export { SearchBox } from './search-box/search-box';
