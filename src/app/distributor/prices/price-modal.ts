@@ -1,10 +1,10 @@
-import { afterNextRender, Component, inject, Injector, input, OnInit } from '@angular/core';
+import { afterNextRender, Component, computed, inject, Injector, input, OnInit } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { ProductRecord } from '#app/api/catalog/types';
 import type { ProductAvailability } from '#app/api/distributor/types';
 import { ProductService } from '#app/catalog/index';
-import { ProductImage } from '#app/products/index';
+import { ProductImage, ProductMeasures } from '#app/products/index';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ButtonComponent } from '#app/ui/button/button';
 import { InputComponent } from '#app/ui/input/input';
@@ -25,6 +25,7 @@ import { Buyer, buyers, groupOf, pricePattern } from './product-prices';
     FormsModule,
     InputComponent,
     ProductImage,
+    ProductMeasures,
     TranslatePipe,
   ],
   providers: [PriceEdit],
@@ -38,6 +39,10 @@ export class PriceModal implements ClosingContent, OnInit {
   protected readonly edit = inject(PriceEdit);
 
   readonly product = input.required<ProductAvailability>();
+
+  protected readonly measures = computed(() =>
+    this.productService.getProductMeasures(this.product().product ?? ({} as ProductRecord)),
+  );
 
   protected readonly buyers = buyers;
   protected readonly groupOf = groupOf;
@@ -72,10 +77,5 @@ export class PriceModal implements ClosingContent, OnInit {
   protected submit(buyer: Buyer, row: HTMLElement): void {
     if (!this.edit.isSubDistributor()) return this.edit.canSet() ? this.set(buyer, row) : undefined;
     if (this.edit.canSave()) void this.save();
-  }
-
-  /** Markup. */
-  protected measures(): string {
-    return this.productService.getProductMeasures(this.product().product ?? ({} as ProductRecord));
   }
 }
