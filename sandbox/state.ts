@@ -19,6 +19,7 @@ import { type RegistrationState, seedRegistration } from './areas/registration.t
 import { type SecurityState, seedSecurity } from './areas/security.ts';
 import { seedSettings, type SettingsState } from './areas/settings.ts';
 import { seedTutorials, type TutorialsState } from './areas/tutorials.ts';
+import { seedVouchers, type VouchersState } from './areas/vouchers.ts';
 
 export type { Account } from './areas/security.ts';
 
@@ -45,7 +46,8 @@ export interface State
     RegistrationState,
     SecurityState,
     SettingsState,
-    TutorialsState {}
+    TutorialsState,
+    VouchersState {}
 
 /** A copy, so that no change reaches what the areas share between two seeds. */
 export const seed = (options: SeedOptions): State =>
@@ -71,6 +73,7 @@ export const seed = (options: SeedOptions): State =>
     ...seedSecurity(),
     ...seedSettings(options),
     ...seedTutorials(),
+    ...seedVouchers(),
   });
 
 export interface SeedOptions {

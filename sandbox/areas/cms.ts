@@ -170,7 +170,9 @@ export const cmsRoutes: ApiRoute[] = [
     }));
   }),
   on(cmsOperations.getDashboardPageWidgets, ({ state }) => state.dashboardItems),
-  on(cmsOperations.getLoyaltyBanners, () => ({})),
+  on(cmsOperations.getLoyaltyBanners, () => ({
+    shop: { title: 'New in the rewards shop', imageUrl: picture('sign-in-background') },
+  })),
   on(cmsOperations.getDistributorHomePageTiles, ({ state }) => state.distributorTiles),
   // The dispatched ones are not counted.
   on(cmsOperations.getTotalItemsCountByTileTypes, ({ state: { orders } }) => {

@@ -28,6 +28,7 @@ import { registrationRoutes } from './registration.ts';
 import { securityRoutes } from './security.ts';
 import { settingsRoutes } from './settings.ts';
 import { tutorialRoutes } from './tutorials.ts';
+import { voucherRoutes } from './vouchers.ts';
 
 export const apiRoutes = [
   ...accountDocumentRoutes,
@@ -60,4 +61,5 @@ export const apiRoutes = [
   ...securityRoutes,
   ...settingsRoutes,
   ...tutorialRoutes,
+  ...voucherRoutes,
 ];

@@ -9,6 +9,7 @@ import {
   type RewardProduct,
 } from '#app/api/loyalty/types';
 import { CookieName } from '#app/core/config/cookie-name';
+import { redemptionMechanics } from '../loyalty/mechanics.ts';
 import { seedRewards } from '../loyalty/rewards.ts';
 import { type ApiRequest, type ApiRoute, on, Refusal } from '../routes.ts';
 import { hoursFromNow } from '../seeds.ts';
@@ -38,7 +39,8 @@ export const seedLoyalty = (): LoyaltyState => ({
   },
   pointsOperations: [
     { orderDate: hoursFromNow(-8 * 24), orderNumber: 'CO1097', description: 'Order', amount: 650 },
-    { orderDate: hoursFromNow(-12 * 24), orderNumber: '', description: 'Set of glasses', amount: -300 },
+    { orderDate: hoursFromNow(-12 * 24), orderNumber: '', description: 'Set of glasses', amount: -180 },
+    { orderDate: hoursFromNow(-24 * 24), orderNumber: 'CO1095', description: 'Reward', amount: -120 },
     { orderDate: hoursFromNow(-45 * 24), orderNumber: 'CO1094', description: 'Order', amount: 900 },
   ],
   redemptionWindow: { isActive: true },
@@ -100,7 +102,7 @@ export const loyaltyRoutes: ApiRoute[] = [
     };
   }),
   on(cartOperations.createBonusPointsOrder, redeem),
-  on(loyaltyOperations.getRedemptionMechanics, () => []),
+  on(loyaltyOperations.getRedemptionMechanics, () => redemptionMechanics),
   on(loyaltyOperations.getLoyaltySubscriptionByOuteltId, ({ state, query }) => {
     const productId = state.loyaltySubscriptions[query.get('outletid') ?? ''];
     if (!productId) throw new Refusal(404);

@@ -1,3 +1,3 @@
-export { loyaltyFetched, loyaltyPending } from './actions';
+export { loyaltyBannersPending, loyaltyFetched, loyaltyPending } from './actions';
 export { LoyaltyService } from './loyalty-service';
-export { selectLoyaltyError, selectLoyaltyStatement, selectRedemptionWindowStatus } from './selectors';
+export { selectLoyaltyBanners, selectLoyaltyError, selectLoyaltyStatement, selectRedemptionWindowStatus } from './selectors';

@@ -11,6 +11,8 @@ interface OrderData {
   orderNumber?: string;
   /** Opens at once with the documents to download. */
   showsDocuments?: boolean;
+  /** Offers nothing that would change the order or the cart. */
+  isReadOnly?: boolean;
 }
 
 declare module '#app/ui/modals/modal-types' {
@@ -30,9 +32,10 @@ export const orderDetailsModals: ModalDefinitions = {
   [ModalId.order]: modal(() => import('./dialog/order-modal').then((m) => m.OrderModal), {
     // The content asks first when there are changes that nobody has saved.
     frame: { modifier: 'wide', closable: false },
-    inputs: ({ order, showsDocuments = false }: OrderData) => ({
+    inputs: ({ order, showsDocuments = false, isReadOnly = false }: OrderData) => ({
       order,
       beginsWithDocuments: showsDocuments,
+      isReadOnly,
     }),
   }),
   [ModalId.orderCancelModal]: modal(cancelModal, {

@@ -1,3 +1,4 @@
+import type { EVoucher } from '#app/api/vouchers/types';
 import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import type { RedemptionResult, Reward } from './shop/redemption';
@@ -7,7 +8,9 @@ declare module '#app/ui/modals/modal-types' {
     [ModalId.rewardConfirm]: ModalType;
     [ModalId.rewardOrderResult]: ModalType<RedemptionResult>;
     [ModalId.rewardProduct]: ModalType<Reward>;
+    [ModalId.rewardMaintainance]: ModalType;
     [ModalId.rewardsTermsAndConditions]: ModalType;
+    [ModalId.rewardVoucherTC]: ModalType<{ product: EVoucher }>;
   }
 }
 
@@ -20,6 +23,13 @@ export const rewardsModals: ModalDefinitions = {
   [ModalId.rewardProduct]: modal(
     () => import('./shop/rewards-product-modal').then((m) => m.RewardsProductModal),
     { frame: { isFullscreen: true }, inputs: ({ center, product }: Reward) => ({ center, product }) },
+  ),
+  [ModalId.rewardMaintainance]: modal(() =>
+    import('./home/reward-maintenance-modal').then((m) => m.RewardMaintenanceModal),
+  ),
+  [ModalId.rewardVoucherTC]: modal(
+    () => import('./vouchers/rewards-voucher-tc-modal').then((m) => m.RewardsVoucherTcModal),
+    { frame: { isFullscreen: true }, inputs: (data: { product: EVoucher }) => data },
   ),
   [ModalId.rewardsTermsAndConditions]: modal(
     () => import('./terms/rewards-terms-modal').then((m) => m.RewardsTermsModal),

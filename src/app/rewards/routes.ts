@@ -1,10 +1,13 @@
 import { Route, Routes } from '@angular/router';
 import { orderingGuards } from '#app/core/guards/guards';
-import { NotBuilt } from '#app/general-pages/index';
 import { OfflineModeGuard } from '#app/offline/index';
 import { RewardsAccessGuard } from './access/access-guard';
 import { RewardsFulfillmentCenterGuard, RewardsWarehousesGuard } from './access/center-guards';
+import { RewardHistory } from './history/reward-history';
+import { RewardsPage } from './home/rewards-page';
+import { RewardMechanics } from './mechanics/reward-mechanics';
 import { RewardShop } from './shop/reward-shop';
+import { RewardVoucher } from './vouchers/reward-voucher';
 
 const centerGuards = [RewardsWarehousesGuard, RewardsFulfillmentCenterGuard];
 
@@ -14,14 +17,14 @@ const pages: Route[] = [
   {
     path: '',
     pathMatch: 'full',
-    component: NotBuilt,
+    component: RewardsPage,
     data: { ...analytics('rewards'), tutorialPageName: 'loyalty' },
   },
   // Its centre is forgotten when it is left, and the guards around the area don't run between its pages.
   { path: 'shop', component: RewardShop, canActivate: centerGuards, data: analytics('rewards shop') },
-  { path: 'mechanics', component: NotBuilt, data: analytics('rewards mechanics') },
-  { path: 'history', component: NotBuilt, data: analytics('rewards history') },
-  { path: 'voucher', component: NotBuilt, data: analytics('rewards voucher') },
+  { path: 'mechanics', component: RewardMechanics, data: analytics('rewards mechanics') },
+  { path: 'history', component: RewardHistory, data: analytics('rewards history') },
+  { path: 'voucher', component: RewardVoucher, data: analytics('rewards voucher') },
 ];
 
 /** Whoever may not see the rewards is not asked for their centre first, hence the levels. */

@@ -77,6 +77,7 @@ type AppSwitch =
   | 'enablePriceRangeQuickFilter'
   | 'enableTrackAndTraceOrderView'
   | 'hideMyOrderStatics'
+  | 'hideMyVoucherAndRewardsShop'
   | 'hidePaymentMethodWhileChoosingDistributor'
   | 'hidePreferredDeliveryDateUntilOrderSimulation'
   | 'hidePriceChangeError'

@@ -46,8 +46,9 @@ export class OpenOrder {
   private readonly store = inject(Store);
   private readonly known = this.store.selectSignal(selectKnownOrders);
 
-  /** As its opener had it. The dialog sets it before any of its parts reads it. */
+  /** As its opener had it. The dialog sets both before any of its parts reads them. */
   order!: Signal<Order>;
+  isReadOnly!: Signal<boolean>;
 
   readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   readonly features = inject(FeaturesService);
@@ -83,6 +84,7 @@ export class OpenOrder {
       features: this.features,
       isPopPilotUser: Boolean(user?.isPopPilotUser),
       isBeingPaid: Boolean(this.order().isPaymentProcessing),
+      isReadOnly: this.isReadOnly(),
       isCancelOver: this.isCancelOver(),
       isEditOver: this.isEditOver(),
     });

@@ -49,16 +49,18 @@ export class OrderModal implements ClosingContent {
   readonly order = input.required<Order>();
   /** Opens at once with the papers. */
   readonly beginsWithDocuments = input(false);
+  readonly isReadOnly = input(false);
 
   protected readonly asksAboutDelivery = computed(() => {
     const { status } = this.open.shown();
     const hasLeft = status === OrderStatus.OnTheWay || status === OrderStatus.ConfirmedDelivery;
-    return this.open.features.ConfirmDelivery && hasLeft;
+    return this.open.features.ConfirmDelivery && hasLeft && !this.isReadOnly();
   });
 
   constructor() {
     const { edit, features, isEditOver, report, showsDocuments, stored, surroundings } = this.open;
     this.open.order = this.order;
+    this.open.isReadOnly = this.isReadOnly;
     effect(() => showsDocuments.set(this.beginsWithDocuments()));
     const unsaved = { hasChanges: () => edit.hasChanges() || report.hasChanges() };
     inject(UnsavedOrder).watch(unsaved, { id: ModalId.order, closeRequested: () => this.closeRequested() });
@@ -78,7 +80,8 @@ export class OrderModal implements ClosingContent {
       prompt.destroy();
       const order = untracked(stored);
       const isDue = order.status === orderRatingStatus && !order.rating && order.isOrderRated === undefined;
-      if (features.EnableRating && isDue && !untracked(this.beginsWithDocuments))
+      const isForSomethingElse = untracked(() => this.beginsWithDocuments() || this.isReadOnly());
+      if (features.EnableRating && isDue && !isForSomethingElse)
         this.modalService.toggleModal(ModalId.orderRating, true, { order });
     });
   }

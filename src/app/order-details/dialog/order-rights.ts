@@ -22,6 +22,8 @@ export interface Circumstances {
   isPopPilotUser: boolean;
   /** As the page knows that has opened the order. */
   isBeingPaid: boolean;
+  /** Only looked at, from a page that is not about orders. */
+  isReadOnly?: boolean;
   /** The windows that each order names. */
   isCancelOver: boolean;
   isEditOver: boolean;
@@ -46,9 +48,9 @@ function canBeCancelled(order: Order, circumstances: Circumstances): boolean {
 
 /** What the dialog of an order offers now. */
 export function rightsOf(order: Order, circumstances: Circumstances) {
-  const { features, isEditOver, isOnline, isPopPilotUser, settings } = circumstances;
+  const { features, isEditOver, isOnline, isPopPilotUser, isReadOnly, settings } = circumstances;
   const { isOfflineOrder, status } = order;
-  const isPayable = Boolean(order.isPaymentCanPay) && !circumstances.isBeingPaid;
+  const isPayable = Boolean(order.isPaymentCanPay) && !circumstances.isBeingPaid && !isReadOnly;
   const canCancel = canBeCancelled(order, circumstances);
   return {
     canCancel,

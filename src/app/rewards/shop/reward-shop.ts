@@ -8,20 +8,17 @@ import type { RewardProduct } from '#app/api/loyalty/types';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
-import { selectLoyaltyCurrencyFormat, selectSettingsData } from '#app/core/settings/selectors';
+import { selectSettingsData } from '#app/core/settings/selectors';
 import { RewardsCenter } from '#app/depots/index';
 import { BasePage, PageContent } from '#app/layout/index';
 import { loyaltyPending, selectLoyaltyStatement, selectRedemptionWindowStatus } from '#app/loyalty/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { FiltersComponent } from '#app/ui/filters/filters';
-import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
-import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
-import { TierStatus } from '../badges/tier-status';
+import { RewardsTitle } from '../parts/rewards-title';
 import { askForRewardTerms } from '../terms/ask-for-terms';
 import { Redemption } from './redemption';
 import { RewardCatalog } from './reward-catalog';
@@ -35,15 +32,13 @@ import { TargetProgress } from './target-progress';
   imports: [
     BackButton,
     BasePage,
-    CurrencyFormatPipe,
     DateFormatPipe,
     FailedLoad,
     FiltersComponent,
-    Icon,
     PageContent,
     RewardProductTile,
+    RewardsTitle,
     TargetProgress,
-    TierStatus,
     TranslatePipe,
   ],
   providers: [RewardCatalog, SavingTarget],
@@ -61,9 +56,7 @@ export class RewardShop implements OnDestroy {
   protected readonly redemption = inject(Redemption);
   protected readonly savingTarget = inject(SavingTarget);
 
-  protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly isGotIt = inject(FeaturesService).GotItIntegration;
-  protected readonly format = this.store.selectSignal(selectLoyaltyCurrencyFormat);
   private readonly settings = this.store.selectSignal(selectSettingsData);
   private readonly statement = this.store.selectSignal(selectLoyaltyStatement);
   protected readonly window = this.store.selectSignal(selectRedemptionWindowStatus);

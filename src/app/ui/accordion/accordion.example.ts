@@ -4,7 +4,7 @@ import { AccordionComponent } from './accordion';
 @Component({
   selector: 'kav-accordion-example',
   imports: [AccordionComponent],
-  template: `<kav-accordion [items]="questions" />`,
+  template: `<kav-accordion less="Fold" more="Unfold" [items]="questions" />`,
 })
 export class AccordionExample {
   protected readonly questions = [

@@ -34,6 +34,9 @@ export class AccordionComponent {
   readonly multiExpand = input(true, { transform: booleanAttribute });
   /** Shows the first five until asked for the rest. */
   readonly showMoreIsActive = input(true, { transform: booleanAttribute });
+  /** Translation keys of what a click on a closed and on an open item does, where the arrow alone won't say it. */
+  readonly more = input<string>();
+  readonly less = input<string>();
   protected readonly underAnswer = contentChild(TemplateRef);
 
   protected readonly groupName = uniqueId('accordion');

@@ -2,6 +2,12 @@
 export const keepSign = (amount: string): string =>
   document.dir === 'rtl' ? `\u2066${amount}\u2069` : amount;
 
+const withSign = (sign: string, amount: string): string =>
+  document.dir === 'rtl'
+    ? amount.replace(/\d(.*\d)?/, (digits) => keepSign(`${sign}${digits}`))
+    : `${sign}${amount}`;
+
 /** A written amount that is taken off, whatever stands before its digits. */
-export const asDeduction = (amount: string): string =>
-  document.dir === 'rtl' ? amount.replace(/\d(.*\d)?/, (digits) => keepSign(`−${digits}`)) : `−${amount}`;
+export const asDeduction = (amount: string): string => withSign('−', amount);
+
+export const asGain = (amount: string): string => withSign('+', amount);

@@ -1,0 +1,69 @@
+import { Component, computed, inject } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { selectContactOutlet } from '#app/core/auth-state/selectors';
+import { selectSupport, selectSupportEmail, selectSupportPhone } from '#app/core/settings/selectors';
+import { trackingData } from '#app/ui/bem';
+import { Icon } from '#app/ui/icon/icon';
+
+/** Whom an outlet can turn to: its sales representative and the brewer's support. */
+@Component({
+  selector: 'kav-opco-info',
+  imports: [Icon, TranslatePipe],
+  template: `
+    <h2 class="panel__title">{{ 'account.profile.opco-info.title' | translate }}</h2>
+    @if (representative(); as person) {
+      <h3>{{ 'account.profile.opco-info.sales-representative' | translate }}</h3>
+      @if (person.ruvRepresentativeName; as name) {
+        <span class="line"><kav-icon modifier="icon--s" name="profile" /> {{ name }}</span>
+      }
+      @if (person.ruvRepresentativePhoneNumber; as phone) {
+        <a class="line" [href]="'tel:' + phone">
+          <kav-icon modifier="icon--s" name="phone" /> <span dir="ltr">{{ phone }}</span>
+        </a>
+      }
+    }
+    <h3>{{ 'account.profile.opco-info.contact-support' | translate }}</h3>
+    @if (email(); as email) {
+      <a class="line" [attr.data-tracking]="tracking('Contact Email')" [href]="'mailto:' + email">
+        <kav-icon modifier="icon--s" name="email" /> {{ email }}
+      </a>
+    }
+    @if (phone(); as phone) {
+      <a class="line" [attr.data-tracking]="tracking('Contact Number')" [href]="'tel:' + phone">
+        <kav-icon modifier="icon--s" name="phone" /> <span dir="ltr">{{ phone }}</span>
+      </a>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    h3 {
+      margin-block-start: var(--space-3);
+      font-size: var(--text-m);
+    }
+    .line {
+      display: flex;
+      align-items: center;
+      gap: var(--space-2);
+      min-block-size: var(--control-s);
+    }
+  `,
+  host: { class: 'panel panel--sunken' },
+})
+export class OpcoInfo {
+  private readonly store = inject(Store);
+  private readonly outlet = this.store.selectSignal(selectContactOutlet);
+  private readonly support = this.store.selectSignal(selectSupport);
+
+  protected readonly email = this.store.selectSignal(selectSupportEmail);
+  protected readonly phone = this.store.selectSignal(selectSupportPhone);
+  protected readonly representative = computed(() =>
+    this.support().showSalesRepresentative ? this.outlet() : null,
+  );
+
+  protected tracking(link: string): string {
+    return trackingData('link_click', link, 'Contact');
+  }
+}

@@ -1,0 +1,1 @@
+export { OpcoInfo } from './contact/opco-info';

@@ -1,0 +1,79 @@
+import { Component, computed, inject, input } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { LoyaltyStatement } from '#app/api/loyalty/types';
+import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
+import { selectLoyaltyCurrencyFormat } from '#app/core/settings/selectors';
+import { escapeHtml } from '#app/core/text/string-helpers';
+import { ImagePipe } from '#app/ui/pipes/asset-paths';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { Progress } from '#app/ui/progress/progress';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { tierProgress } from './tier-progress';
+
+const pictured = ['Bronze', 'Silver', 'Gold'];
+
+/** The outlet's tier, and what it takes to reach the next one. */
+@Component({
+  selector: 'kav-tier-card',
+  imports: [ImagePipe, Progress, TranslatePipe],
+  template: `
+    @if (tier(); as tier) {
+      <section class="tier-card panel--sunken panel">
+        <img alt="" class="tier-card__picture" [src]="picture() | image" />
+        <div>
+          <h2 class="tier-card__name">{{ tier.name.toUpperCase() }}</h2>
+          <kav-progress
+            [from]="tier.next && tier.name !== 'Bronze' ? tier.name : ''"
+            [label]="tier.next || tier.name"
+            [target]="tier.target"
+            [to]="tier.next || tier.name"
+            [value]="tier.earned"
+          >
+            <span [innerHTML]="message().key | translate: message().values"></span>
+          </kav-progress>
+        </div>
+      </section>
+    }
+  `,
+  styles: `
+    .tier-card {
+      display: grid;
+      grid-template-columns: 5rem minmax(0, 1fr);
+      align-items: center;
+      gap: var(--space-4);
+      margin-block-end: var(--space-4);
+    }
+    .tier-card__name {
+      margin-block-end: var(--space-1);
+    }
+  `,
+})
+export class TierCard {
+  private readonly currencyFormat = inject(CurrencyFormatPipe);
+  private readonly dateFormats = inject(DateFormatParserService);
+  private readonly isWide = inject(ScreenDimensionService).upLg;
+  private readonly format = inject(Store).selectSignal(selectLoyaltyCurrencyFormat);
+
+  readonly statement = input.required<LoyaltyStatement>();
+
+  protected readonly tier = computed(() => tierProgress(this.statement()));
+  protected readonly picture = computed(() => {
+    const name = this.tier()?.name ?? '';
+    return `tier-${pictured.includes(name) ? name.toLowerCase() : 'platinum'}.svg`;
+  });
+  protected readonly message = computed(() => {
+    const { isNextReached, missing = 0, name = '', next } = this.tier() ?? {};
+    const currentTier = escapeHtml(next || name);
+    if (!next) return { key: 'rewards.balanced-reached-text', values: { currentTier } };
+    if (isNextReached) return { key: 'rewards.balanced-reached-next-tier-text' };
+    const balance = this.currencyFormat.transform(missing, this.format(), true);
+    const date = this.dateFormats.dateFormatLoyalty(this.statement().nextTierChangeDate);
+    const [dateText, monthText] = date.split('-');
+    if (!monthText) return { key: 'rewards.balance-undated-text', values: { balance, currentTier } };
+    return {
+      key: this.isWide() ? 'rewards.balance-description-text' : 'rewards.balance-description-text-mobile',
+      values: { balance, currentTier, dateText, monthText },
+    };
+  });
+}

@@ -1,0 +1,28 @@
+import { DestroyRef, inject, signal } from '@angular/core';
+import { Observable, Subscription } from 'rxjs';
+
+/** What a page reads from the server. It can be asked for again, and only the latest request counts. */
+export class PageRead<Answer> {
+  private readonly read: () => Observable<Answer>;
+  private request = Subscription.EMPTY;
+  private readonly latest = signal<Answer | null>(null);
+  private readonly failed = signal(false);
+
+  /** Null until the first one has arrived. */
+  readonly answer = this.latest.asReadonly();
+  readonly hasFailed = this.failed.asReadonly();
+
+  constructor(read: () => Observable<Answer>) {
+    this.read = read;
+    inject(DestroyRef).onDestroy(() => this.request.unsubscribe());
+  }
+
+  load(): void {
+    this.request.unsubscribe();
+    this.failed.set(false);
+    this.request = this.read().subscribe({
+      next: (answer) => this.latest.set(answer),
+      error: () => this.failed.set(true),
+    });
+  }
+}
