@@ -27,6 +27,7 @@ import { priceRoutes } from './prices.ts';
 import { registrationRoutes } from './registration.ts';
 import { securityRoutes } from './security.ts';
 import { settingsRoutes } from './settings.ts';
+import { tlpRoutes } from './tlp.ts';
 import { tutorialRoutes } from './tutorials.ts';
 import { voucherRoutes } from './vouchers.ts';
 
@@ -60,6 +61,7 @@ export const apiRoutes = [
   ...registrationRoutes,
   ...securityRoutes,
   ...settingsRoutes,
+  ...tlpRoutes,
   ...tutorialRoutes,
   ...voucherRoutes,
 ];

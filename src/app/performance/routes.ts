@@ -8,7 +8,6 @@ import {
   StoreSettingsLoadedGuard,
   VanSalesManRouteGuard,
 } from '#app/core/guards/guards';
-import { notBuilt } from '#app/general-pages/index';
 
 const trackingGuards: CanActivateFn[] = [AuthGuard, DistributorRouteGuard, StoreSettingsLoadedGuard];
 
@@ -38,7 +37,11 @@ export const performanceRoutes: Routes = [
 export const performanceSdipRoutes: Routes = [
   page('', 'sdip', () => import('./sdip/sdip-page').then((m) => m.SdipPage), signedInGuards),
 ];
-export const tlpRoutes = notBuilt(...trackingGuards);
+export const tlpRoutes: Routes = [
+  page('', 'tlp', () => import('./tlp/tlp-main').then((m) => m.TlpMain), trackingGuards),
+  page('on-going', 'tlp', () => import('./tlp/tlp-on-going').then((m) => m.TlpOnGoing), trackingGuards),
+  page('history', 'tlp', () => import('./tlp/tlp-history').then((m) => m.TlpHistory), trackingGuards),
+];
 export const promotionTrackingRoutes: Routes = [
   page('', 'promotion-tracking', programs, trackingGuards, { status: 'Active' }),
   page('history', 'promotiontrack-history', programs, trackingGuards, { status: 'History' }),

@@ -1,0 +1,6 @@
+import { Service } from '@angular/core';
+import { restClient } from '#app/api/rest-client';
+import { tlpOperations } from './operations';
+
+@Service()
+export class KavApiTlpService extends restClient(tlpOperations) {}
