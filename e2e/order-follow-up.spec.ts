@@ -44,6 +44,15 @@ test('a long history comes page by page, is filtered by the server and searched 
   expect(await searches()).toHaveLength(sent);
 });
 
+test('a link opens an order that the list has not reached yet', async ({ page }) => {
+  await page.goto('/orders/CO900');
+  const details = page.getByRole('dialog', { name: 'Order CO900' });
+  await expect(details).toBeVisible({ timeout: 20_000 });
+  await page.keyboard.press('Escape');
+  await expect(details).toBeHidden();
+  await expect(page).toHaveURL(/\/orders$/);
+});
+
 test('on a phone the way back closes an order and keeps the list', async ({ page }) => {
   await page.setViewportSize({ width: 375, height: 740 });
   await page.goto('/orders');

@@ -56,7 +56,6 @@ export class BackButton {
   readonly backLink = input<string>();
   readonly fromOrders = input(false, { transform: booleanAttribute });
   readonly fromOrdersPayOnDelivery = input(false, { transform: booleanAttribute });
-  readonly fromDistributorOrders = input(false, { transform: booleanAttribute });
   readonly fromGroupOrders = input(false, { transform: booleanAttribute });
   readonly fromThankYouOrderModal = input(false, { transform: booleanAttribute });
   /** One step back in the browser's history. */
@@ -77,9 +76,6 @@ export class BackButton {
   protected navigateByUrl(): void {
     if (this.fromOrdersTemplate() || this.customAction()) return this.beforeAction.emit();
     if (this.fromHistory()) return this.goBackInHistory();
-    if (this.fromDistributorOrders()) {
-      this.modalService.toggleModal(ModalId.distributorOrderConfirmReceivedCondition, false);
-    }
     if (!this.closeDialog()) void this.router.navigateByUrl(this.target(), { replaceUrl: true });
   }
 
@@ -109,7 +105,6 @@ export class BackButton {
   private dialog(): [id?: ModalId, address?: string] {
     if (this.fromOrdersPayOnDelivery()) return [ModalId.order, '/pay-on-delivery-orders'];
     if (this.fromOrders()) return [ModalId.order, '/orders'];
-    if (this.fromDistributorOrders()) return [ModalId.distributorOrder];
     if (this.fromGroupOrders()) return [ModalId.groupOrder];
     return this.fromThankYouOrderModal() ? [ModalId.order] : [];
   }

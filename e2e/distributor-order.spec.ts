@@ -1,0 +1,107 @@
+import type { Order } from '#app/api/orders/types';
+import { expect, test } from './fixtures.ts';
+
+// A day must stay the same day on the way to the server.
+test.use({ timezoneId: 'America/New_York', viewport: { width: 900, height: 800 } });
+
+test.beforeEach(async ({ sandbox, signIn }) => {
+  await sandbox.control('PATCH features', {
+    AddReasonsByDistributorWhenChangeItems: true,
+    AllowDistributorsToCancelOrdersAfterConfirmation: true,
+    ManageOrdersOnDistributorPortalByDistributor: true,
+    ShipOrderByDistributor: true,
+  });
+  await sandbox.control('PATCH store-settings', {
+    distributorPortalSelectDeliveryDate: true,
+    distributorDeliveryIntervalDays: 14,
+  });
+  await signIn('distributor');
+});
+
+test('an order is changed, confirmed for a day, sent on its way and delivered in part', async ({
+  page,
+  sandbox,
+  noSeriousViolations,
+}) => {
+  test.slow();
+  const sent = async (path: string) => (await sandbox.requests(path)).map(({ body }) => body);
+  await page.goto('/distributor/new-orders/CO2998');
+  const order = page.getByRole('dialog', { name: 'Order CO2998' });
+  const confirm = order.getByRole('button', { name: 'Confirm', exact: true });
+  await expect(confirm).toBeDisabled();
+  await noSeriousViolations();
+  await order.locator('kav-nx-calendar').getByRole('textbox').click();
+  await page.locator('.nx-calendar__container td button:not(:disabled)').last().click();
+  await expect(confirm).toBeEnabled();
+
+  const quantity = order.getByRole('textbox', { name: 'Quantity' }).first();
+  const before = Number(await quantity.inputValue());
+  await sandbox.answer('distributor/orders/o-2998/recalculate', { delay: 1000 });
+  await quantity.fill(String(before + 5));
+  await confirm.click({ force: true });
+  const confirmChanged = order.getByRole('button', { name: 'Confirm with changes' });
+  await expect(confirmChanged).toBeDisabled();
+  await expect(confirmChanged).toBeEnabled();
+  await order.getByRole('button', { name: 'Discard changes' }).click();
+  await expect(quantity).toHaveValue(String(before));
+
+  await quantity.fill(String(before + 1));
+  await quantity.blur();
+  await confirmChanged.click();
+  const why = page.getByRole('dialog', { name: 'Why did you change this order?' });
+  await why.getByText('The promotion is over').click();
+  await why.getByText('Another reason').click();
+  await why.getByRole('textbox').fill('bigger crates');
+  await why.getByRole('button', { name: 'Confirm the order' }).click();
+  await expect(page.getByRole('dialog')).toContainText('The order is confirmed');
+  expect(await sent('distributor/orders/o-2998/confirm')).toHaveLength(0);
+  expect((await sent('distributor/orders/o-2998')).at(-1)).toMatchObject({
+    deliveryDate: expect.stringMatching(/T00:00:00\.000Z$/) as string,
+    distributorAdjustmentReason: 'The promotion is over|Another reason: bigger crates',
+  });
+
+  await page.goto('/distributor/confirmed-orders/CO2998');
+  await order.getByRole('button', { name: 'Send on its way' }).dblclick();
+  await expect(order).toBeHidden();
+  expect(await sent('distributor/orders/o-2998/ship')).toHaveLength(1);
+
+  await page.goto('/distributor/dispatched-orders/CO2998');
+  await order.getByRole('button', { name: 'It has arrived' }).click();
+  const arrival = page.getByRole('dialog', { name: 'Has the order arrived?' });
+  await arrival.getByText('Only a part').click();
+  const confirmArrival = arrival.getByRole('button', { name: 'Confirm the delivery' });
+  await expect(confirmArrival).toBeDisabled();
+  await arrival.getByRole('button', { name: 'One less' }).first().click();
+  await sandbox.answer('distributor/confirm-delivery', { status: 500 });
+  for (const isTaken of [false, true]) {
+    await confirmArrival.click();
+    const missing = page.getByRole('dialog', { name: 'What was missing?' });
+    await missing.getByText('Products missing').click();
+    await missing.getByRole('button', { name: 'Confirm' }).click();
+    if (!isTaken) await expect(arrival).toContainText('That did not work');
+  }
+  await expect(page.getByRole('dialog')).toBeHidden();
+  expect((await sent('distributor/confirm-delivery')).at(-1)).toMatchObject({
+    isDeliveredInFull: false,
+    items: [{ quantity: before }, {}],
+    reason: 'Products missing',
+  });
+});
+
+test('whoever turns an order down too late sees what has become of it', async ({ page, sandbox }) => {
+  await page.goto('/distributor/new-orders/CO2998');
+  const order = page.getByRole('dialog', { name: 'Order CO2998' });
+  await order.getByRole('button', { name: 'Turn down' }).click();
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  await sandbox.control('PATCH state', {
+    orders: orders.map((one) => (one.id === 'o-2998' ? { ...one, status: 'Cancelled' } : one)),
+  });
+  const why = page.getByRole('dialog', { name: 'Turn this order down?' });
+  await why.getByRole('combobox').click();
+  await page.getByRole('option', { name: 'Another reason' }).click();
+  await why.getByRole('textbox').fill('late, sorry');
+  await why.getByRole('button', { name: 'Turn it down' }).click();
+  await expect(page.getByRole('dialog')).toContainText('already moved on with it');
+  const [refused] = await sandbox.requests('distributor/orders/o-2998/reject');
+  expect(refused?.body).toEqual({ rejectionReason: 'late  sorry' });
+});
