@@ -55,3 +55,16 @@ for (const [screen, width] of Object.entries({ phone: 375, desk: 1280 })) {
     expect(errors).toEqual([]);
   });
 }
+
+test('each entry of the menu opens its page', async ({ page, signIn }) => {
+  await signIn('customer');
+  await page.goto('/');
+  const entries = page.locator('header nav a');
+  await entries.first().waitFor();
+  for (const path of await entries.evaluateAll((links: HTMLAnchorElement[]) =>
+    links.map((link) => link.pathname),
+  )) {
+    await page.goto(path);
+    await expectPage(page, new RegExp(`${path}(/|$)`));
+  }
+});

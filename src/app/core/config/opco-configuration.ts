@@ -60,7 +60,7 @@ export const opcoConfiguration: OpcoConfiguration = {
     pal: 3,
   },
   showAccountSummaryPage: showRarePages,
-  showOrderSuggestionPage: showRarePages,
+  showOrderSuggestionPage: showRarePages || BUILD_CONFIGURATION === 'QEL',
   phonePrefix: BUILD_CONFIGURATION === 'VN' ? '+84' : undefined,
 };
 
