@@ -45,14 +45,24 @@ const catalogPage: Route = {
   data: { analytics: { pageType: 'distributor catalog', primaryCategory: 'catalog' } },
 };
 
-const laterPages = ['performance-report', 'manage-pricing'].map((path): Route => ({
+const pricesPage: Route = {
+  path: 'manage-pricing',
+  loadComponent: () => import('./prices/manage-prices-page').then((m) => m.ManagePricesPage),
+  data: { analytics: { pageType: 'price management', primaryCategory: 'prices' } },
+};
+
+const laterPages = ['performance-report'].map((path): Route => ({
   path,
   pathMatch: 'full',
   component: NotBuilt,
 }));
 
 export const distributorRoutes: Route[] = [
-  { path: '', canActivate: portalGuards, children: [homePage, catalogPage, ...orderLists, ...laterPages] },
+  {
+    path: '',
+    canActivate: portalGuards,
+    children: [homePage, catalogPage, pricesPage, ...orderLists, ...laterPages],
+  },
 ];
 export const salesRepRoutes = fieldPage(
   () => import('./sales-rep/sales-rep-page').then((m) => m.SalesRepPage),

@@ -59,6 +59,7 @@ export const StorageKey = {
   pricelistUploadingEndDateTime: 'pricelist_uploading_end_datetime',
   pricelistDownloadingJobId: 'pricelist_downloading_job_id',
   pricelistDownloadingEndDateTime: 'pricelist_downloading_end_datetime',
+  pricelistFileType: 'pricelist_file_type',
   cancelorderValue: 'cancelorderValue',
   cancelorderValueReasonPopup: 'cancelorderValueReasonPopup',
   bannerclose: 'banner_closed',

@@ -9,6 +9,7 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { settingsStorePending } from '#app/core/settings/actions';
 import { selectStoreSettings } from '#app/core/settings/selectors';
+import { patched } from '#app/core/store/unchanged';
 
 /** How a product is offered to customers. */
 type Offer = Pick<ProductAvailability, 'isAvailable' | 'allowPreorder' | 'isActive'>;
@@ -86,7 +87,7 @@ export class CatalogChanges {
 
   undo(): void {
     this.listed.update((products) =>
-      products.map((product) => ({ ...product, ...this.confirmed().get(product.productId) })),
+      products.map((product) => patched(product, this.confirmed().get(product.productId) ?? {})),
     );
     this.chosenDisplay.set({});
   }

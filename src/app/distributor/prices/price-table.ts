@@ -6,15 +6,18 @@ import { nextSort, OutletField, outletFields, PriceSort, sortRows } from './pric
 
 /** In pixels, as the stylesheet has them. */
 const cell = { width: 112, height: 40 };
-/** So many cells beside those in sight are drawn too. */
+/** So many cells beside those in sight are drawn too, and only so often anew. */
 const margin = 6;
 
 const texts = 'shared.modals.d-price-table-modal.';
 
+/** The first cell in sight, or one a little before it. */
+const firstOf = (scrolled: number, size: number) => Math.floor(scrolled / size / margin) * margin;
+
 /** The cells of one direction that are in sight, with a margin. */
-function windowOf(scrolled: number, size: number, room: number, count: number) {
-  const start = Math.max(0, Math.min(Math.floor(scrolled / size), count) - margin);
-  return { start, end: Math.min(count, Math.ceil((scrolled + room) / size) + margin) };
+function windowOf(first: number, size: number, room: number, count: number) {
+  const start = Math.max(0, Math.min(first, count) - margin);
+  return { start, end: Math.min(count, first + Math.ceil(room / size) + 2 * margin) };
 }
 
 /**
@@ -41,15 +44,16 @@ export class PriceTable {
 
   protected readonly size = () => ({ width: window.innerWidth, height: window.innerHeight });
   protected readonly room = signal(this.size());
-  private readonly place = signal({ left: 0, top: 0 });
+  private readonly firstColumn = signal(0);
+  private readonly firstLine = signal(0);
 
   private readonly rows = computed(() => sortRows(this.pricelistRows(), this.sort()));
   protected readonly products = computed(() => this.pricelistRows()[0]?.prices ?? []);
   private readonly across = computed(() =>
-    windowOf(this.place().left, cell.width, this.room().width, this.products().length),
+    windowOf(this.firstColumn(), cell.width, this.room().width, this.products().length),
   );
   private readonly down = computed(() =>
-    windowOf(this.place().top, cell.height, this.room().height, this.rows().length),
+    windowOf(this.firstLine(), cell.height, this.room().height, this.rows().length),
   );
 
   /** What is drawn, and how much room the rest takes on each side. */
@@ -73,6 +77,7 @@ export class PriceTable {
 
   /** From right to left the browser counts downwards. */
   protected follow({ scrollLeft, scrollTop }: HTMLElement): void {
-    this.place.set({ left: Math.abs(scrollLeft), top: scrollTop });
+    this.firstColumn.set(firstOf(Math.abs(scrollLeft), cell.width));
+    this.firstLine.set(firstOf(scrollTop, cell.height));
   }
 }

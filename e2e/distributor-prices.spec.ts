@@ -1,0 +1,80 @@
+import type { PricelistRow } from '#app/api/prices/types';
+import { expect, test } from './fixtures.ts';
+
+const root = 'distributor/prices';
+const file = (name: string) => ({ name, mimeType: 'application/octet-stream', buffer: Buffer.from('xlsx') });
+
+test.beforeEach(async ({ page, signIn }) => {
+  await signIn('distributor');
+  await page.goto('/distributor/manage-pricing');
+});
+
+test('a price file outlives a reload, and a refused one says why', async ({
+  page,
+  sandbox,
+  noSeriousViolations,
+}) => {
+  await noSeriousViolations();
+  await sandbox.control('PATCH state', { priceJobWaits: 4 });
+  const stored = () =>
+    page.evaluate(() => Object.keys(localStorage).filter((key) => key.startsWith('pricelist_')));
+  await page.getByRole('radio', { name: 'Your prices of today' }).check();
+  await page.getByRole('button', { name: 'Download' }).click();
+  await expect.poll(async () => (await sandbox.requests(`${root}/jobs/j1/status`)).length).toBe(2);
+  expect(await stored()).toHaveLength(3);
+  const downloading = page.waitForEvent('download');
+  await page.reload();
+  await expect(page.getByRole('button', { name: 'Download' })).toBeDisabled();
+  await expect(page.locator('kav-waiting-glass')).toBeHidden();
+  expect((await downloading).suggestedFilename()).toMatch(/^latest_prices_[\d_-]+\.xlsx$/);
+  await expect(page.getByText('The file is saved on your device.')).toBeVisible();
+  expect(await stored()).toEqual([]);
+
+  const chooser = page.locator('input[type=file]');
+  const upload = page.getByRole('button', { name: 'Upload prices' });
+  await expect(upload).toBeDisabled();
+  for (const name of ['wrong.xlsx', 'late.xlsx']) {
+    await chooser.setInputFiles(file(name));
+    await upload.click();
+    await expect(page.getByRole('alert')).toContainText('There is no product with the SKU SKU-9.');
+    await expect(upload).toBeDisabled();
+  }
+});
+
+test('a long price list is drawn where it is looked at', async ({ page, sandbox, noSeriousViolations }) => {
+  const prices = Array.from({ length: 2000 }, (_, at) => ({
+    productSku: `SKU-${at}`,
+    productName: `Product ${at}`,
+    listPrice: at,
+  }));
+  const pricelistRows = Array.from({ length: 300 }, (_, at): PricelistRow => ({
+    outletOuterId: String(at),
+    outletName: `Outlet ${(at * 7) % 300}`,
+    outletUserGroup: 'Outlets',
+    outletType: 'Bar',
+    prices,
+  }));
+  await sandbox.answer(`${root}/import`, { status: 200, body: { succeeded: true, pricelistRows } });
+  await page.locator('input[type=file]').setInputFiles(file('prices.xlsx'));
+  await page.getByRole('button', { name: 'Upload prices' }).click();
+  await page.getByRole('button', { name: 'See the prices' }).click();
+  const table = page.getByRole('table');
+  await expect(table.getByRole('columnheader', { name: 'SKU-0', exact: true })).toBeVisible();
+  await noSeriousViolations();
+  const names = table.getByRole('cell', { name: /^Outlet \d/ });
+  const sort = page.getByRole('group', { name: 'Sort by' }).getByRole('button', { name: /^Outlet(?! ID)/ });
+  for (const first of ['Outlet 0', 'Outlet 299', 'Outlet 0']) {
+    await sort.click();
+    await expect(names.first()).toHaveText(first);
+  }
+  await expect(names.nth(1)).toHaveText('Outlet 7');
+
+  await page
+    .locator('.modal__content')
+    .evaluate((list) => list.scrollTo(list.scrollWidth, list.scrollHeight));
+  await expect(table.getByRole('columnheader', { name: 'SKU-1999' })).toBeInViewport();
+  await expect(table.getByRole('cell', { name: '1999' }).last()).toBeInViewport();
+  await expect(names.last()).toHaveText('Outlet 293');
+  await expect(names.last()).toBeInViewport();
+  expect(await table.getByRole('cell').count()).toBeLessThan(2000);
+});
