@@ -16,7 +16,7 @@ import {
 import { OfflineCartLines } from '#app/catalog/index';
 import { AnalyticService } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
-import { LoaderService } from '#app/core/loader/loader-service';
+import { PageLoader } from '#app/core/loader/loader-service';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
@@ -33,7 +33,7 @@ export class OrderDetailsService {
   private readonly analyticService = inject(AnalyticService);
   private readonly featuresService = inject(FeaturesService);
   private readonly knownCenters = inject(KnownCenters);
-  private readonly loaderService = inject(LoaderService);
+  private readonly loader = inject(PageLoader);
   private readonly modalService = inject(ModalService);
   private readonly offlineCartLines = inject(OfflineCartLines);
   private readonly router = inject(Router);
@@ -88,16 +88,16 @@ export class OrderDetailsService {
     this.analyticService.sendAddCartEventInfo(orderedLines(order), 'reorder modal');
     this.warehouseService.changeTo(center);
     if (this.storeService.getSelector(selectOnline)) {
-      this.loaderService.show();
+      this.loader.show();
       this.store.dispatch(cartCreateReorder(order.id, asCartsCount(order)));
     } else {
       for (const action of [cartOfflineClear(), cartOfflineCreateReorder(asCartsCount(order))]) {
         this.store.dispatch(action);
       }
       this.offlineCartLines.keepOfflineCartLineItems();
+      void this.router.navigateByUrl('/cart');
     }
     this.modalService.toggleModal(ModalId.order, false);
-    void this.router.navigateByUrl('/cart');
   }
 
   /** The cart looks empty or is not known. What it holds all the same stays. */

@@ -2,11 +2,23 @@ import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
-import { exhaustMap, finalize, groupBy, mergeMap, Observable, switchMap, tap } from 'rxjs';
+import {
+  concat,
+  defer,
+  EMPTY,
+  exhaustMap,
+  finalize,
+  groupBy,
+  ignoreElements,
+  mergeMap,
+  Observable,
+  switchMap,
+  tap,
+} from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
-import { LoaderService } from '#app/core/loader/loader-service';
+import { PageLoader } from '#app/core/loader/loader-service';
 import { CartService } from '../cart-service';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
 import { cartFetched } from './actions';
@@ -25,7 +37,7 @@ export class OrderToCartEffects {
   private readonly cartService = inject(CartService);
   private readonly itemLocationService = inject(ItemLocationService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
-  private readonly loaderService = inject(LoaderService);
+  private readonly loader = inject(PageLoader);
   private readonly router = inject(Router);
 
   readonly cartAddPreviousOrder$ = createEffect(() =>
@@ -40,14 +52,17 @@ export class OrderToCartEffects {
   readonly cartCreateReorder$ = createEffect(() =>
     this.actions$.pipe(
       ofType(cartCreateReorder),
-      switchMap(({ payload: orderId, lines }) =>
-        this.cartService
-          .changeCart(
-            this.cartService.replaceBy((emptied) => this.copyOrder(emptied, orderId, lines)),
-            show,
-          )
-          .pipe(finalize(() => this.loaderService.hide())),
-      ),
+      switchMap(({ payload: orderId, lines }) => {
+        let hasReplaced = false;
+        const replacement = this.cartService
+          .replaceBy((emptied) => this.copyOrder(emptied, orderId, lines))
+          .pipe(tap(() => (hasReplaced = true)));
+        // Not before: the page would show, and offer to order, what the customer has given up.
+        const showCart = defer(() => (hasReplaced ? this.router.navigateByUrl('/cart') : EMPTY));
+        return concat(this.cartService.changeCart(replacement, show), showCart.pipe(ignoreElements())).pipe(
+          finalize(() => this.loader.hide()),
+        );
+      }),
     ),
   );
 

@@ -5,7 +5,7 @@ import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import { settingsFetched } from '#app/core/settings/actions';
-import { LoaderService } from '#app/core/loader/loader-service';
+import { PageLoader } from '#app/core/loader/loader-service';
 import { selectOrderTemplates } from '#app/order-tools/index';
 import { settingsWith } from '../../../testing/settings-with';
 import { read, startStore } from '../../../testing/store-test-bed';
@@ -53,8 +53,9 @@ describe('earlier orders and templates', () => {
   });
 
   it('orders anew with an empty cart, and gives the old one back when that fails half-way', () => {
+    const navigate = vi.spyOn(TestBed.inject(Router), 'navigateByUrl');
     const waits: boolean[] = [];
-    TestBed.inject(LoaderService).isLoading.subscribe((isLoading) => waits.push(isLoading));
+    TestBed.inject(PageLoader).isLoading.subscribe((isLoading) => waits.push(isLoading));
     store.dispatch(order.cartCreateReorder('o-1', ordered));
     http.expectOne({ method: 'DELETE', url: `${cartPath}/items` }).flush(cartOf());
     http.expectOne(copy).flush(null, { status: 500, statusText: 'No' });
@@ -65,6 +66,19 @@ describe('earlier orders and templates', () => {
     http.expectOne(cartPath).flush(cartOf('a'));
     expect(products()).toEqual(['a']);
     expect(waits).toEqual([false]);
+    expect(navigate).not.toHaveBeenCalled();
+  });
+
+  it('shows the new cart once it has taken the place of the old one, which nobody shall order by mistake', () => {
+    const navigate = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockImplementation(() => {
+      expect(products()).toEqual(['b']);
+      return Promise.resolve(true);
+    });
+    store.dispatch(order.cartCreateReorder('o-1', ordered));
+    http.expectOne({ method: 'DELETE', url: `${cartPath}/items` }).flush(cartOf());
+    expect(navigate).not.toHaveBeenCalled();
+    http.expectOne(copy).flush(cartOf('b'));
+    expect(navigate).toHaveBeenCalledExactlyOnceWith('/cart');
   });
 
   it('takes back what the server has added twice', () => {
