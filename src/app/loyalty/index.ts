@@ -1,3 +1,8 @@
 export { loyaltyBannersPending, loyaltyFetched, loyaltyPending } from './actions';
 export { LoyaltyService } from './loyalty-service';
-export { selectLoyaltyBanners, selectLoyaltyError, selectLoyaltyStatement, selectRedemptionWindowStatus } from './selectors';
+export {
+  selectLoyaltyBanners,
+  selectLoyaltyError,
+  selectLoyaltyStatement,
+  selectRedemptionWindowStatus,
+} from './selectors';
