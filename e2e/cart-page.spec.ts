@@ -118,7 +118,7 @@ test('a refused coupon is explained, and an accepted one counts', async ({ page,
   await sandbox.control('PATCH features', { Coupons: true, EnableViewAllCoupons: true });
   await page.setViewportSize({ width: 375, height: 740 });
   await page.goto('/cart');
-  await expect(page.getByRole('button', { name: 'Use', exact: true })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Use TENOFF' })).toBeVisible();
   // What only wide screens show sends nothing of its own.
   expect(await sandbox.requests('marketing/coupons')).toHaveLength(1);
   const code = page.getByPlaceholder('Coupon code');
@@ -126,7 +126,7 @@ test('a refused coupon is explained, and an accepted one counts', async ({ page,
   await page.getByRole('button', { name: 'Apply' }).click();
   await page.getByRole('button', { name: 'Choose another one' }).click();
   await expect(page.getByText('cannot be used for this basket')).toBeVisible();
-  await page.getByRole('button', { name: 'Use', exact: true }).click();
+  await page.getByRole('button', { name: 'Use TENOFF' }).click();
   await expect(code).toHaveValue('TENOFF');
   await expect(page.getByRole('button', { name: 'In use' })).toBeDisabled();
   await expect(page.getByRole('row', { name: /^Total/ })).toContainText('486,00');
