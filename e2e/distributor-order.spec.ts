@@ -56,7 +56,7 @@ test('an order is changed, confirmed for a day, sent on its way and delivered in
   await expect(page.getByRole('dialog')).toContainText('The order is confirmed');
   expect(await sent('distributor/orders/o-2998/confirm')).toHaveLength(0);
   expect((await sent('distributor/orders/o-2998')).at(-1)).toMatchObject({
-    deliveryDate: expect.stringMatching(/T00:00:00\.000Z$/) as string,
+    deliveryDate: expect.stringMatching(/T00:00:00\.000Z$/) as unknown,
     distributorAdjustmentReason: 'The promotion is over|Another reason: bigger crates',
   });
 

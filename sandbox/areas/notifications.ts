@@ -1,16 +1,19 @@
 import { arbitraryNotificationOperations, notificationOperations } from '#app/api/notifications/operations';
 import {
   type ArbitraryNotification,
+  type MobilePushNotification,
   type NotificationMessage,
   NotificationMessageType,
 } from '#app/api/notifications/types';
-import { type ApiRoute, on } from '../routes.ts';
+import { type ApiRoute, on, Refusal } from '../routes.ts';
 import { hoursFromNow } from '../seeds.ts';
 
 export interface NotificationsState {
   /** By user name. */
   notifications: Record<string, NotificationMessage[]>;
   arbitraryNotifications: ArbitraryNotification[];
+  /** By code. */
+  pushMessages: Record<string, MobilePushNotification>;
 }
 
 export const seedNotifications = (): NotificationsState => ({
@@ -19,7 +22,7 @@ export const seedNotifications = (): NotificationsState => ({
       {
         id: 'n-1',
         messageType: NotificationMessageType.ORDERSTATUSCHANGED,
-        isRead: false,
+        isRead: true,
         createdDate: hoursFromNow(-2),
         orderNumber: 'CO1099',
         orderStatus: 'On the way',
@@ -43,13 +46,23 @@ export const seedNotifications = (): NotificationsState => ({
       {
         id: 'n-4',
         messageType: NotificationMessageType.ORDERCREATEDDISTRIBUTOR,
-        isRead: false,
+        isRead: true,
         createdDate: hoursFromNow(-1),
         orderNumber: 'CO2',
       },
     ],
   },
   arbitraryNotifications: [],
+  pushMessages: {
+    summer: {
+      name: 'Summer barrels',
+      shortDescription: 'Order your barrels for the summer now',
+      detailDescription: '<p>The first of June is the last day for <strong>30 litre barrels</strong>.</p>',
+      pushedDate: hoursFromNow(-5),
+      desktopImageUrl: '/assets/static/images/keg-30.svg',
+      mobileImageUrl: '/assets/static/images/keg-30.svg',
+    },
+  },
 });
 
 export const notificationRoutes: ApiRoute[] = [
@@ -62,6 +75,11 @@ export const notificationRoutes: ApiRoute[] = [
       if (body.includes(message.id)) message.isRead = true;
     }
     return {};
+  }),
+  on(notificationOperations.getPushMessage, ({ state, path }) => {
+    const message = state.pushMessages[path['code'] ?? ''];
+    if (!message) throw new Refusal(404);
+    return message;
   }),
   on(arbitraryNotificationOperations.getActiveNotifications, ({ state }) => state.arbitraryNotifications),
 ];

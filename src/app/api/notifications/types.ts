@@ -36,3 +36,14 @@ export interface ArbitraryNotification {
   body: string;
   link?: string;
 }
+
+/** A message that phones have shown, at its full length. */
+export interface MobilePushNotification {
+  name: string;
+  shortDescription: string;
+  /** HTML. */
+  detailDescription?: string;
+  pushedDate: string;
+  desktopImageUrl: string;
+  mobileImageUrl: string;
+}

@@ -303,6 +303,8 @@ export interface StoreSettings extends Partial<Record<StoreSwitch, boolean>> {
   loyaltyCurrencyFormat?: CurrencyFormat;
   paymentMethods?: PaymentMethod[];
   minimumOrderQuantity?: number;
+  /** Seconds after which the open list of notifications counts as read; 0 or absent: when it closes. */
+  multipleNotificationsAutoReadInterval?: number;
   cacheClearanceEffectiveTime?: string;
   calculatedPackageValueSource?: string;
   /** Outlets of these channels pay for their orders otherwise. */

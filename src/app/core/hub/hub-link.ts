@@ -3,6 +3,8 @@ import type { HubConnection } from '@microsoft/signalr';
 import { Session } from '#app/core/session/session';
 
 const [firstPause, longestPause] = [500, 60_000];
+/** A link that has held this long was a good one: the next attempt may follow soon. */
+const steadyAfter = 10_000;
 
 interface HubOptions {
   /** What to do with each message that the server sends. */
@@ -20,6 +22,8 @@ export class HubLink {
   private connection?: HubConnection;
   private isWanted = false;
   private retry?: ReturnType<typeof setTimeout>;
+  private pause = firstPause;
+  private startedAt = 0;
 
   constructor(
     private readonly path: string,
@@ -28,6 +32,7 @@ export class HubLink {
 
   start(): void {
     this.isWanted = true;
+    this.pause = firstPause;
     void this.connect();
   }
 
@@ -42,18 +47,24 @@ export class HubLink {
     if (this.connection?.state === 'Connected') void this.connection.send(method, ...args);
   }
 
-  private async connect(pause = firstPause): Promise<void> {
+  private async connect(): Promise<void> {
     clearTimeout(this.retry);
     try {
       this.connection ??= await this.build();
       // One that is still closing reports its end, which leads here again.
       if (!this.isWanted || this.connection.state !== 'Disconnected') return;
       await this.connection.start();
+      this.startedAt = Date.now();
       this.options.onStart?.();
     } catch {
-      if (!this.isWanted) return;
-      this.retry = setTimeout(() => void this.connect(Math.min(pause * 2, longestPause)), pause);
+      this.comeBack();
     }
+  }
+
+  private comeBack(): void {
+    if (!this.isWanted) return;
+    this.retry = setTimeout(() => void this.connect(), this.pause);
+    this.pause = Math.min(this.pause * 2, longestPause);
   }
 
   private async build(): Promise<HubConnection> {
@@ -67,7 +78,10 @@ export class HubLink {
       .configureLogging(LogLevel.None)
       .build();
     for (const [message, handle] of Object.entries(this.options.messages)) connection.on(message, handle);
-    connection.onclose(() => void this.connect());
+    connection.onclose(() => {
+      if (Date.now() - this.startedAt >= steadyAfter) this.pause = firstPause;
+      this.comeBack();
+    });
     return connection;
   }
 }

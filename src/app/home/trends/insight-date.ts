@@ -1,8 +1,6 @@
-import { Component, computed, inject, input } from '@angular/core';
-import { Store } from '@ngrx/store';
+import { Component, input } from '@angular/core';
 import type { Insight } from '#app/api/marketing/types';
-import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
-import { selectSettingsData } from '#app/core/settings/selectors';
+import { countryDatePattern } from '#app/core/settings/date-pattern';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
 
 @Component({
@@ -22,10 +20,6 @@ import { DateFormatPipe } from '#app/ui/pipes/date-format';
   `,
 })
 export class InsightDate {
-  private readonly dateFormats = inject(DateFormatParserService);
-  private readonly settings = inject(Store).selectSignal(selectSettingsData);
   readonly insight = input.required<Insight>();
-  protected readonly pattern = computed(() =>
-    this.dateFormats.parseDateFormatForDatePipe(this.settings().dateFormat),
-  );
+  protected readonly pattern = countryDatePattern();
 }

@@ -17,7 +17,9 @@ import { TlpView } from './tlp-view';
         <dt>{{ 'account.tlp.total-incentive' | translate }}</dt>
         <dd>{{ view.money(tracking.totalIncentive) }}</dd>
         <dt>{{ 'account.tlp.payment-progress' | translate }}</dt>
-        <dd>{{ 'account.tlp.payment-progress-status.type-' + (tracking.paymentStatus || 0) | translate }}</dd>
+        <dd>
+          {{ 'account.tlp.payment-progress-status.' + ('type-' + (tracking.paymentStatus || 0)) | translate }}
+        </dd>
       </dl>
     }
     @for (group of groups(); track group.title) {

@@ -2,8 +2,8 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { LoyaltyOperation } from '#app/api/loyalty/types';
-import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
-import { selectLoyaltyCurrencyFormat, selectSettingsData } from '#app/core/settings/selectors';
+import { countryDatePattern } from '#app/core/settings/date-pattern';
+import { selectLoyaltyCurrencyFormat } from '#app/core/settings/selectors';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
 import { asGain } from '#app/ui/pipes/signs';
@@ -33,18 +33,14 @@ import { asGain } from '#app/ui/pipes/signs';
 })
 export class PointsOperation {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
-  private readonly dateFormats = inject(DateFormatParserService);
   private readonly store = inject(Store);
   private readonly format = this.store.selectSignal(selectLoyaltyCurrencyFormat);
-  private readonly settings = this.store.selectSignal(selectSettingsData);
 
   readonly operation = input.required<LoyaltyOperation>();
   /** Its number. Only orders that points were spent on can be looked at. */
   readonly orderOpened = output<string>();
 
-  protected readonly datePattern = computed(() =>
-    this.dateFormats.parseDateFormatForDatePipe(this.settings().dateFormat),
-  );
+  protected readonly datePattern = countryDatePattern();
   protected readonly isSpent = computed(() => this.operation().amount < 0);
   protected readonly points = computed(() => {
     const { amount } = this.operation();

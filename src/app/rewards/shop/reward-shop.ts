@@ -5,10 +5,9 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter } from 'rxjs';
 import type { RewardProduct } from '#app/api/loyalty/types';
-import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
-import { selectSettingsData } from '#app/core/settings/selectors';
+import { countryDatePattern } from '#app/core/settings/date-pattern';
 import { RewardsCenter } from '#app/depots/index';
 import { BasePage, PageContent } from '#app/layout/index';
 import { loyaltyPending, selectLoyaltyStatement, selectRedemptionWindowStatus } from '#app/loyalty/index';
@@ -46,7 +45,6 @@ import { TargetProgress } from './target-progress';
   styleUrl: './reward-shop.css',
 })
 export class RewardShop implements OnDestroy {
-  private readonly dateFormats = inject(DateFormatParserService);
   private readonly modalService = inject(ModalService);
   private readonly rewardsCenter = inject(RewardsCenter);
   private readonly router = inject(Router);
@@ -57,7 +55,6 @@ export class RewardShop implements OnDestroy {
   protected readonly savingTarget = inject(SavingTarget);
 
   protected readonly isGotIt = inject(FeaturesService).GotItIntegration;
-  private readonly settings = this.store.selectSignal(selectSettingsData);
   private readonly statement = this.store.selectSignal(selectLoyaltyStatement);
   protected readonly window = this.store.selectSignal(selectRedemptionWindowStatus);
 
@@ -65,9 +62,7 @@ export class RewardShop implements OnDestroy {
   protected readonly isActive = computed(
     () => Boolean(this.window()?.isActive) && this.statement()?.contractStatus !== 'blocked',
   );
-  protected readonly datePattern = computed(() =>
-    this.dateFormats.parseDateFormatForDatePipe(this.settings().dateFormat),
-  );
+  protected readonly datePattern = countryDatePattern();
   protected readonly filters = computed(() => [
     { name: 'Type', value: this.textOf('rewards.products-filter') },
   ]);

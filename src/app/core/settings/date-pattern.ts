@@ -1,0 +1,11 @@
+import { computed, inject, Signal } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
+import { selectSettingsData } from './selectors';
+
+/** How the country writes a day, for the `dateFormat` pipe. Call it where `inject` works. */
+export function countryDatePattern(): Signal<string> {
+  const dateFormats = inject(DateFormatParserService);
+  const settings = inject(Store).selectSignal(selectSettingsData);
+  return computed(() => dateFormats.parseDateFormatForDatePipe(settings().dateFormat));
+}

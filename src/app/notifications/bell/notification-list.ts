@@ -1,0 +1,38 @@
+import { Component, computed, inject } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { countryDatePattern } from '#app/core/settings/date-pattern';
+import { Carousel } from '#app/ui/carousel/carousel';
+import { Icon } from '#app/ui/icon/icon';
+import { DateFormatPipe } from '#app/ui/pipes/date-format';
+import { selectNotifications, selectNotificationsPending } from '../selectors';
+import { NotificationListState } from './notification-list-state';
+import { NotificationRow } from './notification-row';
+import { isAnnouncement, NotificationTargets } from './notification-targets';
+
+/** What has happened to the orders, and the new offers and articles beside it. */
+@Component({
+  selector: 'kav-notification-list',
+  imports: [Carousel, DateFormatPipe, Icon, NotificationRow, RouterLink, TranslatePipe],
+  templateUrl: './notification-list.html',
+  styleUrl: './notification-list.css',
+})
+export class NotificationList {
+  private readonly store = inject(Store);
+  private readonly targets = inject(NotificationTargets);
+  private readonly notifications = this.store.selectSignal(selectNotifications);
+
+  protected readonly list = inject(NotificationListState);
+  protected readonly datePattern = countryDatePattern();
+  protected readonly isPending = this.store.selectSignal(selectNotificationsPending);
+  protected readonly isShort = computed(() => this.list.shown() === 'latest');
+  protected readonly announced = computed(() =>
+    this.isShort() ? [] : this.notifications().flatMap((message) => this.targets.announcedBy(message) ?? []),
+  );
+  protected readonly rows = computed(() =>
+    this.isShort()
+      ? this.notifications().slice(0, 1)
+      : this.notifications().filter((message) => !isAnnouncement(message)),
+  );
+}
