@@ -40,6 +40,12 @@ test('a consignment asks before it takes the place of the basket', async ({ page
   await question.getByRole('button', { name: 'Cancel' }).click();
   await expect(sets.getByRole('textbox')).toHaveValue('0');
   expect(await sandbox.requests('cart/items')).toHaveLength(0);
+
+  await sandbox.answer('cart/items', { method: 'DELETE', status: 500 });
+  await sets.getByRole('button', { name: 'One more' }).click();
+  await expect(sets.getByRole('textbox')).toHaveValue('1');
+  await question.getByRole('button', { name: 'Confirm' }).click();
+  await expect(sets.getByRole('textbox')).toHaveValue('0');
 });
 
 test('without the network the offers are named, and the news waits', async ({ page }) => {

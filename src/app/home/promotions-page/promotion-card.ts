@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, output } from '@angular/core';
+import { Component, computed, inject, input, output, untracked } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Product } from '#app/api/catalog/types';
@@ -43,11 +43,11 @@ export class PromotionCard {
   protected readonly setCount = computed(() =>
     Math.min(this.read(selectPromotionSetQuantity(this.promotion())), this.setLimit()),
   );
-  /** The field shows what the cart holds again when the user keeps the cart. */
+  /** The field shows what the cart holds again, once, when the cart is kept. */
   protected readonly resetCount = computed(() => {
     const refused = this.sets.refused();
     return refused?.promotion.id === this.promotion().id
-      ? { quantity: refused.newSetQuantity - this.setCount() }
+      ? { quantity: refused.newSetQuantity - untracked(this.setCount) }
       : undefined;
   });
   /** A set is sold whole, so each of its products must be there. */

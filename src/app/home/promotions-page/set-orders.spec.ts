@@ -89,5 +89,7 @@ describe('sets of promotions', () => {
     http.expectOne(cartPath).flush(cartOf({ water: 6 }));
     vi.advanceTimersByTime(1000);
     http.expectNone(lines);
+    // The field must not keep a set that was not ordered.
+    expect(orders.refused()).toMatchObject({ newSetQuantity: 1 });
   });
 });

@@ -1,8 +1,13 @@
 import { inject, Injectable, OnDestroy, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { filter, first, skip } from 'rxjs';
+import { first } from 'rxjs';
 import type { Promotion } from '#app/api/marketing/types';
-import { cartClearWithApiRequest, cartInProgress, selectCart, selectCartHasItems } from '#app/cart/index';
+import {
+  cartClearWithApiRequest,
+  cartInProgress,
+  selectCartFetched,
+  selectCartHasItems,
+} from '#app/cart/index';
 import { ProductService, selectPromotionLinesForSetQuantity } from '#app/catalog/index';
 import { StoreService } from '#app/core/store/store-service';
 
@@ -25,7 +30,7 @@ export class SetOrders implements OnDestroy {
 
   /** Needs an empty cart, and so an answer first. */
   readonly question = signal<SetOrder | null>(null);
-  /** The user would rather keep the cart. */
+  /** The user would rather keep the cart, or the server has kept it. */
   readonly refused = signal<SetOrder | null>(null);
 
   ngOnDestroy(): void {
@@ -48,13 +53,12 @@ export class SetOrders implements OnDestroy {
     this.store.dispatch(cartClearWithApiRequest());
     // When the cart could not be emptied it is read again, and holds what it held.
     this.store
-      .select(selectCart)
-      .pipe(
-        skip(1),
-        first(),
-        filter(({ items }) => !items.length),
-      )
-      .subscribe(() => this.sendSoon(order));
+      .select(selectCartFetched)
+      .pipe(first(Boolean))
+      .subscribe(() => {
+        if (this.storeService.getSelector(selectCartHasItems)) this.refused.set(order);
+        else this.sendSoon(order);
+      });
   }
 
   private sendSoon(order: SetOrder): void {
