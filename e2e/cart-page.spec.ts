@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import type { CartLineUpdate } from '#app/api/carts/types';
+import type { Cart, CartLineUpdate } from '#app/api/carts/types';
 import { expect, type Sandbox, test } from './fixtures.ts';
 
 /** Of each request that replaced the lines: what the cart should hold. */
@@ -45,6 +45,24 @@ test('a burst is one request, and the next change waits for its answer', async (
   await expect.poll(() => sentLines(sandbox)).toEqual(['p-1:120 p-3:1', 'p-1:120 p-3:2']);
   await expect(quantityOf(page, 'Brevanto Pilsner, keg')).toHaveValue('2');
   await expect(page.getByRole('row', { name: /^Total/ })).toContainText('6 848,00');
+});
+
+test('a long basket is drawn line by line as somebody comes near', async ({ page, sandbox }) => {
+  const call = await sandbox.signIn('customer');
+  const headers = { Cookie: 'KAV-Current-Store=store-1' };
+  const cart = (await (await call('cart', { headers })).json()) as Cart;
+  const items = Array.from({ length: 1500 }, (_, index) => ({
+    ...cart.items[0],
+    id: `l-${index}`,
+    productId: `p-${index}`,
+    name: `Beer ${index}`,
+  }));
+  await page.route('**/storefrontapi/kav/cart', (route) => route.fulfill({ json: { ...cart, items } }));
+  await page.goto('/cart');
+  await expect(line(page, 'Beer 0')).toBeVisible();
+  expect(await page.locator('main kav-product').count()).toBeLessThan(100);
+  await page.keyboard.press('End');
+  await expect(quantityOf(page, 'Beer 1499')).toBeInViewport();
 });
 
 test('a cart below the minimum says so in every view, and goes on once it is full enough', async ({

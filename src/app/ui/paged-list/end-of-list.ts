@@ -1,6 +1,6 @@
 import { afterNextRender, DestroyRef, Directive, ElementRef, inject, output } from '@angular/core';
 
-/** Stands below a list that has more pages, and tells when it comes near the window. */
+/** Stands where a list has more to show, and tells when it comes near the window. */
 @Directive({ selector: '[kavEndOfList]', host: { 'aria-hidden': 'true' } })
 export class EndOfList {
   readonly reached = output();
@@ -12,7 +12,7 @@ export class EndOfList {
       // A busy phone tells several moments at once, the latest last.
       const tell = (moments: IntersectionObserverEntry[]) =>
         moments.at(-1)?.isIntersecting && this.reached.emit();
-      const observer = new IntersectionObserver(tell, { rootMargin: '600px' });
+      const observer = new IntersectionObserver(tell, { rootMargin: '600px', scrollMargin: '600px' });
       observer.observe(element);
       destroyRef.onDestroy(() => observer.disconnect());
     });
