@@ -16,7 +16,7 @@ test('on a phone the menu opens over the page and leads on', async ({ page, noSe
   await page.goto('/home');
   const header = page.getByRole('banner');
   await expect(header.getByRole('link', { name: 'Basket' })).toBeVisible();
-  await expect(header.getByRole('link', { name: 'Notifications' })).toBeVisible();
+  await expect(header.getByRole('button', { name: 'Notifications' })).toBeVisible();
   await expect(page.getByText('Ordering for')).toBeVisible();
   await noSeriousViolations();
 

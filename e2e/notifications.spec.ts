@@ -41,3 +41,21 @@ test('a pushed message opens at its full length, and an unknown one leads home',
   await page.goto('/notifications/winter');
   await expect(page).toHaveURL(/\/(home)?$/);
 });
+
+test('a hub that drops every link at once is asked less and less often', async ({ page, signIn }) => {
+  let links = 0;
+  await page.routeWebSocket(/\/hubs\//, (socket) => {
+    links++;
+    socket.onMessage(() => {
+      socket.send('{}\x1e');
+      void socket.close();
+    });
+  });
+  await signIn('customer');
+  await page.goto('/');
+  await expect.poll(() => links).toBeGreaterThan(2);
+  const before = links;
+  await page.waitForTimeout(3000);
+  // Two hubs, each after 0.5, 1 and 2 seconds.
+  expect(links - before).toBeLessThan(8);
+});

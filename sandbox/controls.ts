@@ -97,8 +97,8 @@ export class Controls {
       this.state.accessTokens = {};
       if (expire === 'all') this.state.refreshTokens = {};
     },
-    'POST hub': (message: { hub: string; target: string; arguments: unknown[] }) =>
-      this.hubs.push(message.hub, message.target, message.arguments),
+    'POST hub': (message: { hub: string; target: string; arguments: unknown[]; group?: string }) =>
+      this.hubs.push(message.hub, message.target, message.arguments, message.group),
     'GET state': () => this.state,
     /** For what has no control of its own, such as `{ offeredCenterIds: ['ffc-1', 'ffc-2'] }`. */
     'PATCH state': (changes: Partial<State>) => merge(this.state, changes),

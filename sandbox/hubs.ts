@@ -10,11 +10,14 @@ const completionType = 3;
 interface HubMessage {
   type?: number;
   invocationId?: string;
+  target?: string;
+  arguments?: string[];
 }
 
 /** The real-time hubs: JSON protocol over web sockets, without negotiation. Sockets stay open. */
 export class Hubs {
-  private readonly sockets = new Map<WebSocket, string>();
+  /** The hub and the groups that each one has joined. */
+  private readonly sockets = new Map<WebSocket, { hub: string; groups: Set<string> }>();
 
   listen(server: Server): void {
     const webSockets = new WebSocketServer({ noServer: true });
@@ -25,19 +28,24 @@ export class Hubs {
     });
   }
 
-  push(hub: string, target: string, args: unknown[]): void {
+  /** To one group, or to everybody. */
+  push(hub: string, target: string, args: unknown[], group?: string): void {
     for (const [socket, joined] of this.sockets) {
-      if (joined === hub) write(socket, { type: invocationType, target, arguments: args });
+      const isMeant = joined.hub === hub && (!group || joined.groups.has(group));
+      if (isMeant) write(socket, { type: invocationType, target, arguments: args });
     }
   }
 
   private join(socket: WebSocket, hub: string): void {
-    this.sockets.set(socket, hub);
+    const groups = new Set<string>();
+    this.sockets.set(socket, { hub, groups });
     socket.on('close', () => this.sockets.delete(socket));
     socket.on('message', (data) => {
       for (const text of String(data).split(recordEnd).filter(Boolean)) {
-        const { type, invocationId } = JSON.parse(text) as HubMessage;
+        const { type, invocationId, target, arguments: [group = ''] = [] } = JSON.parse(text) as HubMessage;
         if (type === undefined) write(socket, {});
+        if (target === 'JoinGroup') groups.add(group);
+        if (target === 'LeaveGroup') groups.delete(group);
         if (type === pingType) write(socket, { type: pingType });
         if (type === invocationType && invocationId) write(socket, { type: completionType, invocationId });
       }

@@ -37,6 +37,7 @@ export const StorageKey = {
   userType: 'user_type',
   vanSalesManOrderItems: 'van-sales-man-order-items',
   watchedArbitraryNotificationIds: 'watchedArbitraryNotificationIds',
+  acceptedDocuments: 'accepted-documents',
   activeRoute: 'activeRoute',
   catalogView: 'kav-catalog-view',
   orderSuggestions: 'order-suggestions',
@@ -138,6 +139,7 @@ export const keptAtSignOut: readonly StorageKey[] = [
   StorageKey.orderSuggestions,
   StorageKey.nextRecommendation,
   StorageKey.watchedArbitraryNotificationIds,
+  StorageKey.acceptedDocuments,
   StorageKey.popUpclose,
   // the device
   StorageKey.browserCacheClearTime,

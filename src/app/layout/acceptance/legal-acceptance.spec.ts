@@ -41,6 +41,8 @@ describe('LegalAcceptance', () => {
     return { acceptance, http, openDialogs };
   }
 
+  afterEach(() => localStorage.clear());
+
   it.each([
     [after, after, []],
     [between, after, ['update-terms-and-conditions']],
@@ -67,6 +69,26 @@ describe('LegalAcceptance', () => {
     await accepting;
     TestBed.inject(ModalService).closeAll();
     expect(openDialogs()).toEqual([]);
+  });
+
+  it('asks for a version once, also when its date lies ahead of the acceptance', async () => {
+    const { acceptance, http, openDialogs } = signIn({ privacyPolicyAcceptedDate: after });
+    const accepting = acceptance.accept('terms');
+    http
+      .expectOne('/storefrontapi/kav/account/terms-and-conditions/accepted')
+      .flush({ acceptedDate: before });
+    await accepting;
+    TestBed.inject(ModalService).closeAll();
+    expect(openDialogs()).toEqual([]);
+  });
+
+  it('lets a user think again about a later version, who has declined and then accepted this one', async () => {
+    const { acceptance, http } = signIn({});
+    acceptance.decline('terms');
+    const accepting = acceptance.accept('terms');
+    http.expectOne('/storefrontapi/kav/account/terms-and-conditions/accepted').flush({ acceptedDate: after });
+    await accepting;
+    expect(acceptance.decline('terms')).toBe(true);
   });
 
   it('signs out with the second refusal of the same document', () => {

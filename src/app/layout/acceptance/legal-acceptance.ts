@@ -8,12 +8,17 @@ import { AuthenticationService } from '#app/auth/index';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { selectAuthUser, selectUserContact } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
+import { StorageKey } from '#app/core/config/storage-key';
+import { readJson } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { selectOpenModals } from '#app/ui/modals/store/index';
 import { LegalAgreementService } from '#app/legal/index';
 import { LegalKind, legalKinds } from './legal-kind';
+
+/** The versions that users have accepted on this device, by user. */
+type AcceptedVersions = Record<string, Partial<Record<LegalKind, string>>>;
 
 type AcceptanceField = (typeof legalKinds)[LegalKind]['dateField'] | 'ageConfirmationAcceptedDate';
 
@@ -50,6 +55,8 @@ export class LegalAcceptance {
         ? this.kavApiAccountService.acceptTermsAndConditions({ ovaroTermsAndConditionsAcceptedDate: null })
         : this.kavApiAccountService.acceptPrivacyPolicy({ ovaroPrivacyPolicyAcceptedDate: null });
     const { acceptedDate } = await firstValueFrom(reply);
+    this.declined.delete(kind);
+    this.rememberVersion(kind);
     this.remember(legalKinds[kind].dateField, acceptedDate);
   }
 
@@ -76,7 +83,8 @@ export class LegalAcceptance {
     const { dateField, update } = legalKinds[kind];
     const document = this.documents[kind]();
     const contact = this.contact();
-    if (!document || !contact || isLater(contact[dateField], document.modifiedDate)) return;
+    if (!document?.modifiedDate || !contact || isLater(contact[dateField], document.modifiedDate)) return;
+    if (this.acceptedVersions()[kind] === document.modifiedDate) return;
     // The dialog gives way to the full text, from which the user can come back.
     if (!this.isOpen(update, ModalId.termsAndConditions, ModalId.privacyPolicy)) {
       this.modalService.toggleModal(update, true);
@@ -91,6 +99,22 @@ export class LegalAcceptance {
 
   private isOpen(...ids: string[]): boolean {
     return this.openModals().some(({ id }) => ids.includes(id));
+  }
+
+  /** The dates are two clocks': an acceptance may look older than its document, and would be asked for for ever. */
+  private rememberVersion(kind: LegalKind): void {
+    const version = this.documents[kind]()?.modifiedDate;
+    const all = { ...readJson<AcceptedVersions>(StorageKey.acceptedDocuments) };
+    all[this.userId()] = { ...this.acceptedVersions(), [kind]: version };
+    localStorage.setItem(StorageKey.acceptedDocuments, JSON.stringify(all));
+  }
+
+  private acceptedVersions(): Partial<Record<LegalKind, string>> {
+    return readJson<AcceptedVersions>(StorageKey.acceptedDocuments)?.[this.userId()] ?? {};
+  }
+
+  private userId(): string {
+    return this.storeService.getSelector(selectAuthUser)?.id ?? '';
   }
 
   private remember(field: AcceptanceField, date: string | undefined): void {
