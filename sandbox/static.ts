@@ -5,6 +5,7 @@ import { gzipSync } from 'node:zlib';
 import { pageHeaders } from '../tools/headers.ts';
 import usualSettings from './deployment.json' with { type: 'json' };
 import { bulkOrderSheet, trackingPage } from './files.ts';
+import { countryFiles } from './phone-app.ts';
 
 /** The folder of the built client. */
 export const usualClient = process.env['SANDBOX_CLIENT'] ?? join(import.meta.dirname, '../dist');
@@ -31,7 +32,7 @@ const types: Record<string, string> = {
 
 /** Files that the backend writes itself. */
 const written: Record<string, () => Blob> = Object.fromEntries(
-  [bulkOrderSheet, trackingPage].map(({ path, write }) => [path, write]),
+  [bulkOrderSheet, trackingPage, ...countryFiles].map(({ path, write }) => [path, write]),
 );
 
 const packed = new Map<string, Buffer>();

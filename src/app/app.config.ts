@@ -21,6 +21,7 @@ import {
   provideTranslateLoader,
   provideTranslateService,
 } from '@ngx-translate/core';
+import { NativeShell } from '#app/core/device/native-shell';
 import { interceptors } from '#app/core/http/interceptors';
 import { MissingTexts } from '#app/core/language/missing-texts';
 import { TranslationLoader } from '#app/core/language/translation-loader';
@@ -34,6 +35,7 @@ import { sessionEffects } from './app.effects';
 import { routes } from './app.routes';
 import { logoutMetaReducer, rootReducers } from './app.slices';
 import { AuthSession } from './auth/session/auth-session';
+import { findPhoneApp } from './device/phone-app/phone-app';
 import { DashboardRouting } from './start/dashboard-routing';
 import { DataManager } from './start/data-manager';
 import { offerPageAgain } from './start/first-page';
@@ -67,6 +69,7 @@ export const appConfig: ApplicationConfig = {
       loader: provideTranslateLoader(TranslationLoader),
       missingTranslationHandler: provideMissingTranslationHandler(MissingTexts),
     }),
+    { provide: NativeShell, useFactory: findPhoneApp },
     { provide: Session, useExisting: AuthSession },
     { provide: MainRouting, useClass: DashboardRouting },
     { provide: UserDataLoader, useClass: DataManager },

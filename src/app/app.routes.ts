@@ -156,7 +156,7 @@ export const dashboardRoutes: Routes = [
 export const routes: Routes = [
   framedAreas('home'),
   ...signInAndRegistration,
-  area('select-country', () => device().then((m) => m.nativeRoutes)),
+  publicArea('select-country', () => device().then((m) => m.nativeRoutes)),
   area('digital-payment', () => payments().then((m) => m.digitalPaymentRoutes)),
   {
     path: 'ovaro-migration-error-screen',

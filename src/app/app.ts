@@ -3,7 +3,9 @@ import { Component, inject } from '@angular/core';
 import { RouterOutlet } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { NativeService } from '#app/core/device/native-service';
 import { FeaturesService } from '#app/core/features/features-service';
+import { withTexts } from '#app/core/language/area-texts';
 import { lazyComponent } from '#app/ui/lazy-component';
 import { Loader } from '#app/ui/loader/loader';
 import { selectModals } from '#app/ui/modals/store/index';
@@ -25,6 +27,7 @@ import { startUp } from './start/start-up';
     </div>
     <ng-container *ngComponentOutlet="tutorial()" />
     <ng-container *ngComponentOutlet="modalHost()" />
+    <ng-container *ngComponentOutlet="forceUpgrade()" />
     <kav-loader />
   `,
 })
@@ -33,6 +36,7 @@ export class AppRoot {
   private readonly hasTutorials = inject(FeaturesService).ShowZubTutorialButton;
   private readonly modals = inject(Store).selectSignal(selectModals);
   private readonly user = inject(Store).selectSignal(selectAuthUser);
+  private readonly isInPhoneApp = inject(NativeService).isNativeSource();
 
   protected readonly faq = inject(FaqVisibility);
   protected readonly faqIcon = lazyComponent(
@@ -53,6 +57,10 @@ export class AppRoot {
   protected readonly modalHost = lazyComponent(
     () => this.modals().some(({ isOpened }) => isOpened),
     () => import('./app.modals').then((m) => m.AppModals),
+  );
+  protected readonly forceUpgrade = lazyComponent(
+    () => this.isInPhoneApp,
+    withTexts('device', () => import('./device/force-upgrade/force-upgrade').then((m) => m.ForceUpgrade)),
   );
 
   constructor() {

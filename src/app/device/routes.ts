@@ -5,7 +5,8 @@ import {
   DistributorRouteGuard,
   StoreSettingsLoadedGuard,
 } from '#app/core/guards/guards';
-import { notBuilt } from '#app/general-pages/index';
+import { NativeShellGuard } from './select-country/native-shell-guard';
+import { SelectCountryComponent } from './select-country/select-country';
 
 export const notificationRoutes: Routes = [
   // Nothing stands here without a message.
@@ -16,4 +17,6 @@ export const notificationRoutes: Routes = [
     loadComponent: () => import('./push-message/push-message-page').then((m) => m.PushMessagePage),
   },
 ];
-export const nativeRoutes = notBuilt(AnonymousOnlyGuard);
+export const nativeRoutes: Routes = [
+  { path: '', component: SelectCountryComponent, canActivate: [AnonymousOnlyGuard, NativeShellGuard] },
+];

@@ -11,7 +11,7 @@ import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { filter, ignoreElements, merge, Observable, take, tap } from 'rxjs';
 import { StorageKey } from '#app/core/config/storage-key';
-import { NativeShell } from '#app/core/device/native-shell';
+import { NativeService } from '#app/core/device/native-service';
 import { LoadFailure } from '#app/core/load-failure/load-failure';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { settingsPending } from '#app/core/settings/actions';
@@ -25,9 +25,8 @@ export function startClient(): Observable<unknown> | Promise<unknown> {
   placeLoadFailure();
   inject(TokenLink);
   // The phone app brings the client along to let a person choose the country, and with it the server.
-  const isStartOfPhoneApp =
-    inject(NativeShell, { optional: true }) && location.hostname.includes('localhost');
-  return isStartOfPhoneApp
+  const nativeService = inject(NativeService);
+  return nativeService.isNativeApplication() || nativeService.isDebug()
     ? inject(Router).navigateByUrl('/select-country', { replaceUrl: true })
     : loadSettings();
 }

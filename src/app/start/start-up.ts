@@ -6,6 +6,7 @@ import { cmsImagesPending } from '#app/core/cms-images/cms-images';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { updateAppDetails } from '#app/core/device/native-app-state';
+import { NativeService } from '#app/core/device/native-service';
 import { NativeShell } from '#app/core/device/native-shell';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
@@ -30,6 +31,7 @@ export function startUp(): void {
 }
 
 function rememberPlatform(): void {
+  const nativeService = inject(NativeService);
   const shell = inject(NativeShell, { optional: true });
   const store = inject(Store);
   try {
@@ -37,8 +39,9 @@ function rememberPlatform(): void {
   } catch (error) {
     console.error('Error occured', error);
   }
-  shell
-    ?.getAppDetails()
+  if (!shell) return;
+  nativeService
+    .getNativeAppDetails()
     .then((details) => store.dispatch(updateAppDetails(details)))
     .catch((error: unknown) => console.warn('The phone app tells nothing about itself', error));
 }

@@ -146,13 +146,20 @@ export interface AppSettings extends Partial<Record<AppSwitch, boolean>> {
   pricingIndicatorIndexes?: number[];
   skipDistributorSelection?: boolean;
   zubCargoUserGroups?: string[];
-  /** Version thresholds of the forced upgrade. */
-  forAppUpgradeFields?: Record<string, unknown>;
+  /** The oldest builds of each phone app that may still be used. */
+  forAppUpgradeFields?: Partial<Record<'zub' | 'quorin' | 'tessaly' | 'velmor', MinimumBuilds>>;
   customerSelfRegistrationType?: SelfRegistrationAccountType;
   defaultCategoryCode?: string;
   sourceToDisplaySuggestionProductsOnPopup?: string;
   pilotDistributors?: string[];
   rpmDistributorName?: string;
+}
+
+export interface MinimumBuilds {
+  devAndroidMinimumVersion?: number;
+  prodAndroidMinimumVersion?: number;
+  devIosMinimumVersion?: number;
+  prodIosMinimumVersion?: number;
 }
 
 export interface CurrencyFormat {

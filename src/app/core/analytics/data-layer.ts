@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { NativeShell } from '#app/core/device/native-shell';
+import { NativeService } from '#app/core/device/native-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { ItemListLocation } from './item-list-location';
 
@@ -21,7 +21,7 @@ export class AnalyticsDataLayer {
   private readonly features = inject(FeaturesService);
   private readonly page = globalThis as AnalyticsPage;
   readonly application = {
-    source: inject(NativeShell, { optional: true })
+    source: inject(NativeService).isNativeSource()
       ? ItemListLocation.DATA_SOURCE_APP
       : ItemListLocation.DATA_SOURCE_WEB,
   };

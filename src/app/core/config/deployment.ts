@@ -9,6 +9,9 @@ export interface DeploymentSettings {
   cardPages?: string;
   remittancePhone?: string;
   remittanceEmail?: string;
+  appStorePages?: Record<string, string>;
+  countryFolder?: string;
+  countryTestCode?: string;
 }
 
 /** Reads the settings of the deployment when they are needed first. Without the file nothing is set. */

@@ -84,6 +84,9 @@ export const StorageKey = {
   /** Followed by the outlet. */
   nextRecommendation: 'recommended-product_',
   clientName: 'client_name',
+  /** The phone app reads them, the second one by this very name. */
+  appId: 'app_id',
+  appBuild: 'app_versioln',
   storefrontVersion: 'storeFrontVersion',
   themeVersion: 'themeVersion',
   newClient: 'New_Version_Update',
@@ -142,6 +145,8 @@ export const keptAtSignOut: readonly StorageKey[] = [
   StorageKey.acceptedDocuments,
   StorageKey.popUpclose,
   // the device
+  StorageKey.appId,
+  StorageKey.appBuild,
   StorageKey.browserCacheClearTime,
   StorageKey.clientName,
   StorageKey.newClient,

@@ -1,5 +1,3 @@
-import type { NativeAppDetails } from './native-app-state';
-
 export type NativeDirectory = 'Documents' | 'Cache';
 
 /** The phone app's plug-in for push messages. */
@@ -19,7 +17,14 @@ export interface SecureStorage {
   set(name: string, value: string): Promise<void>;
 }
 
-/** What the foundation asks of the phone app around the client, which provides it. A browser has none. */
+export interface AppInfo {
+  /** The application id under which the stores know the app. */
+  id: string;
+  /** The build number, not the version that people see. */
+  build: string;
+}
+
+/** What the client asks of the phone app around it, which provides it. A browser has none. */
 export abstract class NativeShell {
   abstract readonly platform: 'ios' | 'android';
 
@@ -28,10 +33,19 @@ export abstract class NativeShell {
 
   abstract readonly secureStorage: SecureStorage;
 
-  abstract getAppDetails(): Promise<NativeAppDetails>;
+  abstract getAppInfo(): Promise<AppInfo>;
+
+  /** The language that the phone is set to, such as "en". */
+  abstract getLanguageCode(): Promise<{ value: string }>;
 
   /** Sends an event to the phone app and to whoever listens there. */
   abstract announce(event: string, data: Record<string, unknown>): void;
+
+  /** Lets the phone app go on with the site of a country. */
+  abstract changeCountry(url: string): void;
+
+  /** Opens a page outside the phone app, such as the app's own in its store. */
+  abstract openUrl(url: string): Promise<unknown>;
 
   abstract getUri(directory: NativeDirectory, path: string): Promise<string>;
 

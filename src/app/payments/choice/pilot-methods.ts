@@ -5,6 +5,7 @@ import type { CurrentUser } from '#app/api/security/types';
 import type { PaymentMethod } from '#app/api/settings/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { MobileAppEdition } from '#app/core/device/native-app-state';
+import { NativeService } from '#app/core/device/native-service';
 import { NativeShell } from '#app/core/device/native-shell';
 import { SavedCards } from '../cards/saved-cards';
 import { isCard, PaymentCode } from '../payment-methods';
@@ -16,6 +17,7 @@ const oldestBuildWithGateways = 31;
 /** The methods of the digital payment programme, which a part of the customers tries out. */
 @Service()
 export class PilotMethods {
+  private readonly nativeService = inject(NativeService);
   private readonly nativeShell = inject(NativeShell, { optional: true });
   private readonly popService = inject(PopService);
   private readonly savedCards = inject(SavedCards);
@@ -70,9 +72,8 @@ export class PilotMethods {
   }
 
   private canUseGateways(): Observable<boolean> {
-    const shell = this.nativeShell;
-    if (shell?.platform !== 'android') return of(true);
-    return defer(() => from(shell.getAppDetails())).pipe(
+    if (this.nativeShell?.platform !== 'android') return of(true);
+    return defer(() => from(this.nativeService.getNativeAppDetails())).pipe(
       map(
         ({ mobileApp, versionCode }) =>
           mobileApp === MobileAppEdition.ZUB && versionCode >= oldestBuildWithGateways,
