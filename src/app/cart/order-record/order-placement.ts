@@ -18,6 +18,7 @@ import type { Cart, CreateOrderResponse, LineItem } from '#app/api/carts/types';
 import { isAnswer } from '#app/api/is-answer';
 import type { Order } from '#app/api/orders/types';
 import { FeaturesService } from '#app/core/features/features-service';
+import { retryWithPauses } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { doubleClick } from '#app/ui/double-click';
 import { CartService } from '../cart-service';
@@ -162,6 +163,7 @@ export class OrderPlacement {
     this.completion
       .latestOrders()
       .pipe(
+        retryWithPauses(4, 2000),
         map((latest) => findTwins(placed, latest)),
         catchError(() => EMPTY),
       )

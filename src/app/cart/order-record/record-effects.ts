@@ -10,8 +10,8 @@ import { OrderCompletion } from './order-completion';
 import { OrderNews } from './order-news';
 import { OrderRecords } from './order-records';
 
-const firstPause = 2000;
-const longestPause = 30_000;
+/** The customer may be waiting for it at first. */
+const pauseAfter = (attempt: number): number => (attempt < 15 ? 2000 : 30_000);
 
 /** Finishes what an order, an earlier page or another tab has left open, again and again until it is done. */
 @Service()
@@ -27,9 +27,7 @@ export class OrderRecordEffects {
       toObservable(this.records.isOpen).pipe(
         switchMap((isOpen) =>
           isOpen
-            ? defer(() => this.nextTurn()).pipe(
-                retry({ delay: (_, attempt) => timer(Math.min(firstPause * attempt, longestPause)) }),
-              )
+            ? defer(() => this.nextTurn()).pipe(retry({ delay: (_, attempt) => timer(pauseAfter(attempt)) }))
             : EMPTY,
         ),
       ),

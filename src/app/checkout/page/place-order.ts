@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
+import { selectCartHasPendingChanges } from '#app/cart/index';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { selectCartOrFfcFailing } from '#app/core/server-error/selectors';
 import { selectStoreSettings } from '#app/core/settings/selectors';
@@ -46,7 +47,9 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
         </button>
         @if (!massOrder.placed().length) {
           <span class="order-total__amount">
-            @if (total() !== null) {
+            @if (isSaving()) {
+              …
+            } @else if (total() !== null) {
               {{ total() | currencyFormat: state.shown().currencyFormat }}
             }
           </span>
@@ -78,6 +81,11 @@ export class PlaceOrder {
   protected readonly state = inject(CheckoutState);
   protected readonly road = inject(OrderRoad);
 
+  private readonly hasChanges = inject(Store).selectSignal(selectCartHasPendingChanges);
+  /** Until the last changes have arrived, the sum is that of an older cart. */
+  protected readonly isSaving = computed(
+    () => this.hasChanges() && this.state.shown().isOnline && !this.road.isBusy(),
+  );
   protected readonly obstacle = computed(() => {
     if (this.road.isBusy() || this.day.isLoading()) return null;
     const obstacle = this.orderPlacing.obstacle();
@@ -85,7 +93,7 @@ export class PlaceOrder {
     return this.isServerFailing() && !this.simulation.isPassed() ? 'server-failing' : null;
   });
   protected readonly isBlocked = computed(
-    () => this.road.isBusy() || this.day.isLoading() || this.obstacle() !== null,
+    () => this.road.isBusy() || this.isSaving() || this.day.isLoading() || this.obstacle() !== null,
   );
   /** The cart itself does not know the taxes that were worked out for it. */
   private readonly taxedTotal = computed(() => {
@@ -99,6 +107,7 @@ export class PlaceOrder {
     () => this.taxedTotal() ?? (this.settings()?.hideTotal ? null : this.state.totals().total),
   );
   protected readonly caption = computed(() => {
+    if (this.isSaving()) return 'checkout.saving';
     if (this.simulation.isRunning()) return 'checkout.simulating';
     if (this.orderPlacing.isUnderWay()) return 'shared.loader.create-order';
     if (this.simulation.isDue()) return 'cart.summary-page.calculate-tax-button';

@@ -6,6 +6,7 @@ import {
   cartOrderPlacementError,
   cartPromoError,
   cartUpdateItems,
+  isServerCode,
 } from '#app/cart/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 
@@ -22,7 +23,6 @@ interface Refusal {
 const expired = ['PromoExpired', 'DiscountExpired', 'CartDiscountExpired'];
 const unavailable = ['KavQuantityError', 'KavProductAvailabilityError'];
 const explained = ['StockLevelHasBeenChanged', 'invalid_receiver_phone_number', 'NoLineItems'];
-const isCode = (text: string): boolean => /^\w+$/.test(text);
 
 /** What follows when the server does not take an order. The cart stays as it is, and the user learns why. */
 export function readRefusal(answer: CreateOrderResponse): Refusal {
@@ -42,7 +42,7 @@ export function readRefusal(answer: CreateOrderResponse): Refusal {
     };
   }
   const code = reasons.find((reason) => explained.includes(reason));
-  const text = errors.filter((error) => !isCode(error)).join(' ');
+  const text = errors.filter((error) => !isServerCode(error)).join(' ');
   return {
     actions: [cartOrderPlacementError(), ...told],
     message: code

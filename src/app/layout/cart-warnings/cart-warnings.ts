@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter, pairwise } from 'rxjs';
 import type { CartValidationMessage } from '#app/api/carts/types';
-import { cartErrorClear, selectCartItems, selectCartState } from '#app/cart/index';
+import { cartErrorClear, isServerCode, selectCartItems, selectCartState } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
 import { AlertComponent } from '#app/ui/alert/alert';
@@ -15,9 +15,17 @@ import { AlertComponent } from '#app/ui/alert/alert';
   imports: [AlertComponent, TranslateFallbackPipe, TranslatePipe],
   template: `
     @for (line of lines(); track $index) {
-      <kav-alert [message]="{ type: 'warning' }">
-        {{ 'cart.errors.' + line.code | translateFallback: line.text | translate }}
-      </kav-alert>
+      @let text = 'cart.errors.' + line.code | translateFallback: line.text;
+      @if (!isServerCode(text)) {
+        <kav-alert [message]="{ type: 'warning' }">
+          {{ text | translate }}
+          <div class="alert__actions">
+            <button class="alert__action" type="button" (click)="close()">
+              {{ 'ui.modal.close' | translate }}
+            </button>
+          </div>
+        </kav-alert>
+      }
     }
   `,
 })
@@ -33,6 +41,9 @@ export class CartWarnings {
     return (error as readonly (string | CartValidationMessage)[]).map(toLine);
   });
 
+  /** Without a text of its own it says nothing to people; what it means is told where it was noticed. */
+  protected readonly isServerCode = isServerCode;
+
   constructor() {
     this.store
       .select(selectCartItems)
@@ -41,7 +52,11 @@ export class CartWarnings {
         filter(([before, now]) => before.length > 0 && !now.length && this.cart().error !== null),
         takeUntilDestroyed(),
       )
-      .subscribe(() => this.store.dispatch(cartErrorClear()));
+      .subscribe(() => this.close());
+  }
+
+  protected close(): void {
+    this.store.dispatch(cartErrorClear());
   }
 }
 

@@ -1,0 +1,121 @@
+import type { Page } from '@playwright/test';
+import type { CartState } from '../sandbox/areas/cart.ts';
+import { expect, type Sandbox, sendPassword, test } from './fixtures.ts';
+
+test.use({ backgroundWorker: true });
+
+interface State extends Pick<CartState, 'carts'> {
+  placedOrders: number;
+}
+
+/** What the server has: the number of the last order, and the lines of the basket. */
+async function read(sandbox: Sandbox): Promise<[number, Record<string, number>]> {
+  const { carts, placedOrders } = await sandbox.control<State>('GET state');
+  const { lines = [] } = carts['out-1/store-1'] ?? {};
+  return [placedOrders, Object.fromEntries(lines.map(({ productId, quantity }) => [productId, quantity]))];
+}
+
+/** By a colleague, on another device. */
+async function put(sandbox: Sandbox, quantities: Record<string, number>): Promise<void> {
+  const call = await sandbox.signIn('customer');
+  await call('cart/items', {
+    method: 'PUT',
+    headers: { 'Content-Type': 'application/json', Cookie: 'KAV-Current-Store=store-1' },
+    body: JSON.stringify(
+      Object.entries(quantities).map(([productId, quantity]) => ({ productId, quantity })),
+    ),
+  });
+}
+
+const placeOrder = (page: Page) => page.getByRole('button', { name: 'Place order' });
+
+/** Leaves the order on its way. */
+async function sendSlowly(page: Page, sandbox: Sandbox): Promise<void> {
+  await sandbox.answer('cart/order', { method: 'POST', delay: 4000 });
+  await page.goto('/checkout');
+  const sent = page.waitForRequest('**/cart/order');
+  await placeOrder(page).click();
+  await sent;
+}
+
+test('the basket is empty before the customer is led to the payment', async ({ page, sandbox, signIn }) => {
+  await sandbox.control('PATCH features', { OrderPaymentsProcessing: true });
+  await signIn('customer-pilot');
+  await page.goto('/checkout');
+  await page.getByText('Phone wallet').click();
+  await placeOrder(page).click();
+  await page.waitForRequest('**/orders/payments/process*');
+  expect(await read(sandbox)).toEqual([1101, {}]);
+});
+
+test('a basket that cannot be emptied at once is emptied later, without a word', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('customer');
+  await page.goto('/checkout');
+  await expect(placeOrder(page)).toBeEnabled();
+  await sandbox.answer('cart/items', { method: 'DELETE', status: 503, times: 3 });
+  await placeOrder(page).click();
+  await expect(page).toHaveURL('/thank-you/CO1101');
+  await expect(page.getByRole('link', { name: 'Basket, 0' })).toBeVisible();
+  // The window is closed here, and the next visit finishes.
+  await page.goto('about:blank');
+  expect(await read(sandbox)).toEqual([1101, { 'p-1': 48 }]);
+  await page.goto('/checkout');
+  await expect.poll(() => read(sandbox)).toEqual([1101, {}]);
+  await expect(page.getByText('That did not work')).toHaveCount(0);
+  await expect(page.getByText('Nothing in your basket yet')).toBeVisible();
+});
+
+test('an order that was on its way takes its own lines only, however long it cannot be found', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('customer');
+  await sendSlowly(page, sandbox);
+  await sandbox.answer('orders/latest', { status: 503, times: 6 });
+  await page.goto('/home');
+  await put(sandbox, { 'p-1': 72, 'p-2': 20 });
+  await page.goto('/checkout');
+  await expect(page.getByRole('button', { name: 'Placing your order' })).toBeDisabled();
+  await expect(page).toHaveURL('/thank-you/CO1101', { timeout: 60_000 });
+  await expect(page.getByText('Your order arrived: CO1101')).toBeVisible();
+  await expect.poll(() => read(sandbox)).toEqual([1101, { 'p-1': 24, 'p-2': 20 }]);
+});
+
+test('a sign-out does not make an order forget its basket', async ({ page, sandbox, signIn }) => {
+  await signIn('customer');
+  await sendSlowly(page, sandbox);
+  await sandbox.answer('orders/latest', { status: 503, times: 1000 });
+  await page.goto('/orders');
+  await expect.poll(() => read(sandbox)).toEqual([1101, { 'p-1': 48 }]);
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Sign out' }).click();
+  await expect(page).toHaveURL('/account/sign-in');
+  await sandbox.control('DELETE answers');
+  await sendPassword(page, 'customer');
+  await expect(page.getByText('Your order arrived: CO1101')).toBeVisible({ timeout: 30_000 });
+  await expect.poll(() => read(sandbox)).toEqual([1101, {}]);
+});
+
+test('the order is what the customer has seen, in each tab', async ({ context, page, sandbox, signIn }) => {
+  await signIn('customer');
+  await page.goto('/checkout');
+  await expect(placeOrder(page)).toBeEnabled();
+  const other = await context.newPage();
+  await other.goto('/checkout');
+  await expect(placeOrder(other)).toBeEnabled();
+
+  await put(sandbox, { 'p-1': 48, 'p-2': 20 });
+  await placeOrder(page).click();
+  await expect(page.getByText('Your basket has changed')).toBeVisible();
+  expect(await read(sandbox)).toEqual([1100, { 'p-1': 48, 'p-2': 20 }]);
+  await placeOrder(page).click();
+  await placeOrder(other).click({ noWaitAfter: true });
+  await expect(page).toHaveURL('/thank-you/CO1101');
+  await expect(other.getByText('Nothing in your basket yet')).toBeVisible();
+  expect(await read(sandbox)).toEqual([1101, {}]);
+});
