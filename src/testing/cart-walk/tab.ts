@@ -4,6 +4,9 @@ import { createApplication } from '@angular/platform-browser';
 import { provideRouter } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { provideStore, Store } from '@ngrx/store';
+import { provideTranslateService } from '@ngx-translate/core';
+import { finalize } from 'rxjs';
+import { KavApiCartsService } from '#app/api/carts/client';
 import type { LineItem } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
 import { catalogReducer } from '#app/catalog/store/reducer';
@@ -20,6 +23,8 @@ import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { settingsWith } from '../settings-with';
 import { CartService } from '#app/cart/cart-service';
 import { cartInProgress, cartPending } from '#app/cart/store/actions';
+import { OrderPlacement } from '#app/cart/order-record/order-placement';
+import { OrderRecordEffects } from '#app/cart/order-record/record-effects';
 import { ProductsBufferEffects } from '#app/cart/store/buffer-effects';
 import { CartChangeEffects } from '#app/cart/store/change-effects';
 import {
@@ -30,7 +35,7 @@ import {
 import { OfflineCartEffects } from '#app/cart/store/offline-effects';
 import { CartReadEffects } from '#app/cart/store/read-effects';
 import { cartReducer } from '#app/cart/store/reducer';
-import { selectCart } from '#app/cart/store/selectors';
+import { selectCart, selectCartHasPendingChanges } from '#app/cart/store/selectors';
 import type { ShakyServer } from './shaky-server';
 
 /** One page of the browser with everything of the client that has to do with the cart. */
@@ -69,7 +74,14 @@ export class Tab {
           modals: modalsReducer,
           settings: settingsReducer,
         }),
-        provideEffects(CartChangeEffects, CartReadEffects, OfflineCartEffects, ProductsBufferEffects),
+        provideEffects(
+          CartChangeEffects,
+          CartReadEffects,
+          OfflineCartEffects,
+          OrderRecordEffects,
+          ProductsBufferEffects,
+        ),
+        provideTranslateService(),
       ],
     });
     const tab = new Tab(app, server, connection);
@@ -91,6 +103,11 @@ export class Tab {
     this.app.destroy();
   }
 
+  /** Nobody changes a cart that he has not seen. */
+  get knowsCart(): boolean {
+    return this.store.selectSignal(selectCart)().id !== '';
+  }
+
   get quantities(): Record<string, number> {
     const { items } = this.store.selectSignal(selectCart)();
     return Object.fromEntries(items.map(({ productId, quantity }) => [productId, quantity]));
@@ -98,6 +115,22 @@ export class Tab {
 
   change(productId: string, quantity: number): void {
     this.store.dispatch(cartInProgress({ productId, quantity }));
+  }
+
+  get isOrdering(): boolean {
+    return this.app.injector.get(OrderPlacement).isUnderWay();
+  }
+
+  /** Presses the button of the checkout, where it can be pressed. */
+  order(): void {
+    const placement = this.app.injector.get(OrderPlacement);
+    const isSaving = this.store.selectSignal(selectCartHasPendingChanges)();
+    if (placement.isUnderWay() || isSaving || !Object.keys(this.quantities).length) return;
+    placement.press();
+    placement
+      .place(this.app.injector.get(KavApiCartsService).createOrder({ body: {} }))
+      .pipe(finalize(() => placement.release()))
+      .subscribe({ error: () => undefined });
   }
 
   goOffline(): void {

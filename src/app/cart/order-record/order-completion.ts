@@ -9,7 +9,7 @@ import { selectCountsPackages } from '#app/core/features/feature-selector';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { readJson, StorageService } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
-import { emptyBuffer, withoutOrdered as changesWithoutOrdered } from '../products-buffer/buffered-changes';
+import { emptyBuffer, withoutOrdered as withoutOrderedChanges } from '../products-buffer/buffered-changes';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
 import { cartFetched, cartOrdered } from '../store/actions';
 import { cartOrderFound, cartOrderLost } from '../store/checkout-actions';
@@ -28,6 +28,11 @@ import { OrderRecords } from './order-records';
 const inspectedOrders = 10;
 /** So long the server may still be at work on an order whose answer nobody waits for any more. */
 const patience = 30_000;
+
+const readBuffer = (): CartChangesBuffer => ({
+  ...emptyBuffer,
+  ...readJson<CartChangesBuffer>(StorageKey.productsBuffer),
+});
 
 /**
  * Brings an order to its end: finds out whether the server has it, then takes its lines out of the cart. All of it
@@ -70,14 +75,12 @@ export class OrderCompletion {
   findAgain(record: OrderRecord, isAnswered = false): Observable<Order[] | null> {
     return this.latestOrders().pipe(
       map((latest) => {
-        const { orders, isComplete } = findOrders(record, latest);
+        const orders = findOrders(record, latest);
+        if (orders.length) return orders;
         const mayArrive = !isAnswered && Math.abs(Date.now() - record.sentAt) < patience;
-        if (!isComplete && mayArrive) throw new Error('The order may still arrive');
-        if (!orders.length) {
-          this.records.strikeOff(record);
-          return null;
-        }
-        return orders;
+        if (mayArrive) throw new Error('The order may still arrive');
+        this.records.strikeOff(record);
+        return null;
       }),
     );
   }
@@ -88,16 +91,16 @@ export class OrderCompletion {
 
   accept(record: OrderRecord, orders: readonly Order[]): OrderRecord {
     const placed = this.records.accept(record, orders);
-    const changes = readJson<CartChangesBuffer>(StorageKey.productsBuffer);
-    const changesBuffer = changesWithoutOrdered(
-      { ...emptyBuffer, ...changes },
-      placed.lines,
-      this.cartLines.isSameLine,
-    );
-    if (changes) this.storageService.setItem(StorageKey.productsBuffer, changesBuffer);
-    const { cart } = this.storeService.getSelector(selectCartState).data;
-    this.store.dispatch(cartOrdered({ cart: this.withoutLines(placed, cart), changesBuffer }));
+    const changes = withoutOrderedChanges(readBuffer(), placed.lines, this.cartLines.isSameLine);
+    this.storageService.setItem(StorageKey.productsBuffer, changes);
+    this.hide(placed);
     return placed;
+  }
+
+  /** The screen shows the cart without the order, before the server has taken it out. */
+  hide(record: OrderRecord): void {
+    const { cart } = this.storeService.getSelector(selectCartState).data;
+    this.store.dispatch(cartOrdered({ cart: this.withoutLines(record, cart), changesBuffer: readBuffer() }));
   }
 
   takeOut(record: OrderRecord, cart: Cart): Observable<Cart> {

@@ -80,25 +80,35 @@ export function ordersSince(record: OrderRecord, latest: readonly Order[]): Orde
   return latest.slice(0, known < 0 ? undefined : known);
 }
 
-/** What the server has made of the record: one order, or one for each supplier, purchase order or truck. */
-export function findOrders(
-  record: OrderRecord,
-  latest: readonly Order[],
-): { orders: Order[]; isComplete: boolean } {
-  const candidates = ordersSince(record, latest);
-  const goods = record.lines.filter(({ isReturnableEmpty }) => !isReturnableEmpty);
-  const wanted = goods.length ? goods : record.lines;
-  const orderedQuantity = (line: OrderedLine) =>
-    candidates
-      .filter((order) => isFor(order, line))
-      .flatMap(({ items }) => items)
-      .filter(({ productId }) => productId === line.productId)
-      .reduce((sum, { quantity }) => sum + quantity, 0);
-  const arrived = wanted.filter((line) => orderedQuantity(line) >= line.quantity);
-  return {
-    orders: candidates.filter((order) => linesIn(arrived, [order]).length),
-    isComplete: arrived.length === wanted.length,
-  };
+/** Gifts and empties follow from the goods. */
+const goodsOf = <Line extends Pick<OrderedLine, 'isReturnableEmpty'> & { isGift?: boolean }>(
+  lines: readonly Line[],
+): Line[] => lines.filter(({ isGift, isReturnableEmpty }) => !isGift && !isReturnableEmpty);
+
+/**
+ * What the server has made of the record: one order, or one for each supplier, purchase order or truck. Together they
+ * hold all of its goods and nothing else, or they are not from here.
+ */
+export function findOrders(record: OrderRecord, latest: readonly Order[]): Order[] {
+  const goods = goodsOf(record.lines);
+  const lines = goods.length ? goods : record.lines;
+  const quantityIn = (order: Order, line: OrderedLine) =>
+    isFor(order, line)
+      ? order.items
+          .filter(({ isGift, productId }) => !isGift && productId === line.productId)
+          .reduce((sum, { quantity }) => sum + quantity, 0)
+      : 0;
+  const own = ordersSince(record, latest).filter(
+    (order) =>
+      lines.some((line) => quantityIn(order, line)) &&
+      goodsOf(order.items).every(({ productId }) =>
+        lines.some((line) => line.productId === productId && quantityIn(order, line) <= line.quantity),
+      ),
+  );
+  const isComplete = lines.every(
+    (line) => own.reduce((sum, order) => sum + quantityIn(order, line), 0) >= line.quantity,
+  );
+  return isComplete ? own : [];
 }
 
 /** Of each line at most the ordered quantity: what is more has come since then. */

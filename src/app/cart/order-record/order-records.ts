@@ -1,7 +1,7 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
-import { filter, fromEvent } from 'rxjs';
+import { filter, fromEvent, map } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
@@ -39,13 +39,21 @@ export class OrderRecords {
   /** Nobody knows yet whether the server has the order. */
   readonly isSent = computed(() => this.isOpen() && !this.current()?.numbers);
 
+  private readonly changedElsewhere$ = fromEvent<StorageEvent>(window, 'storage').pipe(
+    filter(({ key }) => key === StorageKey.orderRecords),
+  );
+  /** For the cart that is shown, in another tab. */
+  readonly placedElsewhere$ = this.changedElsewhere$.pipe(
+    map(({ newValue }) => {
+      const { records = [] } = JSON.parse(newValue ?? '{}') as Partial<Stored>;
+      return this.find(this.cart(), records);
+    }),
+    filter((record) => record !== undefined),
+    filter(({ numbers, removals }) => numbers !== undefined && !removals),
+  );
+
   constructor() {
-    fromEvent<StorageEvent>(window, 'storage')
-      .pipe(
-        filter(({ key }) => key === StorageKey.orderRecords),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.stored.set(read()));
+    this.changedElsewhere$.pipe(takeUntilDestroyed()).subscribe(() => this.stored.set(read()));
   }
 
   /** The order goes, and its lines shall stay in the cart. To be said before it is deleted. */

@@ -11,7 +11,7 @@ import { OrderNews } from './order-news';
 import { OrderRecords } from './order-records';
 
 /** The customer may be waiting for it at first. */
-const pauseAfter = (attempt: number): number => (attempt < 15 ? 2000 : 30_000);
+const pauseAfter = (attempt: number): number => (attempt < 20 ? 2000 : 30_000);
 
 /** Finishes what an order, an earlier page or another tab has left open, again and again until it is done. */
 @Service()
@@ -31,6 +31,12 @@ export class OrderRecordEffects {
             : EMPTY,
         ),
       ),
+    { dispatch: false },
+  );
+
+  /** What is changed here now is meant for the next order. */
+  readonly placedElsewhere$ = createEffect(
+    () => this.records.placedElsewhere$.pipe(tap((record) => this.completion.hide(record))),
     { dispatch: false },
   );
 
