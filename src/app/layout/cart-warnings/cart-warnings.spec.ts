@@ -1,17 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { provideTranslateService, TranslateService } from '@ngx-translate/core';
-import { cartFeatures } from '#app/cart/features';
 import { type CartError, cartError } from '#app/cart/index';
-import { settingsReducer } from '#app/core/settings/reducer';
-import { slicesOf } from '#app/core/store/area-features';
 import { startStore } from '../../../testing/store-test-bed';
 import { CartWarnings } from './cart-warnings';
 
 it('says why the server refuses the cart, names no code, and can be closed', async () => {
-  const { store } = startStore(
-    { ...slicesOf(cartFeatures), settings: settingsReducer },
-    provideTranslateService({ lang: 'en' }),
-  );
+  const { store } = startStore(provideTranslateService({ lang: 'en' }));
   TestBed.inject(TranslateService).setTranslation('en', { cart: { errors: { Known: 'Too many kegs' } } });
   const fixture = TestBed.createComponent(CartWarnings);
   const element = fixture.nativeElement as HTMLElement;
