@@ -78,6 +78,7 @@ test('an order that was on its way takes its own lines only, however long it can
   await sendSlowly(page, sandbox);
   await sandbox.answer('orders/latest', { status: 503, times: 6 });
   await page.goto('/home');
+  await expect.poll(() => read(sandbox)).toEqual([1101, { 'p-1': 48 }]);
   await put(sandbox, { 'p-1': 72, 'p-2': 20 });
   await page.goto('/checkout');
   await expect(page.getByRole('button', { name: 'Placing your order' })).toBeDisabled();

@@ -26,6 +26,8 @@ const orders = 'GET orders/latest';
 class Server implements HttpBackend {
   readonly state = seed({ firstLanguage: 'en-US' });
   readonly fates = new Map<string, Fate>();
+  /** Comes between the look at the cart and the order. */
+  beforeOrder?: () => void;
 
   constructor() {
     this.state.accessTokens = { token: 'customer' };
@@ -37,6 +39,7 @@ class Server implements HttpBackend {
       const fate = this.fates.get(`${request.method} ${path.replace('/storefrontapi/kav/', '')}`);
       if (fate === 'refused') return throwError(() => new HttpErrorResponse({ status: 503 }));
       if (fate === 'unreachable') return throwError(() => new HttpErrorResponse({ status: 0 }));
+      if (path.endsWith('/order')) this.beforeOrder?.();
       const received = {
         method: request.method,
         path,
@@ -160,6 +163,19 @@ describe('an order', () => {
     server.fates.clear();
     await wait(60_000);
     expect([server.lines, server.placed]).toEqual([{ 'p-1': 24, 'p-2': 10 }, 1]);
+  });
+
+  it.each<[string, Fate | undefined]>([
+    ['answered', undefined],
+    ['without an answer', 'answer lost'],
+  ])('takes along what others have added while it was on its way, %s', async (_, fate) => {
+    if (fate) server.fates.set(order, fate);
+    server.beforeOrder = () => {
+      server.set('p-1', 72);
+      server.set('p-2', 20);
+    };
+    expect(await press()).toMatchObject({ succeeded: true, orders: [{ number: 'CO1101' }] });
+    expect([server.lines, shown()]).toEqual([{}, []]);
   });
 
   it('is looked for until the list of orders can be read, whoever signs out meanwhile', async () => {

@@ -139,6 +139,7 @@ export class OrderPlacement {
       switchMap((orders) => {
         if (!orders) return of(refusal ?? { succeeded: false });
         this.news.tellArrived(orders);
+        this.lookForTwins(orders);
         return this.conclude(record, { succeeded: true, orders });
       }),
     );

@@ -1,7 +1,7 @@
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import { type OfflinePricing, priceOffline } from '../offline/offline-cart';
-import type { LineComparison } from '../products-buffer/cart-lines';
+import { isSame, type LineComparison } from '../products-buffer/cart-lines';
 
 export type OrderedLine = Pick<
   LineItem,
@@ -57,21 +57,42 @@ export function changedLines(
 const isFor = ({ purchaseOrderNumber }: Order, line: OrderedLine): boolean =>
   !line.purchaseOrderNumber || line.purchaseOrderNumber === purchaseOrderNumber;
 
+/** Gifts and empties follow from the goods. */
+const goodsOf = <Line extends Pick<OrderedLine, 'isReturnableEmpty'> & { isGift?: boolean }>(
+  lines: readonly Line[] = [],
+): Line[] => lines.filter(({ isGift, isReturnableEmpty }) => !isGift && !isReturnableEmpty);
+
+const quantityIn = (orders: readonly Order[], line: OrderedLine): number =>
+  orders
+    .filter((order) => isFor(order, line))
+    .flatMap(({ items = [] }: Partial<Order>) => items)
+    .filter((item) => !item.isGift && item.productId === line.productId && isSame(item.storeId, line.storeId))
+    .reduce((sum, { quantity }) => sum + quantity, 0);
+
 /** An order that comes without its lines holds all that were ordered. */
 const holds = (order: Order, line: OrderedLine): boolean => {
   const { items = [] } = order as Partial<Order>;
   const isAny = line.isReturnableEmpty || !items.length;
-  return isFor(order, line) && (isAny || items.some(({ productId }) => productId === line.productId));
+  return isFor(order, line) && (isAny || quantityIn([order], line) > 0);
 };
 
-export const linesIn = (lines: readonly OrderedLine[], orders: readonly Order[]): OrderedLine[] =>
-  lines.filter((line) => orders.some((order) => holds(order, line)));
+/** What the orders hold. Others may have put more into the cart while they were on their way. */
+export function orderedLines(lines: readonly OrderedLine[], orders: readonly Order[]): OrderedLine[] {
+  const sent = lines
+    .filter((line) => orders.some((order) => holds(order, line)))
+    .map((line) => ({ ...line, quantity: Math.max(line.quantity, quantityIn(orders, line)) }));
+  const added = orders
+    .flatMap(({ items }) => goodsOf(items))
+    .filter(({ productId }) => !lines.some((line) => line.productId === productId))
+    .map(({ productId, quantity, storeId }) => ({ id: '', productId, quantity, storeId }));
+  return [...sent, ...added];
+}
 
 /** Without the orders before it, only the clocks tell, and those of the browser may be wrong. */
 const clockDifference = 15 * 60_000;
 
 /** The latest ones come first. */
-export function ordersSince(record: OrderRecord, latest: readonly Order[]): Order[] {
+function ordersSince(record: OrderRecord, latest: readonly Order[]): Order[] {
   const { earlier, sentAt } = record;
   if (!earlier) {
     return latest.filter(({ createdDate }) => new Date(createdDate).getTime() > sentAt - clockDifference);
@@ -80,42 +101,33 @@ export function ordersSince(record: OrderRecord, latest: readonly Order[]): Orde
   return latest.slice(0, known < 0 ? undefined : known);
 }
 
-/** Gifts and empties follow from the goods. */
-const goodsOf = <Line extends Pick<OrderedLine, 'isReturnableEmpty'> & { isGift?: boolean }>(
-  lines: readonly Line[],
-): Line[] => lines.filter(({ isGift, isReturnableEmpty }) => !isGift && !isReturnableEmpty);
-
-/**
- * What the server has made of the record: one order, or one for each supplier, purchase order or truck. Together they
- * hold all of its goods and nothing else, or they are not from here.
- */
+/** What the server has made of the record: one order, or one for each supplier, purchase order or truck. */
 export function findOrders(record: OrderRecord, latest: readonly Order[]): Order[] {
   const goods = goodsOf(record.lines);
   const lines = goods.length ? goods : record.lines;
-  const quantityIn = (order: Order, line: OrderedLine) =>
-    isFor(order, line)
-      ? order.items
-          .filter(({ isGift, productId }) => !isGift && productId === line.productId)
-          .reduce((sum, { quantity }) => sum + quantity, 0)
-      : 0;
-  const own = ordersSince(record, latest).filter(
-    (order) =>
-      lines.some((line) => quantityIn(order, line)) &&
-      goodsOf(order.items).every(({ productId }) =>
-        lines.some((line) => line.productId === productId && quantityIn(order, line) <= line.quantity),
-      ),
+  const isOwn = (order: Order) =>
+    // Without the orders before it, one that holds anything else may be an older one.
+    record.earlier !== null ||
+    goodsOf(order.items).every(({ productId }) =>
+      lines.some((line) => line.productId === productId && quantityIn([order], line) <= line.quantity),
+    );
+  const candidates = ordersSince(record, latest).filter(
+    (order) => isOwn(order) && lines.some((line) => quantityIn([order], line)),
   );
-  const isComplete = lines.every(
-    (line) => own.reduce((sum, order) => sum + quantityIn(order, line), 0) >= line.quantity,
-  );
-  return isComplete ? own : [];
+  const holdAll = (orders: readonly Order[]) =>
+    lines.every((line) => quantityIn(orders, line) >= line.quantity);
+  const whole = candidates.findLast((order) => holdAll([order]));
+  if (whole) return [whole];
+  return holdAll(candidates) ? candidates : [];
 }
 
 /** Of each line at most the ordered quantity: what is more has come since then. */
 export const planRemovals = ({ items }: Cart, lines: readonly OrderedLine[]): Removal[] =>
-  lines.flatMap(({ id, quantity }) => {
-    const line = items.find((other) => other.id === id);
-    return line ? [{ id, from: line.quantity, to: Math.max(0, line.quantity - quantity) }] : [];
+  lines.flatMap(({ id, productId, quantity }) => {
+    const line = items.find((other) =>
+      id ? other.id === id : !other.isGift && !other.purchaseOrderNumber && other.productId === productId,
+    );
+    return line ? [{ id: line.id, from: line.quantity, to: Math.max(0, line.quantity - quantity) }] : [];
   });
 
 /** The server may have done it although its answer was lost. */

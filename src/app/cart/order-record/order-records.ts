@@ -10,7 +10,7 @@ import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { readJson } from '#app/core/storage/storage-service';
 import { isSame, isSameCart } from '../products-buffer/cart-lines';
 import { selectCart } from '../store/selectors';
-import { isSameRecord, linesIn, type OrderRecord } from './order-record';
+import { isSameRecord, orderedLines, type OrderRecord } from './order-record';
 
 interface Stored {
   records: readonly OrderRecord[];
@@ -102,7 +102,7 @@ export class OrderRecords {
     this.write({ toBePaid: isToBePaid ? { userId: record.userId, numbers } : undefined });
     return this.keep({
       ...record,
-      lines: linesIn(record.lines, orders),
+      lines: orderedLines(record.lines, orders),
       numbers: orders.map(({ number }) => number),
     });
   }
