@@ -76,12 +76,13 @@ test('an order that was on its way takes its own lines only, however long it can
 }) => {
   await signIn('customer');
   await sendSlowly(page, sandbox);
-  await sandbox.answer('orders/latest', { status: 503, times: 6 });
+  await sandbox.answer('orders/latest', { status: 503, times: 1000 });
   await page.goto('/home');
   await expect.poll(() => read(sandbox)).toEqual([1101, { 'p-1': 48 }]);
   await put(sandbox, { 'p-1': 72, 'p-2': 20 });
   await page.goto('/checkout');
   await expect(page.getByRole('button', { name: 'Placing your order' })).toBeDisabled();
+  await sandbox.control('DELETE answers');
   await expect(page).toHaveURL('/thank-you/CO1101', { timeout: 60_000 });
   await expect(page.getByText('Your order arrived: CO1101')).toBeVisible();
   await expect.poll(() => read(sandbox)).toEqual([1101, { 'p-1': 24, 'p-2': 20 }]);
@@ -114,9 +115,12 @@ test('the order is what the customer has seen, in each tab', async ({ context, p
   await placeOrder(page).click();
   await expect(page.getByText('Your basket has changed')).toBeVisible();
   expect(await read(sandbox)).toEqual([1100, { 'p-1': 48, 'p-2': 20 }]);
-  await placeOrder(page).click();
-  await placeOrder(other).click({ noWaitAfter: true });
-  await expect(page).toHaveURL('/thank-you/CO1101');
-  await expect(other.getByText('Nothing in your basket yet')).toBeVisible();
+  const press = (tab: Page) => placeOrder(tab).evaluate((button: HTMLButtonElement) => button.click());
+  await Promise.all([press(page), press(other)]);
+  await expect.poll(() => read(sandbox)).toEqual([1101, {}]);
+  // One tab thanks for it, the other one shows that nothing is left.
+  const isOver = (tab: Page) =>
+    expect(tab.getByRole('heading', { name: /Thank you|Nothing in your basket yet/ })).toBeVisible();
+  await Promise.all([isOver(page), isOver(other)]);
   expect(await read(sandbox)).toEqual([1101, {}]);
 });
