@@ -43,8 +43,9 @@ test('the basket is empty before the customer is led to the payment', async ({ p
   await signIn('customer-pilot');
   await page.goto('/checkout');
   await page.getByText('Phone wallet').click();
+  const payment = page.waitForRequest('**/orders/payments/process*');
   await placeOrder(page).click();
-  await page.waitForRequest('**/orders/payments/process*');
+  await payment;
   expect(await read(sandbox)).toEqual([1101, {}]);
 });
 
