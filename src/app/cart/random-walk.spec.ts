@@ -1,4 +1,4 @@
-import { endLocks, randomFrom, shareStorage, startLocks } from '../../testing/cart-walk/environment';
+import { randomFrom, simulateBrowser } from '../../testing/cart-walk/environment';
 import { ShakyServer } from '../../testing/cart-walk/shaky-server';
 import { Tab } from '../../testing/cart-walk/tab';
 
@@ -20,16 +20,7 @@ const sorted = (quantities: Quantities) =>
  * in the end the server's carts are what the users meant.
  */
 describe('random walk over the cart', () => {
-  beforeEach(() => {
-    vi.useFakeTimers();
-    startLocks();
-    shareStorage();
-  });
-  afterEach(() => {
-    endLocks();
-    vi.restoreAllMocks();
-    vi.useRealTimers();
-  });
+  simulateBrowser();
 
   async function walk(seed: number, tabCount: number): Promise<void> {
     localStorage.clear();

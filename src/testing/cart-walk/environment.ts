@@ -24,10 +24,24 @@ export function startLocks(): void {
 export const endLocks = () => void Reflect.deleteProperty(navigator, 'locks');
 
 /** Tells all tabs of changes in the storage, as the browser tells those that did not write. */
-export function shareStorage(): void {
+function shareStorage(): void {
   const { setItem } = Storage.prototype;
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, key, newValue) {
     setItem.call(this, key, newValue);
     window.dispatchEvent(new StorageEvent('storage', { key, newValue }));
+  });
+}
+
+/** For each test: the time, locks and storage that its tabs have in common. */
+export function simulateBrowser(): void {
+  beforeEach(() => {
+    vi.useFakeTimers();
+    startLocks();
+    shareStorage();
+  });
+  afterEach(() => {
+    endLocks();
+    vi.restoreAllMocks();
+    vi.useRealTimers();
   });
 }

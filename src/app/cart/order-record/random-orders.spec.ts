@@ -1,4 +1,4 @@
-import { endLocks, randomFrom, shareStorage, startLocks } from '../../../testing/cart-walk/environment';
+import { randomFrom, simulateBrowser } from '../../../testing/cart-walk/environment';
 import { ShakyServer } from '../../../testing/cart-walk/shaky-server';
 import { Tab } from '../../../testing/cart-walk/tab';
 import type { CartChangesBuffer } from '../store/state';
@@ -12,16 +12,7 @@ const products = ['p-1', 'p-2', 'p-3', 'p-4'];
  * cart is ordered once or still there, however it went.
  */
 describe('random walk over orders', () => {
-  beforeEach(() => {
-    vi.useFakeTimers();
-    startLocks();
-    shareStorage();
-  });
-  afterEach(() => {
-    endLocks();
-    vi.restoreAllMocks();
-    vi.useRealTimers();
-  });
+  simulateBrowser();
 
   async function walk(seed: number): Promise<number> {
     localStorage.clear();
