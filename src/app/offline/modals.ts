@@ -1,14 +1,28 @@
+import type { CreateOrderRequest } from '#app/api/carts/types';
 import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 
 declare module '#app/ui/modals/modal-types' {
   interface ModalTypes {
+    [ModalId.cacheWarning]: ModalType;
     [ModalId.networkUnavailable]: ModalType;
+    [ModalId.offlineMessage]: ModalType;
+    [ModalId.offlineNotification]: ModalType<{ request: CreateOrderRequest | null }>;
+    [ModalId.waitingOrders]: ModalType;
     [ModalId.unavailableInOffline]: ModalType<{ itemUrl: string }>;
   }
 }
 
 export const offlineModals: ModalDefinitions = {
+  [ModalId.cacheWarning]: modal(() => import('./cache-warning').then((m) => m.CacheWarning)),
+  [ModalId.offlineMessage]: modal(() => import('./catalog-download').then((m) => m.CatalogDownload)),
+  [ModalId.offlineNotification]: modal(
+    () => import('./orders/offline-notification').then((m) => m.OfflineNotification),
+    { inputs: ({ request }) => ({ request }) },
+  ),
+  [ModalId.waitingOrders]: modal(() =>
+    import('./orders/waiting-orders-dialog').then((m) => m.WaitingOrdersDialog),
+  ),
   [ModalId.networkUnavailable]: modal(() =>
     import('./network-unavailable').then((m) => m.NetworkUnavailable),
   ),

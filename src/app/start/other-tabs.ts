@@ -1,12 +1,15 @@
 import { inject } from '@angular/core';
-import { debounceTime, filter, fromEvent } from 'rxjs';
+import { Store } from '@ngrx/store';
+import { debounceTime, filter, fromEvent, map } from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { UserType } from '#app/api/security/types';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { changeSide } from '#app/core/session/sides';
-import { selectFfcId } from '#app/core/settings/selectors';
+import { settingsToggleOnline } from '#app/core/settings/actions';
+import { isAppOnline } from '#app/core/settings/app-mode';
+import { selectFfcId, selectOnline } from '#app/core/settings/selectors';
 import { readJson } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
 import { PageLock } from './page-lock';
@@ -16,11 +19,12 @@ const pause = 500;
 
 /**
  * The server knows one outlet, one distributor and one side of a sub-distributor for all tabs of a browser. A tab
- * that went on with others would show one outlet and order for another.
+ * that went on with others would show one outlet and order for another. All work online, or none.
  */
 export function followOtherTabs(): void {
   const dataManager = inject(UserDataLoader);
   const pageLock = inject(PageLock);
+  const store = inject(Store);
   const storeService = inject(StoreService);
 
   const hasOtherOutlet = (): boolean => {
@@ -51,6 +55,17 @@ export function followOtherTabs(): void {
       filter(hasOtherContext),
     )
     .subscribe(() => void dataManager.loadAnew());
+
+  changes$
+    .pipe(
+      filter(({ key, newValue }) => key === StorageKey.appMode && newValue !== null),
+      map(() => isAppOnline()),
+      filter((isOnline) => isOnline !== storeService.getSelector(selectOnline)),
+    )
+    .subscribe((isOnline) => {
+      store.dispatch(settingsToggleOnline(isOnline));
+      if (isOnline) dataManager.toOnline();
+    });
 
   // The first side comes with the sign-in, and goes with the sign-out.
   changes$

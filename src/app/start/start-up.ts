@@ -8,7 +8,11 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { updateAppDetails } from '#app/core/device/native-app-state';
 import { NativeService } from '#app/core/device/native-service';
 import { NativeShell } from '#app/core/device/native-shell';
+import { FeaturesService } from '#app/core/features/features-service';
+import { settingsToggleOnline } from '#app/core/settings/actions';
+import { hasModeSwitch, isAppOnline, onlineMode } from '#app/core/settings/app-mode';
 import { selectSettingsData } from '#app/core/settings/selectors';
+import { StorageService } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
 import { StyleService } from '#app/core/styles/style-service';
 import { pageGlobals } from './page-globals';
@@ -21,6 +25,7 @@ export function startUp(): void {
 
   inject(Title).setTitle(configuration.getAppTitle());
   void inject(StyleService).initialize();
+  leaveLostOfflineMode();
   loadUserData();
   Object.assign(
     inject(DOCUMENT).defaultView ?? {},
@@ -28,6 +33,14 @@ export function startUp(): void {
   );
   inject(Store).dispatch(cmsImagesPending(Object.values(CmsImageType)));
   rememberPlatform();
+}
+
+/** The brewer may have switched off what leads back from it. */
+function leaveLostOfflineMode(): void {
+  const configuration = inject(ConfigurationService).getCurrentConfiguration();
+  if (isAppOnline() || hasModeSwitch(inject(FeaturesService).Pwa, configuration)) return;
+  inject(StorageService).setItem(StorageKey.appMode, onlineMode);
+  inject(Store).dispatch(settingsToggleOnline(true));
 }
 
 function rememberPlatform(): void {

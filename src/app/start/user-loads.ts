@@ -129,11 +129,13 @@ export class UserLoads {
       );
     }
     this.dispatch(
+      this.featuresService.StoreIsRequiredForOutlet && offlineCatalogPending(),
       settingsStorePending(),
       tutorialsPending(),
       wantsPromotions && promotionsPending(),
-      ordersPreviousPending(),
+      ordersLastPending(),
     );
+    this.getDistributorData();
     this.offlineWork.bringCart();
   }
 

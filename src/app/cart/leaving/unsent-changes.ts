@@ -39,7 +39,7 @@ export class UnsentChanges {
   }
 
   private async ask(): Promise<boolean> {
-    const answer = await this.modalService.ask(ModalId.unsentCartChanges);
+    const answer = await this.modalService.ask(ModalId.unsentCartChanges, { text: 'unsent' });
     return answer?.mayLeave ?? false;
   }
 }

@@ -85,8 +85,8 @@ export class OrderCompletion {
     );
   }
 
-  latestOrders(): Observable<Order[]> {
-    return this.kavApiOrdersService.getLatestOrdersNow(inspectedOrders);
+  latestOrders(count = inspectedOrders): Observable<Order[]> {
+    return this.kavApiOrdersService.getLatestOrdersNow(count);
   }
 
   accept(record: OrderRecord, orders: readonly Order[]): OrderRecord {

@@ -1,8 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { defer, EMPTY, first, fromEvent, map, retry, startWith, switchMap, tap, timer } from 'rxjs';
+import { Store } from '@ngrx/store';
+import { defer, EMPTY, first, fromEvent, map, merge, retry, switchMap, tap, timer } from 'rxjs';
 import { isAppOnline } from '#app/core/settings/app-mode';
+import { selectOnline } from '#app/core/settings/selectors';
 import { payload } from '#app/core/store/operators';
 import { CartQueue } from '../cart-queue';
 import { cartCreateOrdersSuccess, cartOrderFound, cartOrderLost } from '../store/checkout-actions';
@@ -21,6 +23,7 @@ export class OrderRecordEffects {
   private readonly completion = inject(OrderCompletion);
   private readonly news = inject(OrderNews);
   private readonly records = inject(OrderRecords);
+  private readonly isOnline$ = inject(Store).select(selectOnline);
 
   readonly finish$ = createEffect(
     () =>
@@ -60,8 +63,7 @@ export class OrderRecordEffects {
 
   /** The tab that is looked at says what has become of the order. */
   private nextTurn() {
-    return fromEvent(document, 'visibilitychange').pipe(
-      startWith(null),
+    return merge(this.isOnline$, fromEvent(document, 'visibilitychange')).pipe(
       first(() => !document.hidden && isAppOnline()),
       switchMap(() => this.cartQueue.send(this.completion.finish())),
     );

@@ -148,6 +148,13 @@ export class ProductsBuffer {
     this.keep(emptyBuffer, cart.cartClearProcessChanges);
   }
 
+  /** The same without the network, where the server has yet to hear of what was taken out before. */
+  forgetAdditions(): void {
+    const removals = this.unsent.filter(({ quantity }) => !quantity);
+    this.forget();
+    this.note(removals);
+  }
+
   /** The user leaves. What is stored stays for the same user. */
   stop(): void {
     clearTimeout(this.timer);

@@ -32,5 +32,7 @@ export const cartOfflineCreateReorder = createAction(
   'CART_OFFLINE_CREATE_REORDER',
   (payload: readonly OrderLineItem[]) => ({ payload }),
 );
+/** An order placed without the network has arrived. */
+export const cartWaitingOrderSent = createAction('CART_WAITING_ORDER_SENT');
 /** The cart as it has been changed on this device. */
 export const cartUpdate = createAction('CART_UPDATE', (payload: Cart) => ({ payload }));

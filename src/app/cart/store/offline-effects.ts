@@ -1,10 +1,11 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
-import { mergeMap, tap } from 'rxjs';
+import { filter, fromEvent, map, mergeMap, tap } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectCountsPackages } from '#app/core/features/feature-selector';
+import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { readJson } from '#app/core/storage/storage-service';
 import { payload } from '#app/core/store/operators';
@@ -29,6 +30,15 @@ export class OfflineCartEffects {
     this.actions$.pipe(
       ofType(cart.cartOfflineSynchronized),
       mergeMap(() => this.show(readOfflineCart() ?? initialCartState.data.cart)),
+    ),
+  );
+
+  /** All tabs show the same cart, and what one has ordered is gone from the others. */
+  readonly changedInOtherTab$ = createEffect(() =>
+    fromEvent<StorageEvent>(window, 'storage').pipe(
+      filter(({ key }) => key === StorageKey.offlineCart && !isAppOnline()),
+      tap(() => this.productsBuffer.note([])),
+      map(() => cart.cartOfflineSynchronized()),
     ),
   );
 
@@ -65,7 +75,7 @@ export class OfflineCartEffects {
   readonly cartOfflineClear$ = createEffect(() =>
     this.actions$.pipe(
       ofType(cart.cartOfflineClear),
-      tap(() => this.productsBuffer.forget()),
+      tap(() => this.productsBuffer.forgetAdditions()),
       mergeMap(() => this.change((current) => ({ ...current, items: [] }))),
     ),
   );

@@ -20,6 +20,7 @@ import { cartError, cartFetched, cartOfflineSynchronized, CartService } from '#a
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
 import { selectReturnsEmpties } from '#app/core/features/feature-selector';
 import { FeaturesService } from '#app/core/features/features-service';
+import { settingsToggleOnline } from '#app/core/settings/actions';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectFfcId, selectStoreSettings } from '#app/core/settings/selectors';
 import { centerChosen } from '#app/depots/index';
@@ -27,6 +28,7 @@ import { failureTo, payload, retryWithPauses } from '#app/core/store/operators';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { CatalogService } from '../catalog-service';
+import { OfflineCartLines } from '../offline-cart-lines';
 import * as catalog from './actions';
 
 /** Null where the user adds the empties. */
@@ -52,6 +54,7 @@ export class CatalogEffects {
   private readonly catalogService = inject(CatalogService);
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiCatalogService = inject(KavApiCatalogService);
+  private readonly offlineCartLines = inject(OfflineCartLines);
   private readonly store = inject(Store);
 
   private readAt = 0;
@@ -76,6 +79,25 @@ export class CatalogEffects {
         ),
       ),
     ),
+  );
+
+  /** The whole of it is needed now, in every tab. */
+  readonly wentOffline$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(settingsToggleOnline),
+      filter(({ payload: isOnline }) => !isOnline),
+      map(() => catalog.offlineCatalogPending()),
+    ),
+  );
+
+  readonly offlineCatalogArrived$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(catalog.offlineCatalogFetched),
+        filter(() => !isAppOnline()),
+        tap(() => this.offlineCartLines.keepOfflineCartLineItems()),
+      ),
+    { dispatch: false },
   );
 
   readonly renewOfflineCatalog$ = createEffect(() =>

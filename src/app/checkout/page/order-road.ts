@@ -1,11 +1,14 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { cartValidateShipmentMethod, selectCartRemarks } from '#app/cart/index';
+import { cartValidateShipmentMethod, selectCartRemarks, SmsOrder } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { selectOnline } from '#app/core/settings/selectors';
-import { PaymentChoice } from '#app/payments/index';
+import { SmsQuestion } from '#app/offline/index';
+import { PaymentChoice, PaymentHandOff } from '#app/payments/index';
 import { doubleClick } from '#app/ui/double-click';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { CheckoutReports } from './checkout-reports';
 import { CheckoutState } from './checkout-state';
@@ -30,6 +33,10 @@ const differences = {
 export class OrderRoad {
   private readonly alertService = inject(AlertService);
   private readonly orderPlacing = inject(OrderPlacing);
+  private readonly modalService = inject(ModalService);
+  private readonly paymentHandOff = inject(PaymentHandOff);
+  private readonly smsOrder = inject(SmsOrder);
+  private readonly smsQuestion = inject(SmsQuestion);
   private readonly paymentChoice = inject(PaymentChoice);
   private readonly reports = inject(CheckoutReports);
   private readonly simulation = inject(OrderSimulation);
@@ -58,12 +65,20 @@ export class OrderRoad {
       document.querySelector('kav-shipment-choice')?.scrollIntoView({ behavior: 'smooth', block: 'center' });
       return;
     }
-    if (!this.isOnline()) return this.alertService.error(null, false, 'checkout.refused.offline');
+    if (this.smsOrder.unanswered()) return this.smsQuestion.ask();
+    if (!this.isOnline()) return this.offerOfflineOrder();
     if (this.rules().reportsPress) this.reports.report(2);
     if (!(await this.isPaymentSettled())) return;
     if (this.simulation.isDue() && !(await this.simulation.start())) return this.letRead();
     this.orderPlacing.createOrder();
     if (!this.rules().keepsSimulation) this.simulation.reset();
+  }
+
+  private async offerOfflineOrder(): Promise<void> {
+    if (this.state.isMassOrder()) return this.alertService.error(null, false, 'checkout.refused.offline');
+    if (this.orderPlacing.obstacle() || !(await this.isPaymentSettled())) return;
+    const request = this.paymentHandOff.needsNetwork() ? null : this.orderPlacing.offlineRequest();
+    this.modalService.toggleModal(ModalId.offlineNotification, true, { request });
   }
 
   /** The second click of a double click must not order at a price that has only just come. */

@@ -2,6 +2,7 @@ import { computed, inject, Service, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { defaultIfEmpty, Observable, of } from 'rxjs';
+import type { CreateOrderRequest } from '#app/api/carts/types';
 import { CustomerPermission, PermissionsService } from '#app/auth/index';
 import {
   acceptsNewPrices,
@@ -23,6 +24,7 @@ import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { CartValidation } from './cart-validation';
 import { MassOrder, mostPurchaseOrders } from './mass-order';
 import { findObstacle, selectOrderSituation } from './obstacles';
+import { orderRequest } from './order-request';
 
 export const invoiceTypes = ['tax', 'commercial'] as const;
 type InvoiceType = (typeof invoiceTypes)[number];
@@ -49,7 +51,10 @@ export class OrderPlacing {
     { initialValue: false },
   );
 
-  readonly isUnderWay = this.orderPlacement.isUnderWay;
+  /** Without the network nobody can find out about an earlier order, and another basket can be ordered meanwhile. */
+  readonly isUnderWay = computed(() =>
+    this.situation().isOnline ? this.orderPlacement.isUnderWay() : this.orderPlacement.isPressed(),
+  );
   /** Drinks with and without alcohol become two orders. */
   readonly isSeparateOrder = signal(false);
   /** Only Cambodia asks for it. */
@@ -96,6 +101,16 @@ export class OrderPlacing {
         if (isAccepted) this.send();
         else this.end();
       });
+  }
+
+  /** What an order without the network carries besides its lines. */
+  offlineRequest(): CreateOrderRequest {
+    const invoiceType = this.invoiceType();
+    return {
+      ...orderRequest(this.cart(), this.situation().remarks, null),
+      splitAlcoholicNonAlcoholicProducts: this.isSeparateOrder(),
+      ...(invoiceType && { invoiceType }),
+    };
   }
 
   end(): void {

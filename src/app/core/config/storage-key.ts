@@ -16,10 +16,14 @@ export const StorageKey = {
   lentContext: 'lent-context',
   lastUsedPaymentMethod: 'last_used_payment_method',
   offlineCart: 'offline_cart',
+  /** The day of the orders that are kept for a time without the network. */
+  ordersKeptOn: 'orders-kept-on',
   orderRecords: 'order-records',
   /** An order in points whose answer has not come yet. */
   pointsOrder: 'points-order',
   returningOrder: 'returning-order',
+  /** A basket in a text message that may not have been sent. */
+  smsOrder: 'sms-order',
   offlineOrderTemplates: 'offline_order_templates',
   productsBuffer: 'products_buffer',
   purchaseOrders: 'purchaseOrderNumberList',
@@ -112,6 +116,7 @@ export const keptAtSignOut: readonly StorageKey[] = [
   StorageKey.returningOrder,
   StorageKey.offlineOrderQueue,
   StorageKey.offlineFailedOrderQueue,
+  StorageKey.smsOrder,
   // the session, which ends by its own rules
   StorageKey.authToken,
   StorageKey.authTokenExpire,

@@ -1,8 +1,27 @@
 import { StorageKey } from '#app/core/config/storage-key';
 import { readJson } from '#app/core/storage/storage-service';
 
+export interface AppMode {
+  online: boolean;
+  /** When the user left the network, in milliseconds; null while online. */
+  lastActivity: number | null;
+  modalAvailable: boolean;
+}
+
+export const onlineMode: AppMode = { online: true, lastActivity: null, modalAvailable: false };
+
+export const offlineSince = (lastActivity: number): AppMode => ({
+  online: false,
+  lastActivity,
+  modalAvailable: true,
+});
+
 /** Whether the user works with the server. Who has never chosen does. */
 export function isAppOnline(): boolean {
-  const mode = readJson<{ online?: boolean }>(StorageKey.appMode);
+  const mode = readJson<Partial<AppMode>>(StorageKey.appMode);
   return !mode || Boolean(mode.online);
 }
+
+/** Elsewhere nobody could find the way back. */
+export const hasModeSwitch = (isInstallable: boolean, configuration: string): boolean =>
+  isInstallable && configuration !== 'VN';

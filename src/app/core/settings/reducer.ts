@@ -34,7 +34,7 @@ export const settingsReducer = createReducer(
   ),
   on(authUserLogout, (state): SettingsState => ({
     ...state,
-    data: { ...state.data, isLanguagesLoaded: false, ffc: { id: '' }, settingsStore: [] },
+    data: { ...state.data, isLanguagesLoaded: false, ffc: { id: '' }, settingsStore: [], online: true },
   })),
   on(settings.settingsStoreFetched, (state, { payload }): SettingsState =>
     withData(state, { settingsStore: payload }),

@@ -7,6 +7,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { PermissionsService } from '#app/auth/index';
 import { selectUserContact } from '#app/core/auth-state/selectors';
 import { selectOnline } from '#app/core/settings/selectors';
+import { ModeSwitcher } from '#app/offline/index';
 import { trackingData } from '#app/ui/bem';
 import { ButtonComponent } from '#app/ui/button/button';
 import { closeOnRequest } from '#app/ui/float/close-request';
@@ -25,7 +26,7 @@ const sections = {
 /** Leads to the user's own pages and out of the session; it slides in beside the page on wide screens. */
 @Component({
   selector: 'kav-desktop-menu',
-  imports: [A11yModule, ButtonComponent, Icon, RouterLink, TranslatePipe],
+  imports: [A11yModule, ButtonComponent, Icon, ModeSwitcher, RouterLink, TranslatePipe],
   templateUrl: './account-menu.html',
   styleUrl: './account-menu.css',
   encapsulation: ViewEncapsulation.None,

@@ -17,6 +17,7 @@ import { selectUserType } from '#app/core/auth-state/selectors';
 import { selectHeaderLogo } from '#app/core/cms-images/cms-images';
 import { selectLoyaltyCurrencyFormat } from '#app/core/settings/selectors';
 import { NotificationBell } from '#app/notifications/index';
+import { OfflineStatus } from '#app/offline/index';
 import { trackingData } from '#app/ui/bem';
 import { closeOnRequest } from '#app/ui/float/close-request';
 import { Icon } from '#app/ui/icon/icon';
@@ -47,6 +48,7 @@ const distributors: readonly (UserType | null)[] = [UserType.Distributor, UserTy
     Icon,
     Nav,
     NotificationBell,
+    OfflineStatus,
     OrderContext,
     RouterLink,
     TranslatePipe,

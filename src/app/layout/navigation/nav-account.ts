@@ -5,6 +5,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { selectContactOutlet, selectUserType } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectLoyaltyCurrencyFormat, selectOnline, selectSupport } from '#app/core/settings/selectors';
+import { ModeSwitcher } from '#app/offline/index';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -16,7 +17,7 @@ import { isOutletUser } from '#app/core/session/sides';
 /** What the header holds on wide screens and the menu on phones: points, tutorials, settings, the way out. */
 @Component({
   selector: 'kav-nav-account',
-  imports: [CurrencyFormatPipe, Icon, RouterLink, TranslatePipe],
+  imports: [CurrencyFormatPipe, Icon, ModeSwitcher, RouterLink, TranslatePipe],
   templateUrl: './nav-account.html',
 })
 export class NavAccount {

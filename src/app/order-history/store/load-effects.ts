@@ -1,18 +1,25 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { format, subMonths } from 'date-fns';
-import { filter, map, switchMap, takeUntil, timer } from 'rxjs';
+import { filter, map, mergeMap, switchMap, takeUntil, tap, timer } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
+import { cartWaitingOrderSent } from '#app/cart/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
+import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
+import { settingsToggleOnline } from '#app/core/settings/actions';
+import { isAppOnline } from '#app/core/settings/app-mode';
 import { failureTo } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { OrderService } from '../order-service';
 import * as orders from './actions';
-import { selectSearchOrdersCriteria } from './selectors';
+import { selectOrdersFetched, selectSearchOrdersCriteria } from './selectors';
 
 /** So long, in milliseconds, the page that is opening has the network for itself. */
 const pause = 3000;
+
+const dayOf = (date: Date): string => format(date, 'yyyy/MM/dd');
+const readKeptDay = (): string | null => localStorage.getItem(StorageKey.ordersKeptOn);
 
 /** Reads lists of orders. */
 @Service()
@@ -57,11 +64,29 @@ export class OrderLoadEffects {
     ),
   );
 
-  /** Kept for the time without the network. */
+  readonly wentOffline$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(settingsToggleOnline),
+      filter(({ payload: isOnline }) => !isOnline),
+      map(() => orders.ordersPreviousPending()),
+    ),
+  );
+
+  readonly waitingOrderSent$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(cartWaitingOrderSent),
+      mergeMap(() => [
+        orders.ordersLastPending(),
+        ...(this.storeService.getSelector(selectOrdersFetched) ? [orders.ordersResponsePending()] : []),
+      ]),
+    ),
+  );
+
+  /** Read when the user leaves the network, and once a day in case it leaves him. */
   readonly getOrdersPrevious$ = createEffect(() =>
     this.actions$.pipe(
       ofType(orders.ordersPreviousPending),
-      filter(() => this.featuresService.Pwa),
+      filter(() => this.featuresService.Pwa && (!isAppOnline() || readKeptDay() !== dayOf(new Date()))),
       switchMap(() =>
         timer(pause).pipe(
           switchMap(() => this.previousOrders()),
@@ -100,10 +125,13 @@ export class OrderLoadEffects {
   );
 
   private previousOrders() {
-    const day = (date: Date) => format(date, 'yyyy/MM/dd');
-    const today = new Date();
+    // The background worker knows the reply to the last question only.
+    const endDate = (!navigator.onLine && readKeptDay()) || dayOf(new Date());
     return this.kavApiOrdersService
-      .getLatestOrders({ pageSize: 100, startDate: day(subMonths(today, 3)), endDate: day(today) })
-      .pipe(map(this.orderService.withPayments));
+      .getLatestOrders({ pageSize: 100, startDate: dayOf(subMonths(new Date(endDate), 3)), endDate })
+      .pipe(
+        tap(() => localStorage.setItem(StorageKey.ordersKeptOn, endDate)),
+        map(this.orderService.withPayments),
+      );
   }
 }

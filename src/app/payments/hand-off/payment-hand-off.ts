@@ -14,7 +14,7 @@ import type { PaymentNews } from '../payment-news';
 import { PaymentRollbackService } from '../payment-rollback-service';
 import type { WayOn } from '../way-on';
 import { CardCharge } from './card-charge';
-import { choosePaymentRoad } from './road';
+import { choosePaymentRoad, type PaymentRoad } from './road';
 
 const numbersOf = (orders: readonly Order[]): string => orders.map(({ number }) => number).join(',');
 
@@ -48,6 +48,11 @@ export class PaymentHandOff {
     return { page: [paymentRightsOf(order).isDue ? '/retry-payment' : '/thank-you', order.number] };
   }
 
+  /** Whether an order of this basket has to be paid on a page of a provider. */
+  needsNetwork(): boolean {
+    return this.roadFor(this.storeService.getSelector(selectCartSelectedPaymentMethod) ?? null) !== 'later';
+  }
+
   /** For an order that is there already and whose payment is tried again. */
   async payAgain({ number }: Order, chosen: PaymentMethod): Promise<WayOn> {
     const order = await this.rollback.readToPay(number).catch(() => null);
@@ -69,18 +74,8 @@ export class PaymentHandOff {
     const isSplit = features.SplitOrdersByPromotionWhenCheckout;
     // The server may have divided the order; then all its parts are known by the number of the first.
     const number = (isSplit && order.originalNumber) || order.number;
-    const lastUsed = lastUsedMethod();
-    const method = chosen ?? lastUsed;
-    const isPilot = Boolean(this.storeService.getSelector(selectAuthUser)?.isPopPilotUser);
-    const road = choosePaymentRoad({
-      configuration: this.configuration,
-      isPilot,
-      takesPayments: features.OrderPaymentsProcessing,
-      paysAllAtOnce: features.DoderIvizeCheckout,
-      chosen,
-      lastUsed,
-    });
-    switch (road) {
+    const method = chosen ?? lastUsedMethod();
+    switch (this.roadFor(chosen)) {
       case 'card':
         return this.payByCard(order, number, method?.name);
       case 'gateway':
@@ -91,12 +86,27 @@ export class PaymentHandOff {
       case 'payment-page':
         return { page: ['/payment-process', number] };
       case 'later': {
-        const isCash = isPilot && order.paymentMethod === PaymentCode.Cash;
+        const isCash = this.isPilot && order.paymentMethod === PaymentCode.Cash;
         const label = this.configuration === 'MZUB' ? (isCash ? 'Pay with Cash' : 'default') : method?.name;
         this.recordPurchase(order, label ?? '');
         return { page: [isSplit ? '/thank-you-page' : '/thank-you', number] };
       }
     }
+  }
+
+  private get isPilot(): boolean {
+    return Boolean(this.storeService.getSelector(selectAuthUser)?.isPopPilotUser);
+  }
+
+  private roadFor(chosen: PaymentMethod | null): PaymentRoad {
+    return choosePaymentRoad({
+      configuration: this.configuration,
+      isPilot: this.isPilot,
+      takesPayments: this.features.OrderPaymentsProcessing,
+      paysAllAtOnce: this.features.DoderIvizeCheckout,
+      chosen,
+      lastUsed: lastUsedMethod(),
+    });
   }
 
   private async payByCard(order: Order, number: string, label = ''): Promise<WayOn> {

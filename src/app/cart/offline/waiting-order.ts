@@ -1,0 +1,134 @@
+import type { Cart, CreateOrderRequest, OfflineOrder, OfflineOutletOrders } from '#app/api/carts/types';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import type { Order } from '#app/api/orders/types';
+import { findOrders, type OrderedLine } from '../order-record/order-record';
+
+export interface WaitingLine extends OrderedLine {
+  name: string;
+}
+
+/** An order placed without the network, until the server's answer has been dealt with. */
+export interface WaitingOrder extends OfflineOrder {
+  id: string;
+  userId: string;
+  lines: readonly WaitingLine[];
+  /** Written down before it leaves; gone again once it is certain that the server does not have it. */
+  departure?: { at: number; earlier: readonly string[] | null };
+  /** Its day can't be had any more. These can; while there are some, the customer has to choose. */
+  days?: readonly string[];
+  /** Whether it has arrived could be found out only there. */
+  waitsForOutlet?: boolean;
+}
+
+export interface WaitingOutlet {
+  outletId: string;
+  orders: readonly WaitingOrder[];
+}
+
+export type Waiting = WaitingOrder & { outletId: string };
+
+export const allOrders = (queue: readonly WaitingOutlet[]): Waiting[] =>
+  queue.flatMap(({ outletId, orders }) => orders.map((order) => ({ ...order, outletId })));
+
+const numbered = (queue: readonly WaitingOutlet[]): WaitingOutlet[] => {
+  let number = 0;
+  return queue.map((entry) => ({
+    ...entry,
+    orders: entry.orders.map((order) => ({ ...order, offlineOrderId: ++number })),
+  }));
+};
+
+export function withOrder(
+  queue: readonly WaitingOutlet[],
+  outletId: string,
+  order: WaitingOrder,
+): WaitingOutlet[] {
+  const isKnown = queue.some((entry) => entry.outletId === outletId);
+  const outlets = isKnown ? queue : [...queue, { outletId, orders: [] }];
+  return numbered(
+    outlets.map((entry) =>
+      entry.outletId === outletId ? { ...entry, orders: [...entry.orders, order] } : entry,
+    ),
+  );
+}
+
+/** Null takes the order out. */
+export const withChange = (
+  queue: readonly WaitingOutlet[],
+  id: string,
+  change: (order: WaitingOrder) => WaitingOrder | null,
+): WaitingOutlet[] =>
+  queue
+    .map((entry) => ({
+      ...entry,
+      orders: entry.orders.flatMap((order) => (order.id === id ? (change(order) ?? []) : order)),
+    }))
+    .filter(({ orders }) => orders.length > 0);
+
+export function writeOrder(
+  cart: Cart,
+  center: FulfillmentCenter | null,
+  orderRequests: CreateOrderRequest,
+  userId: string,
+): WaitingOrder {
+  const goods = cart.items.filter(({ isGift }) => !isGift);
+  return {
+    id: crypto.randomUUID(),
+    userId,
+    offlineOrderId: 0,
+    items: goods.map(({ quantity, sku }) => ({ quantity, sku })),
+    storeId: center?.storeId,
+    fulfillmentCenterId: center?.id,
+    fulfillmentCenterName: center?.name,
+    orderRequests,
+    lines: goods.map(
+      ({ id, isReturnableEmpty, name = '', productId, purchaseOrderNumber, quantity, storeId }) => ({
+        id,
+        isReturnableEmpty,
+        name,
+        productId,
+        purchaseOrderNumber,
+        quantity,
+        storeId,
+      }),
+    ),
+  };
+}
+
+/** What the server hears of it: one order, so that the answer is about this one. */
+export const toRequest = (order: Waiting): OfflineOutletOrders[] => [
+  {
+    outletId: order.outletId,
+    orders: [
+      {
+        offlineOrderId: order.offlineOrderId,
+        items: order.items,
+        storeId: order.storeId,
+        fulfillmentCenterId: order.fulfillmentCenterId,
+        fulfillmentCenterName: order.fulfillmentCenterName,
+        orderRequests: order.orderRequests,
+      },
+    ],
+  },
+];
+
+export const isSameOrder = (one: Waiting, other: Waiting): boolean =>
+  one.outletId === other.outletId && JSON.stringify(one.items) === JSON.stringify(other.items);
+
+/** What the server has made of an order that has left; a larger one is a colleague's. */
+export function findArrived(
+  { departure, lines, outletId, userId }: Waiting,
+  latest: readonly Order[],
+): Order[] {
+  const { at = 0, earlier = null } = departure ?? {};
+  const isPart = ({ items }: Order) =>
+    items
+      .filter(({ isGift, isReturnableEmpty }) => !isGift && !isReturnableEmpty)
+      .every(({ productId, quantity }) =>
+        lines.some((line) => line.productId === productId && line.quantity >= quantity),
+      );
+  const candidates = latest.filter((order) => earlier?.includes(order.number) || isPart(order));
+  const record = { userId, outletId, storeId: '', sentAt: at, lines, earlier };
+  const { orders, isComplete } = findOrders(record, candidates);
+  return isComplete ? orders : [];
+}

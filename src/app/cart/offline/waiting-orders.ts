@@ -1,0 +1,111 @@
+import { computed, inject, Service, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { filter, fromEvent } from 'rxjs';
+import type { OfflineOrderResult } from '#app/api/carts/types';
+import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
+import { StorageKey } from '#app/core/config/storage-key';
+import { readJson } from '#app/core/storage/storage-service';
+import {
+  allOrders,
+  isSameOrder,
+  type Waiting,
+  type WaitingOrder,
+  type WaitingOutlet,
+  withChange,
+  withOrder,
+} from './waiting-order';
+
+/** The server's answer, and the order beside it until the customer has dealt with it. */
+type Refused = OfflineOrderResult & { order: Waiting };
+
+const readQueue = (): WaitingOutlet[] => readJson<WaitingOutlet[]>(StorageKey.offlineOrderQueue) ?? [];
+const readRefused = (): Refused[] => readJson<Refused[]>(StorageKey.offlineFailedOrderQueue) ?? [];
+
+/**
+ * The orders placed without the network, in the browser's storage: they outlive a reload and a sign-out, and all tabs
+ * share them. Each is its user's alone.
+ */
+@Service()
+export class WaitingOrders {
+  private readonly store = inject(Store);
+  private readonly outlet = this.store.selectSignal(selectContactOutlet);
+  private readonly user = this.store.selectSignal(selectAuthUser);
+  private readonly queue = signal(readQueue());
+  private readonly refusals = signal(readRefused());
+
+  readonly own = computed(() => allOrders(this.queue()).filter(({ userId }) => userId === this.user()?.id));
+  /** The customer has to choose another day before they can go. */
+  readonly withoutDay = computed(() => this.own().filter(({ days }) => days));
+  readonly refused = computed(() =>
+    this.refusals()
+      .map(({ order }) => order)
+      .filter(({ userId }) => userId === this.user()?.id),
+  );
+  /** Those of the outlet that is chosen go first. */
+  readonly next = computed<Waiting | undefined>(() => {
+    const ready = this.own().filter(({ days }) => !days);
+    const isHere = ({ outletId }: Waiting) => outletId === this.outlet()?.id;
+    return (
+      ready.find(isHere) ?? ready.find((order) => this.outlet() && !order.departure && !order.waitsForOutlet)
+    );
+  });
+
+  constructor() {
+    fromEvent<StorageEvent>(window, 'storage')
+      .pipe(
+        filter(
+          ({ key }) => key === StorageKey.offlineOrderQueue || key === StorageKey.offlineFailedOrderQueue,
+        ),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.readAgain());
+  }
+
+  /** Another tab may have done something a moment ago. */
+  readAgain(): void {
+    this.queue.set(readQueue());
+    this.refusals.set(readRefused());
+  }
+
+  add(outletId: string, order: WaitingOrder): void {
+    this.keep(withOrder(readQueue(), outletId, order));
+  }
+
+  change(id: string, changes: Partial<WaitingOrder>): void {
+    this.keep(withChange(readQueue(), id, (order) => ({ ...order, ...changes })));
+  }
+
+  /** The server has it. A second one like it could be taken for this one by whoever sees only the list of orders. */
+  strikeOff(arrived: Waiting): void {
+    const twins = allOrders(readQueue()).filter(
+      (other) => other.id !== arrived.id && isSameOrder(other, arrived),
+    );
+    const marked = twins.reduce(
+      (queue, { id }) => withChange(queue, id, (order) => ({ ...order, waitsForOutlet: true })),
+      readQueue(),
+    );
+    this.keep(withChange(marked, arrived.id, () => null));
+  }
+
+  refuse(order: Waiting, result: OfflineOrderResult): void {
+    this.keepRefused([...readRefused(), { ...result, order }]);
+    this.keep(withChange(readQueue(), order.id, () => null));
+  }
+
+  /** The customer has dealt with an order that could not go on. */
+  forget(id: string): void {
+    this.keepRefused(readRefused().filter(({ order }) => order.id !== id));
+    this.keep(withChange(readQueue(), id, () => null));
+  }
+
+  private keep(queue: WaitingOutlet[]): void {
+    localStorage.setItem(StorageKey.offlineOrderQueue, JSON.stringify(queue));
+    this.queue.set(queue);
+  }
+
+  private keepRefused(refusals: Refused[]): void {
+    localStorage.setItem(StorageKey.offlineFailedOrderQueue, JSON.stringify(refusals));
+    this.refusals.set(refusals);
+  }
+}

@@ -1,0 +1,44 @@
+import { Component, computed, inject } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { StorageKey } from '#app/core/config/storage-key';
+import { writeLocal } from '#app/core/dates/date-reading';
+import type { AppMode } from '#app/core/settings/app-mode';
+import { StorageService } from '#app/core/storage/storage-service';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { Question } from '#app/ui/modals/question/question';
+import { ModeSwitch } from './mode-switch';
+
+/** Says how old the data is with which the user works. */
+@Component({
+  selector: 'kav-cache-warning-modal',
+  imports: [Question],
+  template: `
+    <kav-question
+      cancel="shared.modals.cache-warning.buttons.cancel"
+      confirm="shared.modals.cache-warning.buttons.confirm"
+      pageName="Cache Warning Modal"
+      text="shared.modals.cache-warning.text"
+      title="shared.modals.cache-warning.title"
+      [textParameters]="{ date: date() }"
+      (answered)="answer($event)"
+    />
+  `,
+})
+export class CacheWarning {
+  private readonly modalService = inject(ModalService);
+  private readonly modeSwitch = inject(ModeSwitch);
+  private readonly mode = toSignal(inject(StorageService).getItem<AppMode>(StorageKey.appMode), {
+    requireSync: true,
+  });
+
+  protected readonly date = computed(() => {
+    const since = this.mode()?.lastActivity;
+    return since ? writeLocal(new Date(since), 'do MMMM yyyy, HH:mm') : '';
+  });
+
+  protected answer(goesOnline: boolean): void {
+    this.modalService.toggleModal(ModalId.cacheWarning, false);
+    if (goesOnline) void this.modeSwitch.goOnline();
+  }
+}

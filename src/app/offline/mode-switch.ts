@@ -1,0 +1,70 @@
+import { computed, inject, Service, signal } from '@angular/core';
+import { toObservable } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { filter, first, firstValueFrom, takeUntil } from 'rxjs';
+import { cartItemsRemoveGifts, OrderPlacement } from '#app/cart/index';
+import { selectOfflineCatalogFetched } from '#app/catalog/index';
+import { StorageKey } from '#app/core/config/storage-key';
+import { UserDataLoader } from '#app/core/session/user-data-loader';
+import { settingsToggleOnline } from '#app/core/settings/actions';
+import { type AppMode, offlineSince, onlineMode } from '#app/core/settings/app-mode';
+import { selectOnline } from '#app/core/settings/selectors';
+import { StorageService } from '#app/core/storage/storage-service';
+import { firstTruthy } from '#app/core/store/operators';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { ConnectionService } from './connection-service';
+
+/** The one way from the network and back to it. The user decides; the browser only says whether there is one. */
+@Service()
+export class ModeSwitch {
+  private readonly connectionService = inject(ConnectionService);
+  private readonly modalService = inject(ModalService);
+  private readonly storageService = inject(StorageService);
+  private readonly store = inject(Store);
+  private readonly userDataLoader = inject(UserDataLoader);
+  private readonly isOrdering = inject(OrderPlacement).isPressed;
+  private readonly isOrdering$ = toObservable(this.isOrdering);
+  private readonly isLeaving = signal(false);
+
+  readonly isOnline = this.store.selectSignal(selectOnline);
+  /** An order is under way, and its answer comes first. */
+  readonly isWaiting = computed(() => this.isLeaving() && this.isOrdering());
+
+  async goOffline(): Promise<void> {
+    if (this.isLeaving()) return;
+    this.isLeaving.set(true);
+    await firstValueFrom(this.isOrdering$.pipe(filter((isOrdering) => !isOrdering)));
+    this.isLeaving.set(false);
+    this.write(offlineSince(Date.now()));
+    for (const action of [settingsToggleOnline(false), cartItemsRemoveGifts()]) this.store.dispatch(action);
+    this.showDownload();
+  }
+
+  /** False: there is no network, and everything stays as it is. */
+  async goOnline(): Promise<boolean> {
+    if (!(await firstValueFrom(this.connectionService.monitor()))) {
+      this.modalService.toggleModal(ModalId.networkUnavailable, true);
+      return false;
+    }
+    // Whoever reads the basket next asks for it.
+    this.write(onlineMode);
+    this.store.dispatch(settingsToggleOnline(true));
+    this.userDataLoader.toOnline();
+    return true;
+  }
+
+  private write(mode: AppMode): void {
+    this.storageService.setItem(StorageKey.appMode, mode);
+  }
+
+  /** Who has closed it meanwhile is told once the catalogue is here. */
+  private showDownload(): void {
+    const show = () => this.modalService.toggleModal(ModalId.offlineMessage, true);
+    show();
+    this.store
+      .select(selectOfflineCatalogFetched)
+      .pipe(firstTruthy(), takeUntil(this.store.select(selectOnline).pipe(first(Boolean))))
+      .subscribe(show);
+  }
+}

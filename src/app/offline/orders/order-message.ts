@@ -1,0 +1,47 @@
+import { inject, Service } from '@angular/core';
+import { selectCartItems, selectCartRemarks } from '#app/cart/index';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { MobileService } from '#app/core/device/mobile-service';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectFfcId, selectStoreSettings } from '#app/core/settings/selectors';
+import { StoreService } from '#app/core/store/store-service';
+
+/** Writes the basket into a text message that the brewer's computer reads. */
+@Service()
+export class OfflineOrderMessageBuilder {
+  private readonly features = inject(FeaturesService);
+  private readonly mobileService = inject(MobileService);
+  private readonly storeService = inject(StoreService);
+
+  canBuildOfflineOrderMessage(): boolean {
+    const hasDepot = this.features.StoreIsRequiredForOutlet || this.storeService.getSelector(selectFfcId);
+    return Boolean(hasDepot && this.storeService.getSelector(selectCartRemarks)?.preferredDeliveryDate);
+  }
+
+  /** Empty where the distributor takes no messages. */
+  buildOfflineOrderMessage(): string {
+    const settings = this.storeService.getSelector(selectStoreSettings);
+    const number = settings?.offlineOrderSmsPhoneNumber;
+    if (!number) return '';
+    const prefix = settings.offlineOrderMessagePrefix;
+    const depot = this.features.StoreIsRequiredForOutlet
+      ? ''
+      : `FFC:${this.storeService.getSelector(selectFfcId)};`;
+    // The day is stored as midnight in universal time; on the clock of the device it may be the one before.
+    const day = this.storeService.getSelector(selectCartRemarks)?.preferredDeliveryDate?.slice(0, 10) ?? '';
+    const lines = this.storeService
+      .getSelector(selectCartItems)
+      .filter(({ isGift }) => !isGift)
+      .map(({ quantity, sku }) => `${sku}:${quantity}`);
+    const userId = this.storeService.getSelector(selectAuthUser)?.id;
+    const message = `USR:${userId};${depot}PDD:${day};${lines.join(';')}`;
+    return this.buildSmsLink(number, prefix ? `${prefix} ${message}` : message);
+  }
+
+  buildSmsLink(number: string, message: string): string {
+    const text = encodeURIComponent(message);
+    return this.mobileService.getMobileOperatingSystem() === 'iOS'
+      ? `sms://${number}/&body=${text}`
+      : `sms:${number}?body=${text}`;
+  }
+}

@@ -1,0 +1,21 @@
+import { inject, Service } from '@angular/core';
+import { OfflineOrders } from '#app/cart/index';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+
+/** Only the customer knows whether his text message has gone. Until he says so, the basket is neither his nor ordered. */
+@Service()
+export class SmsQuestion {
+  private readonly modalService = inject(ModalService);
+  private readonly offlineOrders = inject(OfflineOrders);
+
+  async ask(): Promise<void> {
+    const answer = await this.modalService.ask(ModalId.confirmationModelCommon, {
+      title: 'offline.sms.title',
+      content: 'offline.sms.text',
+      cancel: 'offline.sms.no',
+      confirm: 'offline.sms.yes',
+    });
+    if (answer) this.offlineOrders.endSms(answer.isAgreed);
+  }
+}
