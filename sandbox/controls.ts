@@ -11,6 +11,8 @@ interface ForcedAnswer {
   path: string;
   /** Without one the normal answer goes out, after the delay. */
   status?: number;
+  /** The request has been carried out before this status, as when a proxy loses patience. */
+  isDone?: boolean;
   body?: unknown;
   delay?: number;
   /** Cuts the connection. With "answer", the request has been carried out by then. */

@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, DestroyRef, inject, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -38,6 +38,11 @@ import { ModeSwitch } from './mode-switch';
   styleUrl: './mode-switcher.css',
 })
 export class ModeSwitcher {
+  private readonly destroyRef = inject(DestroyRef);
+
+  /** For the menu around it. */
+  readonly switched = output();
+
   protected readonly modeSwitch = inject(ModeSwitch);
 
   protected readonly isOffered = hasModeSwitch(
@@ -52,5 +57,6 @@ export class ModeSwitcher {
     await (this.modeSwitch.isOnline() ? this.modeSwitch.goOffline() : this.modeSwitch.goOnline());
     // Without a network it stays as it was.
     (target as HTMLInputElement).checked = this.modeSwitch.isOnline();
+    if (!this.destroyRef.destroyed) this.switched.emit();
   }
 }

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { debounceTime, filter, fromEvent, map } from 'rxjs';
+import { debounceTime, filter, fromEvent, map, startWith } from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { UserType } from '#app/api/security/types';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
@@ -59,6 +59,8 @@ export function followOtherTabs(): void {
   changes$
     .pipe(
       filter(({ key, newValue }) => key === StorageKey.appMode && newValue !== null),
+      // It may have changed while this page was opening.
+      startWith(null),
       map(() => isAppOnline()),
       filter((isOnline) => isOnline !== storeService.getSelector(selectOnline)),
     )

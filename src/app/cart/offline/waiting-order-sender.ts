@@ -17,6 +17,8 @@ import { readJson } from '#app/core/storage/storage-service';
 import { selectWarehouses } from '#app/depots/index';
 import { CartQueue } from '../cart-queue';
 import { OrderCompletion } from '../order-record/order-completion';
+import { OrderNews } from '../order-record/order-news';
+import { findTwins } from '../order-record/order-record';
 import { cartWaitingOrderSent } from '../store/offline-actions';
 import { findArrived, toRequest, type Waiting } from './waiting-order';
 import { WaitingOrders } from './waiting-orders';
@@ -36,6 +38,7 @@ export class WaitingOrderSender {
   private readonly cartQueue = inject(CartQueue);
   private readonly completion = inject(OrderCompletion);
   private readonly kavApiCartsService = inject(KavApiCartsService);
+  private readonly news = inject(OrderNews);
   private readonly store = inject(Store);
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
@@ -73,8 +76,9 @@ export class WaitingOrderSender {
         return latest$.pipe(
           switchMap((latest) => {
             const earlier = latest?.map(({ number }) => number) ?? null;
-            this.waiting.change(order.id, { departure: { at: Date.now(), earlier } });
-            return this.request(order);
+            const departure = { at: Date.now(), earlier };
+            this.waiting.change(order.id, { departure });
+            return this.request({ ...order, departure });
           }),
         );
       }),
@@ -91,9 +95,10 @@ export class WaitingOrderSender {
           ? of({ outletId: order.outletId, succeeded: false })
           : throwError(() => error),
       ),
-      tap((refusal) => {
-        if (refusal) this.waiting.refuse(order, refusal);
-        else this.arrive(order);
+      switchMap((refusal) => {
+        if (!refusal) return this.arrive(order);
+        this.waiting.refuse(order, refusal);
+        return of(null);
       }),
     );
   }
@@ -101,20 +106,34 @@ export class WaitingOrderSender {
   /** Its answer was lost. */
   private findAgain(order: Waiting): Observable<unknown> {
     return this.completion.latestOrders(inspectedOrders).pipe(
-      tap((latest) => {
+      switchMap((latest) => {
         if (findArrived(order, latest).length) return this.arrive(order);
         if (Math.abs(Date.now() - (order.departure?.at ?? 0)) < patience) {
           throw new Error('The order may still arrive');
         }
         this.waiting.change(order.id, { departure: undefined });
+        return of(null);
       }),
     );
   }
 
-  private arrive(order: Waiting): void {
+  private arrive(order: Waiting): Observable<unknown> {
     this.waiting.strikeOff(order);
     this.alertService.success(null, true, 'cart.waiting.sent');
     this.store.dispatch(cartWaitingOrderSent());
+    return order.departure?.earlier ? this.lookForTwins(order) : of(null);
+  }
+
+  /** Before the next order leaves, which may be like this one on purpose. */
+  private lookForTwins(order: Waiting): Observable<unknown> {
+    return this.completion.latestOrders().pipe(
+      tap((latest) => {
+        const arrived = findArrived(order, latest);
+        const twins = findTwins(arrived.slice(0, 1), arrived);
+        if (twins.length) this.news.tellTwins([...arrived.slice(0, 1), ...twins]);
+      }),
+      catchError(() => of(null)),
+    );
   }
 
   /** Null where any day will do. Of another depot or outlet it is only known that no day comes back. */

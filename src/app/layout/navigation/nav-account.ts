@@ -29,6 +29,8 @@ export class NavAccount {
 
   readonly isOutletRegistrationAvailable = input(false);
   readonly leave = output();
+  /** Online or offline, which leaves the page and its dialogs where they are. */
+  readonly switched = output();
 
   protected readonly balance = rewardBalance();
   protected readonly balanceFormat = this.store.selectSignal(selectLoyaltyCurrencyFormat);

@@ -1,0 +1,184 @@
+import type { Page } from '@playwright/test';
+import type { Cart } from '#app/api/carts/types';
+import type { Order } from '#app/api/orders/types';
+import { expect, type Sandbox, sendPassword, test } from './fixtures.ts';
+
+test.use({ backgroundWorker: true });
+
+const queuePath = 'cart/items/offline-order-queue';
+
+async function turnSwitch(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('switch', { name: 'Work online' }).press('Space');
+}
+
+async function goOffline(page: Page): Promise<void> {
+  await turnSwitch(page);
+  await page
+    .getByRole('dialog', { name: 'Ready to work offline' })
+    .getByRole('button', { name: 'OK' })
+    .click();
+}
+
+const goOnline = (page: Page) => page.getByRole('button', { name: 'Go online' }).click();
+
+async function order(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Place order' }).click();
+  await page.getByRole('button', { name: 'Send when online' }).click();
+  await expect(page.getByText('Your order is saved on this device')).toBeVisible();
+}
+
+/** Of all orders, those that came since the test began. */
+async function newOrders(sandbox: Sandbox): Promise<Order[]> {
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  return orders.filter(({ createdDate }) => new Date(createdDate) > begin);
+}
+
+const cartOf = async (sandbox: Sandbox, user = 'customer') =>
+  (await (await (await sandbox.signIn(user))('cart')).json()) as Cart;
+
+let begin = new Date();
+
+test.beforeEach(async ({ page, sandbox, signIn }) => {
+  begin = new Date();
+  await sandbox.control('PATCH features', {
+    EnableCustomerPickUp: true,
+    EnableOfflineOrder: true,
+    SelectDeliveryDate: true,
+  });
+  await sandbox.control('PATCH store-settings', {
+    paymentMethodSelectionEnabled: true,
+    setPreferredDeliveryDateOnCheckoutPage: true,
+  });
+  await signIn('customer');
+  await page.goto('/checkout');
+  await page.getByRole('radio', { name: 'Pick up' }).check();
+  const cash = page.getByRole('radio', { name: 'Cash on delivery' });
+  await cash.click();
+  await expect(cash).toBeChecked();
+});
+
+const isWaiting = (page: Page) => page.getByText('Orders waiting to be sent');
+
+test('two orders without the network arrive once each, as they were chosen', async ({
+  page,
+  context,
+  sandbox,
+}) => {
+  await goOffline(page);
+  await context.setOffline(true);
+  await order(page);
+  await page.getByRole('link', { name: 'New order' }).last().click();
+  await page.getByRole('link', { name: 'All brands' }).click();
+  await page.getByRole('button', { name: 'One more' }).first().click();
+  await page.getByRole('link', { name: /^Basket/ }).click();
+  await page.getByRole('button', { name: 'Checkout' }).last().click();
+  await page.getByRole('radio', { name: 'Delivery', exact: true }).check();
+  await order(page);
+  await expect(isWaiting(page)).toContainText('2');
+  expect(await newOrders(sandbox)).toEqual([]);
+
+  await context.setOffline(false);
+  await goOnline(page);
+  await expect(isWaiting(page)).toBeHidden();
+  const orders = await newOrders(sandbox);
+  expect(orders.map(({ shipments }) => shipments?.[0]?.shipmentMethodCode)).toEqual([
+    'FixedRate',
+    'CustomerPickUp',
+  ]);
+  const [{ body }] = await sandbox.requests(queuePath);
+  expect(body).toMatchObject([{ orders: [{ orderRequests: { paymentMethod: '02' } }] }]);
+  await expect.poll(async () => (await cartOf(sandbox)).items).toEqual([]);
+});
+
+test('an order whose answer is lost is found again and counts once', async ({ page, sandbox }) => {
+  await goOffline(page);
+  await order(page);
+  await sandbox.answer(queuePath, { method: 'PUT', status: 504, isDone: true });
+  await goOnline(page);
+  await expect(isWaiting(page)).toBeHidden();
+  expect(await sandbox.requests(queuePath)).toHaveLength(1);
+  expect(await newOrders(sandbox)).toHaveLength(1);
+});
+
+test('a reload while the order is on its way sends it no second time', async ({ page, sandbox }) => {
+  await goOffline(page);
+  await order(page);
+  await sandbox.answer(queuePath, { method: 'PUT', delay: 3000 });
+  await goOnline(page);
+  await expect.poll(() => sandbox.requests(queuePath)).toHaveLength(1);
+  await page.reload();
+  await expect(isWaiting(page)).toBeVisible();
+  await expect(isWaiting(page)).toBeHidden({ timeout: 45_000 });
+  expect(await newOrders(sandbox)).toHaveLength(1);
+});
+
+test('all tabs leave the network and come back together, and one of them sends', async ({
+  page,
+  context,
+  sandbox,
+}) => {
+  const other = await context.newPage();
+  await other.goto('/checkout');
+  await page.bringToFront();
+  await goOffline(page);
+  await expect(other.getByText('You are working offline.')).toBeVisible();
+  await order(page);
+  await expect(other.getByText('Nothing in your basket yet')).toBeVisible();
+  await goOnline(other);
+  await expect(page.getByText('You are working offline.')).toBeHidden();
+  await expect(isWaiting(page)).toBeHidden();
+  await expect(isWaiting(other)).toBeHidden();
+  expect(await newOrders(sandbox)).toHaveLength(1);
+  expect(await sandbox.requests(queuePath)).toHaveLength(1);
+});
+
+test('an order waits for its own user', async ({ page, sandbox }) => {
+  const signOut = async () => {
+    await page.getByRole('button', { name: 'Settings' }).click();
+    await page.getByRole('button', { name: 'Sign out' }).click();
+  };
+  await goOffline(page);
+  await order(page);
+  await sandbox.answer(queuePath, { method: 'PUT', status: 503 });
+  await goOnline(page);
+  await expect.poll(() => sandbox.requests(queuePath)).toHaveLength(1);
+  await signOut();
+  await page
+    .getByRole('dialog', { name: 'An order waits to be sent' })
+    .getByRole('button', { name: 'Go on' })
+    .click();
+  await sendPassword(page, 'customer-busy');
+  await expect(page.getByRole('banner')).toContainText('Grand Hall');
+  await expect(isWaiting(page)).toBeHidden();
+  await signOut();
+  await sendPassword(page, 'customer');
+  await expect(isWaiting(page)).toBeVisible();
+  await expect(isWaiting(page)).toBeHidden({ timeout: 45_000 });
+  expect(await newOrders(sandbox)).toMatchObject([{ customerName: 'customer' }]);
+  expect(await sandbox.requests(queuePath)).toHaveLength(2);
+});
+
+test('an order whose answer never came is not ordered again without the network', async ({
+  page,
+  context,
+  sandbox,
+}) => {
+  await sandbox.answer('cart/order', { method: 'POST', delay: 1500, status: 504, isDone: true });
+  await page.getByRole('button', { name: 'Place order' }).click();
+  await expect.poll(() => sandbox.requests('cart/order')).toHaveLength(1);
+  await context.setOffline(true);
+  await turnSwitch(page);
+  await expect(page.getByText('You are working offline.')).toBeVisible();
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Place order' }).click();
+  const dialog = page.getByRole('dialog', { name: 'You are offline' });
+  await expect(dialog).toContainText('Your order may have arrived.');
+  await expect(dialog.getByRole('button')).toHaveText([/^$/, 'Wait']);
+  await dialog.getByRole('button', { name: 'Wait' }).click();
+
+  await context.setOffline(false);
+  await goOnline(page);
+  await expect.poll(async () => (await cartOf(sandbox)).items, { timeout: 45_000 }).toEqual([]);
+  expect(await newOrders(sandbox)).toHaveLength(1);
+});
