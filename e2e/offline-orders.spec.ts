@@ -86,8 +86,8 @@ test('two orders without the network arrive once each, as they were chosen', asy
     'FixedRate',
     'CustomerPickUp',
   ]);
-  const [{ body }] = await sandbox.requests(queuePath);
-  expect(body).toMatchObject([{ orders: [{ orderRequests: { paymentMethod: '02' } }] }]);
+  const [request] = await sandbox.requests(queuePath);
+  expect(request?.body).toMatchObject([{ orders: [{ orderRequests: { paymentMethod: '02' } }] }]);
   await expect.poll(async () => (await cartOf(sandbox)).items).toEqual([]);
 });
 
