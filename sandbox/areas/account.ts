@@ -5,9 +5,9 @@ import { sentCode } from '../security/one-time-codes.ts';
 import type { Account } from '../state.ts';
 
 const done: AccountReply = { succeeded: true, errors: [], errorCodes: [] };
-const failed = (errorCode: string): AccountReply => ({
+const failed = (errorCode: string, ...errors: string[]): AccountReply => ({
   succeeded: false,
-  errors: [],
+  errors,
   errorCodes: [errorCode],
 });
 
@@ -48,7 +48,10 @@ export const accountRoutes: ApiRoute[] = [
     return {};
   }),
   on(accountOperations.changePassword, ({ account, body }) => {
-    if (body.oldPassword !== account.password) return failed('PasswordMismatch');
+    if (body.oldPassword !== account.password) return failed('PasswordMismatch', 'Incorrect password.');
+    if (body.newPassword.length < 8) {
+      return failed('PasswordTooShort', 'Passwords must be at least 8 characters.');
+    }
     account.password = body.newPassword;
     return done;
   }),

@@ -80,6 +80,8 @@ function account(userName: string, userType: UserType, own: Outlet[], contact: C
       userName,
       userType,
       contactId: `c-${userName}`,
+      firstName: 'Eva',
+      lastName: 'Malá',
       isPopPilotUser: false,
       kavPermissions: ['kav-customers:order:create', 'kav-customers:pricing:read', 'kav-open-item:access'],
       email: `${userName}@example.test`,

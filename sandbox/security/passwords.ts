@@ -74,7 +74,8 @@ function missingContacts(state: State, { user }: Account): string[] {
 
 /** Anybody can ask, so a code goes to no other contact than those of the account. */
 const isOnFile = ({ user }: Account, { phoneNumber, emailId }: ForgotPasswordRequest): boolean =>
-  (!phoneNumber || Boolean(user.phones?.includes(phoneNumber))) && (!emailId || emailId === user.email);
+  (!phoneNumber || Boolean(user.phones?.includes(phoneNumber))) &&
+  (!emailId?.trim() || emailId === user.email);
 
 export const passwordRoutes: ApiRoute[] = [
   onPublic(securityOperations.forgotPassword, ({ state, body }) => {
@@ -86,7 +87,7 @@ export const passwordRoutes: ApiRoute[] = [
     const errorCodes = missingContacts(state, account);
     // The user chooses between the contacts first; the code goes out with the next request.
     if (body.retrieveUserInfo) return { succeeded: true, errors: [], errorCodes, ...contacts };
-    const isChosen = Boolean(body.phoneNumber || body.emailId);
+    const isChosen = Boolean(body.phoneNumber || body.emailId?.trim());
     if (errorCodes.length && !isChosen) return { ...refusedCode(errorCodes), ...contacts };
     return { ...sendCode(state, `password ${account.user.id}`), ...contacts };
   }),

@@ -12,4 +12,4 @@ export { CustomerPermission, PermissionsService } from './session/permissions-se
 export { SecurityService } from './session/security-service';
 export { SignInService } from './session/sign-in-service';
 export { SignInMessages } from './sign-in/sign-in-messages';
-export { UserService } from './user/user-service';
+export { type ForgotPasswordUserData, UserService } from './user/user-service';

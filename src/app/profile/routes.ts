@@ -1,3 +1,4 @@
+import { Route, Routes } from '@angular/router';
 import {
   AuthGuard,
   DistributorRouteGuard,
@@ -6,15 +7,30 @@ import {
   StoreSettingsLoadedGuard,
   VanSalesManRouteGuard,
 } from '#app/core/guards/guards';
-import { notBuilt } from '#app/general-pages/index';
 
-export const profileRoutes = notBuilt(...signedInGuards);
-export const feedbackRoutes = notBuilt(
-  AuthGuard,
-  DistributorRouteGuard,
-  SalesRepRouteGuard,
-  VanSalesManRouteGuard,
-  StoreSettingsLoadedGuard,
+const page = (
+  loadComponent: Route['loadComponent'],
+  pageType?: string,
+  canActivate: Route['canActivate'] = [],
+): Routes => [
+  {
+    path: '',
+    loadComponent,
+    canActivate,
+    data: pageType ? { analytics: { pageType, primaryCategory: pageType } } : {},
+  },
+];
+
+export const profileRoutes = page(
+  () => import('./page/profile-page').then((m) => m.ProfilePage),
+  'profile',
+  signedInGuards,
 );
-export const privacyPolicyRoutes = notBuilt();
-export const cookiePolicyRoutes = notBuilt();
+export const feedbackRoutes = page(
+  () => import('./contact/feedback-page').then((m) => m.FeedbackPage),
+  'contact us',
+  [AuthGuard, DistributorRouteGuard, SalesRepRouteGuard, VanSalesManRouteGuard, StoreSettingsLoadedGuard],
+);
+/** Visitors read these too. */
+export const privacyPolicyRoutes = page(() => import('./documents/privacy-page').then((m) => m.PrivacyPage));
+export const cookiePolicyRoutes = page(() => import('./documents/cookie-page').then((m) => m.CookiePage));

@@ -1,4 +1,6 @@
+export { FormRequest } from './form-request';
+export { IdentityChoice } from './recovery/identity-choice';
 export { MissingContact } from './recovery/missing-contact';
-export { ResetPassword } from './recovery/reset-password';
+export type { Channel } from './recovery/recovery-code';
 export { SmsVerification } from './recovery/sms-verification';
 export { VerifyIdentity } from './recovery/verify-identity';

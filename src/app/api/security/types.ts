@@ -13,6 +13,15 @@ export const UserType = {
 
 export type UserType = (typeof UserType)[keyof typeof UserType];
 
+export interface Address {
+  line1?: string;
+  line2?: string;
+  city?: string;
+  regionName?: string;
+  postalCode?: string;
+  phone?: string;
+}
+
 /** What an outlet or its organization may still owe. */
 interface Credit {
   creditAmount?: number;
@@ -28,7 +37,7 @@ export interface Outlet extends Credit {
   /** The sales organisation's number, by which links from outside name the outlet. */
   semId?: string;
   name?: string;
-  addresses?: { line1?: string; city?: string; regionName?: string; postalCode?: string; phone?: string }[];
+  addresses?: Address[];
   channel?: string;
   subChannel?: string;
   outletType?: string;
@@ -72,8 +81,13 @@ export interface CurrentUser {
   userName: string;
   userType: UserType;
   contactId?: string;
+  firstName?: string;
+  lastName?: string;
   phones?: string[];
   email?: string;
+  emails?: string[];
+  /** A distributor's own. */
+  addresses?: Address[];
   kavPermissions?: string[];
   isPopPilotUser?: boolean;
   /** A distributor's. */

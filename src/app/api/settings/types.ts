@@ -52,6 +52,7 @@ export interface BetaTesting {
 /** The server sends a switch only where a country needs it; a missing one is off. */
 type AppSwitch =
   | 'enableLog'
+  | 'hideEmailOrSms'
   | 'enableReloadCustomerPortal'
   | 'enableChildViaSms'
   | 'enableDisclaimerDuringCustomerSelfRegistration'

@@ -1,15 +1,22 @@
 import { Component, computed, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { selectContactOutlet } from '#app/core/auth-state/selectors';
-import { selectSupport, selectSupportEmail, selectSupportPhone } from '#app/core/settings/selectors';
+import { selectContactOutlet, selectUserType } from '#app/core/auth-state/selectors';
+import { isOutletUser } from '#app/core/session/sides';
+import {
+  selectOnline,
+  selectSupport,
+  selectSupportEmail,
+  selectSupportPhone,
+} from '#app/core/settings/selectors';
 import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
+import { ContactForm } from './contact-form';
 
 /** Whom an outlet can turn to: its sales representative and the brewer's support. */
 @Component({
   selector: 'kav-opco-info',
-  imports: [Icon, TranslatePipe],
+  imports: [ContactForm, Icon, TranslatePipe],
   template: `
     <h2 class="panel__title">{{ 'account.profile.opco-info.title' | translate }}</h2>
     @if (representative(); as person) {
@@ -18,21 +25,32 @@ import { Icon } from '#app/ui/icon/icon';
         <span class="line"><kav-icon modifier="icon--s" name="profile" /> {{ name }}</span>
       }
       @if (person.ruvRepresentativePhoneNumber; as phone) {
-        <a class="line" [href]="'tel:' + phone">
+        <a class="line" [attr.href]="isOnline() ? 'tel:' + phone : null">
           <kav-icon modifier="icon--s" name="phone" /> <span dir="ltr">{{ phone }}</span>
         </a>
       }
     }
     <h3>{{ 'account.profile.opco-info.contact-support' | translate }}</h3>
     @if (email(); as email) {
-      <a class="line" [attr.data-tracking]="tracking('Contact Email')" [href]="'mailto:' + email">
+      <a
+        class="line"
+        [attr.data-tracking]="tracking('Contact Email')"
+        [attr.href]="isOnline() ? 'mailto:' + email : null"
+      >
         <kav-icon modifier="icon--s" name="email" /> {{ email }}
       </a>
     }
     @if (phone(); as phone) {
-      <a class="line" [attr.data-tracking]="tracking('Contact Number')" [href]="'tel:' + phone">
+      <a
+        class="line"
+        [attr.data-tracking]="tracking('Contact Number')"
+        [attr.href]="isOnline() ? 'tel:' + phone : null"
+      >
         <kav-icon modifier="icon--s" name="phone" /> <span dir="ltr">{{ phone }}</span>
       </a>
+    }
+    @if (isCustomer()) {
+      <kav-contact class="write" pageName="Profile" />
     }
   `,
   styles: `
@@ -48,6 +66,10 @@ import { Icon } from '#app/ui/icon/icon';
       align-items: center;
       gap: var(--space-2);
       min-block-size: var(--control-s);
+      overflow-wrap: anywhere;
+    }
+    .write {
+      margin-block-start: var(--space-6);
     }
   `,
   host: { class: 'panel panel--sunken' },
@@ -56,9 +78,12 @@ export class OpcoInfo {
   private readonly store = inject(Store);
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
   private readonly support = this.store.selectSignal(selectSupport);
+  private readonly userType = this.store.selectSignal(selectUserType);
 
   protected readonly email = this.store.selectSignal(selectSupportEmail);
   protected readonly phone = this.store.selectSignal(selectSupportPhone);
+  protected readonly isOnline = this.store.selectSignal(selectOnline);
+  protected readonly isCustomer = computed(() => isOutletUser(this.userType()));
   protected readonly representative = computed(() =>
     this.support().showSalesRepresentative ? this.outlet() : null,
   );

@@ -20,22 +20,28 @@ export class IdentityChoice {
 
   async send(userName: string, pageName: string | null, channel: Channel): Promise<void> {
     const contacts = await firstValueFrom(this.userService.getForgotPasswordUserData());
-    const reply = await this.request.send(
-      this.kavApiSecurityService.forgotPassword({
-        userName,
-        retrieveUserInfo: false,
-        ...contactsFor(channel, contacts),
-      }),
-    );
-    if (!reply) return;
-    const isBlocked = reply.errors?.[0] === 'Invalid_Generation_OTP_Attempt';
-    if (reply.errorCodes?.length || !(reply.succeeded || isBlocked)) {
-      return explainRefusedCode(this.alertService, reply);
-    }
-    this.keepLimits(reply, isBlocked);
+    if (!(await this.sendCode(userName, contactsFor(channel, contacts)))) return;
     await this.router.navigate(['/account/forgot-password/otp-verification'], {
       queryParams: { page: 'verify-identity', selectedOption: channel, userName, pageName },
     });
+  }
+
+  /** The answer says whether a code has left, or none does for a while. Other refusals are told here: then null. */
+  async sendCode(
+    userName: string,
+    contacts: { phoneNumber?: string; emailId?: string },
+  ): Promise<OtpGenerationResponse | null> {
+    const reply = await this.request.send(
+      this.kavApiSecurityService.forgotPassword({ userName, retrieveUserInfo: false, ...contacts }),
+    );
+    if (!reply) return null;
+    const isBlocked = reply.errors?.[0] === 'Invalid_Generation_OTP_Attempt';
+    if (reply.errorCodes?.length || !(reply.succeeded || isBlocked)) {
+      explainRefusedCode(this.alertService, reply);
+      return null;
+    }
+    this.keepLimits(reply, isBlocked);
+    return reply;
   }
 
   private keepLimits(reply: OtpGenerationResponse, isBlocked: boolean): void {

@@ -9,7 +9,7 @@ import { supportContacts } from '../support-contacts';
   selector: 'missing-contact',
   imports: [BackToSignIn, TranslatePipe],
   template: `
-    <div class="login">
+    <div class="login stack">
       <h1>{{ 'account.forgot-password.missing-contact-title' | translate }}</h1>
       <p [innerHTML]="message() | translate: contacts()"></p>
       @if (!errorMessageMissingContact()) {

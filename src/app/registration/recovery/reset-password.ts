@@ -27,7 +27,7 @@ const successTexts = 'shared.modals.change-password-successful.';
   selector: 'app-reset-password',
   imports: [AlertComponent, BackToSignIn, ButtonComponent, NewPassword, TranslatePipe],
   template: `
-    <form class="login" novalidate (submit)="$event.preventDefault(); onSubmitResetPassword()">
+    <form class="login stack" novalidate (submit)="$event.preventDefault(); onSubmitResetPassword()">
       <h1>{{ 'account.reset-password.title' | translate }}</h1>
       <kav-new-password
         #newPassword
@@ -123,7 +123,7 @@ export class ResetPassword implements OnInit {
 
   /** The server refuses passwords that were used before, and tokens that are too old. */
   private reasonOf(error = ''): string {
-    if (/token/i.test(error)) return escapeHtml(error);
+    if (error && (!this.isAccountPasswordForm() || /token/i.test(error))) return escapeHtml(error);
     return [
       this.text('account.change-password.password-history-content-1'),
       this.settings().passwordHistoryLength,

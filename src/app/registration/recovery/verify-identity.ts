@@ -3,7 +3,12 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { CurrentUser } from '#app/api/security/types';
-import { PasswordResetService, PasswordTimerService, UserService } from '#app/auth/index';
+import {
+  type ForgotPasswordUserData,
+  PasswordResetService,
+  PasswordTimerService,
+  UserService,
+} from '#app/auth/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { leftToRight } from '#app/core/text/string-helpers';
 import { AlertComponent } from '#app/ui/alert/alert';
@@ -44,8 +49,11 @@ export class VerifyIdentity {
   protected readonly isPage = computed(() => !this.userDetails());
   /** For the eye only. Empty where there is none. */
   protected readonly contacts = computed((): Record<Channel, string> => {
-    const { securePhone, phoneNumber = this.userDetails()?.phones?.[0] } = this.held() ?? {};
-    const { secureEmail, emailId = this.userDetails()?.email } = this.held() ?? {};
+    const user = this.userDetails();
+    // What is held may be of an earlier recovery.
+    const own = user && { phoneNumber: user.phones?.[0], emailId: user.email };
+    const { securePhone, phoneNumber, secureEmail, emailId }: Partial<ForgotPasswordUserData> =
+      own ?? this.held() ?? {};
     const { passwordTimerService: timer } = this;
     return {
       sms: leftToRight(securePhone ?? timer.partiallyHidePhone(phoneNumber) ?? ''),

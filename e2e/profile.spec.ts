@@ -1,0 +1,187 @@
+import type { Page } from '@playwright/test';
+import { expect, sendPassword, test } from './fixtures.ts';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const currentPassword = (page: Page) => page.getByLabel('Please enter your current password');
+const firstBox = (page: Page) => page.getByLabel('Digit 1 of 6');
+
+async function proveOldPassword(page: Page): Promise<void> {
+  await currentPassword(page).fill('Passw0rd!');
+  await button(page, 'Continue').click();
+}
+
+test('the old password and a code allow a new password', async ({
+  page,
+  sandbox,
+  signIn,
+  noSeriousViolations,
+}) => {
+  await sandbox.control('PATCH features', { EmailResetPassword: true });
+  await signIn('anna');
+  await page.goto('/profile?section=ACCOUNT');
+  await currentPassword(page).fill('wrong');
+  await button(page, 'Continue').click();
+  await expect(page.getByText('Incorrect password')).toBeVisible();
+  await expect(button(page, 'Continue')).toBeDisabled();
+  const checks = await sandbox.requests('account/password');
+  expect(checks.map(({ body }) => body)).toEqual([
+    { oldPassword: 'wrong', newPassword: ' ', newPasswordConfirmation: ' ' },
+  ]);
+
+  await proveOldPassword(page);
+  await expect(page.getByText(/Email to .*an\*{8}@ex\*{10}/)).toBeVisible();
+  await page.getByText(/Send SMS to .*\*{11}89/).click();
+  await noSeriousViolations();
+  await button(page, 'Send code').click();
+  await expect(firstBox(page)).toBeFocused();
+  expect(await sandbox.requests('account/password')).toHaveLength(3);
+  const [sent] = await sandbox.requests('security/forgot-password');
+  expect(sent?.body).toEqual({
+    userName: 'anna',
+    retrieveUserInfo: false,
+    phoneNumber: '+420123456789',
+    emailId: ' ',
+  });
+
+  await page.keyboard.type('111111');
+  await button(page, 'Next').click();
+  await expect(page.getByRole('alert')).toContainText('After 3 incorrect attempts');
+  await expect(firstBox(page)).toHaveValue('');
+  await page.keyboard.type('123456');
+  await button(page, 'Next').click();
+  const save = async (password: string) => {
+    await page.getByLabel('New password', { exact: true }).fill(password);
+    await page.getByLabel('Confirm new password').fill(password);
+    await button(page, 'Save').click();
+  };
+  await save('Passw0rd!');
+  await expect(page.getByRole('alert')).toContainText('The password was used before');
+  await save('Fresh beer 7');
+  await button(page, 'Back to home page').click();
+  await expect(page).toHaveURL('/home');
+
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await button(page, 'Sign out').click();
+  await sendPassword(page, 'anna');
+  await expect(page.getByRole('alert')).toContainText('Username or password is incorrect');
+  await sendPassword(page, 'anna', 'Fresh beer 7');
+  await expect(page).toHaveURL('/home');
+});
+
+test('who has asked for too many codes waits, and stays where he has gone meanwhile', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await sandbox.control('PATCH state', { codeLimits: { sends: 1, waitSeconds: 600 } });
+  await page.clock.install();
+  await signIn('anna');
+  const askForCode = async () => {
+    await page.goto('/profile?section=account');
+    await proveOldPassword(page);
+    await button(page, 'Send code').click();
+  };
+  await askForCode();
+  await expect(firstBox(page)).toBeVisible();
+  await askForCode();
+  await expect(page.getByText('Please try again in 10 minutes')).toBeVisible();
+  await expect(currentPassword(page)).toBeHidden();
+  await page.getByRole('link', { name: /basket/i }).click();
+  await expect(page).toHaveURL('/cart');
+  await page.clock.runFor('11:00');
+  await expect(page).toHaveURL('/cart');
+});
+
+test('a new phone number holds once its code is typed', async ({
+  page,
+  sandbox,
+  signIn,
+  noSeriousViolations,
+}) => {
+  await sandbox.control('PATCH settings', { phoneNumberFormats: ['+420|9', '+421|9'] });
+  await signIn('anna');
+  await page.goto('/profile?section=personal');
+  const phone = page.getByLabel('Contact number');
+  const save = page.locator('form', { has: phone }).getByRole('button', { name: 'Save' });
+  const dialog = page.getByRole('dialog');
+  await expect(phone).toHaveValue('+420123456789');
+  await expect(save).toBeDisabled();
+  await phone.fill('+42077712345');
+  await save.click();
+  await expect(page.getByText(/\+420.* and the number, 13 .*\+421.* and the number, 13/)).toBeVisible();
+  expect(await sandbox.requests('account/phone')).toEqual([]);
+  await noSeriousViolations();
+
+  await phone.fill('+420 777 999 888');
+  await save.click();
+  await expect(dialog).toContainText('+420777999888');
+  await page.keyboard.press('Escape');
+  await expect(dialog).toBeHidden();
+  await save.click();
+  await dialog.getByLabel('Verification code').fill('1111');
+  await button(page, 'Confirm').click();
+  await expect(dialog).toContainText('This code is not right');
+  await noSeriousViolations();
+  await dialog.getByLabel('Verification code').fill('123456');
+  await button(page, 'Confirm').click();
+  await expect(dialog).toBeHidden();
+  await expect(save).toBeDisabled();
+  expect((await sandbox.requests('account/phone')).map(({ body }) => body)).toEqual([
+    { newPhoneNumber: '+420777999888' },
+    { newPhoneNumber: '+420777999888' },
+    { newPhoneNumber: '+420777999888', token: '1111' },
+    { newPhoneNumber: '+420777999888', token: '123456' },
+  ]);
+
+  await page.getByRole('link', { name: 'My orders' }).click();
+  await expect(page).toHaveURL('/orders');
+  await page.goBack();
+  await expect(phone).toHaveValue('+420777999888');
+  await page.reload();
+  await expect(phone).toHaveValue('+420777999888');
+});
+
+test('a message to the brewer can be sent again after a failure, and a deletion only when it is meant', async ({
+  page,
+  sandbox,
+  signIn,
+  noSeriousViolations,
+}) => {
+  await sandbox.answer('feedback/topics', { status: 500 });
+  await signIn('anna');
+  await page.goto('/feedback');
+  await button(page, 'Try again').click();
+  const choose = async (subject: string) => {
+    await page.getByRole('combobox', { name: 'Subject' }).click();
+    await page.getByRole('option', { name: subject }).click();
+  };
+  const send = button(page, 'Send');
+  await choose('Delivery');
+  await expect(send).toBeDisabled();
+  await page.getByLabel('Your message').fill('The truck was late.');
+  await noSeriousViolations();
+  await sandbox.answer('feedback/message', { status: 500 });
+  await send.click();
+  await expect(page.getByRole('alert')).toBeVisible();
+  await send.click();
+  await expect(page.getByText('Thank you for your message!')).toBeVisible();
+  await button(page, 'Send another message').click();
+
+  await choose('Delete my account');
+  await send.click();
+  await button(page, 'Keep my account').click();
+  await send.click();
+  await button(page, 'Ask for the deletion').click();
+  await expect(page.getByText('Thank you for your message!')).toBeVisible();
+  const late = { topic: 'Delivery', message: 'The truck was late.', deleteAccount: false };
+  expect((await sandbox.requests('feedback/message')).map(({ body }) => body)).toEqual([
+    late,
+    late,
+    { topic: 'Delete my account', message: null, deleteAccount: true },
+  ]);
+});
+
+test('visitors read the cookie policy', async ({ page }) => {
+  await page.goto('/cookie-policy');
+  await expect(page.getByText('Cookies remember your depot and your language.')).toBeVisible();
+});

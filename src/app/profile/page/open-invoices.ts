@@ -1,0 +1,38 @@
+import { Component, inject, input, output } from '@angular/core';
+import { Router } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ButtonComponent } from '#app/ui/button/button';
+import { ProfileSection } from './profile-section';
+
+@Component({
+  selector: 'kav-open-invoices',
+  imports: [ButtonComponent, ProfileSection, TranslatePipe],
+  template: `
+    <kav-profile-section
+      description="account.profile.open-invoices.open-invoices-description"
+      icon="invoice-receipt-icon"
+      title="shared.desktop-menu.open-invoices"
+      [isExpanded]="isExpanded()"
+      (toggleExpand)="toggleExpand.emit()"
+    >
+      <b>{{ openInvoiceCount() }} {{ 'account.profile.open-invoices.items' | translate }}</b>
+      @if (canUserAccessOpenItem()) {
+        <kav-button
+          buttonType="button"
+          modifier="common responsive kegs"
+          pageName="open-invoices"
+          [caption]="'account.profile.open-invoices.GoTo-Openitems' | translate"
+          (kavClick)="router.navigateByUrl('/open-invoices-history')"
+        />
+      }
+    </kav-profile-section>
+  `,
+})
+export class OpenInvoices {
+  protected readonly router = inject(Router);
+
+  readonly isExpanded = input.required<boolean>();
+  readonly openInvoiceCount = input.required<number>();
+  readonly canUserAccessOpenItem = input.required<boolean>();
+  readonly toggleExpand = output();
+}

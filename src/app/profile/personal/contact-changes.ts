@@ -1,0 +1,43 @@
+import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { Observable, tap } from 'rxjs';
+import type { AccountReply, CurrentUser } from '#app/api/security/types';
+import { UserService } from '#app/auth/index';
+import { authUserEdit } from '#app/core/auth-state/actions';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { FeaturesService } from '#app/core/features/features-service';
+import { ContactMethod } from './contact-method';
+
+/** Changes the user's phone number and e-mail address, and lets all pages know. */
+@Service()
+export class ContactChanges {
+  private readonly features = inject(FeaturesService);
+  private readonly store = inject(Store);
+  private readonly user = this.store.selectSignal(selectAuthUser);
+  private readonly userService = inject(UserService);
+
+  /** Whether the change holds only once the user has typed the code that goes to the new contact. */
+  needsCode(method: ContactMethod): boolean {
+    const { ChangePhoneNumberVerificationSms, ChangeEmailAddressVerificationEmail } = this.features;
+    return method === 'Phone' ? ChangePhoneNumberVerificationSms : ChangeEmailAddressVerificationEmail;
+  }
+
+  send(method: ContactMethod, contact: string, code?: string): Observable<AccountReply> {
+    const request =
+      method === 'Phone'
+        ? this.userService.changePhone(contact, code)
+        : this.userService.changeEmail(contact, code);
+    const isLast = code !== undefined || !this.needsCode(method);
+    return request.pipe(tap(({ succeeded }) => succeeded && isLast && this.keep(method, contact)));
+  }
+
+  private keep(method: ContactMethod, contact: string): void {
+    const user = this.user();
+    if (user) this.store.dispatch(authUserEdit({ ...user, ...contactOf(user, method, contact) }));
+  }
+}
+
+function contactOf(user: CurrentUser, method: ContactMethod, contact: string): Partial<CurrentUser> {
+  if (method === 'Phone') return { phones: [contact, ...(user.phones ?? []).slice(1)] };
+  return { email: contact, ...(user.emails && { emails: [contact, ...user.emails.slice(1)] }) };
+}
