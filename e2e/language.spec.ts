@@ -27,5 +27,7 @@ test('a language that nobody has written shows in English, and a dialect in its 
   await page.evaluate(() => localStorage.setItem('current-language', 'ar-SA'));
   await page.reload();
   await expect(page.getByRole('heading')).toHaveText('الصفحة غير موجودة');
-  expect(requests.filter((url) => /vi-VN|ar-SA/.test(url))).toEqual([]);
+  // The brewer's own documents may exist in it.
+  const files = requests.filter((url) => !url.includes('/storefrontapi/'));
+  expect(files.filter((url) => /vi-VN|ar-SA/.test(url))).toEqual([]);
 });

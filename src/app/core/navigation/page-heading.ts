@@ -15,6 +15,11 @@ export function focusHeading(document: Document): void {
   heading.focus({ preventScroll: true });
 }
 
+/** The heading has the focus in place of a control that is gone. */
+export function isFocusLost(document: Document): boolean {
+  return [document.body, headingOf(document)].includes(document.activeElement as HTMLElement);
+}
+
 /** For whoever worked with a control that is gone, where nothing took its place. */
 export function focusIfLost(document: Document): void {
   if (document.activeElement === document.body) focusHeading(document);

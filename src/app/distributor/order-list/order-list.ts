@@ -12,6 +12,7 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
 import { selectStoreSettings } from '#app/core/settings/selectors';
+import { isFocusLost } from '#app/core/navigation/page-heading';
 import { isDateSet, OrderAmount, OrderDates, OrderStatusBadge } from '#app/order-history/index';
 import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
 import { Icon } from '#app/ui/icon/icon';
@@ -59,7 +60,7 @@ export class OrderList {
       const hasLeft = opened && !this.orders().some(({ id }) => id === opened.id);
       if (!hasLeft || this.dialogs().length) return;
       this.opened.set(null);
-      if (document.activeElement !== document.body) return;
+      if (!isFocusLost(document)) return;
       const rows = [...nativeElement.querySelectorAll<HTMLElement>('.outlet button')];
       (rows[opened.place] ?? rows.at(-1))?.focus();
     });
