@@ -160,8 +160,6 @@ test('a card typed in for an older order is charged in the way that the customer
     OrderPaymentsProcessing: true,
   });
   await sandbox.control('PATCH store-settings', { dlocalMerchantAPI: 'key_1', paymentMethods: [method] });
-  const library = await (await fetch(`${sandbox.url}/payment-provider/card-fields.js`)).text();
-  await page.addInitScript(library);
   await signIn('customer-one');
   await page.goto('/orders');
   await page.getByRole('button', { name: 'Pay now: CO1098' }).click();

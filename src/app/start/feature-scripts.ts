@@ -2,6 +2,7 @@ import { inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { first, startWith, switchMap } from 'rxjs';
+import { Deployment } from '#app/core/config/deployment';
 import { FeatureName } from '#app/core/config/feature-name';
 import { selectFeatures } from '#app/core/settings/selectors';
 import {
@@ -14,6 +15,7 @@ const scripts: [FeatureName, PageScript][] = [
   [FeatureName.Hotjar, 'hotJar'],
   [FeatureName.GoogleAnalytics, 'googleAnalytics'],
   [FeatureName.EMulaCheckoutScript, 'emula'],
+  [FeatureName.ChatbotClientScript, 'chatbot'],
 ];
 
 /**
@@ -21,6 +23,7 @@ const scripts: [FeatureName, PageScript][] = [
  * They wait for the first page, which takes a token that came with a link out of the address.
  */
 export function loadFeatureScripts(): void {
+  const deployment = inject(Deployment);
   const loader = inject(DynamicScriptLoaderService);
   const features$ = inject(Store).select(selectFeatures);
   const router = inject(Router);
@@ -31,9 +34,11 @@ export function loadFeatureScripts(): void {
       switchMap(() => features$),
       first((features) => features.length > 1),
     )
-    .subscribe((features) => {
+    .subscribe(async (features) => {
+      const { outsideScripts } = await deployment.read();
+      Object.assign(globalThis, { outsideScripts });
       const isOn = (name: FeatureName) =>
         features.some((feature) => feature.name === name && feature.isActive);
-      for (const [name, script] of scripts) if (isOn(name)) loader.load(script);
+      for (const [name, script] of scripts) if (isOn(name)) void loader.load(script);
     });
 }

@@ -105,6 +105,16 @@ describe('ItemLocationService', () => {
     expect(locations().itemLocation$.value).toEqual([{ itemId: '1', location: 'cart', outletId: 'one' }]);
   });
 
+  it('fits into a cookie, whatever the names of the lists: the oldest products make room', () => {
+    const written = vi.spyOn(document, 'cookie', 'set');
+    for (let sku = 0; sku < 100; sku++) locations().addItemLocation(String(sku), 'brand page', 'Ležák; 5 %');
+    const [pair = ''] = written.mock.lastCall?.[0].split(';path=') ?? [];
+    expect(pair).toMatch(/^[ -~]{3900,4096}$/);
+    const kept = JSON.parse(pair.slice(pair.indexOf('=') + 1)) as object[];
+    expect(kept).toEqual(locations().itemLocation$.value);
+    expect(kept.at(-1)).toMatchObject({ itemId: '99', list_name: 'Ležák; 5 %' });
+  });
+
   it('starts anew over a cookie that cannot be read', () => {
     const error = vi.spyOn(console, 'error').mockReturnValue();
     document.cookie = 'item_list_name=[{';

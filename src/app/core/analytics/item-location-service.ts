@@ -12,6 +12,16 @@ export interface ItemLocationEntry {
   removedFromPage?: string;
 }
 
+/** Browsers keep 4096 bytes of a cookie, with its name. */
+const longestValue = 4096 - CookieName.ITEM_LIST_LOCATION.length - 1;
+
+/** JSON in the signs that a cookie takes as they are. */
+const toAscii = (value: unknown): string =>
+  JSON.stringify(value).replace(
+    /[^ -~]|[%;]/g,
+    (sign) => `\\u${sign.charCodeAt(0).toString(16).padStart(4, '0')}`,
+  );
+
 /** Remembers for each product of an outlet where it was put into the cart, until the order is placed. */
 @Service()
 export class ItemLocationService {
@@ -72,9 +82,12 @@ export class ItemLocationService {
     this.save(this.itemLocation$.value.map((other) => (other === entry ? next : other)));
   }
 
+  /** The oldest entries make room: browsers drop a cookie that is too long as a whole. */
   private save(entries: readonly ItemLocationEntry[]): void {
+    const text = toAscii(entries);
+    if (text.length > longestValue) return this.save(entries.slice(1));
     this.itemLocation$.next(entries);
-    this.cookies.setExpireItemListCookie(CookieName.ITEM_LIST_LOCATION, JSON.stringify(entries));
+    this.cookies.setExpireItemListCookie(CookieName.ITEM_LIST_LOCATION, text);
   }
 
   private read(): ItemLocationEntry[] {

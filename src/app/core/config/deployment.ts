@@ -1,5 +1,19 @@
 import { Service } from '@angular/core';
 
+/** Where the page's scripts find those of other makers. They know these names. */
+export interface OutsideScripts {
+  /** Host. */
+  tagManager?: string;
+  /** Host and path. */
+  optimize?: string;
+  /** Host. */
+  checkout?: string;
+  hotJarSite?: number;
+  visualWebsiteAccount?: number;
+  /** Id of the one store whose chat speaks Portuguese. */
+  brazilianChatStore?: string;
+}
+
 /** What whoever deploys the client decides, in the file deployment.json beside it. The README explains each. */
 export interface DeploymentSettings {
   outsideSystems?: string[];
@@ -7,6 +21,8 @@ export interface DeploymentSettings {
   documentHosts?: string[];
   cardScript?: string;
   cardPages?: string;
+  cardFieldsScript?: string;
+  outsideScripts?: OutsideScripts;
   remittancePhone?: string;
   remittanceEmail?: string;
   appStorePages?: Record<string, string>;

@@ -1,6 +1,15 @@
 import { DOCUMENT, inject, Service } from '@angular/core';
 
-export type PageScript = 'visualWebsite' | 'hotJar' | 'googleAnalytics' | 'ensighten' | 'emula';
+export type PageScript = 'visualWebsite' | 'hotJar' | 'googleAnalytics' | 'ensighten' | 'emula' | 'chatbot';
+
+export interface ScriptResult {
+  script: PageScript;
+  loaded: boolean;
+  status: 'Loaded' | 'Already Loaded';
+}
+
+/** The country's own configuration brings the chat bot, so the client has no script for it. */
+const withoutFile: readonly PageScript[] = ['chatbot'];
 
 /** Adds scripts to the page itself, each once. The build takes them from src/scripts. */
 @Service()
@@ -8,12 +17,30 @@ export class DynamicScriptLoaderService {
   private readonly document = inject(DOCUMENT);
   private readonly loaded = new Set<PageScript>();
 
-  load(name: PageScript): void {
-    if (this.loaded.has(name)) return;
-    this.loaded.add(name);
-    const script = this.document.createElement('script');
-    script.src = `/scripts/${name}.js`;
-    script.onerror = () => console.error(`Error with injecting script ${name}`);
-    this.document.head.append(script);
+  load(...names: PageScript[]): Promise<ScriptResult[]> {
+    return Promise.all(names.map((name) => this.loadOne(name)));
+  }
+
+  private async loadOne(script: PageScript): Promise<ScriptResult> {
+    if (withoutFile.includes(script)) return { script, loaded: false, status: 'Loaded' };
+    if (this.loaded.has(script)) return { script, loaded: true, status: 'Already Loaded' };
+    this.loaded.add(script);
+    const loaded = await this.inject(script);
+    // The next one to ask may have more luck.
+    if (!loaded) this.loaded.delete(script);
+    return { script, loaded, status: 'Loaded' };
+  }
+
+  private inject(name: PageScript): Promise<boolean> {
+    return new Promise((resolve) => {
+      const script = this.document.createElement('script');
+      script.src = `/scripts/${name}.js`;
+      script.onload = () => resolve(true);
+      script.onerror = () => {
+        console.error(`Error with injecting script ${name}`);
+        resolve(false);
+      };
+      this.document.head.append(script);
+    });
   }
 }

@@ -1,5 +1,4 @@
-import { firstValueFrom, interval, map, startWith } from 'rxjs';
-import { filter, timeout } from 'rxjs/operators';
+import { loadScript } from '../hand-off/load-script';
 
 type FieldKind = 'pan' | 'expiration' | 'cvv';
 
@@ -19,23 +18,16 @@ type CardFieldsLibrary = (merchantKey: string) => CardFieldsClient;
 
 declare global {
   interface Window {
-    /** Comes with the page scripts of a country, or not at all. */
+    /** Comes with the provider's own script. */
     dlocal?: CardFieldsLibrary;
   }
 }
 
-/** Page scripts load beside the first page, which may be this one. */
-const longestWait = 5000;
-
-const findLibrary = (): Promise<CardFieldsLibrary> =>
-  firstValueFrom(
-    interval(100).pipe(
-      startWith(0),
-      map(() => window.dlocal),
-      filter((library) => library !== undefined),
-      timeout({ first: longestWait }),
-    ),
-  );
+async function findLibrary(script?: string): Promise<CardFieldsLibrary> {
+  if (!window.dlocal) await loadScript(document, script);
+  if (!window.dlocal) throw new Error('The card fields are not there');
+  return window.dlocal;
+}
 
 export interface CardFields {
   /** For the card that stands in the fields. Fails with what is wrong with it. */
@@ -44,11 +36,12 @@ export interface CardFields {
 
 /** Puts the provider's own fields into the page, so that the card's number stays with the provider. */
 export async function mountCardFields(
+  script: string | undefined,
   merchantKey: string,
   places: Record<FieldKind, HTMLElement>,
   onChange: (problem: string) => void,
 ): Promise<CardFields> {
-  const client = (await findLibrary())(merchantKey);
+  const client = (await findLibrary(script))(merchantKey);
   const set = client.fields({ locale: 'en', country: 'BR' });
   const mount = (kind: FieldKind, options?: { placeholder: string }): CardField => {
     const field = set.create(kind, options);

@@ -7,6 +7,7 @@ import { firstValueFrom } from 'rxjs';
 import { CmsImageType } from '#app/api/cms/types';
 import type { Order } from '#app/api/orders/types';
 import { cmsImagesSelector } from '#app/core/cms-images/cms-images';
+import { Deployment } from '#app/core/config/deployment';
 import { coverPage } from '#app/core/loader/cover-page';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { OrderService, paymentRightsOf } from '#app/order-history/index';
@@ -34,6 +35,7 @@ export interface CardFieldsRequest {
 })
 export class CardFieldsPage {
   private readonly alertService = inject(AlertService);
+  private readonly deployment = inject(Deployment);
   private readonly orderService = inject(OrderService);
   private readonly rollback = inject(PaymentRollbackService);
   private readonly router = inject(Router);
@@ -99,7 +101,9 @@ export class CardFieldsPage {
         return;
       }
       this.order.set(order);
-      this.fields.set(await mountCardFields(key, places, (problem) => this.problem.set(problem)));
+      const { cardFieldsScript } = await this.deployment.read();
+      const onChange = (problem: string) => this.problem.set(problem);
+      this.fields.set(await mountCardFields(cardFieldsScript, key, places, onChange));
     } catch {
       this.alertService.error(null, true, 'payments.no-card-page');
       await this.router.navigateByUrl('/orders', { replaceUrl: true });
