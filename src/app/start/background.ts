@@ -1,6 +1,11 @@
 import { DOCUMENT, inject } from '@angular/core';
 import { filter } from 'rxjs';
-import { AnalyticRouteService, AppInsightsService } from '#app/core/analytics/index';
+import {
+  AnalyticRouteService,
+  AppInsightsService,
+  OptimizelyService,
+  TelemetryService,
+} from '#app/core/analytics/index';
 import { followHeadings } from '#app/core/navigation/page-heading';
 import { ConnectionService } from '#app/offline/connection-service';
 import { fetchIcons } from '#app/ui/icon/icon-sprite';
@@ -13,7 +18,9 @@ import { followOtherTabs } from './other-tabs';
 export function startBackground(): void {
   followHeadings();
   followOtherTabs();
+  inject(OptimizelyService).createOptimizely();
   inject(AppInsightsService).initialize();
+  inject(TelemetryService).followSignIns();
   inject(AnalyticRouteService).loadAnalyticRouteEvent();
   loadFeatureScripts();
   void fetchIcons();

@@ -7,6 +7,7 @@ import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { Session } from '#app/core/session/session';
 import { selectFeatures } from '#app/core/settings/selectors';
 import { AnalyticsDataLayer } from './data-layer';
+import { OptimizelyService } from './optimizely-service';
 
 const selectReporting = createSelector(selectFeatures, selectAuthUser, (features, user) => ({
   features,
@@ -25,6 +26,7 @@ export class AnalyticRouteService {
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly layer = inject(AnalyticsDataLayer);
+  private readonly optimizelyService = inject(OptimizelyService);
   private readonly session = inject(Session);
 
   loadAnalyticRouteEvent(): void {
@@ -39,6 +41,7 @@ export class AnalyticRouteService {
         if (!page) return;
         const more = user ? { user: this.describe(user) } : {};
         this.layer.replacePage(page.pageType, page.primaryCategory, more);
+        void this.optimizelyService.reportDecision(page.pageType);
       });
   }
 

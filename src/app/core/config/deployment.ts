@@ -23,6 +23,8 @@ export interface DeploymentSettings {
   cardPages?: string;
   cardFieldsScript?: string;
   outsideScripts?: OutsideScripts;
+  optimizelyScript?: string;
+  optimizelySdkKey?: string;
   remittancePhone?: string;
   remittanceEmail?: string;
   appStorePages?: Record<string, string>;

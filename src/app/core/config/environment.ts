@@ -17,8 +17,6 @@ export const environment = {
   },
   /** Phone apps that open these hosts must be replaced. */
   hostsOfOldApps: ['beta-eg.brevanto.example', 'test-eg.brevanto.example'],
-  /** Key of the A/B-testing client; none, no tests. */
-  optimizelySdkKey: undefined as string | undefined,
 };
 
 export type Environment = typeof environment;

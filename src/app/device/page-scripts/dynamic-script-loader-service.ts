@@ -1,4 +1,5 @@
 import { DOCUMENT, inject, Service } from '@angular/core';
+import { loadScript } from '#app/core/page-scripts/load-script';
 
 export type PageScript = 'visualWebsite' | 'hotJar' | 'googleAnalytics' | 'ensighten' | 'emula' | 'chatbot';
 
@@ -25,22 +26,14 @@ export class DynamicScriptLoaderService {
     if (withoutFile.includes(script)) return { script, loaded: false, status: 'Loaded' };
     if (this.loaded.has(script)) return { script, loaded: true, status: 'Already Loaded' };
     this.loaded.add(script);
-    const loaded = await this.inject(script);
-    // The next one to ask may have more luck.
-    if (!loaded) this.loaded.delete(script);
-    return { script, loaded, status: 'Loaded' };
-  }
-
-  private inject(name: PageScript): Promise<boolean> {
-    return new Promise((resolve) => {
-      const script = this.document.createElement('script');
-      script.src = `/scripts/${name}.js`;
-      script.onload = () => resolve(true);
-      script.onerror = () => {
-        console.error(`Error with injecting script ${name}`);
-        resolve(false);
-      };
-      this.document.head.append(script);
-    });
+    try {
+      await loadScript(this.document, `/scripts/${script}.js`);
+      return { script, loaded: true, status: 'Loaded' };
+    } catch {
+      console.error(`Error with injecting script ${script}`);
+      // The next one to ask may have more luck.
+      this.loaded.delete(script);
+      return { script, loaded: false, status: 'Loaded' };
+    }
   }
 }

@@ -2,7 +2,7 @@ import { DOCUMENT, inject, Service } from '@angular/core';
 import { Deployment } from '#app/core/config/deployment';
 import { StorageKey } from '#app/core/config/storage-key';
 import { keptCardToken } from '../cards/card-keys';
-import { loadScript } from './load-script';
+import { loadScript } from '#app/core/page-scripts/load-script';
 import { readStored } from '../payment-methods';
 
 interface CardClient {

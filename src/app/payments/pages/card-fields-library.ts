@@ -1,4 +1,4 @@
-import { loadScript } from '../hand-off/load-script';
+import { loadScript } from '#app/core/page-scripts/load-script';
 
 type FieldKind = 'pan' | 'expiration' | 'cvv';
 

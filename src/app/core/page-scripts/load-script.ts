@@ -1,5 +1,6 @@
 import { webAddress } from '#app/core/navigation/web-address';
 
+/** Adds a script to the page, and waits until it has run. Without one it fails. */
 export function loadScript(document: Document, address: string | undefined): Promise<void> {
   return new Promise((resolve, reject) => {
     const source = webAddress(address, document.baseURI);
