@@ -27,7 +27,9 @@ test('the tag manager loads with its own scripts around it, and hears which page
     .toMatchObject(['pageData', { page: { pageType: 'login' }, application: { source: 'web' } }]);
   const sources = await page
     .locator('head script[src*="scripts"]')
-    .evaluateAll((scripts) => scripts.map((script) => script.getAttribute('src')));
+    .evaluateAll((scripts) =>
+      scripts.map((script) => (script as HTMLScriptElement).src.replace(location.origin, '')),
+    );
   expect(sources).toEqual([
     '/scripts/googleAnalytics.js',
     'https://scripts.example.test/brevanto-b2b/prod/Bootstrap.js',
