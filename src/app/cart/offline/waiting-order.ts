@@ -128,7 +128,5 @@ export function findArrived(
         lines.some((line) => line.productId === productId && line.quantity >= quantity),
       );
   const candidates = latest.filter((order) => earlier?.includes(order.number) || isPart(order));
-  const record = { userId, outletId, storeId: '', sentAt: at, lines, earlier };
-  const { orders, isComplete } = findOrders(record, candidates);
-  return isComplete ? orders : [];
+  return findOrders({ userId, outletId, storeId: '', sentAt: at, lines, earlier }, candidates);
 }
