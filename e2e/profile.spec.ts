@@ -115,6 +115,7 @@ test('a new phone number holds once its code is typed', async ({
   await phone.fill('+420 777 999 888');
   await save.click();
   await expect(dialog).toContainText('+420777999888');
+  await expect(dialog.getByLabel('Verification code')).toBeFocused();
   await page.keyboard.press('Escape');
   await expect(dialog).toBeHidden();
   await save.click();
@@ -179,6 +180,39 @@ test('a message to the brewer can be sent again after a failure, and a deletion 
     late,
     { topic: 'Delete my account', message: null, deleteAccount: true },
   ]);
+});
+
+test('one section stands open, and a switch that cannot be saved goes back', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await sandbox.control('PATCH features', { EnableOpenInvoice: true });
+  await signIn('anna');
+  await page.goto('/profile?section=kegs-in-outlet');
+  const sections = page.locator('h2 > button[aria-expanded]');
+  await expect(sections).toHaveCount(5);
+  const open = page.locator('h2 > button[aria-expanded=true]');
+  await expect(open).toHaveCount(0);
+  await button(page, 'Language').click();
+  await expect(open).toHaveText('Language');
+
+  await button(page, 'Settings').click();
+  await page.getByRole('link', { name: 'Notifications' }).click();
+  await expect(open).toHaveText('Notifications');
+  const email = page.getByRole('switch', { name: 'Email' });
+  const isOn = await email.isChecked();
+  await sandbox.answer('account/settings', { status: 500 });
+  await email.click();
+  await expect(page.getByRole('alert')).toBeVisible();
+  await expect(email).toBeChecked({ checked: isOn });
+  await email.click();
+  await page.reload();
+  await expect(email).toBeChecked({ checked: !isOn });
+
+  await button(page, 'Open invoices').click();
+  await button(page, 'Go to open items').click();
+  await expect(page).toHaveURL('/open-invoices-history');
 });
 
 test('visitors read the cookie policy', async ({ page }) => {

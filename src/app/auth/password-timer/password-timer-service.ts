@@ -139,9 +139,10 @@ export class PasswordTimerService {
 
   /** The time may have run out, or another tab may have changed the limits, while this one was hidden. */
   private checkWait(): void {
-    const { attemptsLeft, nextAttempt } = this.limits();
+    const { resendButton, nextAttempt } = this.limits();
     const moment = localStorage.getItem(nextAttempt);
-    if (!moment || localStorage.getItem(attemptsLeft) !== '0') return;
+    // Whoever has the last code may have gone to read it.
+    if (!moment || localStorage.getItem(resendButton) !== 'false') return;
     if (Date.parse(moment) > Date.now()) this.blockingCustomer(moment);
     else this.endWait();
   }

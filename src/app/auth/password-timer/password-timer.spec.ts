@@ -24,7 +24,11 @@ describe('PasswordTimerService', () => {
   const open = (url: string) => TestBed.inject(Router).navigateByUrl(url);
   const page = () => TestBed.inject(Router).url;
   const keepLimits = (nextPossibleGenerationAttempt: string) =>
-    Object.assign(localStorage, { nextPossibleGenerationAttempt, OTPGenerationAttemptLeft: '0' });
+    Object.assign(localStorage, {
+      nextPossibleGenerationAttempt,
+      OTPGenerationAttemptLeft: '0',
+      resendButton: 'false',
+    });
   const returnToTab = () => {
     document.dispatchEvent(new Event('visibilitychange'));
     return pass(0);
@@ -113,9 +117,16 @@ describe('PasswordTimerService', () => {
     Object.assign(localStorage, {
       activationNextPossibleGenerationAttempt: at(150),
       activationOTPGenerationAttemptLeft: '0',
+      activationResendButton: 'false',
     });
     await returnToTab();
     expect([minutes, page()]).toEqual([3, codeEntry]);
+  });
+
+  it('lets somebody type the last code who has read it in another app', async () => {
+    Object.assign(localStorage, { nextPossibleGenerationAttempt: at(120), OTPGenerationAttemptLeft: '0' });
+    await returnToTab();
+    expect(minutes).toBe(0);
   });
 
   it('ends with the session', async () => {

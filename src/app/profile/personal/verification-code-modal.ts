@@ -30,6 +30,7 @@ import { ContactMethod } from './contact-method';
         </p>
         <kav-input
           autocomplete="one-time-code"
+          cdkFocusInitial
           inputmode="numeric"
           name="code"
           pageName="modal"
