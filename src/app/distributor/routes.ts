@@ -5,7 +5,6 @@ import {
   SalesRepRouteGuard,
   VanSalesManRouteGuard,
 } from '#app/core/guards/guards';
-import { NotBuilt } from '#app/general-pages/index';
 import { mayLeaveOrder } from '#app/order-details/index';
 import { orderPages } from './orders/order-pages';
 
@@ -51,17 +50,17 @@ const pricesPage: Route = {
   data: { analytics: { pageType: 'price management', primaryCategory: 'prices' } },
 };
 
-const laterPages = ['performance-report'].map((path): Route => ({
-  path,
-  pathMatch: 'full',
-  component: NotBuilt,
-}));
+const reportPage: Route = {
+  path: 'performance-report',
+  loadComponent: () => import('./report/report-page').then((m) => m.ReportPage),
+  data: { analytics: { pageType: 'distributor performance', primaryCategory: 'performance' } },
+};
 
 export const distributorRoutes: Route[] = [
   {
     path: '',
     canActivate: portalGuards,
-    children: [homePage, catalogPage, pricesPage, ...orderLists, ...laterPages],
+    children: [homePage, catalogPage, pricesPage, reportPage, ...orderLists],
   },
 ];
 export const salesRepRoutes = fieldPage(

@@ -2,7 +2,14 @@ export { getPaymentTexts } from './payment-texts';
 export { getOrderBrands } from './order-brands';
 export { isWithoutPromise, tellsExpectedDay } from './expected-day';
 export { OrderDelivered } from './delivered/order-delivered';
-export { all, type FilterChoice, isUsual, type PeriodCriteria, withChosen } from './filters/filter-choice';
+export {
+  all,
+  type FilterChoice,
+  isSamePeriod,
+  isUsual,
+  type PeriodCriteria,
+  withChosen,
+} from './filters/filter-choice';
 export { OrderFilters } from './filters/order-filters';
 export { FilterReport } from './filters/filter-report';
 export { platformChoice } from './filters/platform-choice';

@@ -7,8 +7,8 @@ import { StorageKey } from '#app/core/config/storage-key';
 const keptOrders = /\/orders\/latest\?.*\bstartDate=/;
 
 /** The user goes on reading while a list grows below. */
-const isNextPage = ({ body }: HttpRequest<unknown>) =>
-  ((body as { pageNumber?: number } | null)?.pageNumber ?? 0) > 1;
+const isNextPage = ({ body, params }: HttpRequest<unknown>) =>
+  ((body as { pageNumber?: number } | null)?.pageNumber ?? 0) > 1 || Number(params.get('Page')) > 0;
 
 /** The customer goes on changing an order while the server says what each change makes of it. */
 const isPreview = ({ body }: HttpRequest<unknown>) =>

@@ -16,13 +16,15 @@ export class PagedList<Row> {
   private readonly idOf: (row: Row) => unknown;
   private request = Subscription.EMPTY;
   private readonly listed = signal<readonly Row[]>([]);
-  private readonly total = signal<number | null>(null);
+  private readonly counted = signal<number | null>(null);
   private readonly isPending = signal(false);
   private readonly failed = signal(false);
   /** As many of the server's pages are listed whole. */
   private readonly pages = signal(0);
 
   readonly rows = this.listed.asReadonly();
+  /** On the server. Null before the first page. */
+  readonly total = this.counted.asReadonly();
   readonly hasFailed = this.failed.asReadonly();
   readonly hasMore = computed(() => {
     const reached = Math.max(this.listed().length, this.pages() * this.pageSize);
@@ -41,7 +43,7 @@ export class PagedList<Row> {
 
   restart(): void {
     this.listed.set([]);
-    this.total.set(null);
+    this.counted.set(null);
     this.pages.set(0);
     this.next();
   }
@@ -58,7 +60,7 @@ export class PagedList<Row> {
         const added = rows.filter((row) => !known.has(this.idOf(row)));
         this.listed.update((before) => [...before, ...added]);
         this.pages.set(page);
-        this.total.set(totalCount);
+        this.counted.set(totalCount);
         this.isPending.set(false);
       },
       error: () => {
@@ -83,7 +85,7 @@ export class PagedList<Row> {
     const left = this.listed().filter((other) => this.idOf(other) !== this.idOf(row));
     if (left.length === this.listed().length) return;
     this.listed.set(left);
-    this.total.update((total) => total && total - 1);
+    this.counted.update((total) => total && total - 1);
     this.pages.update((pages) => Math.min(pages, Math.floor(left.length / this.pageSize)));
     // The page on its way may begin behind one that has moved up.
     if (this.isPending()) this.next();

@@ -1,0 +1,44 @@
+import { Component, computed, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import type { OrderChannelTotals } from '#app/api/distributor/types';
+import { Progress } from '#app/ui/progress/progress';
+import { shareOf } from './outlet-report';
+
+const percent = (share: number): string => `${Math.round(100 * share)}%`;
+
+/** How much was ordered on this platform and how much elsewhere, over one bar. */
+@Component({
+  selector: 'kav-outlet-shares',
+  imports: [Progress, TranslatePipe],
+  template: `
+    @let texts = 'distributor.performance.';
+    @let online = texts + 'b2b' | translate;
+    <kav-progress [label]="online" [value]="100 * shares().online">
+      <span class="shares">
+        <span>{{ online }}: {{ percent(shares().online) }}</span>
+        <span>{{ texts + 'non-b2b' | translate }}: {{ percent(shares().offline) }}</span>
+      </span>
+    </kav-progress>
+  `,
+  styles: `
+    .shares {
+      display: flex;
+      flex-wrap: wrap;
+      justify-content: space-between;
+      gap: 0 var(--space-4);
+    }
+  `,
+})
+export class OutletShares {
+  readonly totals = input.required<OrderChannelTotals>();
+
+  protected readonly percent = percent;
+  protected readonly shares = computed(() => {
+    const { offlineOrderStatistics, onlineOrderStatistics, totalOrderStatistics } = this.totals();
+    const whole = totalOrderStatistics.totalQuantity;
+    return {
+      online: shareOf(whole, onlineOrderStatistics.totalQuantity),
+      offline: shareOf(whole, offlineOrderStatistics.totalQuantity),
+    };
+  });
+}

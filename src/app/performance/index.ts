@@ -1,0 +1,2 @@
+export { FigureList } from './figures/figure-list';
+export { PerfBox } from './figures/perf-box';
