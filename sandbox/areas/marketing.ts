@@ -84,7 +84,7 @@ export const seedMarketing = (): MarketingState => ({
     }),
   ],
   distributorBanners: [
-    banner('distributor-1', 'Set your prices for the summer', 'crate-pilsner', {
+    banner('distributor-1', 'Set your prices for the summer', 'bottle-lager', {
       buttonTitle: 'Price management',
       buttonLink: '/distributor/manage-pricing',
     }),

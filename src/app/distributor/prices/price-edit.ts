@@ -49,7 +49,8 @@ export class PriceEdit {
   /** With what stands in the open field. */
   private readonly next = computed(() => {
     const [buyer, price] = [this.opened(), this.typedPrice()];
-    return buyer && price !== null ? withPrice(this.set(), buyer, price) : this.set();
+    const isTyped = buyer && price !== null && price !== this.set()[buyer];
+    return isTyped ? withPrice(this.set(), buyer, price) : this.set();
   });
   readonly hasChanges = computed(() => !areSame(this.next(), this.saved()));
   readonly canSet = computed(() => this.typed() !== '' && this.typedPrice() !== null);
@@ -75,8 +76,10 @@ export class PriceEdit {
 
   /** Takes over what stands in the open field. */
   finish(): void {
-    this.set.set(this.next());
-    this.lastSet.set(this.opened());
+    const [buyer, price] = [this.opened(), this.typedPrice()];
+    if (!buyer || price === null) return;
+    this.set.update((prices) => withPrice(prices, buyer, price));
+    this.lastSet.set(price ? buyer : null);
     this.opened.set(null);
   }
 

@@ -1,0 +1,49 @@
+import { TestBed } from '@angular/core/testing';
+import type { ProductAvailability } from '#app/api/distributor/types';
+import { type CurrentUser, UserType } from '#app/api/security/types';
+import { authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { startStore } from '../../../testing/store-test-bed';
+import { PriceEdit } from './price-edit';
+
+const product = {
+  productId: 'lager',
+  priceForAllCustomers: 30,
+  userGroupPrices: [{ userGroup: 'Outlets', price: 20 }],
+} as ProductAvailability;
+
+function start(userType: UserType) {
+  const { http, store } = startStore(PriceEdit);
+  store.dispatch(authUserLoginSuccess({ user: { userType } as CurrentUser, homePageUrl: '/' }));
+  const edit = TestBed.inject(PriceEdit);
+  edit.begin(product);
+  return { edit, http };
+}
+
+it('saves nothing while a field is open, and knows of what stands in it', () => {
+  const { edit } = start(UserType.Distributor);
+  edit.open('outlet');
+  expect(edit.hasChanges()).toBe(false);
+  edit.typed.set('25');
+  expect([edit.hasChanges(), edit.canSave()]).toEqual([true, false]);
+  edit.finish();
+  expect([edit.canSave(), edit.prices()]).toEqual([
+    true,
+    { 'all-customers': 0, 'sub-distributor': 0, outlet: 25 },
+  ]);
+});
+
+it('gives a sub-distributor one field, and keeps what it holds when the server refuses it', async () => {
+  const { edit, http } = start(UserType.SubDistributor);
+  expect([edit.typed(), edit.hasChanges()]).toEqual(['30', false]);
+  edit.typed.set('3o');
+  expect(edit.canSave()).toBe(false);
+  edit.typed.set('35');
+  const saving = edit.save();
+  expect(edit.canSave()).toBe(false);
+  const request = http.expectOne('/storefrontapi/kav/distributor/prices');
+  expect(request.request.body).toEqual([
+    { productId: 'lager', priceForAllCustomers: 35, userGroupPrices: [] },
+  ]);
+  request.flush(null, { status: 500, statusText: 'Broken' });
+  expect([await saving, edit.canSave()]).toEqual([null, true]);
+});
