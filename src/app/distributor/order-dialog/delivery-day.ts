@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, linkedSignal, Signal } from '@angular/core';
+import { computed, inject, Injectable, linkedSignal, Signal, untracked } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { addDays, endOfDay, parseISO, startOfDay, startOfToday, subMonths } from 'date-fns';
 import type { DateValue, Order } from '#app/api/orders/types';
@@ -49,9 +49,11 @@ export class DeliveryDay {
     const begins = this.appSettings().showTheFutureDaysForEstimatedDelivery;
     return { first: begins ? today : subMonths(today, 3), last: addDays(today, days) };
   });
-  readonly chosen = linkedSignal(() =>
-    this.isAsked() ? firstDay(this.order(), this.takesPreferred, this.offered()) : null,
-  );
+  /** The user's choice outlasts a change of the settings, which also hold whether there is a connection. */
+  readonly chosen = linkedSignal(() => {
+    const order = this.order();
+    return this.isAsked() ? untracked(() => firstDay(order, this.takesPreferred, this.offered())) : null;
+  });
   readonly isMissing = computed(
     () => this.isAsked() && !this.chosen() && !this.settings()?.allowEstimatedDeliveryDateOptional,
   );

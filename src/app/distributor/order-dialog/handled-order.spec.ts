@@ -1,10 +1,11 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { Store } from '@ngrx/store';
 import type { Product } from '#app/api/catalog/types';
 import type { Order } from '#app/api/orders/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import { FeatureName } from '#app/core/config/feature-name';
-import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
+import { settingsFetched, settingsStoreFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { OrderEdit } from '#app/order-details/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { selectModalEntry } from '#app/ui/modals/store/index';
@@ -84,6 +85,19 @@ describe('an order of a portal', () => {
     expect(shownAlert()?.type).toBe('error');
   });
 
+  it('does not ask about changes that are being saved', async () => {
+    const { handled, next, answer } = open();
+    handled.edit.changeLine(beer, 5);
+    (await next('/recalculate')).flush(orderOf(5));
+    await vi.waitFor(() => expect(handled.edit.canSave()).toBe(true));
+    const saved = handled.confirmChanged();
+    const save = await next();
+    await handled.closeRequested();
+    save.flush({});
+    await saved;
+    expect(answer()?.order?.status).toBe('Confirmed');
+  });
+
   it('drops an answer that comes after the changes were discarded', async () => {
     const { handled, next } = open();
     handled.edit.changeLine(beer, 5);
@@ -132,6 +146,17 @@ describe('an order of a portal', () => {
     expect(handled.isComplete()).toBe(true);
     void handled.confirm();
     expect((await next('/confirm')).request.body).toEqual({ deliveryDate });
+  });
+
+  it('keeps the chosen day when the connection comes and goes', () => {
+    const { handled } = open(
+      {},
+      { distributorPortalSelectDeliveryDate: true, distributorDeliveryIntervalDays: 9 },
+    );
+    const day = new Date();
+    handled.day.chosen.set(day);
+    TestBed.inject(Store).dispatch(settingsToggleOnline(false));
+    expect(handled.day.chosen()).toBe(day);
   });
 
   it('waits for a day where the distributor chooses one', () => {

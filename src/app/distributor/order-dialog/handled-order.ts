@@ -82,7 +82,7 @@ export class HandledOrder {
 
   /** A step that is on its way closes the dialog by itself, and tells the page what it has changed. */
   async closeRequested(): Promise<void> {
-    if (this.sending.isOn()) return;
+    if (this.sending.isOn() || this.edit.isSaving()) return;
     if (this.edit.hasChanges()) {
       const answer = await this.modalService.ask(ModalId.confirmationModal);
       if (!answer) return;
