@@ -62,6 +62,12 @@ import { PortalChoices } from './portal-choices';
       </kav-content>
     </kav-base-page>
   `,
+  // No way back stands above the title here.
+  styles: `
+    header {
+      padding-block-start: var(--space-4);
+    }
+  `,
 })
 export class FieldOrders implements OnInit {
   private readonly portalChoices = inject(PortalChoices);

@@ -114,6 +114,16 @@ describe('the list of a distributor', () => {
     expect(answer('').statuses).toEqual(['pending']);
   });
 
+  it.each<[string, Partial<DistributorOrderSearchCriteria>]>([
+    ['a longer period', { startDate: '2020-01-01T00:00:00.000Z' }],
+    ['another platform', { isExternalOrders: true }],
+  ])('hides no order of %s whose status it has not met yet', (_, more) => {
+    const { answer, orders } = start('CompletedOrders');
+    answer('a');
+    orders.search({ ...orders.criteria(), ...more });
+    expect(answer('ab').statuses).toEqual([]);
+  });
+
   it('asks for the orders in points where its user looks after them', () => {
     expect(start('NewOrders', UserType.OpcoDistributor).answer('a')).toMatchObject({
       isBonusPointsOrder: true,

@@ -1,7 +1,7 @@
-import { computed, inject, Injectable } from '@angular/core';
+import { computed, inject, Injectable, linkedSignal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { EMPTY, Observable, switchMap } from 'rxjs';
+import { EMPTY, Observable, switchMap, tap } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type {
   DeliveredOrdersStatistics,
@@ -60,6 +60,15 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
     isExternalOrders: false,
   };
 
+  /** Codes that the server has named for this period, platform and depot. Elsewhere there may be others. */
+  private readonly named = linkedSignal<string, readonly string[]>({
+    source: () => {
+      const { endDate, fulfillmentCenterIds, isExternalOrders, startDate } = this.criteria();
+      return JSON.stringify([startDate, endDate, isExternalOrders, fulfillmentCenterIds]);
+    },
+    computation: () => [],
+  });
+
   /** The whole list, as it is filtered now. */
   readonly forExport = computed((): DistributorOrderExportCriteria => {
     const { startDate, endDate, statuses, fulfillmentCenterIds, sort, isBonusPointsOrder, isOpcoOrder } =
@@ -85,6 +94,7 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
     return this.store.select(selectUserType).pipe(
       firstTruthy(),
       switchMap(() => this.find(this.asRequest(criteria))),
+      tap(({ statuses }) => this.named.set(statuses)),
     );
   }
 
@@ -117,7 +127,7 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
     return {
       ...criteria,
       // The server wants all of them by name, once it has named them.
-      statuses: criteria.statuses.length ? criteria.statuses : [...this.statuses()],
+      statuses: criteria.statuses.length ? criteria.statuses : [...this.named()],
       isBonusPointsOrder: this.isOpco() || null,
       isOpcoOrder: this.isOpco() && (handlesAny ? null : true),
     };
