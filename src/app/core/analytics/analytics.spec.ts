@@ -109,6 +109,7 @@ describe('ItemLocationService', () => {
     const written = vi.spyOn(document, 'cookie', 'set');
     for (let sku = 0; sku < 100; sku++) locations().addItemLocation(String(sku), 'brand page', 'Ležák; 5 %');
     const [pair = ''] = written.mock.lastCall?.[0].split(';path=') ?? [];
+    written.mockRestore();
     expect(pair).toMatch(/^[ -~]{3900,4096}$/);
     const kept = JSON.parse(pair.slice(pair.indexOf('=') + 1)) as object[];
     expect(kept).toEqual(locations().itemLocation$.value);

@@ -28,6 +28,7 @@ afterEach(() => {
   delete window.optimizelySdk;
   delete page.digitalData;
   vi.useRealTimers();
+  vi.restoreAllMocks();
 });
 
 it('loads nothing without a key, and decides nothing', async () => {
