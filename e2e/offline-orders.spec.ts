@@ -68,6 +68,7 @@ test('two orders without the network arrive once each, as they were chosen', asy
   await goOffline(page);
   await context.setOffline(true);
   await order(page);
+  await page.reload();
   await page.getByRole('link', { name: 'New order' }).last().click();
   await page.getByRole('link', { name: 'All brands' }).click();
   await page.getByRole('button', { name: 'One more' }).first().click();

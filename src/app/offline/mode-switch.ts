@@ -2,15 +2,18 @@ import { computed, inject, Service, signal } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { filter, first, firstValueFrom, takeUntil } from 'rxjs';
-import { cartItemsRemoveGifts, OrderPlacement } from '#app/cart/index';
+import { cartItemsRemoveGifts, OrderPlacement, selectCart } from '#app/cart/index';
 import { selectOfflineCatalogFetched } from '#app/catalog/index';
 import { StorageKey } from '#app/core/config/storage-key';
+import { selectHoldsAllStores } from '#app/core/features/feature-selector';
+import { AlertService } from '#app/core/messages/alert-service';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { settingsToggleOnline } from '#app/core/settings/actions';
 import { type AppMode, offlineSince, onlineMode } from '#app/core/settings/app-mode';
 import { selectOnline } from '#app/core/settings/selectors';
 import { StorageService } from '#app/core/storage/storage-service';
 import { firstTruthy } from '#app/core/store/operators';
+import { WarehouseService } from '#app/depots/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ConnectionService } from './connection-service';
@@ -18,11 +21,15 @@ import { ConnectionService } from './connection-service';
 /** The one way from the network and back to it. The user decides; the browser only says whether there is one. */
 @Service()
 export class ModeSwitch {
+  private readonly alertService = inject(AlertService);
   private readonly connectionService = inject(ConnectionService);
   private readonly modalService = inject(ModalService);
   private readonly storageService = inject(StorageService);
   private readonly store = inject(Store);
   private readonly userDataLoader = inject(UserDataLoader);
+  private readonly warehouseService = inject(WarehouseService);
+  private readonly cart = this.store.selectSignal(selectCart);
+  private readonly holdsAllStores = this.store.selectSignal(selectHoldsAllStores);
   private readonly isOrdering = inject(OrderPlacement).isPressed;
   private readonly isOrdering$ = toObservable(this.isOrdering);
   private readonly isLeaving = signal(false);
@@ -36,6 +43,7 @@ export class ModeSwitch {
     this.isLeaving.set(true);
     await firstValueFrom(this.isOrdering$.pipe(filter((isOrdering) => !isOrdering)));
     this.isLeaving.set(false);
+    this.takeDepotOfCart();
     this.write(offlineSince(Date.now()));
     for (const action of [settingsToggleOnline(false), cartItemsRemoveGifts()]) this.store.dispatch(action);
     this.showDownload();
@@ -47,11 +55,18 @@ export class ModeSwitch {
       this.modalService.toggleModal(ModalId.networkUnavailable, true);
       return false;
     }
+    this.alertService.withdraw('offline.kept');
     // Whoever reads the basket next asks for it.
     this.write(onlineMode);
     this.store.dispatch(settingsToggleOnline(true));
     this.userDataLoader.toOnline();
     return true;
+  }
+
+  /** An order names who delivers, and nobody has had to choose yet. */
+  private takeDepotOfCart(): void {
+    const { items, storeId } = this.cart();
+    if (items.length && !this.holdsAllStores()) this.warehouseService.setWarehouseFromCart({ storeId });
   }
 
   private write(mode: AppMode): void {

@@ -26,7 +26,7 @@ describe('OfflineModeGuard', () => {
         provideRouterStore({ serializer: RouterUrlSerializer }),
         provideRouter([
           { path: '', pathMatch: 'full', redirectTo: 'home' },
-          ...['home', 'cart', 'feedback'].map(page),
+          ...['home', 'ordering', 'cart', 'feedback'].map(page),
         ]),
       ],
     });
@@ -36,6 +36,7 @@ describe('OfflineModeGuard', () => {
     localStorage.setItem('mode', '{"online":false}');
     expect(await open('/')).toBe('/home');
     expect(await open('/cart')).toBe('/cart');
+    expect(await open('/ordering?from=menu')).toBe('/ordering?from=menu');
     expect(await open('/feedback')).toBe('/home');
   });
 

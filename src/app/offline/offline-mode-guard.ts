@@ -4,10 +4,12 @@ import { map } from 'rxjs';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { SettingsService } from '#app/core/settings/settings-service';
 
+/** Everybody else is sent there, so they must open. */
+const homes = ['/home', '/ordering'];
+
 /** Keeps users who chose to work offline on the pages that can do without the server. */
 export const OfflineModeGuard: CanActivateFn = (_, { url }) => {
-  // The home page is where everybody else is sent, so it must open.
-  if (isAppOnline() || url === '/home') return true;
+  if (isAppOnline() || homes.includes(url.split('?', 1)[0] ?? '')) return true;
   const home = inject(Router).parseUrl('/');
   return inject(SettingsService)
     .isUrlAllowedForOfflineMode()

@@ -1,14 +1,12 @@
-import { HttpBackend, HttpErrorResponse, HttpRequest, HttpResponse } from '@angular/common/http';
+import { HttpBackend } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { defer, delay, Observable, of, throwError } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CreateOrderResponse } from '#app/api/carts/types';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { settingsFetched } from '#app/core/settings/actions';
-import { answerApi } from '../../../../sandbox/api';
-import { seed } from '../../../../sandbox/state';
+import { type Fate, FaultyServer } from '../../../testing/faulty-server';
 import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
 import { read, startStore } from '../../../testing/store-test-bed';
@@ -18,74 +16,11 @@ import { selectCart } from '../store/selectors';
 import { OrderPlacement } from './order-placement';
 import { OrderRecords } from './order-records';
 
-type Fate = 'refused' | 'unreachable' | 'answer lost';
 const order = 'POST cart/order';
 const orders = 'GET orders/latest';
 
-/** The stand-in backend, which fails where a test says so. */
-class Server implements HttpBackend {
-  readonly state = seed({ firstLanguage: 'en-US' });
-  readonly fates = new Map<string, Fate>();
-  /** Comes between the look at the cart and the order. */
-  beforeOrder?: () => void;
-
-  constructor() {
-    this.state.accessTokens = { token: 'customer' };
-  }
-
-  handle(request: HttpRequest<unknown>): Observable<HttpResponse<unknown>> {
-    return defer(() => {
-      const [path = '', query] = request.urlWithParams.split('?');
-      const fate = this.fates.get(`${request.method} ${path.replace('/storefrontapi/kav/', '')}`);
-      if (fate === 'refused') return throwError(() => new HttpErrorResponse({ status: 503 }));
-      if (fate === 'unreachable') return throwError(() => new HttpErrorResponse({ status: 0 }));
-      if (path.endsWith('/order')) this.beforeOrder?.();
-      const received = {
-        method: request.method,
-        path,
-        query: new URLSearchParams(query),
-        headers: { authorization: 'Bearer token' },
-        cookies: {},
-        body: structuredClone(request.body),
-      };
-      const body = structuredClone(answerApi(this.state, received, () => undefined));
-      return fate ? throwError(() => new HttpErrorResponse({ status: 0 })) : of(new HttpResponse({ body }));
-    }).pipe(delay(10));
-  }
-
-  get lines(): Record<string, number> {
-    const { lines = [] } = this.state.carts['out-1/store-1'] ?? {};
-    return Object.fromEntries(lines.map(({ productId, quantity }) => [productId, quantity]));
-  }
-
-  get placed(): number {
-    return this.state.placedOrders - 1100;
-  }
-
-  /** A colleague, on another device. */
-  set(productId: string, quantity: number): void {
-    const cart = this.state.carts['out-1/store-1'];
-    const line = cart?.lines.find((other) => other.productId === productId);
-    if (line) line.quantity = quantity;
-    else {
-      const added = {
-        id: `new-${productId}`,
-        productId,
-        quantity,
-        storeId: 'store-1',
-        purchaseOrderNumber: '',
-      };
-      cart?.lines.push({
-        ...added,
-        isSelected: true,
-        seenPrice: this.state.products[productId]?.salePrice ?? 0,
-      });
-    }
-  }
-}
-
 describe('an order', () => {
-  let server: Server;
+  let server: FaultyServer;
   const shown = () => read(selectCart).items.map(({ productId, quantity }) => [productId, quantity]);
   const wait = (ms = 1000) => vi.advanceTimersByTimeAsync(ms);
 
@@ -121,7 +56,7 @@ describe('an order', () => {
     vi.useFakeTimers();
     localStorage.clear();
     localStorage.setItem('bearer_token', '{}');
-    server = new Server();
+    server = new FaultyServer();
     await open();
   });
   afterEach(() => vi.useRealTimers());

@@ -1,0 +1,163 @@
+import { HttpBackend } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
+import { provideEffects } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import { addDays } from 'date-fns';
+import type { CreateOrderRequest } from '#app/api/carts/types';
+import { authUserEdit } from '#app/core/auth-state/actions';
+import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
+import { FaultyServer } from '../../../testing/faulty-server';
+import { settingsWith } from '../../../testing/settings-with';
+import { startStore } from '../../../testing/store-test-bed';
+import { cartFeatures } from '../features';
+import { cartPending } from '../store/actions';
+import { cartItemsRemoveGifts, cartOfflineAddItem, cartOfflineRemoveItem } from '../store/offline-actions';
+import { OfflineOrders } from './offline-orders';
+import { SmsOrder } from './sms-order';
+import { WaitingOrders } from './waiting-orders';
+
+const queue = 'PUT cart/items/offline-order-queue';
+const orders = 'GET orders/latest';
+
+describe('an order without the network', () => {
+  let server: FaultyServer;
+  let store: Store;
+  const wait = (ms = 3000) => vi.advanceTimersByTimeAsync(ms);
+  const waiting = () => TestBed.inject(WaitingOrders);
+  const offlineOrders = () => TestBed.inject(OfflineOrders);
+  const keep = (request: CreateOrderRequest = {}) => offlineOrders().keepOrder(request);
+
+  /** Another page of the same browser. */
+  async function open(outletId = 'out-1', userId = 'u-1'): Promise<void> {
+    TestBed.resetTestingModule();
+    ({ store } = startStore(provideEffects(...cartFeatures.effects), {
+      provide: HttpBackend,
+      useValue: server,
+    }));
+    const account = server.state.accounts.find(({ user }) => user.userName === 'customer');
+    if (!account) throw new Error('Nobody can sign in');
+    const user = structuredClone(account.user);
+    const contact = user.contact && { ...user.contact, outlet: { ...user.contact.outlet, id: outletId } };
+    store.dispatch(settingsFetched(settingsWith()));
+    store.dispatch(authUserEdit({ ...user, contact, id: userId } as typeof user));
+    store.dispatch(cartPending());
+    await wait(100);
+  }
+
+  async function goOffline(): Promise<void> {
+    localStorage.setItem('mode', '{"online":false}');
+    for (const action of [settingsToggleOnline(false), cartItemsRemoveGifts()]) store.dispatch(action);
+    await wait(0);
+  }
+
+  async function goOnline(ms?: number): Promise<void> {
+    localStorage.setItem('mode', '{"online":true}');
+    store.dispatch(settingsToggleOnline(true));
+    await wait(ms);
+  }
+
+  beforeEach(async () => {
+    vi.useFakeTimers();
+    localStorage.clear();
+    localStorage.setItem('bearer_token', '{}');
+    server = new FaultyServer();
+    await open();
+    await goOffline();
+  });
+
+  afterEach(() => void vi.useRealTimers());
+
+  it('goes out once, and leaves neither its lines nor what was taken out before in the basket', async () => {
+    store.dispatch(cartOfflineAddItem({ ...server.state.products['p-2'], quantity: 20 } as never));
+    store.dispatch(cartOfflineRemoveItem({ id: 'p-1' }));
+    expect([keep(), keep()]).toEqual([true, false]);
+    await goOnline();
+    expect([server.placed, waiting().own().length]).toEqual([1, 0]);
+    expect(JSON.parse(localStorage['products_buffer'] as string)).toMatchObject({
+      pending: expect.arrayContaining([
+        expect.objectContaining({ productId: 'p-1', quantity: 0 }),
+      ]) as unknown,
+    });
+  });
+
+  it('is looked for when its answer was lost, also after a reload, and sent again only when it is not there', async () => {
+    keep();
+    server.fates.set(queue, 'answer lost');
+    server.fates.set(orders, 'refused');
+    await goOnline();
+    expect(server.placed).toBe(0);
+    server.fates.delete(orders);
+    await wait(10_000);
+    expect([server.placed, waiting().own().length]).toEqual([1, 0]);
+
+    await goOffline();
+    store.dispatch(cartOfflineAddItem({ ...server.state.products['p-2'], quantity: 20 } as never));
+    keep();
+    server.fates.set(queue, 'unreachable');
+    await goOnline();
+    server.fates.clear();
+    await open();
+    await wait(20_000);
+    expect([server.placed, waiting().own().length]).toEqual([1, 1]);
+    await wait(60_000);
+    expect([server.placed, waiting().own().length]).toEqual([2, 0]);
+  });
+
+  it('waits for its own user, and after a lost answer for its outlet', async () => {
+    keep();
+    await open('out-1', 'u-2');
+    await goOnline();
+    expect([server.placed, waiting().own().length]).toEqual([0, 0]);
+    server.fates.set(queue, 'unreachable');
+    await open('out-2');
+    await wait();
+    server.fates.clear();
+    await wait(60_000);
+    expect([server.placed, waiting().own().length]).toEqual([0, 1]);
+    await open();
+    await wait(60_000);
+    expect([server.placed, waiting().own().length]).toEqual([1, 0]);
+  });
+
+  it('stays with the customer when the server refuses it, or when its day has gone', async () => {
+    const product = server.state.products['p-1'];
+    delete server.state.products['p-1'];
+    keep();
+    await goOnline();
+    const [refused] = waiting().refused();
+    expect([server.placed, waiting().own().length]).toEqual([0, 0]);
+    expect(refused?.lines).toMatchObject([{ productId: 'p-1', quantity: 48 }]);
+    if (product) server.state.products['p-1'] = product;
+
+    await goOffline();
+    store.dispatch(cartOfflineAddItem({ ...server.state.products['p-2'], quantity: 20 } as never));
+    keep({ preferredDeliveryDate: '2020-01-01T00:00:00.000Z' });
+    await goOnline();
+    const [late] = waiting().withoutDay();
+    expect([server.placed, late?.days]).toEqual([
+      0,
+      expect.arrayContaining([addDays(new Date(), 1).toISOString().slice(0, 10)]),
+    ]);
+    waiting().change(late?.id ?? '', { days: undefined, orderRequests: {} });
+    await wait(5000);
+    expect(server.placed).toBe(1);
+  });
+
+  it('is not placed in another way while nobody knows whether its text message has gone', async () => {
+    TestBed.inject(SmsOrder).begin();
+    expect([offlineOrders().findObstacle(), keep()]).toEqual(['sms-unanswered', false]);
+    await open();
+    expect(offlineOrders().findObstacle()).toBe('sms-unanswered');
+    offlineOrders().endSms(false);
+    expect(offlineOrders().findObstacle()).toBeNull();
+    TestBed.inject(SmsOrder).begin();
+    offlineOrders().endSms(true);
+    expect(offlineOrders().findObstacle()).toBe('empty');
+  });
+
+  it('names one outlet and one depot, or is not kept', () => {
+    localStorage.setItem('fulfillment_center', '{"id":"ffc-2","storeId":"store-2"}');
+    expect([offlineOrders().findObstacle(), keep()]).toEqual(['other-depot', false]);
+    expect(waiting().own()).toEqual([]);
+  });
+});

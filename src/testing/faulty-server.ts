@@ -1,0 +1,68 @@
+import { HttpBackend, HttpErrorResponse, HttpRequest, HttpResponse } from '@angular/common/http';
+import { defer, delay, Observable, of, throwError } from 'rxjs';
+import { answerApi } from '../../sandbox/api';
+import { seed } from '../../sandbox/state';
+
+export type Fate = 'refused' | 'unreachable' | 'answer lost';
+
+/** The stand-in backend, which fails where a test says so. */
+export class FaultyServer implements HttpBackend {
+  readonly state = seed({ firstLanguage: 'en-US' });
+  readonly fates = new Map<string, Fate>();
+  /** Comes between the look at the cart and the order. */
+  beforeOrder?: () => void;
+
+  constructor() {
+    this.state.accessTokens = { token: 'customer' };
+  }
+
+  handle(request: HttpRequest<unknown>): Observable<HttpResponse<unknown>> {
+    return defer(() => {
+      const [path = '', query] = request.urlWithParams.split('?');
+      const fate = this.fates.get(`${request.method} ${path.replace('/storefrontapi/kav/', '')}`);
+      if (fate === 'refused') return throwError(() => new HttpErrorResponse({ status: 503 }));
+      if (fate === 'unreachable') return throwError(() => new HttpErrorResponse({ status: 0 }));
+      if (path.endsWith('/order')) this.beforeOrder?.();
+      const received = {
+        method: request.method,
+        path,
+        query: new URLSearchParams(query),
+        headers: { authorization: 'Bearer token' },
+        cookies: {},
+        body: structuredClone(request.body),
+      };
+      const body = structuredClone(answerApi(this.state, received, () => undefined));
+      return fate ? throwError(() => new HttpErrorResponse({ status: 0 })) : of(new HttpResponse({ body }));
+    }).pipe(delay(10));
+  }
+
+  get lines(): Record<string, number> {
+    const { lines = [] } = this.state.carts['out-1/store-1'] ?? {};
+    return Object.fromEntries(lines.map(({ productId, quantity }) => [productId, quantity]));
+  }
+
+  get placed(): number {
+    return this.state.placedOrders - 1100;
+  }
+
+  /** A colleague, on another device. */
+  set(productId: string, quantity: number): void {
+    const cart = this.state.carts['out-1/store-1'];
+    const line = cart?.lines.find((other) => other.productId === productId);
+    if (line) line.quantity = quantity;
+    else {
+      const added = {
+        id: `new-${productId}`,
+        productId,
+        quantity,
+        storeId: 'store-1',
+        purchaseOrderNumber: '',
+      };
+      cart?.lines.push({
+        ...added,
+        isSelected: true,
+        seenPrice: this.state.products[productId]?.salePrice ?? 0,
+      });
+    }
+  }
+}
