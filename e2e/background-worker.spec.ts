@@ -209,7 +209,9 @@ test('reminders show once in their minute, and a click on a notification opens i
     };
     const urls: string[] = [];
     scope.clients.openWindow = async (url) => void urls.push(url);
-    await scope.registration.showNotification('Delivered', { data: { link: '/orders/CO1' } });
+    for (const link of ['/orders/CO1', 'javascript:alert(1)']) {
+      await scope.registration.showNotification('Delivered', { data: { link } });
+    }
     for (const notification of await scope.registration.getNotifications()) {
       const click = new Event('notificationclick');
       self.dispatchEvent(Object.assign(click, { notification, waitUntil: () => undefined }));
