@@ -59,7 +59,6 @@ export const quietPaths = all([
   'marketing/carousel-banners',
   'marketing/coupons',
   'cms/images',
-  'cms/distributor/get-tiles-counts',
   'cms/distributor/tiles-info',
   'cms/home-page-widgets',
   'orders/close-information-banner',

@@ -1,8 +1,6 @@
 import { Location } from '@angular/common';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
-import { ModalId } from '#app/ui/modals/modal-id';
-import { ModalService } from '#app/ui/modals/modal-service';
 import { startStore } from '../../../testing/store-test-bed';
 import { BackButton } from './back-button';
 
@@ -24,14 +22,6 @@ describe('BackButton', () => {
     await fixture.whenStable();
     return location.path();
   }
-
-  it('closes the order that its page shows before it leaves the page', async () => {
-    await router.navigateByUrl('/orders/CO-1');
-    TestBed.inject(ModalService).toggleModal(ModalId.order, true);
-    expect(await goBack({ fromOrders: true, backLink: '/home' })).toBe('/orders');
-    expect(router.url).toBe('/orders/CO-1');
-    expect(await goBack({ fromOrders: true, backLink: '/home' })).toBe('/home');
-  });
 
   it('goes back in the history, but never out of the client', async () => {
     await router.navigateByUrl('/cart');

@@ -3,18 +3,11 @@ import { booleanAttribute, Component, inject, input, output, ViewEncapsulation }
 import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FeaturesService } from '#app/core/features/features-service';
-import { StoreService } from '#app/core/store/store-service';
 import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
-import { ModalId } from '#app/ui/modals/modal-id';
-import { ModalService } from '#app/ui/modals/modal-service';
-import { selectModalEntry } from '#app/ui/modals/store/index';
 import { Breadcrumbs } from '../breadcrumbs/breadcrumbs';
 
-/**
- * Leads back from a page, and beside it says where the page sits. Without an input it goes to the page above.
- * Pages that show a dialog as a part of themselves name it, and a first click then closes only that.
- */
+/** Leads back from a page, and beside it says where the page sits. Without an input it goes to the page above. */
 @Component({
   selector: 'kav-back-button',
   imports: [Breadcrumbs, Icon, TranslatePipe],
@@ -49,20 +42,11 @@ import { Breadcrumbs } from '../breadcrumbs/breadcrumbs';
 export class BackButton {
   private readonly featuresService = inject(FeaturesService);
   private readonly location = inject(Location);
-  private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
-  private readonly storeService = inject(StoreService);
 
   readonly backLink = input<string>();
-  readonly fromOrders = input(false, { transform: booleanAttribute });
-  readonly fromOrdersPayOnDelivery = input(false, { transform: booleanAttribute });
-  readonly fromGroupOrders = input(false, { transform: booleanAttribute });
-  readonly fromThankYouOrderModal = input(false, { transform: booleanAttribute });
   /** One step back in the browser's history. */
   readonly fromHistory = input(false, { transform: booleanAttribute });
-  /** The page does it all itself, in answer to `beforeAction`. */
-  readonly fromOrdersTemplate = input(false, { transform: booleanAttribute });
-  readonly customAction = input(false, { transform: booleanAttribute });
   readonly showButtonOnly = input(false, { transform: booleanAttribute });
   readonly hideBreadcrumbs = input(false, { transform: booleanAttribute });
   /** For the trail: the page's title, whether its items are links, and what follows each of them. */
@@ -74,9 +58,8 @@ export class BackButton {
   protected readonly tracking = trackingData('icon_click', 'Back Button', 'Header');
 
   protected navigateByUrl(): void {
-    if (this.fromOrdersTemplate() || this.customAction()) return this.beforeAction.emit();
     if (this.fromHistory()) return this.goBackInHistory();
-    if (!this.closeDialog()) void this.router.navigateByUrl(this.target(), { replaceUrl: true });
+    void this.router.navigateByUrl(this.target(), { replaceUrl: true });
   }
 
   private goBackInHistory(): void {
@@ -90,23 +73,6 @@ export class BackButton {
     const { navigation } = window as { navigation?: { canGoBack: boolean } };
     const last = this.router.lastSuccessfulNavigation();
     return navigation?.canGoBack ?? Boolean(last?.previousNavigation && !last.extras.replaceUrl);
-  }
-
-  /** Tells whether one was open. */
-  private closeDialog(): boolean {
-    const [id, address] = this.dialog();
-    if (!id || !this.storeService.getSelector(selectModalEntry(id))?.isOpened) return false;
-    this.modalService.toggleModal(id, false);
-    // The address named what the dialog showed.
-    if (address) this.location.replaceState(address);
-    return true;
-  }
-
-  private dialog(): [id?: ModalId, address?: string] {
-    if (this.fromOrdersPayOnDelivery()) return [ModalId.order, '/pay-on-delivery-orders'];
-    if (this.fromOrders()) return [ModalId.order, '/orders'];
-    if (this.fromGroupOrders()) return [ModalId.groupOrder];
-    return this.fromThankYouOrderModal() ? [ModalId.order] : [];
   }
 
   private target(): string {

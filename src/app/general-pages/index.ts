@@ -1,1 +1,0 @@
-export { NotBuilt, notBuilt } from './not-built/not-built';
