@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from './fixtures.ts';
+import { expect, sendPassword, test } from './fixtures.ts';
 
 const alert = (page: Page) => page.getByRole('alert');
 const done = (page: Page) => page.getByRole('button', { name: 'Done' });
@@ -94,6 +94,25 @@ test('a new user of an outlet sets the first password, on a device where somebod
   await noSeriousViolations();
   await page.getByRole('link', { name: 'Login now' }).click();
   await expect(page).toHaveURL('/account/sign-in');
+});
+
+test('a bad connection keeps no new user out', async ({ page, sandbox }) => {
+  await sandbox.answer('child-contacts/*', { drop: true, times: 9 });
+  await page.goto('/child-contact-registration/request-1');
+  const tryAgain = page.getByRole('button', { name: 'Try again' });
+  await expect(tryAgain).toBeVisible();
+  await sandbox.control('DELETE answers');
+  await tryAgain.click();
+  await choosePassword(page, 'Fresh beer 7');
+  await sandbox.answer('child-contacts/*', { drop: 'answer', times: 9 });
+  await done(page).click();
+  await expect(alert(page)).toContainText('We cannot reach the server');
+  await sandbox.control('DELETE answers');
+  await done(page).click();
+  await expect(alert(page)).toContainText('probably set already');
+  await page.getByRole('link', { name: 'Back to Login' }).click();
+  await sendPassword(page, 'child-contact', 'Fresh beer 7');
+  await expect(page).toHaveURL('/home');
 });
 
 for (const [request, text] of [

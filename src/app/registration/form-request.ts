@@ -9,6 +9,8 @@ export class FormRequest {
   private readonly alertService = inject(AlertService);
 
   readonly isBusy = signal(false);
+  /** The server may have done what was asked for, and only its answer have been lost. */
+  isAnswerLost = false;
 
   /** Nothing when the server has not done it; the alert strip says why. */
   async send<Reply>(request: Observable<Reply>): Promise<Reply | null> {
@@ -18,6 +20,8 @@ export class FormRequest {
     try {
       return await firstValueFrom(request);
     } catch (failure) {
+      const { status } = failure as HttpErrorResponse;
+      this.isAnswerLost ||= status === 0 || status >= 500;
       explainFailure(this.alertService, failure as HttpErrorResponse);
       return null;
     } finally {

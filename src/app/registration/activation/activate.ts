@@ -41,6 +41,16 @@ import { Activation } from './activation';
           (kavClick)="activation.resendActivationEmail()"
         />
       }
+      @if (activation.isUnchecked()) {
+        <kav-button
+          buttonType="button"
+          modifier="rounded responsive common bigFont"
+          pageName="Account Activate"
+          [caption]="'ui.try-again' | translate"
+          [disabled]="activation.isBusy()"
+          (kavClick)="activation.checkLink()"
+        />
+      }
       <kav-back-to-sign-in />
     </form>
   `,

@@ -10,6 +10,7 @@ import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { escapeHtml } from '#app/core/text/string-helpers';
 import { AlertService } from '#app/core/messages/alert-service';
 import { FormRequest } from '../form-request';
+import { perhapsSet } from '../new-password/perhaps-set';
 
 const page = '/account/activate';
 const errorTexts = 'account.activate.errors.';
@@ -43,9 +44,34 @@ export class Activation {
   readonly isOpen = signal(!this.isLink);
   /** What is wrong with the link, as a translation key. A new one helps. */
   readonly problem = signal('');
+  /** The server has not said what the link is worth. */
+  readonly isUnchecked = signal(false);
 
   constructor() {
     if (this.isLink) void this.checkLink();
+  }
+
+  async checkLink(): Promise<void> {
+    const reply = await this.request.send(
+      this.userService.validateAccountToken({
+        userId: this.userId,
+        userName: this.userName(),
+        expirationDate: (this.link['expirationDate'] as string | undefined) ?? null,
+        token: this.token,
+        isSms: this.isSms,
+        fastOnboardingRequest: this.fastOnboardingRequest,
+      }),
+    );
+    this.isUnchecked.set(!reply);
+    if (!reply) return;
+    if (reply.isAlreadyActivated) {
+      this.alertService.error(null, true, `${errorTexts}is-already-activated`);
+      return void this.router.navigate(['/account/sign-in'], { skipLocationChange: true });
+    }
+    if (reply.userName) this.userName.set(reply.userName);
+    this.isOpen.set(reply.succeeded);
+    this.problem.set(problemOf(reply));
+    if (!reply.succeeded && !this.problem()) this.explain(reply);
   }
 
   async activate(newPassword: string): Promise<void> {
@@ -77,28 +103,6 @@ export class Activation {
     if (reply) void this.router.navigate(['/account/activation/resend-activation']);
   }
 
-  private async checkLink(): Promise<void> {
-    const reply = await this.request.send(
-      this.userService.validateAccountToken({
-        userId: this.userId,
-        userName: this.userName(),
-        expirationDate: (this.link['expirationDate'] as string | undefined) ?? null,
-        token: this.token,
-        isSms: this.isSms,
-        fastOnboardingRequest: this.fastOnboardingRequest,
-      }),
-    );
-    if (!reply) return;
-    if (reply.isAlreadyActivated) {
-      this.alertService.error(null, true, `${errorTexts}is-already-activated`);
-      return void this.router.navigate(['/account/sign-in'], { skipLocationChange: true });
-    }
-    if (reply.userName) this.userName.set(reply.userName);
-    this.isOpen.set(reply.succeeded);
-    this.problem.set(problemOf(reply));
-    if (!reply.succeeded && !this.problem()) this.explain(reply);
-  }
-
   private async signIn(userName: string, password: string, redirectUrl = '/'): Promise<void> {
     const tokens = await this.signInService.authenticate(userName, password, redirectUrl);
     if (tokens instanceof HttpErrorResponse || !tokens.access_token) {
@@ -108,10 +112,11 @@ export class Activation {
     this.appInsightsService.endTrackingEvent(TelemetryEventName.LoginEventResponseTime);
   }
 
-  private explain({ errors }: AccountReply): void {
-    const [text] = errors ?? [];
-    if (text) this.alertService.error(escapeHtml(text));
-    else this.alertService.error(null, false, 'shared.errors.request-failed');
+  private explain(reply: AccountReply): void {
+    const [text] = reply.errors ?? [];
+    const key = perhapsSet(this.request, reply);
+    if (text && !key) this.alertService.error(escapeHtml(text));
+    else this.alertService.error(null, false, key ?? 'shared.errors.request-failed');
   }
 }
 

@@ -1,9 +1,11 @@
 import { Component, inject, signal } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import { ButtonComponent } from '#app/ui/button/button';
 import { BackToSignIn } from '../back-to-sign-in';
 import { ChildContactLink } from './child-contact-link';
 
+const failed = 'shared.errors.request-failed';
 const texts = 'account.child-accout-activate.';
 const outcomes: Partial<Record<string, string>> = {
   'user already activated': `${texts}invalid-request`,
@@ -13,11 +15,19 @@ const outcomes: Partial<Record<string, string>> = {
 /** Leads a new user of an outlet, who comes by a link, to the first password. */
 @Component({
   selector: 'kav-theme-nx-child-account-activation-email',
-  imports: [BackToSignIn, TranslatePipe],
+  imports: [BackToSignIn, ButtonComponent, TranslatePipe],
   template: `
     <div class="login">
       @if (outcome(); as outcome) {
         <h1>{{ outcome | translate }}</h1>
+        @if (outcome === failed) {
+          <kav-button
+            buttonType="button"
+            modifier="rounded responsive common bigFont"
+            [caption]="'ui.try-again' | translate"
+            (kavClick)="childAccountActivationEmail()"
+          />
+        }
         <kav-back-to-sign-in />
       } @else {
         <p role="status">{{ 'account.child-accout-activate.please-wait' | translate }}</p>
@@ -30,6 +40,7 @@ export class ChildAccountActivationEmail {
   private readonly requestId = inject(ActivatedRoute).snapshot.paramMap.get('requestId') ?? '';
   private readonly router = inject(Router);
 
+  protected readonly failed = failed;
   /** Translation key; empty while the server is being asked. */
   protected readonly outcome = signal('');
 
@@ -37,13 +48,14 @@ export class ChildAccountActivationEmail {
     void this.childAccountActivationEmail();
   }
 
-  private async childAccountActivationEmail(): Promise<void> {
+  protected async childAccountActivationEmail(): Promise<void> {
+    this.outcome.set('');
     const { description = '', userId, token } = (await this.childContactLink.check(this.requestId)) ?? {};
     if (description === 'activate_child_account') {
       const queryParams = { userId, token, childContactActivation: true };
       await this.router.navigate(['/account/reset-password'], { queryParams, replaceUrl: true });
     } else {
-      this.outcome.set(outcomes[description] ?? 'shared.errors.request-failed');
+      this.outcome.set(outcomes[description] ?? failed);
     }
   }
 }

@@ -82,6 +82,8 @@ export class ChangePassword {
 
   protected async onSubmit(): Promise<void> {
     this.isSubmitted.set(true);
+    // What the last attempt objected to may have been put right in another field.
+    Object.values(this.changePasswordForm.controls).forEach((control) => control.updateValueAndValidity());
     if (this.changePasswordForm.invalid || this.request.isBusy()) return;
     const { currentPassword, newPassword, repeatNewPassword } = this.changePasswordForm.getRawValue();
     if (newPassword !== repeatNewPassword) {

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { Observable } from 'rxjs';
+import { Observable, switchMap } from 'rxjs';
 import { KavApiSecurityService } from '#app/api/security/client';
 import type { AccountReply, OtpGenerationResponse } from '#app/api/security/types';
 import { recoveryLimits, UserService } from '#app/auth/index';
@@ -51,11 +51,19 @@ export class RecoveryCode extends CodeRoad {
   }
 
   protected override requestCode(): Observable<OtpGenerationResponse> {
-    return this.kavApiSecurityService.forgotPassword({
-      userName: this.userName(),
-      retrieveUserInfo: false,
-      ...contactsFor(this.sent.channel, this.contacts()),
-    });
+    const { channel } = this.sent;
+    const userName = this.userName();
+    const request = (contacts: Contacts | null) =>
+      this.kavApiSecurityService.forgotPassword({
+        userName,
+        retrieveUserInfo: false,
+        ...contactsFor(channel, contacts),
+      });
+    if (this.contacts() || !channel) return request(this.contacts());
+    // The way that was chosen needs its contact. Asking for it sends no code.
+    return this.kavApiSecurityService
+      .forgotPassword({ userName, retrieveUserInfo: true })
+      .pipe(switchMap(request));
   }
 
   protected override accept(reply: AccountReply): void {
@@ -71,11 +79,13 @@ export class RecoveryCode extends CodeRoad {
   }
 }
 
+interface Contacts {
+  phoneNumber?: string;
+  emailId?: string;
+}
+
 /** The server sends the code to the contact that is not empty. */
-export const contactsFor = (
-  channel: Channel | undefined,
-  contacts: { phoneNumber?: string; emailId?: string } | null,
-): { phoneNumber?: string; emailId?: string } => ({
+export const contactsFor = (channel: Channel | undefined, contacts: Contacts | null): Contacts => ({
   phoneNumber: channel === 'email' ? '' : contacts?.phoneNumber,
   emailId: channel === 'sms' ? '' : contacts?.emailId,
 });

@@ -15,6 +15,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
 import { BackToSignIn } from '../back-to-sign-in';
 import { FormRequest } from '../form-request';
 import { NewPassword } from '../new-password/new-password';
+import { perhapsSet } from '../new-password/perhaps-set';
 
 const errorTexts = 'account.reset-password.errors-messages.';
 const successTexts = 'shared.modals.change-password-successful.';
@@ -99,8 +100,8 @@ export class ResetPassword implements OnInit {
     }
   }
 
-  private followReset({ succeeded, errors }: AccountReply): void {
-    if (!succeeded) return this.alertService.error(this.reasonOf(errors?.[0]));
+  private followReset(reply: AccountReply): void {
+    if (!reply.succeeded) return this.alertService.error(this.reasonOf(reply));
     if (this.isAccountPasswordForm()) return this.leave('/account/sign-in');
     this.modalService.toggleModal(ModalId.profileUpdate, true, {
       title: this.text(`${successTexts}title-change-password`),
@@ -108,9 +109,10 @@ export class ResetPassword implements OnInit {
     });
   }
 
-  private followActivation({ succeeded, errors, errorCodes }: AccountReply): void {
+  private followActivation(reply: AccountReply): void {
+    const { succeeded, errors, errorCodes } = reply;
     if (succeeded) return this.leave('/child-account-activated');
-    const key = `account.child-accout-activate.errors.${errorCodes?.[0]}`;
+    const key = perhapsSet(this.request, reply) ?? `account.child-accout-activate.errors.${errorCodes?.[0]}`;
     const text = this.text(key, this.settings().passwordOptions);
     const otherText = errors?.[0] ? escapeHtml(errors[0]) : this.text('shared.errors.request-failed');
     this.alertService.error(text === key ? otherText : text);
@@ -122,7 +124,10 @@ export class ResetPassword implements OnInit {
   }
 
   /** The server refuses passwords that were used before, and tokens that are too old. */
-  private reasonOf(error = ''): string {
+  private reasonOf(reply: AccountReply): string {
+    const key = perhapsSet(this.request, reply);
+    if (key) return this.text(key);
+    const [error = ''] = reply.errors ?? [];
     if (error && (!this.isAccountPasswordForm() || /token/i.test(error))) return escapeHtml(error);
     return [
       this.text('account.change-password.password-history-content-1'),
