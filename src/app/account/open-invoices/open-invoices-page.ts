@@ -58,7 +58,8 @@ export class OpenInvoicesPage {
   protected readonly list = new PagedList<OpenItemInvoice>(
     pageSize,
     (page) => this.documents.searchOpenItems(page, this.period()),
-    ({ invoiceId }) => invoiceId,
+    // An invoice that is paid in parts has an item for each.
+    ({ invoiceId, deadline, valueOpenItems }) => `${invoiceId}/${deadline}/${valueOpenItems}`,
   );
 
   protected readonly summary = toSignal(this.documents.readCredit());

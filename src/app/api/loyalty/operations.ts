@@ -15,6 +15,11 @@ export const loyaltyOperations = {
   getStatement: get<LoyaltyStatement, LoyaltyStatementQuery>(`${loyalty}/statement`, {
     query: ['take', 'startDate', 'skip', 'operationType', 'endDate'],
   }),
+  /** The balance, for whoever decides by it over points. */
+  getStatementNow: get<LoyaltyStatement, LoyaltyStatementQuery>(`${loyalty}/statement`, {
+    query: ['take', 'skip', 'operationType'],
+    isLive: true,
+  }),
   getCatalog: get<
     { products: RewardProduct[] },
     { fulfillmentCenterId?: string | null; distributorProductsOnly: boolean }

@@ -19,7 +19,12 @@ describe('an order in points', () => {
     const end = firstValueFrom(
       TestBed.inject(PointsOrders).place({ productId: 'r', quantity: 1 }, cost, center),
     );
-    const state = (balance: number) => http.expectOne(statementUrl).flush({ balance, tier: 'GOLD' });
+    const state = (balance: number) => {
+      const read = http.expectOne(statementUrl);
+      // An old balance from the background worker would hide that points were spent.
+      expect(read.request.headers.has('ngsw-bypass')).toBe(true);
+      read.flush({ balance, tier: 'GOLD' });
+    };
     return { http, end, state };
   }
 

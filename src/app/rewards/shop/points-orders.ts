@@ -75,7 +75,7 @@ export class PointsOrders {
 
   readStatement(): Observable<LoyaltyStatement> {
     return this.apiLoyaltyService
-      .getStatement({ take: 0, skip: 0, operationType: '' })
+      .getStatementNow({ take: 0, skip: 0, operationType: '' })
       .pipe(tap((statement) => this.store.dispatch(loyaltyFetched(statement))));
   }
 
