@@ -69,6 +69,8 @@ test('a parent contact gives somebody an account, and takes it away', async ({ p
     phone: '+420777111333',
     outlets: [{ accessLevel: 'Unrestricted', id: 'SEM-1001' }],
   });
+  // The list knows of it before the dialog closes: who closes it early would ask for the account twice.
+  await expect(page.locator('.contacts')).toContainText('Ida');
   await dialog.getByRole('button', { name: 'Done' }).click();
 
   const searches = async () =>

@@ -46,13 +46,14 @@ test('rewards come from a centre of their own, which changes nothing for orders'
   await noSeriousViolations();
   expect(await contextOf(page)).toEqual(before);
 
-  await choose(page, 'Beer glasses');
+  await tile(page, 'Beer glasses').getByRole('button', { name: 'Redeem' }).click();
+  await dialog(page, 'Beer glasses').locator('.quantity-input input').pressSequentially('2');
   await redeemButton(page).dblclick();
   await expect(placed(page)).toBeVisible();
-  await expect(page.getByRole('link', { name: 'points' })).toContainText('1 130');
+  await expect(page.getByRole('link', { name: 'points' })).toContainText('1 010');
   expect(await contextOf(page)).toEqual(before);
   expect(await pointsOrders(sandbox)).toEqual([
-    { productId: 'r-1', quantity: 1, centerId: 'ffc-rewards', storeId: 'store-rewards' },
+    { productId: 'r-1', quantity: 2, centerId: 'ffc-rewards', storeId: 'store-rewards' },
   ]);
 
   await placed(page).getByRole('button', { name: 'Done' }).click();

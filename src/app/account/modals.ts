@@ -5,8 +5,8 @@ import { ModalId } from '#app/ui/modals/modal-id';
 
 declare module '#app/ui/modals/modal-types' {
   interface ModalTypes {
-    /** Data: whose account to remove; without it, the dialog creates one, and answers when it has. */
-    [ModalId.manageChildAccount]: ModalType<{ childContact: ChildContact } | null, { isCreated: true }>;
+    /** Data: whose account to remove; without it, the dialog creates one. */
+    [ModalId.manageChildAccount]: ModalType<{ childContact: ChildContact } | null>;
     [ModalId.downloadInvoiceModal]: ModalType<{ invoice: CustomerInvoice }>;
   }
 }

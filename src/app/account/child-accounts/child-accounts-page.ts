@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
@@ -18,6 +18,7 @@ import { Icon } from '#app/ui/icon/icon';
 import { InputComponent } from '#app/ui/input/input';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { ChildAccounts } from './child-accounts';
 
 /** The people who order under the account of the signed-in user. */
 @Component({
@@ -150,6 +151,9 @@ export class ChildAccountsPage {
 
   constructor() {
     this.load();
+    inject(ChildAccounts)
+      .created$.pipe(takeUntilDestroyed())
+      .subscribe(() => this.load());
   }
 
   protected load(): void {
@@ -162,8 +166,8 @@ export class ChildAccountsPage {
     this.load();
   }
 
-  protected async createNewAccount(): Promise<void> {
-    if (await this.modalService.ask(ModalId.manageChildAccount)) this.load();
+  protected createNewAccount(): void {
+    this.modalService.toggleModal(ModalId.manageChildAccount, true);
   }
 
   protected removeAccount(childContact: ChildContact): void {

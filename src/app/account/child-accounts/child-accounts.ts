@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, Subject } from 'rxjs';
 import { ApiContactService } from '#app/api/child-contacts/client';
 import type { ChildContact, NewChildContact } from '#app/api/child-contacts/types';
 import { authUserGetChildContactsSuccess } from '#app/core/auth-state/actions';
@@ -27,11 +27,15 @@ export class ChildAccounts {
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
   private readonly result = this.store.selectSignal(selectChildContactsSearchResult);
 
+  /** Somebody has a new account, also when the dialog that asked for it is closed by now. */
+  readonly created$ = new Subject<void>();
+
   /** Answers with the field that somebody else has already; the strip tells all other failures. */
   async create(contact: Omit<NewChildContact, 'outlets'>): Promise<'created' | 'failed' | TakenField> {
     const outlets = [{ accessLevel: 'Unrestricted' as const, id: this.outlet()?.outerId ?? '' }];
     try {
       await firstValueFrom(this.childContacts.save({ ...contact, outlets }));
+      this.created$.next();
       return 'created';
     } catch (failure) {
       const { error, status } = failure as HttpErrorResponse;

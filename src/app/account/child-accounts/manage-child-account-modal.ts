@@ -2,7 +2,6 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { ChildContact } from '#app/api/child-contacts/types';
 import { ButtonComponent } from '#app/ui/button/button';
-import { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ChildAccounts } from './child-accounts';
@@ -66,13 +65,13 @@ const texts = 'shared.modals.manage-child-account.';
           modifier="rounded common responsive"
           pageName="manage-account"
           [caption]="texts + (step() === 'remove' ? 'buttons.keep-account' : 'buttons.back') | translate"
-          (kavClick)="closeRequested()"
+          (kavClick)="close()"
         />
       </footer>
     }
   `,
 })
-export class ManageChildAccountModal implements ClosingContent {
+export class ManageChildAccountModal {
   private readonly childAccounts = inject(ChildAccounts);
   private readonly modalService = inject(ModalService);
 
@@ -91,9 +90,8 @@ export class ManageChildAccountModal implements ClosingContent {
     return this.done()?.name ?? [firstName, lastName].filter(Boolean).join(' ');
   });
 
-  closeRequested(): void {
-    const isCreated = this.step() === 'create-completed';
-    this.modalService.toggleModal(ModalId.manageChildAccount, false, isCreated ? { isCreated } : undefined);
+  protected close(): void {
+    this.modalService.toggleModal(ModalId.manageChildAccount, false);
   }
 
   protected finish(name: string): void {

@@ -7,7 +7,7 @@ import type { RewardProduct } from '#app/api/loyalty/types';
 import { ProductService } from '#app/catalog/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { AlertService } from '#app/core/messages/alert-service';
-import { asScreensCount } from '#app/core/quantity/lines-in-packages';
+import { asScreensCount, asServerCounts } from '#app/core/quantity/lines-in-packages';
 import { selectLoyaltyCurrencyFormat } from '#app/core/settings/selectors';
 import { LoyaltyService, selectRedemptionWindowStatus } from '#app/loyalty/index';
 import { FactsList, ImageCarousel, ProductMeasures, QuantityInput } from '#app/products/index';
@@ -79,7 +79,12 @@ export class RewardsProductModal implements OnDestroy {
     this.alertService.reset();
   }
 
-  protected redeem(quantity = this.quantity(), charge?: PhoneCharge): void {
+  /** Of what stands in the field, which may still be typed in. */
+  protected inPieces(shown: number): number {
+    return asServerCounts(shown, this.product().packageSize, this.features.UsePackagesWithCartsAndOrders);
+  }
+
+  protected redeem(quantity: number, charge?: PhoneCharge): void {
     this.redemption.order({ product: this.product(), center: this.center() }, quantity, charge);
   }
 }
