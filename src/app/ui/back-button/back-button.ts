@@ -47,6 +47,8 @@ export class BackButton {
   readonly backLink = input<string>();
   /** One step back in the browser's history. */
   readonly fromHistory = input(false, { transform: booleanAttribute });
+  /** The page goes back by itself, in answer to `beforeAction`. */
+  readonly customAction = input(false, { transform: booleanAttribute });
   readonly showButtonOnly = input(false, { transform: booleanAttribute });
   readonly hideBreadcrumbs = input(false, { transform: booleanAttribute });
   /** For the trail: the page's title, whether its items are links, and what follows each of them. */
@@ -58,6 +60,7 @@ export class BackButton {
   protected readonly tracking = trackingData('icon_click', 'Back Button', 'Header');
 
   protected navigateByUrl(): void {
+    if (this.customAction()) return this.beforeAction.emit();
     if (this.fromHistory()) return this.goBackInHistory();
     void this.router.navigateByUrl(this.target(), { replaceUrl: true });
   }
