@@ -82,6 +82,25 @@ describe('an order', () => {
     expect([server.lines, shown(), server.placed]).toEqual([{}, [], 1]);
   });
 
+  it('warns of an order that arrived twice, not of one that was placed again', async () => {
+    const again = { ...server.lines };
+    await press();
+    Object.entries(again).forEach(([productId, quantity]) => server.set(productId, quantity));
+    await open();
+    expect(await press()).toMatchObject({ succeeded: true });
+    expect([server.placed, shownAlert()]).toEqual([2, null]);
+
+    Object.entries(again).forEach(([productId, quantity]) => server.set(productId, quantity));
+    await open();
+    server.beforeOrder = () => {
+      server.beforeOrder = undefined;
+      server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();
+    };
+    await press();
+    expect(server.placed).toBe(4);
+    expect(shownAlert()).toMatchObject({ link: { path: '/orders' } });
+  });
+
   it('leaves what came later, also more of the same product, and takes nothing twice', async () => {
     server.set('p-2', 20);
     await open();

@@ -27,7 +27,7 @@ import { cartFetched } from '../store/actions';
 import { selectCart } from '../store/selectors';
 import { OrderCompletion } from './order-completion';
 import { OrderNews } from './order-news';
-import { changedLines, findTwins, linesToOrder, type OrderRecord } from './order-record';
+import { changedLines, findTwins, linesToOrder, type OrderRecord, ordersSince } from './order-record';
 import { OrderRecords } from './order-records';
 
 /** The order does not wait longer for the list of those before it. */
@@ -119,7 +119,7 @@ export class OrderPlacement {
       switchMap((answer) => {
         if (answer.succeeded) {
           const { order, orders = order ? [order] : [] } = answer;
-          this.lookForTwins(orders);
+          this.lookForTwins(record, orders);
           return this.conclude(record, { ...answer, orders });
         }
         // The browser repeats a request whose connection was cut, and the server then finds nothing left to order.
@@ -139,7 +139,7 @@ export class OrderPlacement {
       switchMap((orders) => {
         if (!orders) return of(refusal ?? { succeeded: false });
         this.news.tellArrived(orders);
-        this.lookForTwins(orders);
+        this.lookForTwins(record, orders);
         return this.conclude(record, { succeeded: true, orders });
       }),
     );
@@ -160,12 +160,13 @@ export class OrderPlacement {
     );
   }
 
-  private lookForTwins(placed: readonly Order[]): void {
+  /** An order from before the press was meant, also where it holds the same. */
+  private lookForTwins(record: OrderRecord, placed: readonly Order[]): void {
     this.completion
       .latestOrders()
       .pipe(
         retryWithPauses(4, 2000),
-        map((latest) => findTwins(placed, latest)),
+        map((latest) => findTwins(placed, ordersSince(record, latest))),
         catchError(() => EMPTY),
       )
       .subscribe((twins) => twins.length && this.news.tellTwins([...placed, ...twins]));

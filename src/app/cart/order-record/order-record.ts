@@ -92,7 +92,7 @@ export function orderedLines(lines: readonly OrderedLine[], orders: readonly Ord
 const clockDifference = 15 * 60_000;
 
 /** The latest ones come first. */
-function ordersSince(record: OrderRecord, latest: readonly Order[]): Order[] {
+export function ordersSince(record: OrderRecord, latest: readonly Order[]): Order[] {
   const { earlier, sentAt } = record;
   if (!earlier) {
     return latest.filter(({ createdDate }) => new Date(createdDate).getTime() > sentAt - clockDifference);
