@@ -1,4 +1,4 @@
-import type { Cart } from '#app/api/carts/types';
+import type { Cart, LineItem } from '#app/api/carts/types';
 import { keptList, patched } from '#app/core/store/unchanged';
 import type { CartItemChange } from '../store/state';
 import { lastChanges } from './buffered-changes';
@@ -10,11 +10,25 @@ export function layOver(cart: Cart, changes: readonly CartItemChange[], holdsAll
   const own = changes.filter((change) => isMadeFor(change, cart, holdsAllStores));
   const changed = cart.items.map((line) => {
     const change = line.isGift ? undefined : own.findLast((other) => isSameLine(other, line));
-    return change ? patched(line, { quantity: change.quantity }) : line;
+    return change ? withQuantity(line, change.quantity) : line;
   });
   const items = keptList(cart.items, changed);
   if (items === cart.items) return cart;
   return { ...cart, items: isMassOrder(items) ? items : items.filter(({ quantity }) => quantity > 0) };
+}
+
+/** Its old price beside the new quantity would look like a discount. */
+function withQuantity(line: LineItem, quantity: number): LineItem {
+  if (!line.quantity || quantity === line.quantity) return patched(line, { quantity });
+  const share = quantity / line.quantity;
+  const ofAll = (price: number) => Math.round(price * share);
+  return {
+    ...line,
+    quantity,
+    extendedPrice: ofAll(line.extendedPrice),
+    discountTotal: ofAll(line.discountTotal),
+    emptiesDepositTotal: ofAll(line.emptiesDepositTotal),
+  };
 }
 
 /** What the user has chosen and the cart has no line for yet. An uploaded one will never have any. */

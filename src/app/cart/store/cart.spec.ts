@@ -175,6 +175,8 @@ describe('cart', () => {
     const pending = [{ productId: 'b', quantity: 48 }];
     store.dispatch(cart.cartAddPendingChanges({ pending, processing: [], changedItems: [] }));
     expect(read(selectors.selectCartItems)[0]).toBe(same);
+    // The old one beside the new quantity would look like a discount.
+    expect(read(selectors.selectCart).items[1]).toMatchObject({ quantity: 48, extendedPrice: 1800 });
     store.dispatch(cart.cartFetched(answer(48)));
     const [stillSame, changed] = read(selectors.selectCartItems);
     expect(stillSame).toBe(same);

@@ -3,7 +3,7 @@ import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { format, subMonths } from 'date-fns';
 import { filter, map, mergeMap, switchMap, takeUntil, tap, timer } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
-import { cartWaitingOrderSent } from '#app/cart/index';
+import { cartOrderFound, cartWaitingOrderSent } from '#app/cart/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -72,9 +72,10 @@ export class OrderLoadEffects {
     ),
   );
 
-  readonly waitingOrderSent$ = createEffect(() =>
+  /** The page that shows orders may have opened before this one was known to have arrived. */
+  readonly orderArrived$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(cartWaitingOrderSent),
+      ofType(cartOrderFound, cartWaitingOrderSent),
       mergeMap(() => [
         orders.ordersLastPending(),
         ...(this.storeService.getSelector(selectOrdersFetched) ? [orders.ordersResponsePending()] : []),
