@@ -2,6 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { selectCartHasPendingChanges } from '#app/cart/index';
+import { CartViewState } from '#app/cart-pages/index';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { selectCartOrFfcFailing } from '#app/core/server-error/selectors';
 import { selectStoreSettings } from '#app/core/settings/selectors';
@@ -47,7 +48,7 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
         </button>
         @if (!massOrder.placed().length) {
           <span class="order-total__amount">
-            @if (isSaving()) {
+            @if (isSaving() || !isKnown()) {
               …
             } @else if (total() !== null) {
               {{ total() | currencyFormat: state.shown().currencyFormat }}
@@ -81,19 +82,26 @@ export class PlaceOrder {
   protected readonly state = inject(CheckoutState);
   protected readonly road = inject(OrderRoad);
 
+  /** Before the cart has arrived it only looks empty. */
+  protected readonly isKnown = inject(CartViewState).isKnown;
   private readonly hasChanges = inject(Store).selectSignal(selectCartHasPendingChanges);
   /** Until the last changes have arrived, the sum is that of an older cart. */
   protected readonly isSaving = computed(
     () => this.hasChanges() && this.state.shown().isOnline && !this.road.isBusy(),
   );
   protected readonly obstacle = computed(() => {
-    if (this.road.isBusy() || this.day.isLoading()) return null;
+    if (!this.isKnown() || this.road.isBusy() || this.day.isLoading()) return null;
     const obstacle = this.orderPlacing.obstacle();
     if (obstacle && !this.comesLater(obstacle)) return obstacle;
     return this.isServerFailing() && !this.simulation.isPassed() ? 'server-failing' : null;
   });
   protected readonly isBlocked = computed(
-    () => this.road.isBusy() || this.isSaving() || this.day.isLoading() || this.obstacle() !== null,
+    () =>
+      !this.isKnown() ||
+      this.road.isBusy() ||
+      this.isSaving() ||
+      this.day.isLoading() ||
+      this.obstacle() !== null,
   );
   /** The cart itself does not know the taxes that were worked out for it. */
   private readonly taxedTotal = computed(() => {

@@ -1,5 +1,5 @@
 import { Component, computed, inject } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter, pairwise } from 'rxjs';
@@ -7,6 +7,7 @@ import type { CartValidationMessage } from '#app/api/carts/types';
 import { cartErrorClear, isServerCode, selectCartItems, selectCartState } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
+import { AlertService } from '#app/core/messages/alert-service';
 import { AlertComponent } from '#app/ui/alert/alert';
 
 /** Why the server refuses the cart, on every page until it is mended. */
@@ -16,7 +17,7 @@ import { AlertComponent } from '#app/ui/alert/alert';
   template: `
     @for (line of lines(); track $index) {
       @let text = 'cart.errors.' + line.code | translateFallback: line.text;
-      @if (!isServerCode(text)) {
+      @if (!isServerCode(text) && !message()?.text?.includes(text)) {
         <kav-alert [message]="{ type: 'warning' }">
           {{ text | translate }}
           <div class="alert__actions">
@@ -34,6 +35,8 @@ export class CartWarnings {
   private readonly cart = this.store.selectSignal(selectCartState);
   /** Italy tells it in the cart only. */
   private readonly isItaly = inject(ConfigurationService).getCurrentConfiguration() === 'IT';
+  /** After a refused order it says the same. */
+  protected readonly message = toSignal(inject(AlertService).getMessage());
 
   protected readonly lines = computed(() => {
     const { error } = this.cart();
