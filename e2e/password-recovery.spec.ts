@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, sendPassword, test } from './fixtures.ts';
+import { expect, sendPassword, stepBack, test } from './fixtures.ts';
 
 const alert = (page: Page) => page.getByRole('alert');
 const boxes = (page: Page) => page.getByLabel(/^Digit \d of 6$/);
@@ -122,6 +122,22 @@ test('too many wrong codes make people wait, and a dead connection does not', as
   await expect(page.getByText('Please try again in 10 minutes')).toBeVisible();
   await page.clock.runFor('11:00');
   await expect(page).toHaveURL('/account/forgot-password');
+});
+
+test('a slow answer leads nobody away who has gone back', async ({ page, sandbox }) => {
+  await page.goto('/account/forgot-password');
+  await page.getByLabel('Username').fill('anna');
+  await next(page).click();
+  await expect(boxes(page).first()).toBeFocused();
+  await page.keyboard.type('123456');
+  await sandbox.answer('security/validate-phone-token', { delay: 1000 });
+  const reply = page.waitForResponse('**/validate-phone-token');
+  await next(page).click();
+  await stepBack(page);
+  await (await reply).finished();
+  await page.getByLabel('Username').fill('bert');
+  await next(page).click();
+  await expect(page.getByText('Your user name is bert')).toBeVisible();
 });
 
 for (const [userName, text] of [

@@ -1,5 +1,5 @@
 import type { HttpErrorResponse } from '@angular/common/http';
-import { inject, signal } from '@angular/core';
+import { DestroyRef, inject, signal } from '@angular/core';
 import { firstValueFrom, Observable } from 'rxjs';
 import { AlertService } from '#app/core/messages/alert-service';
 import { explainFailure } from '#app/core/messages/explain-failure';
@@ -11,6 +11,12 @@ export class FormRequest {
   readonly isBusy = signal(false);
   /** The server may have done what was asked for, and only its answer have been lost. */
   isAnswerLost = false;
+  /** Whoever has not waited for a slow answer may be typing elsewhere, and must not be led away. */
+  isPageLeft = false;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => (this.isPageLeft = true));
+  }
 
   /** Nothing when the server has not done it; the alert strip says why. */
   async send<Reply>(request: Observable<Reply>): Promise<Reply | null> {

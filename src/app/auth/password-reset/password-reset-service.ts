@@ -32,12 +32,15 @@ export class PasswordResetService {
     const userName = typedName.trim();
     const { SmsResetPassword, EmailResetPassword } = this.featuresService;
     const retrieveUserInfo = SmsResetPassword && EmailResetPassword;
+    const page = this.router.url;
     let reply: OtpGenerationResponse;
     try {
       reply = await firstValueFrom(this.kavApiSecurityService.forgotPassword({ userName, retrieveUserInfo }));
     } catch (failure) {
       return explainFailure(this.alertService, failure as HttpErrorResponse);
     }
+    // Who has not waited for a slow answer may be typing elsewhere.
+    if (this.router.url !== page) return;
     this.alertService.reset();
     if (!hasNextPage(reply)) return explainRefusedCode(this.alertService, reply);
     this.rememberContacts(userName, reply);

@@ -56,7 +56,7 @@ export abstract class CodeRoad {
   /** Tells whether the boxes are to be emptied for another code. */
   async send(code: string): Promise<boolean> {
     const reply = await this.request.send(this.check(code));
-    if (!reply) return false;
+    if (!reply || this.request.isPageLeft) return false;
     if (reply.succeeded) this.accept(reply);
     else this.refuse(reply);
     return !reply.succeeded;

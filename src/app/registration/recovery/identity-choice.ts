@@ -20,7 +20,8 @@ export class IdentityChoice {
 
   async send(userName: string, pageName: string | null, channel: Channel): Promise<void> {
     const contacts = await firstValueFrom(this.userService.getForgotPasswordUserData());
-    if (!(await this.sendCode(userName, contactsFor(channel, contacts)))) return;
+    const reply = await this.sendCode(userName, contactsFor(channel, contacts));
+    if (!reply || this.request.isPageLeft) return;
     await this.router.navigate(['/account/forgot-password/otp-verification'], {
       queryParams: { page: 'verify-identity', selectedOption: channel, userName, pageName },
     });
