@@ -14,6 +14,7 @@ globalThis.caches ??= { keys: () => Promise.resolve([]) } as unknown as CacheSto
 
 /** The tests of a run share one browser; each begins as a new visitor. */
 beforeEach(() => {
+  vi.unstubAllGlobals();
   setDefaultOptions({ locale: undefined });
   localStorage.clear();
   sessionStorage.clear();
