@@ -25,6 +25,9 @@ import { RewardProductTile } from './reward-product';
 import { SavingTarget } from './saving-target';
 import { TargetProgress } from './target-progress';
 
+/** Contracts whose points can't be spent. An address opened directly is here before it is known that one has ended. */
+const closed: readonly (string | undefined)[] = ['blocked', 'cancelled'];
+
 /** Where outlets spend their points. */
 @Component({
   selector: 'app-reward-shop',
@@ -60,7 +63,7 @@ export class RewardShop implements OnDestroy {
 
   protected readonly balance = computed(() => this.statement()?.balance ?? 0);
   protected readonly isActive = computed(
-    () => Boolean(this.window()?.isActive) && this.statement()?.contractStatus !== 'blocked',
+    () => Boolean(this.window()?.isActive) && !closed.includes(this.statement()?.contractStatus),
   );
   protected readonly datePattern = countryDatePattern();
   protected readonly filters = computed(() => [
