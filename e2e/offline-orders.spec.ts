@@ -88,7 +88,11 @@ test('two orders without the network arrive once each, as they were chosen', asy
     'CustomerPickUp',
   ]);
   const [request] = await sandbox.requests(queuePath);
-  expect(request?.body).toMatchObject([{ orders: [{ orderRequests: { paymentMethod: '02' } }] }]);
+  expect(request?.body).toMatchObject([
+    {
+      orders: [{ fulfillmentCenterId: 'ffc-1', storeId: 'store-1', orderRequests: { paymentMethod: '02' } }],
+    },
+  ]);
   await expect.poll(async () => (await cartOf(sandbox)).items).toEqual([]);
 });
 

@@ -13,7 +13,7 @@ import { type AppMode, offlineSince, onlineMode } from '#app/core/settings/app-m
 import { selectOnline } from '#app/core/settings/selectors';
 import { StorageService } from '#app/core/storage/storage-service';
 import { firstTruthy } from '#app/core/store/operators';
-import { WarehouseService } from '#app/depots/index';
+import { selectWarehouses, WarehouseService } from '#app/depots/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ConnectionService } from './connection-service';
@@ -29,6 +29,7 @@ export class ModeSwitch {
   private readonly userDataLoader = inject(UserDataLoader);
   private readonly warehouseService = inject(WarehouseService);
   private readonly cart = this.store.selectSignal(selectCart);
+  private readonly centers = this.store.selectSignal(selectWarehouses);
   private readonly holdsAllStores = this.store.selectSignal(selectHoldsAllStores);
   private readonly isOrdering = inject(OrderPlacement).isPressed;
   private readonly isOrdering$ = toObservable(this.isOrdering);
@@ -65,8 +66,11 @@ export class ModeSwitch {
 
   /** An order names who delivers, and nobody has had to choose yet. */
   private takeDepotOfCart(): void {
-    const { items, storeId } = this.cart();
-    if (items.length && !this.holdsAllStores()) this.warehouseService.setWarehouseFromCart({ storeId });
+    const cart = this.cart();
+    // From the list that is here: the network may be gone already.
+    if (cart.items.length && !this.holdsAllStores()) {
+      this.warehouseService.takeOverFromCart(this.centers(), cart);
+    }
   }
 
   private write(mode: AppMode): void {

@@ -89,7 +89,8 @@ export class OrderLoadEffects {
       ofType(orders.ordersPreviousPending),
       filter(() => this.featuresService.Pwa && (!isAppOnline() || readKeptDay() !== dayOf(new Date()))),
       switchMap(() =>
-        timer(pause).pipe(
+        // Who leaves the network may be without it at any moment.
+        timer(isAppOnline() ? pause : 0).pipe(
           switchMap(() => this.previousOrders()),
           takeUntil(this.signedOut$),
           map((previous) => orders.ordersPreviousFetched(previous)),

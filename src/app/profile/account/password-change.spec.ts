@@ -23,7 +23,7 @@ it.each([
   [refused(' incorrect Password '), ann, 'wrong'],
   // Nobody knows whether the old password was right.
   [refused(), ann, 'told'],
-  [{ ...refused(), succeeded: true }, ann, 'told'],
+  [{ ...refused(), succeeded: true }, ann, 'proved'],
   [refused('Too short'), { ...ann, phones: [] }, 'no contact'],
 ])('after %j the old password of %j is %s', async (reply, user, state) => {
   const { change, answer } = start();

@@ -55,7 +55,7 @@ export class PasswordChange {
     );
     if (!reply) return;
     if (hasWrongPassword(reply)) return this.markWrong();
-    if (reply.succeeded || !reply.errors?.length) {
+    if (!reply.succeeded && !reply.errors?.length) {
       return this.alertService.error(null, false, 'shared.errors.request-failed');
     }
     const { phone, email } = contactsOf(user);
