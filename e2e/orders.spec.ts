@@ -36,6 +36,20 @@ test('a customer finds an order, looks into it and takes it back', async ({
   expect(cancellation?.query).toEqual({ cancelReason: 'Wrong address' });
 });
 
+test('an order is cancelled also when the answer is lost', async ({ page, sandbox, signIn }) => {
+  await signIn('customer-one');
+  await page.goto('/checkout');
+  await page.getByRole('button', { name: 'Place order' }).click();
+  await page.getByRole('button', { name: 'Cancel the order' }).click();
+  const dialog = page.getByRole('dialog');
+  await dialog.getByRole('combobox').click();
+  await page.getByRole('option', { name: 'Ordered by mistake' }).click();
+  await sandbox.answer('orders/*', { method: 'PUT', drop: 'answer' });
+  await dialog.getByRole('button', { name: 'Cancel the order' }).click();
+  await expect(page).toHaveURL('/orders/CO1101');
+  await expect(page.getByText('The order was not cancelled')).toHaveCount(0);
+});
+
 test('an order is ordered again once the customer agrees to replace the basket', async ({
   page,
   sandbox,

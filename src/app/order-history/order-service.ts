@@ -1,14 +1,15 @@
 import { inject, Service } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { catchError, map, Observable, of, switchMap, throwError } from 'rxjs';
 import { KavApiGroupAccountService, KavApiOrdersService } from '#app/api/orders/client';
 import type { GroupAccountOrderSearchCriteria, OrderCancellation, OrderEdit } from '#app/api/orders/requests';
 import type { GroupAccountStatistics, GroupAccountStatisticsRequest } from '#app/api/orders/statistics';
-import type {
-  Order,
-  OrderSearchCriteria,
-  OrderSearchResult,
-  OrderStatistics,
-  Period,
+import {
+  type Order,
+  type OrderSearchCriteria,
+  type OrderSearchResult,
+  type OrderStatistics,
+  OrderStatus,
+  type Period,
 } from '#app/api/orders/types';
 import { isBetaTester } from '#app/core/auth-state/is-beta-tester';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
@@ -21,6 +22,8 @@ import { getDefaultOrderSearchCriteria } from './default-search-criteria';
 import { getOrderBrands } from './order-brands';
 import { getDisplayedTotalAmount, getPaymentFlags, isEditable } from './order-fields';
 import { getBackOrder, isBeingPaid, isCancellable, mayPayHere } from './order-rules';
+
+const done: OrderCancellation = { succeeded: true };
 
 /** Reads orders and adds what screens show of them but the server does not send. */
 @Service()
@@ -76,8 +79,20 @@ export class OrderService {
     return this.kavApiOrdersService.getDeliveredOrdersStatistics(period);
   }
 
-  cancelOrder(orderId: string, cancelReason?: string): Observable<OrderCancellation> {
-    return this.kavApiOrdersService.cancelOrder({ orderId, cancelReason });
+  /** The answer may be lost, and the browser's own repetition refused: then the order itself says how it stands. */
+  cancelOrder({ id, number }: Order, cancelReason?: string): Observable<OrderCancellation> {
+    const isCancelled = this.kavApiOrdersService.getOrderNow(number).pipe(
+      map(({ status }) => status === OrderStatus.Cancelled),
+      catchError(() => of(false)),
+    );
+    return this.kavApiOrdersService.cancelOrder({ orderId: id, cancelReason }).pipe(
+      switchMap((answer) =>
+        answer.succeeded ? of(answer) : isCancelled.pipe(map((isDone) => (isDone ? done : answer))),
+      ),
+      catchError((error: unknown) =>
+        isCancelled.pipe(switchMap((isDone) => (isDone ? of(done) : throwError(() => error)))),
+      ),
+    );
   }
 
   /** What an edit makes of an order. The reply says nothing about its payment, which stays as it is. */

@@ -67,7 +67,7 @@ export class OrderCancelModal {
     const reason = this.asksWhy() ? this.sentReason() : undefined;
     this.isWaiting.set(true);
     this.orderService
-      .cancelOrder(this.order().id, reason)
+      .cancelOrder(this.order(), reason)
       .pipe(
         tellFailure(this.alertService),
         finalize(() => this.isWaiting.set(false)),
