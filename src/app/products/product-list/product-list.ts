@@ -109,6 +109,10 @@ export class ProductList {
   readonly openModal = output<ListedItem>();
 
   private readonly onlyLooks = injectOnlyLooks();
+  /** The colour of a counted quantity says nothing where each line has been ordered anyway. */
+  protected readonly quantityModifier = computed(() =>
+    this.isCartSidebar() || this.pageName() === PageName.ORDERMODAL ? 'plain' : '',
+  );
   protected readonly userType = computed(() => this.surroundings().userType ?? undefined);
   protected readonly rules = computed(() => {
     const { settings } = this.surroundings();
