@@ -1,9 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { ProductRecord } from '#app/api/catalog/types';
+import type { CurrencyFormat } from '#app/api/settings/types';
 import { StandingPage } from '#app/core/router-state/standing-page';
-import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { withModifiers } from '#app/ui/bem';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 
@@ -38,11 +37,11 @@ import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
   `,
 })
 export class OrderItemPrice {
-  private readonly store = inject(Store);
   private readonly url = inject(StandingPage).url;
-  protected readonly format = this.store.selectSignal(selectCurrencyFormat);
 
   readonly item = input.required<ProductRecord>();
+  /** Of money, or of points. */
+  readonly format = input.required<CurrencyFormat | undefined>();
   readonly modifier = input<string>();
   readonly isVansSalesMan = input(false);
 

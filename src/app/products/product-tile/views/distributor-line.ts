@@ -43,7 +43,8 @@ import { Tile } from '../tile';
     @if (hasTools()) {
       <kav-distributor-order-item-price
         class="product__price"
-        [isVansSalesMan]="tile.isVanSalesMan() && isDelivered()"
+        [format]="tile.currencyFormat()"
+        [isVansSalesMan]="tile.isVanSalesMan()"
         [item]="tile.record()"
       />
     }

@@ -31,6 +31,7 @@ const line = {
     <kav-product
       [pageName]="page()"
       [isReadOnly]="true"
+      [isVanSalesMan]="isVanSalesMan()"
       [product]="product()"
       [showDeliveredColumn]="isDelivered()"
     >
@@ -42,6 +43,7 @@ class Host {
   readonly page = signal<ProductPageName>('ConfirmCustomerOrderModal');
   readonly product = signal(line);
   readonly isDelivered = signal(true);
+  readonly isVanSalesMan = signal(false);
 }
 
 describe('lines of an order', () => {
@@ -99,5 +101,16 @@ describe('lines of an order', () => {
     fixture.componentInstance.product.set({ ...line, isGift: true });
     await fixture.whenStable();
     expect(text()).toContain('shared.product.free-price');
+  });
+
+  it('counts for a van sales man what he hands over, also while the order is on its way', async () => {
+    await start('DistributorConfirmedOrderModal');
+    const { isDelivered, isVanSalesMan, product } = fixture.componentInstance;
+    product.set({ ...line, placedPrice: 600, hasInvoice: false });
+    isDelivered.set(false);
+    isVanSalesMan.set(true);
+    await fixture.whenStable();
+    expect(text()).toContain('3600');
+    expect(text()).not.toContain('4800');
   });
 });
