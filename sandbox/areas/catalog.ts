@@ -35,19 +35,23 @@ function storeIdOf(request: Asked): string {
   return center?.storeId ?? currentStoreId(request);
 }
 
-/** What the store sells, with the marks of the current outlet. */
+/** What the store sells. Distributors ask for it too, who have no outlet. */
+function sold(request: Asked): StockedProduct[] {
+  const storeId = storeIdOf(request);
+  return Object.values(request.state.products)
+    .filter(({ storeIds }) => storeIds.includes(storeId))
+    .map((product) => ({ ...product, storeId }));
+}
+
+/** The same with the marks of the current outlet. */
 function assortment(request: Asked): StockedProduct[] {
   const { id: outletId } = currentOutlet(request);
-  const storeId = storeIdOf(request);
-  const { products, favorites, subscriptions } = request.state;
-  return Object.values(products)
-    .filter(({ storeIds }) => storeIds.includes(storeId))
-    .map((product) => ({
-      ...product,
-      storeId,
-      isFavorite: favorites[outletId]?.includes(product.id) ?? false,
-      isSubscribed: subscriptions[outletId]?.includes(product.id) ?? false,
-    }));
+  const { favorites, subscriptions } = request.state;
+  return sold(request).map((product) => ({
+    ...product,
+    isFavorite: favorites[outletId]?.includes(product.id) ?? false,
+    isSubscribed: subscriptions[outletId]?.includes(product.id) ?? false,
+  }));
 }
 
 const drinks = (request: Asked): StockedProduct[] =>
@@ -90,7 +94,10 @@ export const catalogRoutes: ApiRoute[] = [
   on(catalogOperations.getOfflineCatalog, wholeCatalog),
   on(catalogOperations.searchProductsV2, (request) => searchProducts(drinks(request), request.body)),
   on(catalogOperations.searchProductsLight, (request) => {
-    const found = drinks(request).filter((product) => isFoundBy(product, request.query.get('keyword') ?? ''));
+    const keyword = request.query.get('keyword') ?? '';
+    const found = sold(request).filter(
+      (product) => !product.isReturnableEmpty && isFoundBy(product, keyword),
+    );
     return { items: found.slice(0, 10).map(present), totalCount: found.length };
   }),
   on(catalogOperations.getProductsByIds, (request) => {
