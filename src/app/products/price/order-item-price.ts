@@ -59,6 +59,6 @@ export class OrderItemPrice {
     if (this.isVansSalesMan() && invoiceExtendedPrice) return invoiceExtendedPrice;
     return line.isReturnableEmpty
       ? emptiesReturn * (deliveredQuantity > 0 ? deliveredQuantity : quantity)
-      : placedPrice * quantity;
+      : placedPrice * (this.isVansSalesMan() ? deliveredQuantity : quantity);
   });
 }
