@@ -87,6 +87,8 @@ export class OrderModal implements ClosingContent {
   }
 
   async closeRequested(): Promise<void> {
+    // Whether they are saved is known in a moment; "leave without saving" would not hold them back.
+    if (this.open.edit.isSaving()) return;
     if (this.open.edit.hasChanges()) {
       const answer = await this.modalService.ask(ModalId.confirmationModal);
       if (!answer || (answer.closeWithSave && !(await this.open.saveEdit()))) return;
