@@ -2,10 +2,12 @@ import { Component, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
+import { NoTooltip } from '#app/ui/no-tooltip';
 
 /** A part of the profile that unfolds at a click on its head. What was typed stays while it is folded. */
 @Component({
   selector: 'kav-profile-section',
+  hostDirectives: [NoTooltip],
   imports: [Icon, TranslatePipe],
   template: `
     <header class="squeezebox__head">
