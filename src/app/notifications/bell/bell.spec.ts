@@ -98,9 +98,9 @@ describe('a notification', () => {
   it('leads customers to the order, the promotions or the articles', () => {
     signIn(UserType.Customer);
     const targets = TestBed.inject(NotificationTargets);
-    expect(targets.linkOf(about('Delivered'))).toBe('/orders/CO%201');
-    expect(targets.linkOf(about('', Kind.PROMOTION))).toBe('/promotions');
-    expect(targets.linkOf(about('', Kind.INSIGHT))).toBe('/trends');
+    expect(targets.linkOf(about('Delivered'))).toEqual(['/orders', 'CO 1']);
+    expect(targets.linkOf(about('', Kind.PROMOTION))).toEqual(['/promotions']);
+    expect(targets.linkOf(about('', Kind.INSIGHT))).toEqual(['/trends']);
     expect(targets.linkOf(about('', 'Another' as Kind))).toBeNull();
   });
 
@@ -109,7 +109,7 @@ describe('a notification', () => {
     const targets = TestBed.inject(NotificationTargets);
     expect(targets.linkOf(about('Received'))).toBeNull();
     store.dispatch(settingsStoreFetched([{ id: '', settings: { showNewOrdersOnDistributorPortal: true } }]));
-    expect(targets.linkOf(about('Received'))).toBe('/distributor/new-orders/CO%201');
+    expect(targets.linkOf(about('Received'))).toEqual(['/distributor/new-orders', 'CO 1']);
     expect(targets.linkOf(about('Delivered'))).toBeNull();
   });
 

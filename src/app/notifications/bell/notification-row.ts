@@ -78,7 +78,7 @@ export class NotificationRow {
   protected readonly trackLink = computed(() => {
     const { messageType, orderNumber } = this.message();
     const isTracked = this.isTracking && messageType === NotificationMessageType.GPSADDEVENT && orderNumber;
-    return isTracked ? `/orders/${encodeURIComponent(orderNumber)}/track-order` : null;
+    return isTracked ? ['/orders', orderNumber, 'track-order'] : null;
   });
 
   protected track(): void {

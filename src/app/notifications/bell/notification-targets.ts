@@ -22,12 +22,15 @@ const confirmedStatuses: readonly string[] = [
 ];
 const knownTypes: readonly string[] = Object.values(NotificationMessageType);
 
+/** As the router takes it: it encodes each part itself. */
+type PageLink = readonly string[];
+
 /** A promotion or an article that a notification speaks of. */
 export interface Announced {
   readonly message: NotificationMessage;
   readonly title: string;
   readonly picture?: string;
-  readonly link: string;
+  readonly link: PageLink;
 }
 
 /** Where the things are that notifications speak of. Reads signals. */
@@ -42,13 +45,13 @@ export class NotificationTargets {
   private readonly insights = this.store.selectSignal(selectInsights);
 
   /** Nothing where this user has no page for it. */
-  linkOf(message: NotificationMessage): string | null {
+  linkOf(message: NotificationMessage): PageLink | null {
     if (!knownTypes.includes(message.messageType)) return null;
     if (!isOutletUser(this.userType())) return this.distributorLinkOf(message);
     const list = listOf(message);
     if (!list) return orderLink('/orders', message);
     const code = this.settings().navigateToPromotionAndInsightDetail && this.find(message)?.code;
-    return code ? `${list}/${encodeURIComponent(code)}` : list;
+    return code ? [list, code] : [list];
   }
 
   /** Nothing for those about orders, and for what the store no longer holds. */
@@ -74,7 +77,7 @@ export class NotificationTargets {
     return undefined;
   }
 
-  private distributorLinkOf(message: NotificationMessage): string | null {
+  private distributorLinkOf(message: NotificationMessage): PageLink | null {
     const sells = this.userType() === UserType.Distributor || this.userType() === UserType.SubDistributor;
     const status = message.orderStatus ?? '';
     if (!sells || !message.orderNumber) return null;
@@ -93,7 +96,7 @@ const listOf = ({ messageType }: NotificationMessage) => {
   return messageType === NotificationMessageType.INSIGHT ? '/trends' : null;
 };
 
-const orderLink = (page: string, { orderNumber }: NotificationMessage) =>
-  orderNumber ? `${page}/${encodeURIComponent(orderNumber)}` : page;
+const orderLink = (page: string, { orderNumber }: NotificationMessage): PageLink =>
+  orderNumber ? [page, orderNumber] : [page];
 
 export const isAnnouncement = (message: NotificationMessage): boolean => listOf(message) !== null;
