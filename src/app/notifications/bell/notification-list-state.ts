@@ -32,16 +32,16 @@ export class NotificationListState {
     else if (!this.storeService.getSelector(selectLastNotificationRead)) this.markLatest();
   }
 
+  /** The bell means all of them, also when it closes the latest one. */
   toggle(): void {
-    if (this.state() === 'none') this.showAll();
-    else {
-      this.state.set('none');
-      this.store.dispatch(notificationsMarkAsRead());
-    }
+    const isOpen = this.state() !== 'none';
+    this.showAll();
+    if (isOpen) this.close();
   }
 
   showAll(): void {
     this.state.set('all');
+    this.store.dispatch(notificationsSetLastRead(true));
   }
 
   close(): void {
