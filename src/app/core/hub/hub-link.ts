@@ -50,7 +50,11 @@ export class HubLink {
   private async connect(): Promise<void> {
     clearTimeout(this.retry);
     try {
-      this.connection ??= await this.build();
+      if (!this.connection) {
+        const built = await this.build();
+        // Another start may have been quicker, and nobody would ever end a second connection.
+        this.connection ??= built;
+      }
       // One that is still closing reports its end, which leads here again.
       if (!this.isWanted || this.connection.state !== 'Disconnected') return;
       await this.connection.start();
