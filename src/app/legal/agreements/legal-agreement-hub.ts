@@ -1,11 +1,17 @@
 import { inject, Service } from '@angular/core';
-import { Actions, ofType } from '@ngrx/effects';
-import { Store } from '@ngrx/store';
-import { filter, Subject, Subscription } from 'rxjs';
+import { createSelector, Store } from '@ngrx/store';
+import { Subject, Subscription, tap } from 'rxjs';
 import type { LegalDocument } from '#app/api/legal-agreements/types';
-import { authUserLogout } from '#app/core/auth-state/actions';
+import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
 import { HubLink } from '#app/core/hub/hub-link';
 import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
+
+/** The server lets nobody else listen. */
+const selectLanguageOfUser = createSelector(
+  selectAuthLoggedIn,
+  selectCurrentLanguageCode,
+  (isLoggedIn, language) => (isLoggedIn ? language : undefined),
+);
 
 /** Hears of new versions of legal documents the moment they are published. */
 @Service()
@@ -24,22 +30,15 @@ export class LegalAgreementHub {
   readonly termsAndConditionsChanged$ = new Subject<LegalDocument>();
   readonly privacyPolicyChanged$ = new Subject<LegalDocument>();
 
-  constructor() {
-    inject(Actions)
-      .pipe(ofType(authUserLogout))
-      .subscribe(() => this.stop());
-  }
-
+  /** From now on it listens whenever somebody is signed in. */
   start(): void {
     this.following ??= this.store
-      .select(selectCurrentLanguageCode)
-      .pipe(filter((language) => language !== undefined))
-      .subscribe((language) => this.join(language));
+      .select(selectLanguageOfUser)
+      .pipe(tap((language) => (language ? this.join(language) : this.stop())))
+      .subscribe();
   }
 
   private stop(): void {
-    this.following?.unsubscribe();
-    this.following = undefined;
     this.language = undefined;
     this.link.stop();
   }
