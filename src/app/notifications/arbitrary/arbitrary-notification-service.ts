@@ -29,6 +29,8 @@ export class ArbitraryNotificationService {
 
   subscribeToArbitraryNotificationPush(): void {
     this.link.start();
+    // Some networks let no link through, and after a change of outlet it stands already.
+    this.showActive();
   }
 
   private showActive(): void {
