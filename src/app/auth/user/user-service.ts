@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { BehaviorSubject, map, Observable } from 'rxjs';
+import { BehaviorSubject, map, Observable, tap } from 'rxjs';
 import { KavApiAccountService } from '#app/api/account/client';
 import type { Acceptance, PasswordChange } from '#app/api/account/types';
 import { ClearCacheService } from '#app/api/cache/clear-cache-service';
@@ -19,6 +19,7 @@ import type {
 } from '#app/api/security/types';
 import { selectUserContact } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
+import { RememberedAccount } from '../sign-in/remembered-account';
 
 /** Whose password is being recovered, and where a code can be sent. */
 export interface ForgotPasswordUserData {
@@ -38,6 +39,7 @@ export class UserService {
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiAccountService = inject(KavApiAccountService);
   private readonly kavApiSecurityService = inject(KavApiSecurityService);
+  private readonly rememberedAccount = inject(RememberedAccount);
   private readonly store = inject(Store);
 
   private readonly forgotPasswordUserData = new BehaviorSubject<ForgotPasswordUserData | null>(null);
@@ -59,8 +61,11 @@ export class UserService {
     return this.kavApiSecurityService.sendInvitation({ userId });
   }
 
+  /** The sign-in form must not offer the old one any more. */
   resetPassword(password: NewPassword): Observable<AccountReply> {
-    return this.kavApiSecurityService.resetPassword(password);
+    return this.kavApiSecurityService
+      .resetPassword(password)
+      .pipe(tap(({ succeeded }) => succeeded && void this.rememberedAccount.forgetPassword()));
   }
 
   changePassword(change: PasswordChange): Observable<AccountReply> {

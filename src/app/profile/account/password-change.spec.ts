@@ -1,5 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { type AccountReply, type CurrentUser, UserType } from '#app/api/security/types';
+import { UserService } from '#app/auth/index';
+import { StorageKey } from '#app/core/config/storage-key';
 import { IdentityChoice } from '#app/registration/index';
 import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
@@ -51,4 +53,16 @@ it('sends no code after a password that has become wrong, and says why the serve
   await vi.waitFor(() => answer('security/forgot-password', refused('The gateway sleeps')));
   await done;
   expect([shownAlert()?.text, change.sentCode()]).toEqual(['The gateway sleeps', null]);
+});
+
+it.each([
+  [true, null],
+  [false, 'old'],
+])('once a new password is set (%s), the sign-in form offers %j', (succeeded, offered) => {
+  const { answer } = start();
+  localStorage.setItem(StorageKey.password, 'old');
+  TestBed.inject(UserService).resetPassword({ userId: 'u', newPassword: 'new', token: 't' }).subscribe();
+  answer('security/reset-password', { ...refused(), succeeded });
+  expect(localStorage.getItem(StorageKey.password)).toBe(offered);
+  localStorage.removeItem(StorageKey.password);
 });
