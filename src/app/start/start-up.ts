@@ -1,7 +1,10 @@
 import { DOCUMENT, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Title } from '@angular/platform-browser';
+import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { CmsImageType } from '#app/api/cms/types';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import { cmsImagesPending } from '#app/core/cms-images/cms-images';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -53,8 +56,12 @@ function rememberPlatform(): void {
     console.error('Error occured', error);
   }
   if (!shell) return;
-  nativeService
-    .getNativeAppDetails()
-    .then((details) => store.dispatch(updateAppDetails(details)))
-    .catch((error: unknown) => console.warn('The phone app tells nothing about itself', error));
+  const rememberApp = () =>
+    void nativeService
+      .getNativeAppDetails()
+      .then((details) => store.dispatch(updateAppDetails(details)))
+      .catch((error: unknown) => console.warn('The phone app tells nothing about itself', error));
+  rememberApp();
+  // A sign-out empties the store, and the app is still the same for the next user.
+  inject(Actions).pipe(ofType(authUserLogout), takeUntilDestroyed()).subscribe(rememberApp);
 }
