@@ -74,7 +74,7 @@ describe('PersonalInfo without codes', () => {
 
   it('judges only what has changed', async () => {
     const { type, save, expectOne, fixture, http } = await start(['+420|9']);
-    await type('email', 'eva@bar.example');
+    await type('email', 'eva@bar.example ');
     await save();
     expectOne('account/email').flush(done);
     await fixture.whenStable();

@@ -69,7 +69,7 @@ export class PersonalInfo {
     const own = userType === UserType.Distributor ? addresses?.[0] : undefined;
     return own ?? contact?.outlet?.addresses?.[0];
   });
-  protected readonly savedEmail = computed(() => this.user().email ?? this.user().emails?.[0] ?? '');
+  protected readonly savedEmail = computed(() => this.user().email || this.user().emails?.[0] || '');
   protected readonly savedPhone = computed(() => this.user().phones?.[0] ?? '');
   protected readonly email = new ContactField('Email', this.savedEmail, (typed) => typed.trim(), [
     Validators.required,
