@@ -84,9 +84,11 @@ export class OpcoInfo {
   protected readonly phone = this.store.selectSignal(selectSupportPhone);
   protected readonly isOnline = this.store.selectSignal(selectOnline);
   protected readonly isCustomer = computed(() => isOutletUser(this.userType()));
-  protected readonly representative = computed(() =>
-    this.support().showSalesRepresentative ? this.outlet() : null,
-  );
+  protected readonly representative = computed(() => {
+    const { ruvRepresentativeName, ruvRepresentativePhoneNumber } = this.outlet() ?? {};
+    const isShown = this.support().showSalesRepresentative;
+    return isShown && (ruvRepresentativeName || ruvRepresentativePhoneNumber) ? this.outlet() : null;
+  });
 
   protected tracking(link: string): string {
     return trackingData('link_click', link, 'Contact');
