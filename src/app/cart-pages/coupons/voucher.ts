@@ -4,17 +4,17 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { Coupon } from '#app/api/marketing/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
+import { writeDay } from '#app/core/dates/date-reading';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
-import { DateFormatPipe } from '#app/ui/pipes/date-format';
 
 const priceOff = ['Price off absolute', 'Price off relative'];
 
 /** One coupon as a card, with a button that uses it. */
 @Component({
   selector: 'kav-voucher',
-  imports: [ButtonComponent, DateFormatPipe, Icon, TranslatePipe],
+  imports: [ButtonComponent, Icon, TranslatePipe],
   templateUrl: './voucher.html',
   styleUrl: './voucher.css',
 })
@@ -27,6 +27,7 @@ export class Voucher {
   private readonly dateFormats = inject(DateFormatParserService);
   private readonly dateFormat = inject(Store).selectSignal(selectSettingsData)().dateFormat;
 
+  protected readonly writeDay = writeDay;
   protected readonly icon = computed(() =>
     priceOff.includes(this.voucherItem()?.promotionType ?? '') ? 'voucher-cash' : 'icons_promo',
   );

@@ -71,7 +71,8 @@ describe('RewardHistory', () => {
     requests()[0]?.flush(null, { status: 500, statusText: 'Broken' });
     expect(await texts('kav-failed-load')).toHaveLength(1);
     await press(0);
-    requests()[0]?.flush({ operations: [] });
+    // As the server writes some empty lists.
+    requests()[0]?.flush({ operations: null });
     expect(await texts('kav-empty-state h2')).toEqual(['rewards.reward-history.empty.all']);
   });
 });

@@ -1,8 +1,8 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { endOfDay, isSameDay, startOfToday, subMonths } from 'date-fns';
-import { map } from 'rxjs';
+import { map, Subscription } from 'rxjs';
 import type { LoyaltyOperation, LoyaltyStatementQuery } from '#app/api/loyalty/types';
 import { CalendarHelperService } from '#app/core/language/calendar-helper-service';
 import { injectTexts } from '#app/core/language/texts';
@@ -76,6 +76,7 @@ export class RewardHistory {
   private readonly screen = inject(ScreenDimensionService);
   private readonly store = inject(Store);
   private readonly textOf = injectTexts();
+  private orderRequest = Subscription.EMPTY;
 
   protected readonly locale = inject(CalendarHelperService).getLocale();
   protected readonly period = signal<DateRange>({
@@ -105,6 +106,8 @@ export class RewardHistory {
   constructor() {
     askForRewardTerms();
     this.load();
+    // A late answer would open the order over another page.
+    inject(DestroyRef).onDestroy(() => this.orderRequest.unsubscribe());
   }
 
   protected choosePeriod({ fromDate, toDate }: DateRange): void {
@@ -126,7 +129,8 @@ export class RewardHistory {
   }
 
   protected openOrder(orderNumber: string): void {
-    this.orderService
+    this.orderRequest.unsubscribe();
+    this.orderRequest = this.orderService
       .getOrdersByNumbers([orderNumber])
       .pipe(
         map(([order]) => {

@@ -21,10 +21,10 @@ export class RewardsService {
   getOperations(query: LoyaltyStatementQuery): Observable<LoyaltyOperation[]> {
     return this.loyaltyApi
       .getStatement({ ...query, take: everyOperation, skip: 0 })
-      .pipe(map(({ operations = [] }) => operations));
+      .pipe(map(({ operations }) => operations ?? []));
   }
 
   getVouchers(): Observable<EVoucher[]> {
-    return this.vouchersApi.searchVoucherAsync({}).pipe(map(({ results }) => results));
+    return this.vouchersApi.searchVoucherAsync({}).pipe(map(({ results }) => results ?? []));
   }
 }

@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { EVoucher } from '#app/api/vouchers/types';
+import { writeDay } from '#app/core/dates/date-reading';
 import { injectTexts } from '#app/core/language/texts';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { BasePage, PageContent } from '#app/layout/index';
@@ -13,7 +14,6 @@ import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { DateFormatPipe } from '#app/ui/pipes/date-format';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { PageRead } from '../parts/page-read';
 import { RewardsService } from '../parts/rewards-service';
@@ -25,7 +25,6 @@ import { RewardsService } from '../parts/rewards-service';
     BackButton,
     BasePage,
     CurrencyFormatPipe,
-    DateFormatPipe,
     EmptyState,
     FailedLoad,
     FiltersComponent,
@@ -41,6 +40,7 @@ export class RewardVoucher {
   private readonly rewardsService = inject(RewardsService);
   private readonly textOf = injectTexts();
 
+  protected readonly writeDay = writeDay;
   protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly format = inject(Store).selectSignal(selectCurrencyFormat);
   protected readonly vouchers = new PageRead(() => this.rewardsService.getVouchers());
