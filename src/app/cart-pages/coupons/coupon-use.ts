@@ -36,8 +36,13 @@ export class CouponUse {
   /** After a failed request the cart lacks the code, and nothing is said about any other. */
   private followCart(): void {
     const { sent } = this;
-    const coupon = this.cart().coupons.find(({ code }) => isSameCode(code, sent?.code ?? ''));
-    if (!sent || !coupon) return;
+    if (!sent) return;
+    const coupon = this.cart().coupons.find(({ code }) => isSameCode(code, sent.code));
+    if (!coupon) {
+      // The cart may have arrived only after the click, with a coupon that counts.
+      this.sent = { ...sent, earlierCode: sent.earlierCode ?? this.appliedCode() };
+      return;
+    }
     this.sent = undefined;
     const usedVoucherItem = shownCoupon(coupon);
     if (coupon.appliedSuccessfully) {
