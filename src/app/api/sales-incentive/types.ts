@@ -5,12 +5,12 @@ export interface SdipStatistics {
   /** Progress of the quarter; 1 is all of the target. */
   pecentage: number;
   daysLeft: number;
-  sdipStatisticsByVolumes: SdipStatisticsByVolume[];
+  sdipStatisticsByVolumes?: SdipStatisticsByVolume[] | null;
   totalActualByMonths: number;
-  sdipStatisticsByGroups: SdipStatisticsByGroup[];
+  sdipStatisticsByGroups?: SdipStatisticsByGroup[] | null;
   totalActualByGroups: number;
   /** The past quarters. */
-  sdipStatisticsByIncentives: SdipStatisticsByIncentive[];
+  sdipStatisticsByIncentives?: SdipStatisticsByIncentive[] | null;
 }
 
 export interface SdipStatisticsRequest {
@@ -35,7 +35,7 @@ export interface SdipStatisticsByVolume extends SdipProgress {
 export interface SdipStatisticsByGroup extends SdipProgress {
   group: string;
   lastUpdatedDate: string;
-  sdipStatisticsByGroupDetails: SdipStatisticsByGroupDetail[];
+  sdipStatisticsByGroupDetails?: SdipStatisticsByGroupDetail[] | null;
 }
 
 export interface SdipStatisticsByGroupDetail {

@@ -3,7 +3,7 @@ export interface TlpStatistics {
   /** "challenge", in any case: its entries are phases in place of months. */
   schemeLevel?: string;
   lastUpdateTime?: string;
-  salesPercentagOverTarget?: number;
+  salesPercentagOverTarget?: number | null;
   sales?: TlpSales | null;
   display?: { items?: TlpDisplayItem[] } | null;
   incentive?: TlpIncentive | null;
@@ -64,9 +64,9 @@ export interface TlpProductSalesItem {
 export interface TlpIncentive {
   /** A payment status of 0 is none. */
   tracking?: { totalIncentive?: number; paymentStatus?: number };
-  salesIncentive?: { totalSalesIncentive?: number; items?: TlpIncentiveEntry[] };
-  brandFocusIncentive?: { totalBrandFocusIncentive?: number; items?: TlpBrandFocusItem[] };
-  displayIncentive?: { totalDisplayIncentive?: number; items?: TlpIncentiveEntry[] };
+  salesIncentive?: { totalSalesIncentive?: number; items?: TlpIncentiveEntry[] } | null;
+  brandFocusIncentive?: { totalBrandFocusIncentive?: number; items?: TlpBrandFocusItem[] } | null;
+  displayIncentive?: { totalDisplayIncentive?: number; items?: TlpIncentiveEntry[] } | null;
 }
 
 export interface TlpIncentiveEntry {

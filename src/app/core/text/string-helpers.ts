@@ -7,8 +7,8 @@ export function toCamelCase(text: unknown): string {
 }
 
 /** "AMBER ale" → "Amber Ale" */
-export const titleCase = (text = ''): string =>
-  text.toLowerCase().replace(/(^|\s)\S/g, (letter) => letter.toUpperCase());
+export const titleCase = (text?: string | null): string =>
+  (text ?? '').toLowerCase().replace(/(^|\s)\S/g, (letter) => letter.toUpperCase());
 
 /** The values of a text such as "type:Lager,Ale", when it has that key. */
 export function getValuesForKey(text: string, key: string): string[] {

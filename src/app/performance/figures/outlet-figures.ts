@@ -24,15 +24,6 @@ const groups = {
   total: 'totalOrderStatistics',
 } as const;
 
-const nothing: OrderTypeStatistics = {
-  totalAmount: 0,
-  totalQuantity: 0,
-  totalVolume: 0,
-  totalOrderCount: 0,
-  productItems: [],
-  brandGroupItems: [],
-};
-
 /** What the outlet has ordered in a period. The last one that is asked for counts; a failed one changes nothing. */
 @Injectable()
 export class OutletFigures {
@@ -74,8 +65,17 @@ export class OutletFigures {
     this.periods.next({ startDate: start.toISOString(), endDate: end.toISOString() });
   }
 
+  /** The server leaves out what a group doesn't have, all of it where there are no such orders. */
   of(mode: OrderMode): OrderTypeStatistics {
-    return this.reply()?.[groups[mode]] ?? nothing;
+    const group: Partial<OrderTypeStatistics> | undefined = this.reply()?.[groups[mode]];
+    return {
+      totalAmount: group?.totalAmount ?? 0,
+      totalQuantity: group?.totalQuantity ?? 0,
+      totalVolume: group?.totalVolume ?? 0,
+      totalOrderCount: group?.totalOrderCount ?? 0,
+      productItems: group?.productItems ?? [],
+      brandGroupItems: group?.brandGroupItems ?? [],
+    };
   }
 
   countOf(mode: OrderMode): number {

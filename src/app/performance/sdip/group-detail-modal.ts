@@ -68,7 +68,7 @@ export class GroupDetailModal {
   ]);
   protected readonly chosenSort = computed(() => this.groupSort().find(({ value }) => value === this.sort()));
   protected readonly details = computed(() => {
-    const details = this.groupData().sdipStatisticsByGroupDetails;
+    const details = this.groupData().sdipStatisticsByGroupDetails ?? [];
     return this.sort() === 'SkuName'
       ? details.toSorted((one, other) =>
           one.brandGroup < other.brandGroup ? -1 : one.brandGroup > other.brandGroup ? 1 : 0,

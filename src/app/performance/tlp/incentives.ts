@@ -109,7 +109,7 @@ export class Incentives {
         items: displayIncentive.items ?? [],
       },
     ]
-      .filter((group) => group !== undefined)
+      .filter((group) => !!group)
       .map((group) => ({ isFocus: false, total: 0, ...group }));
   });
 }

@@ -22,7 +22,7 @@ export class TlpView {
   readonly isPhaseDisplay = computed(() => this.content().schemeLevel?.toLowerCase() === 'challenge');
   /** Past phases are over, so nothing in them is under way. */
   readonly progress = computed(() =>
-    this.isHistory() ? undefined : this.content().salesPercentagOverTarget,
+    this.isHistory() ? undefined : (this.content().salesPercentagOverTarget ?? undefined),
   );
 
   isRunning({ isOngoing }: { isOngoing?: boolean }): boolean {

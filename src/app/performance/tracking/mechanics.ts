@@ -1,6 +1,7 @@
 import type { OffInvoicePromotionDetails, OffInvoiceSlab } from '#app/api/marketing/off-invoice';
 
-const cut = (text = '', length?: number): string => text.replaceAll(/<\/?script>/g, '').slice(0, length);
+const cut = (text?: string | null, length?: number): string =>
+  (text ?? '').replaceAll(/<\/?script>/g, '').slice(0, length);
 
 const slabOf = ({ slabCode, slabDescription }: OffInvoiceSlab) => ({
   code: cut(slabCode, 32),

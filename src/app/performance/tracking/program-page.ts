@@ -1,5 +1,5 @@
-import { Component, computed, inject, signal } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { catchError, firstValueFrom, of, startWith, switchMap } from 'rxjs';
@@ -81,6 +81,7 @@ import { daysLeft, TrackingDates } from './tracking-dates';
 })
 export class ProgramPage {
   private readonly alertService = inject(AlertService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly performanceService = inject(PerformanceService);
   private readonly trackedOffers = inject(TrackedOffers);
   private readonly user = inject(Store).selectSignal(selectAuthUser);
@@ -121,9 +122,10 @@ export class ProgramPage {
     this.isOpening = true;
     const request = this.performanceService.readPromotion(promotion.id, this.user()?.outlet?.outerId ?? '');
     const status = this.status();
-    const promotionDetails = await firstValueFrom(request.pipe(tellFailure(this.alertService))).catch(
-      () => null,
-    );
+    // Whoever has left the page meanwhile is not led on.
+    const promotionDetails = await firstValueFrom(
+      request.pipe(tellFailure(this.alertService), takeUntilDestroyed(this.destroyRef)),
+    ).catch(() => null);
     this.isOpening = false;
     if (promotionDetails) this.trackedOffers.openPromotion({ promotion, promotionDetails, status });
   }

@@ -22,6 +22,14 @@ export type TrackedPromotion = Tracked<OffInvoicePromotion> & {
   promotionDetails: OffInvoicePromotionDetails;
 };
 
+function readStored<Offer>(key: StorageKey): Offer | null {
+  try {
+    return readJson<Offer>(key);
+  } catch {
+    return null;
+  }
+}
+
 /** Keeps the program and the promotion that were opened last, so that their pages outlive a reload. */
 @Service()
 export class TrackedOffers {
@@ -37,13 +45,14 @@ export class TrackedOffers {
     void this.router.navigateByUrl(`${pages}/program-details/promotion-mechanics`);
   }
 
-  /** Null where none was opened in this browser yet; then the list of programs opens. */
+  /** Null where none can be read in this browser; then the list of programs opens. */
   program(): TrackedProgram | null {
-    return this.orPrograms(readJson<TrackedProgram>(StorageKey.promotionDetails));
+    return this.orPrograms(readStored<TrackedProgram>(StorageKey.promotionDetails));
   }
 
   promotion(): TrackedPromotion | null {
-    return this.orPrograms(readJson<TrackedPromotion>(StorageKey.promotionMechanics));
+    const stored = readStored<TrackedPromotion>(StorageKey.promotionMechanics);
+    return this.orPrograms(stored?.promotionDetails ? stored : null);
   }
 
   private orPrograms<Offer extends Tracked<unknown>>(offer: Offer | null): Offer | null {
