@@ -68,7 +68,11 @@ export class PerformancePage {
   protected readonly isOnline = this.store.selectSignal(selectOnline);
   protected readonly locale = inject(CalendarHelperService).getLocale();
 
-  protected readonly period: DateRange = { fromDate: subMonths(startOfToday(), 1), toDate: endOfToday() };
+  /** The one that was chosen last; the calendar is drawn anew when the network is back. */
+  protected readonly period = signal<DateRange>({
+    fromDate: subMonths(startOfToday(), 1),
+    toDate: endOfToday(),
+  });
   protected readonly openedBox = signal<Box | null>(null);
 
   protected readonly metricItems = computed(() =>
@@ -162,7 +166,8 @@ export class PerformancePage {
   );
 
   constructor() {
-    this.figures.read(this.period.fromDate, this.period.toDate);
+    const { fromDate, toDate } = this.period();
+    this.figures.read(fromDate, toDate);
   }
 
   protected toggle(box: Box): void {
@@ -170,7 +175,9 @@ export class PerformancePage {
   }
 
   /** The last day counts whole. */
-  protected setDateRange({ fromDate, toDate }: DateRange): void {
+  protected setDateRange(period: DateRange): void {
+    const { fromDate, toDate } = period;
+    this.period.set(period);
     this.figures.read(fromDate, addDays(startOfDay(toDate), 1));
   }
 
