@@ -17,6 +17,7 @@ import { NxCalendarComponent } from '#app/ui/calendar/calendar';
 import type { DateRange } from '#app/ui/calendar/date-range';
 import { Icon } from '#app/ui/icon/icon';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { keepSign } from '#app/ui/pipes/signs';
 import { SelectComponent } from '#app/ui/select/select';
 import { Tabs } from '#app/ui/tabs/tabs';
 import { FigureList, type FigureRow } from './figure-list';
@@ -142,8 +143,9 @@ export class PerformancePage {
   );
 
   protected readonly volume = computed(() => {
-    const amount = this.figures.of('total')[this.volumeKey()];
-    return { value: `${amount} ${this.textOf(this.unit())}`, isNegative: amount < 0 };
+    const key = this.volumeKey();
+    const amount = this.figures.of('total')[key];
+    return { value: `${this.write(key, amount)} ${this.textOf(this.unit())}`, isNegative: amount < 0 };
   });
   protected readonly value = computed(() => {
     const { totalAmount } = this.figures.of('total');
@@ -216,6 +218,7 @@ export class PerformancePage {
   }
 
   private write(key: Amount, amount: number): string {
-    return key === 'totalAmount' ? this.currencyFormat.transform(amount, this.format()) : String(amount);
+    if (key === 'totalAmount') return this.currencyFormat.transform(amount, this.format());
+    return amount < 0 ? keepSign(String(amount)) : String(amount);
   }
 }

@@ -21,7 +21,7 @@ export class TrackingDates {
 
   endsIn(days = 0): string {
     const text = 'shared.promotion-mechanics.';
-    return `${this.textOf(`${text}ends-in`)} ${days} ${this.textOf(`${text}days`)}`;
+    return `${this.textOf(`${text}ends-in`)} ${Math.max(0, days)} ${this.textOf(`${text}days`)}`;
   }
 
   private month(): string {
