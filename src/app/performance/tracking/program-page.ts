@@ -33,7 +33,7 @@ import { daysLeft, TrackingDates } from './tracking-dates';
   ],
   template: `
     <kav-base-page>
-      <kav-back-button backLink="/performance/promotion-tracking" />
+      <kav-back-button backLink="/performance/promotion-tracking" [fromHistory]="isRunning" />
       <kav-content>
         @if (program; as program) {
           <header class="page__title-row">
