@@ -23,6 +23,8 @@ it('saves nothing while a field is open, and knows of what stands in it', () => 
   const { edit } = start(UserType.Distributor);
   edit.open('outlet');
   expect(edit.hasChanges()).toBe(false);
+  edit.typed.set('');
+  expect(edit.hasChanges()).toBe(false);
   edit.typed.set('25');
   expect([edit.hasChanges(), edit.canSave()]).toEqual([true, false]);
   edit.finish();
@@ -32,7 +34,7 @@ it('saves nothing while a field is open, and knows of what stands in it', () => 
   ]);
 });
 
-it('gives a sub-distributor one field, and keeps what it holds when the server refuses it', async () => {
+it('gives a sub-distributor one field, which leaves the prices of groups alone, and keeps what it holds when the server refuses it', async () => {
   const { edit, http } = start(UserType.SubDistributor);
   expect([edit.typed(), edit.hasChanges()]).toEqual(['30', false]);
   edit.typed.set('3o');
@@ -42,7 +44,7 @@ it('gives a sub-distributor one field, and keeps what it holds when the server r
   expect(edit.canSave()).toBe(false);
   const request = http.expectOne('/storefrontapi/kav/distributor/prices');
   expect(request.request.body).toEqual([
-    { productId: 'lager', priceForAllCustomers: 35, userGroupPrices: [] },
+    { productId: 'lager', priceForAllCustomers: 35, userGroupPrices: product.userGroupPrices },
   ]);
   request.flush(null, { status: 500, statusText: 'Broken' });
   expect([await saving, edit.canSave()]).toEqual([null, true]);

@@ -46,14 +46,17 @@ export class PriceEdit {
   readonly lastSet = signal<Buyer | null>(null);
 
   private readonly typedPrice = computed(() => readPrice(this.typed(), this.decimals()));
+  readonly canSet = computed(() => this.typed() !== '' && this.typedPrice() !== null);
   /** With what stands in the open field. */
   private readonly next = computed(() => {
-    const [buyer, price] = [this.opened(), this.typedPrice()];
-    const isTyped = buyer && price !== null && price !== this.set()[buyer];
-    return isTyped ? withPrice(this.set(), buyer, price) : this.set();
+    const [prices, buyer, price] = [this.set(), this.opened(), this.typedPrice()];
+    if (!buyer || price === null || price === prices[buyer]) return prices;
+    // The prices of groups are not his to end.
+    if (this.isSubDistributor()) return { ...prices, [buyer]: price };
+    // A price is taken away with its own button, not by leaving its field empty.
+    return this.canSet() ? withPrice(prices, buyer, price) : prices;
   });
   readonly hasChanges = computed(() => !areSame(this.next(), this.saved()));
-  readonly canSet = computed(() => this.typed() !== '' && this.typedPrice() !== null);
   readonly isSaving = signal(false);
   readonly canSave = computed(
     () =>
