@@ -34,6 +34,7 @@ import { DateFormatPipe } from '#app/ui/pipes/date-format';
                   buttonType="button"
                   modifier="rounded bordered"
                   [caption]="day | dateFormat: 'EEE d MMMM'"
+                  [disabled]="isBusy()"
                   (kavClick)="chooseDay(order, day)"
                 />
               }
