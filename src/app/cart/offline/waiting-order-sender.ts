@@ -66,21 +66,19 @@ export class WaitingOrderSender {
   private send(order: Waiting): Observable<unknown> {
     const isHere = order.outletId === this.outlet()?.id;
     const day = order.orderRequests.preferredDeliveryDate?.slice(0, 10);
-    return this.findDays(order, isHere).pipe(
-      switchMap((days) => {
+    // Asked first, and never answered by the background worker, whose days may be old ones while the network fails.
+    const latest$: Observable<Order[] | null> = isHere ? this.completion.latestOrders() : of(null);
+    return latest$.pipe(
+      switchMap((latest) => this.findDays(order, isHere).pipe(map((days) => ({ days, latest })))),
+      switchMap(({ days, latest }) => {
         if (day && days && !days.includes(day)) {
           this.waiting.change(order.id, isHere ? { days } : { waitsForOutlet: true });
           return of(null);
         }
-        const latest$: Observable<Order[] | null> = isHere ? this.completion.latestOrders() : of(null);
-        return latest$.pipe(
-          switchMap((latest) => {
-            const earlier = latest?.map(({ number }) => number) ?? null;
-            const departure = { at: Date.now(), earlier };
-            this.waiting.change(order.id, { departure });
-            return this.request({ ...order, departure });
-          }),
-        );
+        const earlier = latest?.map(({ number }) => number) ?? null;
+        const departure = { at: Date.now(), earlier };
+        this.waiting.change(order.id, { departure });
+        return this.request({ ...order, departure });
       }),
     );
   }
@@ -105,6 +103,8 @@ export class WaitingOrderSender {
 
   /** Its answer was lost. */
   private findAgain(order: Waiting): Observable<unknown> {
+    // Another outlet may have been chosen before its turn came, and its orders would say that this one is missing.
+    if (order.outletId !== this.outlet()?.id) return of(null);
     return this.completion.latestOrders(inspectedOrders).pipe(
       switchMap((latest) => {
         if (findArrived(order, latest).length) return this.arrive(order);
