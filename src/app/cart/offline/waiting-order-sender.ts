@@ -64,13 +64,14 @@ export class WaitingOrderSender {
   }
 
   private send(order: Waiting): Observable<unknown> {
-    const isHere = order.outletId === this.outlet()?.id;
+    const isHere = this.isHere(order);
     const day = order.orderRequests.preferredDeliveryDate?.slice(0, 10);
     // Asked first, and never answered by the background worker, whose days may be old ones while the network fails.
     const latest$: Observable<Order[] | null> = isHere ? this.completion.latestOrders() : of(null);
     return latest$.pipe(
       switchMap((latest) => this.findDays(order, isHere).pipe(map((days) => ({ days, latest })))),
       switchMap(({ days, latest }) => {
+        if (isHere !== this.isHere(order)) return of(null);
         if (day && days && !days.includes(day)) {
           this.waiting.change(order.id, isHere ? { days } : { waitsForOutlet: true });
           return of(null);
@@ -81,6 +82,10 @@ export class WaitingOrderSender {
         return this.request({ ...order, departure });
       }),
     );
+  }
+
+  private isHere({ outletId }: Waiting): boolean {
+    return outletId === this.outlet()?.id;
   }
 
   private request(order: Waiting): Observable<unknown> {
@@ -103,10 +108,10 @@ export class WaitingOrderSender {
 
   /** Its answer was lost. */
   private findAgain(order: Waiting): Observable<unknown> {
-    // Another outlet may have been chosen before its turn came, and its orders would say that this one is missing.
-    if (order.outletId !== this.outlet()?.id) return of(null);
     return this.completion.latestOrders(inspectedOrders).pipe(
       switchMap((latest) => {
+        // Another outlet has been chosen meanwhile, and its orders say nothing about this one.
+        if (!this.isHere(order)) return of(null);
         if (findArrived(order, latest).length) return this.arrive(order);
         if (Math.abs(Date.now() - (order.departure?.at ?? 0)) < patience) {
           throw new Error('The order may still arrive');
