@@ -28,7 +28,7 @@ const patience = 30_000;
 /** Enough for a busy outlet, since the answer was lost. */
 const inspectedOrders = 50;
 /** The server has understood the order and does not want it. */
-const refusals = [400, 404, 422];
+const refusals = [400, 403, 404, 422];
 
 /** Sends what was ordered without the network: one order at a time, and each once. */
 @Service()
