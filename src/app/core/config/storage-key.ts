@@ -113,6 +113,7 @@ export type StorageKey = (typeof StorageKey)[keyof typeof StorageKey];
 export const keptAtSignOut: readonly StorageKey[] = [
   // an order under way or on its way back into the basket, for its own user
   StorageKey.orderRecords,
+  StorageKey.pointsOrder,
   StorageKey.returningOrder,
   StorageKey.offlineOrderQueue,
   StorageKey.offlineFailedOrderQueue,

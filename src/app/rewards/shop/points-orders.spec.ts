@@ -62,6 +62,25 @@ describe('an order in points', () => {
     expect({ ...localStorage }).toEqual({});
   });
 
+  it('is found again after a sign-out, by its own user alone', async () => {
+    localStorage.setItem('userId', 'ann');
+    const { end, http, state } = place();
+    state(300);
+    localStorage.removeItem('userId');
+    http.expectOne(orderUrl).error(new ProgressEvent('error'));
+    state(300);
+    expect(await end).toEqual({ is: 'unknown' });
+
+    const orders = TestBed.inject(PointsOrders);
+    localStorage.setItem('userId', 'bob');
+    expect(await firstValueFrom(orders.findEarlier())).toBeNull();
+    localStorage.setItem('userId', 'ann');
+    const found = firstValueFrom(orders.findEarlier());
+    state(180);
+    expect(await found).toEqual({ is: 'placed' });
+    expect({ ...localStorage }).toEqual({ userId: 'ann' });
+  });
+
   it('says that it failed when earlier changes of the basket keep it back', async () => {
     const afterPendingChanges = () => throwError(() => new Error('Earlier changes wait'));
     startStore({ provide: CartService, useValue: { afterPendingChanges } });

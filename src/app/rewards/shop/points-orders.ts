@@ -23,6 +23,7 @@ export type PointsOrderEnd =
   | { is: 'unknown' };
 
 interface SentOrder {
+  userId: string | null;
   cost: number;
   /** Before the order. */
   balance: number;
@@ -94,7 +95,7 @@ export class PointsOrders {
     cost: number,
     statement: LoyaltyStatement,
   ): Observable<PointsOrderEnd> {
-    const sent: SentOrder = { cost, balance: statement.balance };
+    const sent: SentOrder = { userId: currentUser(), cost, balance: statement.balance };
     return defer(() => {
       this.storageService.setItem(StorageKey.pointsOrder, sent);
       return order;
@@ -122,11 +123,15 @@ export class PointsOrders {
     );
   }
 
+  /** It outlives a sign-out, for its own user. */
   private sent(): SentOrder | null {
-    return readJson<SentOrder>(StorageKey.pointsOrder);
+    const sent = readJson<SentOrder>(StorageKey.pointsOrder);
+    return sent?.userId === currentUser() ? sent : null;
   }
 
   private strikeOff(): void {
-    this.storageService.removeItem(StorageKey.pointsOrder);
+    if (this.sent()) this.storageService.removeItem(StorageKey.pointsOrder);
   }
 }
+
+const currentUser = () => localStorage.getItem(StorageKey.userId);
