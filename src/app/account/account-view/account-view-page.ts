@@ -104,8 +104,8 @@ export class AccountViewPage {
     pageSize,
     (pageNumber) =>
       this.documents.searchInvoices({ ...this.criteria(), pageNumber }).pipe(
-        tap((reply) => this.reply.set(reply)),
-        map(({ results, totalCount }) => ({ rows: results, totalCount })),
+        tap((reply) => reply.results && this.reply.set(reply)),
+        map(({ results, totalCount }) => ({ rows: results ?? [], totalCount })),
       ),
     ({ documentNumber, documentType }) => `${documentType}/${documentNumber}`,
   );
@@ -114,7 +114,7 @@ export class AccountViewPage {
     const { outletNames = [], statuses = [] } = this.reply() ?? {};
     return [
       typeChoice(this.textOf),
-      outletChoice(this.textOf, outletNames),
+      outletChoice(this.textOf, outletNames, this.criteria().outletName),
       statusChoice(this.textOf, this.statusTexts.translateStatuses(statuses)),
     ];
   });

@@ -23,10 +23,14 @@ export function typeChoice(textOf: TextOf): FilterChoice<InvoiceCriteria> {
   };
 }
 
-/** Whose only outlet needs no choice sees it chosen. */
-export function outletChoice(textOf: TextOf, names: readonly string[]): FilterChoice<InvoiceCriteria> {
+/** Whose only outlet needs no choice sees it chosen. One left by the choice itself leads back to all. */
+export function outletChoice(
+  textOf: TextOf,
+  names: readonly string[],
+  chosen?: string,
+): FilterChoice<InvoiceCriteria> {
   const [only, ...others] = names;
-  const isAlone = only !== undefined && !others.length;
+  const isAlone = only !== undefined && !others.length && !chosen;
   return {
     title: `${title}outlets`,
     items: [

@@ -117,7 +117,8 @@ export interface CustomerInvoice {
 }
 
 export interface CustomerInvoiceSearchResult {
-  results: CustomerInvoice[];
+  /** A reply without them says nothing of what there is to choose, either. */
+  results?: CustomerInvoice[] | null;
   totalCount: number;
   statuses: string[];
   outletNames: string[];
