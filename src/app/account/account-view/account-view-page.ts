@@ -1,5 +1,5 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
-import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { FormControl } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import { map, tap } from 'rxjs';
 import type { CustomerInvoice, CustomerInvoiceSearchResult } from '#app/api/orders/requests';
@@ -7,14 +7,13 @@ import { injectTexts } from '#app/core/language/texts';
 import { BasePage, PageContent } from '#app/layout/index';
 import { OrderFilters, OrderStatusesTranslateService } from '#app/order-history/index';
 import { BackButton } from '#app/ui/back-button/back-button';
-import { Icon } from '#app/ui/icon/icon';
-import { InputComponent } from '#app/ui/input/input';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ListEnd } from '#app/ui/paged-list/list-end';
 import { PagedList } from '#app/ui/paged-list/paged-list';
 import { AccountDocuments, pageSize } from '../documents/account-documents';
 import { recentPeriod } from '../documents/recent-period';
+import { SubmittedSearch } from '../documents/submitted-search';
 import { AccountDatatable } from './account-datatable';
 import { AccountSummary } from './account-summary';
 import { anyStatus, type InvoiceCriteria, outletChoice, statusChoice, typeChoice } from './invoice-search';
@@ -27,12 +26,10 @@ import { anyStatus, type InvoiceCriteria, outletChoice, statusChoice, typeChoice
     AccountSummary,
     BackButton,
     BasePage,
-    Icon,
-    InputComponent,
     ListEnd,
     OrderFilters,
     PageContent,
-    ReactiveFormsModule,
+    SubmittedSearch,
     TranslatePipe,
   ],
   template: `
@@ -44,21 +41,12 @@ import { anyStatus, type InvoiceCriteria, outletChoice, statusChoice, typeChoice
         </header>
         <kav-account-summary [document]="reply()?.customerRelatedDocuments" />
         <div class="toolbar">
-          <form class="toolbar__search" role="search" (submit)="find($event)">
-            <kav-input
-              inputmode="search"
-              [formControl]="search"
-              [placeholder]="'account.account-view.search' | translate"
-            >
-              <button
-                class="input__icon-b"
-                type="submit"
-                [attr.aria-label]="'account.account-view.search' | translate"
-              >
-                <kav-icon name="search" />
-              </button>
-            </kav-input>
-          </form>
+          <kav-submitted-search
+            class="toolbar__search"
+            placeholder="account.account-view.search"
+            [control]="search"
+            (asked)="find()"
+          />
           <kav-order-filters
             pageName="Account view"
             [choices]="choices()"
@@ -124,8 +112,7 @@ export class AccountViewPage {
     inject(DestroyRef).onDestroy(() => this.list.stop());
   }
 
-  protected find(event: Event): void {
-    event.preventDefault();
+  protected find(): void {
     this.show({ ...this.criteria(), outletNameOrPoOrDocumentNumber: this.search.value.trim() });
   }
 

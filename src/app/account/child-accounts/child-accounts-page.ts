@@ -1,6 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { FormControl } from '@angular/forms';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -15,9 +15,9 @@ import { ButtonComponent } from '#app/ui/button/button';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { Icon } from '#app/ui/icon/icon';
-import { InputComponent } from '#app/ui/input/input';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { SubmittedSearch } from '../documents/submitted-search';
 import { ChildAccounts } from './child-accounts';
 
 /** The people who order under the account of the signed-in user. */
@@ -30,9 +30,8 @@ import { ChildAccounts } from './child-accounts';
     EmptyState,
     FailedLoad,
     Icon,
-    InputComponent,
     PageContent,
-    ReactiveFormsModule,
+    SubmittedSearch,
     TranslatePipe,
   ],
   template: `
@@ -52,22 +51,14 @@ import { ChildAccounts } from './child-accounts';
             (kavClick)="createNewAccount()"
           />
         </header>
-        <form class="toolbar" role="search" (submit)="search($event)">
-          <kav-input
+        <div class="toolbar">
+          <kav-submitted-search
             class="toolbar__search"
-            inputmode="search"
-            [formControl]="query"
-            [placeholder]="'account.manage-account.search-account' | translate"
-          >
-            <button
-              class="input__icon-b"
-              type="submit"
-              [attr.aria-label]="'account.manage-account.search-account' | translate"
-            >
-              <kav-icon name="search" />
-            </button>
-          </kav-input>
-        </form>
+            placeholder="account.manage-account.search-account"
+            [control]="query"
+            (asked)="search()"
+          />
+        </div>
         @if (found(); as contacts) {
           <ul class="contacts">
             @for (contact of contacts; track contact.id) {
@@ -160,8 +151,7 @@ export class ChildAccountsPage {
     this.store.dispatch(authUserGetChildContacts({ take: 999, skip: 0, keyword: this.keyword }));
   }
 
-  protected search(event: Event): void {
-    event.preventDefault();
+  protected search(): void {
     this.keyword = this.query.value;
     this.load();
   }

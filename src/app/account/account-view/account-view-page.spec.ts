@@ -1,0 +1,32 @@
+import { TestBed } from '@angular/core/testing';
+import { startStore } from '../../../testing/store-test-bed';
+import { AccountViewPage } from './account-view-page';
+import { outletChoice } from './invoice-search';
+
+const criteria = { startDate: '', endDate: '', pageSize: 50, pageNumber: 1 };
+
+describe('the account view', () => {
+  it('asks for what was searched, also after an answer without invoices', async () => {
+    const { http } = startStore();
+    const fixture = TestBed.createComponent(AccountViewPage);
+    const element = fixture.nativeElement as HTMLElement;
+    const next = () => http.expectOne(({ url }) => url.endsWith('/get-user-invoices'));
+    await fixture.whenStable();
+    next().flush({ totalCount: 0 });
+    await fixture.whenStable();
+    const field = element.querySelector<HTMLInputElement>('[role=search] input');
+    if (field) field.value = 'bar one';
+    field?.dispatchEvent(new Event('input'));
+    element.querySelector<HTMLButtonElement>('[role=search] [type=submit]')?.click();
+    expect(next().request.body).toMatchObject({ outletNameOrPoOrDocumentNumber: 'bar one' });
+  });
+
+  it.each([
+    ['the only outlet', undefined, ['Bar']],
+    ['the chosen outlet, and the way back to all', 'Bar', ['account.account-view.all-outlets', 'Bar']],
+  ])('offers %s when the server names one', (_, outletName, names) => {
+    const choice = outletChoice((key) => key, ['Bar'], outletName);
+    expect(choice.items.map(({ name }) => name)).toEqual(names);
+    expect(choice.read({ ...criteria, outletName })).toBe('Bar');
+  });
+});
