@@ -74,7 +74,7 @@ describe('QuantityInput', () => {
   function typed(...keys: string[]) {
     field().dispatchEvent(new Event('focus'));
     for (const key of keys) {
-      if (/^\d$/.test(key)) {
+      if (/^\p{Nd}$/u.test(key)) {
         field().value += key;
         field().dispatchEvent(new Event('input'));
       }
@@ -115,6 +115,7 @@ describe('QuantityInput', () => {
     ['Backspace in the empty field', ['Backspace'], [['remove']], '0'],
     ['the same number', ['3'], [], '3'],
     ['a number', ['2', '5', '0'], [['change', 6000]], '250'],
+    ['the digits of an Arabic keyboard', ['٢', '٥'], [['change', 600]], '25'],
   ])('after %s it holds what was meant', async (_, keys, events, text) => {
     await start((host) => host.quantity.set(3));
     typed(...keys);

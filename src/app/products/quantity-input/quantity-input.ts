@@ -24,6 +24,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { asServerCounts } from '#app/core/quantity/lines-in-packages';
 import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectStoreSettings } from '#app/core/settings/selectors';
+import { latinDigits } from '#app/core/text/string-helpers';
 import { trackingData, withModifiers } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
 import { QuantityFormatPipe } from '#app/ui/pipes/quantity-format';
@@ -186,7 +187,7 @@ export class QuantityInput implements OnDestroy {
   protected type(field: HTMLInputElement): void {
     if (this.readonly()) return;
     this.addMethod = 'inserted amount';
-    const typed = Number.parseInt(field.value, 10) || 0;
+    const typed = Number.parseInt(latinDigits(field.value), 10) || 0;
     const allowed = String(Math.min(Math.max(typed, 0), this.maxInputValue()));
     this.text.set(allowed);
     field.value = allowed;
