@@ -33,9 +33,9 @@ export const leftToRight = (text: string): string => text && `\u2066${text}\u206
 /** "**********56" */
 export const hidePhone = (phoneNumber: string): string => phoneNumber.replace(/.(?=..)/g, '*');
 
-/** Arabic keyboards write digits of their own. */
+/** Arabic, Burmese and Khmer keyboards write digits of their own. Each row of them begins at a multiple of 16. */
 export const latinDigits = (text: string): string =>
-  text.replace(/[\u0660-\u0669]/g, (digit) => String(digit.charCodeAt(0) - 0x0660));
+  text.replace(/[\u0660-\u0669\u1040-\u1049\u17e0-\u17e9]/g, (digit) => String(digit.charCodeAt(0) % 16));
 
 const htmlEscapes: Record<string, string> = {
   '&': '&amp;',

@@ -11,6 +11,7 @@ import { selectUserType } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
+import { latinDigits } from '#app/core/text/string-helpers';
 import { BasePage, NewOrderLink, PageContent } from '#app/layout/index';
 import {
   FilterReport,
@@ -207,7 +208,7 @@ export class OrdersPage {
   }
 
   private narrow(): void {
-    const text = this.search.value.trim().toLowerCase();
+    const text = latinDigits(this.search.value.trim().toLowerCase());
     if (text === this.searched()) return;
     this.searched.set(text);
     this.report(text);

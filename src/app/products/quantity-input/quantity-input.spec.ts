@@ -116,6 +116,7 @@ describe('QuantityInput', () => {
     ['the same number', ['3'], [], '3'],
     ['a number', ['2', '5', '0'], [['change', 6000]], '250'],
     ['the digits of an Arabic keyboard', ['٢', '٥'], [['change', 600]], '25'],
+    ['those of a Burmese and a Khmer one', ['၂', '៥'], [['change', 600]], '25'],
   ])('after %s it holds what was meant', async (_, keys, events, text) => {
     await start((host) => host.quantity.set(3));
     typed(...keys);
