@@ -76,7 +76,7 @@ export class PersonalInfo {
     Validators.email,
   ]);
   /** What people write between the digits is not sent. */
-  protected readonly phonePattern = /^[0-9\u0660-\u0669+\-() ]*$/;
+  protected readonly phonePattern = /^[0-9\u0660-\u0669\u1040-\u1049\u17e0-\u17e9+\-() ]*$/;
   protected readonly phone = new ContactField('Phone', this.savedPhone, compactPhone, [
     Validators.required,
     Validators.pattern(this.phonePattern),
