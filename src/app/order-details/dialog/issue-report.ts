@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormArray, FormControl, FormGroup } from '@angular/forms';
 import { map } from 'rxjs';
@@ -25,12 +25,11 @@ export class IssueReport {
     { initialValue: false },
   );
 
-  private readonly isWritten = toSignal(
+  /** Somebody has written something, and it would be lost. A look back at the order leaves it there. */
+  readonly hasChanges = toSignal(
     this.forms.valueChanges.pipe(map((issues) => issues.some(({ Issue, Reason }) => Issue || Reason))),
     { initialValue: false },
   );
-  /** Somebody is at it, and it would be lost. */
-  readonly hasChanges = computed(() => this.isOn() && this.isWritten());
 
   /** What was written before a first look back is still there. */
   start(lines: readonly OrderLineItem[]): void {
