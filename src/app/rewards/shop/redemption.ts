@@ -12,6 +12,7 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { PointsOrderEnd, PointsOrders } from './points-orders';
+import { pointsPrice } from './points-price';
 
 /** A product of the shop, and who sends it. */
 export interface Reward {
@@ -56,7 +57,7 @@ export class Redemption {
       )
       .subscribe({
         next: ({ balance }) => {
-          const isEnough = balance >= (reward.product.salePrice || 0);
+          const isEnough = balance >= pointsPrice(reward.product);
           if (isEnough) this.modalService.toggleModal(ModalId.rewardProduct, true, reward);
           else this.tell({ key: `${results}insufficient-points` });
         },
@@ -66,7 +67,7 @@ export class Redemption {
 
   order({ center, product }: Reward, quantity: number, charge?: PhoneCharge): void {
     if (!this.enter()) return;
-    const cost = quantity * (product.salePrice || product.listPrice || 0);
+    const cost = quantity * pointsPrice(product);
     this.pointsOrders
       .place({ productId: product.id, quantity, ...charge }, cost, center)
       .pipe(finalize(() => this.leave()))

@@ -42,6 +42,13 @@ describe('the tile of a reward', () => {
     ['whatever it costs', { balance: 0 }, {}, [], [redeem, details]],
     ['or saving for what is too dear', { balance: 99 }, {}, [LoyaltyProductSubscription], [save, details]],
     ['which nobody does for the rest', {}, {}, [LoyaltyProductSubscription], [redeem, details]],
+    [
+      'by the list price without another',
+      { balance: 99 },
+      { salePrice: 0, listPrice: 100 },
+      [LoyaltyProductSubscription],
+      [save, details],
+    ],
     ['later when points cannot be spent', { isActive: false }, {}, [], [`${redeem} (off)`]],
     ['on a day that it names', { isActive: false, nextStart: '1 May' }, {}, [], []],
     ['nothing when out of stock', {}, { isInStock: false }, [], [details]],

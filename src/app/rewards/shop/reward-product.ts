@@ -12,6 +12,7 @@ import { ThumbPipe } from '#app/ui/pipes/asset-paths';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { GridProductNameFormatPipe } from '#app/ui/pipes/texts';
 import { NotifyButton } from './notify-button';
+import { pointsPrice } from './points-price';
 import { Redemption } from './redemption';
 import { SavingTarget } from './saving-target';
 
@@ -51,7 +52,8 @@ export class RewardProductTile {
   readonly checkRewardPoints = output();
 
   protected readonly measures = computed(() => this.productService.getProductMeasures(this.product()));
-  private readonly isAffordable = computed(() => (this.product().salePrice || 0) <= this.balance());
+  protected readonly price = computed(() => pointsPrice(this.product()));
+  private readonly isAffordable = computed(() => this.price() <= this.balance());
   protected readonly isRedeemable = computed(
     () =>
       Boolean(this.product().isInStock) &&

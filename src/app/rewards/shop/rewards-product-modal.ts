@@ -16,6 +16,7 @@ import { Icon } from '#app/ui/icon/icon';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { NotifyButton } from './notify-button';
 import { PhoneTopup } from './phone-topup';
+import { pointsPrice } from './points-price';
 import { PhoneCharge, Redemption } from './redemption';
 
 /** Everything about one reward, and how many of it are wanted. Top-ups and vouchers ask for a phone instead. */
@@ -50,6 +51,7 @@ export class RewardsProductModal implements OnDestroy {
   /** Who sends it. */
   readonly center = input.required<FulfillmentCenter | null>();
 
+  protected readonly price = computed(() => pointsPrice(this.product()));
   /** In pieces, as the server counts. */
   protected readonly quantity = signal(0);
   protected readonly shownQuantity = computed(() =>
