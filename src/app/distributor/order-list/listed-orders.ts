@@ -44,9 +44,8 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
   private readonly counted = signal<PeriodCriteria | null>(null);
 
-  /** What the page begins with, and comes back to when all filters are cleared. */
-  abstract readonly first: Criteria;
-  readonly criteria = linkedSignal(() => this.first);
+  private readonly usual = linkedSignal(() => this.usualNow());
+  readonly criteria = linkedSignal(() => this.usual());
   readonly list = new PagedList<Order>(
     pageSize,
     (pageNumber) => this.load(pageNumber),
@@ -68,6 +67,12 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
     });
   }
 
+  /** What the page begins with, and comes back to when all filters are cleared. */
+  get first(): Criteria {
+    return this.usual();
+  }
+
+  protected abstract usualNow(): Criteria;
   protected abstract ask(criteria: Criteria): Observable<DistributorOrderSearchResult>;
   /** Whether an order that was changed in its dialog stays on the list. */
   protected abstract keeps(order: Order): boolean;
@@ -81,6 +86,7 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
   restart(): void {
     // What was asked of the server may be answered after the page has been left.
     if (this.destroyRef.destroyed) return;
+    this.keepUp();
     const { startDate, endDate } = this.criteria();
     this.counted.set({ startDate, endDate });
     this.list.restart();
@@ -93,6 +99,16 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
     if (!order) this.restart();
     else if (this.keeps(order)) this.list.replace(order);
     else this.list.remove(order);
+  }
+
+  /** A page may stay open overnight. A period that nobody has chosen goes on with the time. */
+  private keepUp(): void {
+    const criteria = this.criteria();
+    const before = this.usual();
+    const { startDate, endDate } = this.usualNow();
+    const isUsual = criteria.startDate === before.startDate && criteria.endDate === before.endDate;
+    this.usual.set({ ...before, startDate, endDate });
+    this.criteria.set(isUsual ? { ...criteria, startDate, endDate } : criteria);
   }
 
   private load(pageNumber: number) {

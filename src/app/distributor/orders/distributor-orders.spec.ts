@@ -105,6 +105,23 @@ describe('ticked orders', () => {
 });
 
 describe('the list of a distributor', () => {
+  it('reaches until today on a page that was left open overnight, unless a period was chosen', () => {
+    vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 4, 4, 18) });
+    try {
+      const { answer, orders } = start();
+      answer('a');
+      vi.setSystemTime(new Date(2026, 4, 5, 6));
+      orders.restart();
+      expect(new Date(answer('a').endDate).getDate()).toBe(5);
+
+      const endDate = new Date(2026, 4, 2).toISOString();
+      orders.search({ ...orders.criteria(), endDate });
+      expect(answer('a').endDate).toBe(endDate);
+    } finally {
+      vi.useRealTimers();
+    }
+  });
+
   it('asks for all statuses by name once it knows them', () => {
     const { answer, orders } = start('CompletedOrders');
     expect(answer('a')).toMatchObject({ statuses: [], isBonusPointsOrder: null, isOpcoOrder: false });

@@ -31,6 +31,9 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
   private readonly userType = this.store.selectSignal(selectUserType);
   private readonly pageType = inject(ActivatedRoute).snapshot.data['pageType'] as DistributorPageType;
 
+  private readonly pendingAfter =
+    inject(StoreService).getSelector(selectStoreSettings)?.newOrdersAgeThresholdForDistributorPortal;
+
   readonly page = orderPages[this.pageType];
   /** They wait for the distributor's answer. */
   readonly areNew = this.page.stage === 'new';
@@ -50,22 +53,14 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
         this.features.ManageOrdersOnDistributorPortalByDistributor),
   );
 
-  readonly first: DistributorOrderSearchCriteria = {
-    ...ordersSince(new Date()),
-    ...firstPeriod(
-      this.pageType,
-      inject(StoreService).getSelector(selectStoreSettings)?.newOrdersAgeThresholdForDistributorPortal,
-    ),
-    fulfillmentCenterIds: null,
-    isExternalOrders: false,
-  };
-
-  /** Codes that the server has named for this period, platform and depot. Elsewhere there may be others. */
+  /** Statuses are known for one period, platform and depot. Elsewhere there may be others. */
+  private readonly place = computed(() => {
+    const { endDate, fulfillmentCenterIds, isExternalOrders, startDate } = this.criteria();
+    return JSON.stringify([startDate, endDate, isExternalOrders, fulfillmentCenterIds]);
+  });
+  /** Codes that the server has named there. */
   private readonly named = linkedSignal<string, readonly string[]>({
-    source: () => {
-      const { endDate, fulfillmentCenterIds, isExternalOrders, startDate } = this.criteria();
-      return JSON.stringify([startDate, endDate, isExternalOrders, fulfillmentCenterIds]);
-    },
+    source: this.place,
     computation: () => [],
   });
 
@@ -87,6 +82,15 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
       isExternalPlatformSelected: this.criteria().isExternalOrders,
       list: { stage: this.page.stage, criteria: this.forExport() },
     });
+  }
+
+  protected usualNow(): DistributorOrderSearchCriteria {
+    return {
+      ...ordersSince(new Date()),
+      ...firstPeriod(this.pageType, this.pendingAfter),
+      fulfillmentCenterIds: null,
+      isExternalOrders: false,
+    };
   }
 
   protected ask(criteria: DistributorOrderSearchCriteria): Observable<DistributorOrderSearchResult> {

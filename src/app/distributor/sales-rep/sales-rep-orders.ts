@@ -7,7 +7,10 @@ import { ListedOrders, ordersSince } from '../order-list/listed-orders';
 @Injectable()
 export class SalesRepOrders extends ListedOrders<FieldOrderSearchCriteria> {
   private readonly api = inject(SalesRepresentativesApi);
-  readonly first = { ...ordersSince(subMonths(startOfToday(), 3)), outletIds: [] };
+
+  protected usualNow(): FieldOrderSearchCriteria {
+    return { ...ordersSince(subMonths(startOfToday(), 3)), outletIds: [] };
+  }
 
   protected ask(criteria: FieldOrderSearchCriteria) {
     return this.api.searchOrders(criteria);

@@ -9,7 +9,10 @@ import { ListedOrders, ordersSince } from '../order-list/listed-orders';
 @Injectable()
 export class VanSalesOrders extends ListedOrders<FieldOrderSearchCriteria> {
   private readonly client = inject(VanSalesManOrdersClient);
-  readonly first = { ...ordersSince(subDays(startOfToday(), 15)), outletIds: [] };
+
+  protected usualNow(): FieldOrderSearchCriteria {
+    return { ...ordersSince(subDays(startOfToday(), 15)), outletIds: [] };
+  }
 
   protected ask(criteria: FieldOrderSearchCriteria) {
     return this.client.searchOrders(criteria);
