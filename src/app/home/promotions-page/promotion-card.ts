@@ -43,10 +43,11 @@ export class PromotionCard {
   protected readonly setCount = computed(() =>
     Math.min(this.read(selectPromotionSetQuantity(this.promotion())), this.setLimit()),
   );
-  /** The field shows what the cart holds again, once, when the cart is kept. */
+  private readonly promotionId = computed(() => this.promotion().id);
+  /** The field shows what the cart holds again, once, when the cart is kept; also where the offer is read anew. */
   protected readonly resetCount = computed(() => {
     const refused = this.sets.refused();
-    return refused?.promotion.id === this.promotion().id
+    return refused?.promotion.id === this.promotionId()
       ? { quantity: refused.newSetQuantity - untracked(this.setCount) }
       : undefined;
   });
