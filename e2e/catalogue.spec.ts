@@ -123,12 +123,13 @@ test('what is ordered in the list is in the cart beside it, and reported press b
   await page.exposeFunction('report', (text: string) => reports.push(text));
   await page.addInitScript(() => {
     const target = window as unknown as Record<string, unknown>;
-    target['callBootstrapperTrigger'] = (name: string) => {
-      const { ecommerce } = target['digitalData'] as { ecommerce?: Record<string, { products: object[] }> };
-      const [product] = ecommerce?.['add']?.products ?? ecommerce?.['remove']?.products ?? [];
-      const report = target['report'] as (text: string) => void;
-      if (name.startsWith('eec')) report(`${name}: ${(product as { item_location?: string }).item_location}`);
+    const report = target['report'] as (text: string) => void;
+    type Products = { item_location?: string }[];
+    const trigger = (name: string, data: { ecommerce?: Record<string, { products: Products }> }) => {
+      const [product] = data.ecommerce?.['add']?.products ?? data.ecommerce?.['remove']?.products ?? [];
+      if (name.startsWith('eec')) report(`${name}: ${product?.item_location}`);
     };
+    target['Bootstrapper'] = { ensEvent: { trigger } };
   });
   await page.goto('/brands/all');
   const stamps = () =>
@@ -136,6 +137,7 @@ test('what is ordered in the list is in the cart beside it, and reported press b
   const lager = (place: string) => page.locator(place).filter({ hasText: 'Saltmark Lager' }).first();
   const product = lager('kav-listing-results kav-product');
   await expect(product).toBeVisible();
+  await page.waitForFunction(() => 'callBootstrapperTrigger' in window);
   const [before] = await stamps();
 
   await product.getByRole('button', { name: 'One more' }).dblclick();
