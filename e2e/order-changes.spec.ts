@@ -137,7 +137,7 @@ test('a step back from an order that a link has opened asks first too, and so do
 test('a change keeps what a colleague has changed since the order was opened', async ({ page, sandbox }) => {
   await page.goto('/orders/CO1100');
   const details = page.getByRole('dialog', { name: 'Order CO1100' });
-  const change = details.getByRole('button', { name: 'Change' });
+  const change = details.getByRole('button', { name: 'Change', exact: true });
   await expect(change).toBeVisible({ timeout: 20_000 });
   const call = await sandbox.signIn('customer');
   const lines = { 'p-2': 120, 'p-20': 48 };
