@@ -7,6 +7,8 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { HubLink } from '#app/core/hub/hub-link';
 
 const remembered = 100;
+/** A link that comes up this soon after the messages were asked for has missed none. */
+const stillNew = 5000;
 
 /** Shows the brewer's free messages as notifications of the system, each of them once on this device. */
 @Service()
@@ -18,8 +20,10 @@ export class ArbitraryNotificationService {
         void this.show(notifications),
     },
     // Also after an interruption, in which some may have been missed.
-    onStart: () => this.showActive(),
+    onStart: () => Date.now() - this.askedAt > stillNew && this.showActive(),
   });
+
+  private askedAt = 0;
 
   constructor() {
     inject(Actions)
@@ -34,6 +38,7 @@ export class ArbitraryNotificationService {
   }
 
   private showActive(): void {
+    this.askedAt = Date.now();
     this.arbitraryNotificationClient.getActiveNotifications().subscribe({
       next: (notifications) => void this.show(notifications),
       error: () => console.warn('The current messages come with the next connection'),
