@@ -24,7 +24,12 @@ test('a visitor changes the language, and a reload keeps it', async ({ page, noS
   expect(await page.evaluate(() => localStorage['change_language'])).toBe('1');
 });
 
-test('a visitor reads the legal texts in their present form', async ({ page, sandbox }) => {
+test('a visitor reads the legal texts in the chosen language, without a live link', async ({
+  page,
+  sandbox,
+}) => {
+  const links: string[] = [];
+  page.on('websocket', (socket) => links.push(socket.url()));
   await page.goto('/account/sign-in');
   await page.getByRole('button', { name: 'Terms of use' }).click();
   await expect(dialog(page)).toContainText('Orders placed here are binding');
@@ -33,17 +38,13 @@ test('a visitor reads the legal texts in their present form', async ({ page, san
 
   // The dialog must not end what the page follows.
   await page.getByRole('button', { name: 'Privacy' }).click();
-  const news = { content: '<p>We keep even less.</p>', modifiedDate: '2031-01-01T00:00:00Z' };
-  await expect(async () => {
-    const target = 'PrivacyPolicyChanged';
-    await sandbox.control('POST hub', { hub: 'legal-agreements', target, arguments: [news] });
-    await expect(dialog(page)).toContainText('We keep even less.', { timeout: 300 });
-  }).toPass();
+  await expect(dialog(page)).toContainText('We keep only what we need');
   await page.keyboard.press('Escape');
   await chooseLanguage(page, 'Čeština');
   await expect
     .poll(async () => (await sandbox.requests('legal-agreements/privacy-policy/*')).at(-1)?.path)
     .toContain('cs-CZ');
+  expect(links).toEqual([]);
 });
 
 test('questions that did not arrive come on the next try', async ({ page, sandbox, noSeriousViolations }) => {
