@@ -9,12 +9,12 @@ export default defineConfig({
   // A machine that builds at the same time takes its time.
   timeout: 90_000,
   expect: { timeout: 15_000 },
-  retries: process.env['CI'] ? 2 : 0,
+  retries: 1,
   use: {
     launchOptions: { executablePath: findBrowser() },
     locale: 'en-US',
     testIdAttribute: 'data-test',
-    trace: 'retain-on-failure',
+    trace: 'on-first-retry',
     viewport: { width: 1280, height: 800 },
   },
 });

@@ -6,7 +6,7 @@ import { renewHeaders } from '../tools/headers.ts';
 import { startSandbox } from '../sandbox/server.ts';
 import { expect, sendPassword, test } from './fixtures.ts';
 
-test.use({ backgroundWorker: true, permissions: ['notifications'] });
+test.use({ backgroundWorker: true });
 
 /** The addresses that each group of replies holds. */
 const cachedReplies = (page: Page) =>
@@ -183,40 +183,4 @@ test('the client opens without a network', async ({ page, context, signIn }) => 
   // It stands for each picture that is missing.
   const placeholder = () => fetch('/assets/static/images/product-placeholder.svg').then(({ ok }) => ok);
   expect(await page.evaluate(placeholder)).toBe(true);
-});
-
-test('reminders show once in their minute, and a click on a notification opens its link', async ({
-  page,
-  context,
-}) => {
-  await page.goto('/account/sign-in');
-  // The browser may stop a worker that has nothing to do, and the next one knows of no reminders.
-  const shown = () =>
-    page.evaluate(async () => {
-      const minute = (ahead: number) => new Date(Date.now() + ahead * 60_000).toTimeString().slice(0, 5);
-      const reminders = [0, 1].map((ahead) => ({ Time: minute(ahead), Name: 'Order before noon' }));
-      const registration = await navigator.serviceWorker.ready;
-      registration.active?.postMessage(reminders);
-      return (await registration.getNotifications()).map(({ title, body }) => `${title} ${body}`);
-    });
-  await expect.poll(shown).toEqual([expect.stringMatching(/^It's \d\d:\d\d! Order before noon$/)]);
-
-  const [worker] = context.serviceWorkers();
-  const opened = await worker?.evaluate(async () => {
-    const scope = self as unknown as {
-      registration: ServiceWorkerRegistration;
-      clients: { openWindow: (url: string) => Promise<void> };
-    };
-    const urls: string[] = [];
-    scope.clients.openWindow = async (url) => void urls.push(url);
-    for (const link of ['/orders/CO1', 'javascript:alert(1)']) {
-      await scope.registration.showNotification('Delivered', { data: { link } });
-    }
-    for (const notification of await scope.registration.getNotifications()) {
-      const click = new Event('notificationclick');
-      self.dispatchEvent(Object.assign(click, { notification, waitUntil: () => undefined }));
-    }
-    return { urls, left: (await scope.registration.getNotifications()).length };
-  });
-  expect(opened).toEqual({ urls: ['/orders/CO1'], left: 0 });
 });

@@ -3,20 +3,26 @@ import { spawnSync } from 'node:child_process';
 import { accessSync, constants } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
-const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+const wholeBrowsers = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+
+/** Without a window, which takes half the time; it lacks what only a desktop has, as notifications. */
+const shells = ['chromium-headless-shell', 'chrome-headless-shell'];
 
 /**
  * The browser named in the setting CHROMIUM, else the first on the PATH, else the test runner's own. Where there
  * is none yet, it installs one.
  */
 export function findBrowser(): string {
-  const found = present() ?? installed();
+  const found = present([...shells, ...wholeBrowsers]) ?? installed();
   if (found) return found;
   console.error('No Chromium for the browser tests. Install one, or name it: CHROMIUM=/path npm test');
   process.exit(1);
 }
 
-function present(): string | undefined {
+/** For what a browser without a window can't do. Nothing where there is only such a one. */
+export const findWholeBrowser = (): string | undefined => present(wholeBrowsers);
+
+function present(names: string[]): string | undefined {
   const folders = (process.env['PATH'] ?? '').split(delimiter);
   const onPath = names.flatMap((name) => folders.map((folder) => join(folder, name)));
   return [process.env['CHROMIUM'], ...onPath, chromium.executablePath()].find(
@@ -31,10 +37,10 @@ function installed(): string | undefined {
   const own = ['playwright', 'install', ...(isRoot ? ['--with-deps'] : []), 'chromium'];
   const debian = [
     ['apt-get', 'update', '-qq'],
-    ['apt-get', 'install', '-y', '-qq', '--no-install-recommends', 'chromium'],
+    ['apt-get', 'install', '-y', '-qq', '--no-install-recommends', 'chromium', 'chromium-headless-shell'],
   ];
   if (!run(own) && isRoot) debian.every(run);
-  return present();
+  return present([...shells, ...wholeBrowsers]);
 }
 
 /** Of a failure, its first line: the runner tries its server several times and tells each at length. */

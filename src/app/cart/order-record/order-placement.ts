@@ -15,7 +15,7 @@ import {
   timer,
 } from 'rxjs';
 import type { Cart, CreateOrderResponse, LineItem } from '#app/api/carts/types';
-import { isAnswer } from '#app/api/is-answer';
+import { isAnswer } from '#app/api/lost-answer';
 import type { Order } from '#app/api/orders/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { retryWithPauses } from '#app/core/store/operators';

@@ -4,7 +4,7 @@ import { catchError, defer, map, Observable, of, switchMap, tap, timeout } from 
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { BonusPointsOrderRequest, BonusPointsOrderResponse } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
-import { isAnswer } from '#app/api/is-answer';
+import { isAnswer } from '#app/api/lost-answer';
 import { ApiLoyaltyService } from '#app/api/loyalty/client';
 import type { LoyaltyStatement } from '#app/api/loyalty/types';
 import { CartService } from '#app/cart/index';

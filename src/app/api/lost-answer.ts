@@ -1,0 +1,62 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import {
+  catchError,
+  defer,
+  last,
+  map,
+  type Observable,
+  of,
+  repeat,
+  takeWhile,
+  throwError,
+  timer,
+} from 'rxjs';
+
+/** What the browser or a proxy says in the server's place leaves open what the server does. */
+export const isAnswer = (error: unknown): boolean =>
+  error instanceof HttpErrorResponse && error.status >= 400 && error.status < 502;
+
+/** Gateways give up before the server does, which may go on for so long after the answer was lost. */
+const longestWork = 60_000;
+
+/** False once a thing that the server still lacks can no longer come. */
+export const mayStillArrive = (lostAt: number): boolean => Math.abs(Date.now() - lostAt) < longestWork;
+
+/** Three looks at the server, since it may be about to finish. */
+const looks = 3;
+const pause = 1500;
+
+/** As it was wanted, as it was before, or as others have made it meanwhile. */
+export type Finding = 'done' | 'unchanged' | 'changed';
+
+export type Settled<Reply, Thing> =
+  | { is: 'answered'; reply: Reply }
+  | { is: Finding; thing: Thing }
+  /** The server cannot be asked either. */
+  | { is: 'unknown' };
+
+/**
+ * No answer is not a no. Where none comes, the thing that was to change is read anew before anybody is told
+ * anything or tries again: only what is unchanged is worth another try. A refusal fails as usual.
+ */
+export const settle = <Reply, Thing>(
+  change: Observable<Reply>,
+  thing: Observable<Thing>,
+  judge: (thing: Thing) => Finding,
+): Observable<Settled<Reply, Thing>> =>
+  change.pipe(
+    map((reply): Settled<Reply, Thing> => ({ is: 'answered', reply })),
+    catchError((error: unknown) => (isAnswer(error) ? throwError(() => error) : lookUp(thing, judge))),
+  );
+
+const lookUp = <Thing>(
+  thing: Observable<Thing>,
+  judge: (thing: Thing) => Finding,
+): Observable<Settled<never, Thing>> =>
+  defer(() => thing).pipe(
+    map((found) => ({ is: judge(found), thing: found })),
+    repeat({ count: looks, delay: () => timer(pause) }),
+    takeWhile(({ is }) => is === 'unchanged', true),
+    last(),
+    catchError(() => of<Settled<never, Thing>>({ is: 'unknown' })),
+  );
