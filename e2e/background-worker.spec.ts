@@ -126,7 +126,7 @@ test('a payment that begins with a new client keeps the chosen way to pay', asyn
   const dialog = page.getByRole('dialog');
   await dialog.getByText('Pay online').click();
   await dialog.getByRole('button').last().click();
-  await expect(page).toHaveURL(/\/payment-provider\/gateway\//);
+  await expect(page).toHaveURL(/\/gateway\//);
   const started = await sandbox.requests('orders/payments/process');
   expect(started.map(({ query }) => query['selectedPaymentCode'])).toEqual(['ONLINE']);
 });

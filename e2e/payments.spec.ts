@@ -1,5 +1,7 @@
 import { expect, test } from './fixtures.ts';
 
+test.use({ backgroundWorker: true });
+
 interface CardPayments {
   cardPayments: unknown[];
 }
@@ -37,7 +39,7 @@ test('a customer pays a part of an older order, and never more than he sees', as
 
   await payFirst.click();
   await page.getByRole('button', { name: 'Go on to payment' }).click();
-  await expect(page).toHaveURL(/\/payment-provider\/gateway\//);
+  await expect(page).toHaveURL(/\/gateway\//);
   const [{ query } = { query: {} }] = await sandbox.requests('orders/payments/process');
   expect(query).toEqual({
     orderNumber: page.url().split('/').at(-1),
@@ -57,7 +59,7 @@ test('on a phone the details of an order lead to its payment', async ({ page, si
     .click();
   const details = page.getByRole('dialog');
   await details.getByRole('button', { name: 'Pay now' }).click();
-  await expect(page).toHaveURL(/\/payment-provider\/gateway\//);
+  await expect(page).toHaveURL(/\/gateway\//);
 });
 
 test('a pilot enters a card, orders with it and finds it forgotten after the sign-out', async ({
@@ -131,7 +133,7 @@ test('a wallet without money gives the order back to the basket', async ({ page,
   await page.goto('/checkout');
   await page.getByText('Phone wallet').click();
   await page.getByRole('button', { name: 'Place order' }).click();
-  await expect(page).toHaveURL(/\/payment-provider\/gateway\//);
+  await expect(page).toHaveURL(/\/gateway\//);
   const number = page.url().split('/').at(-1) ?? '';
   await page.getByRole('link', { name: 'My wallet is empty' }).click();
 
@@ -168,7 +170,7 @@ test('a card typed in for an older order is charged in the way that the customer
   await choice.getByRole('button', { name: 'Pay now' }).click();
   await page.getByLabel('Name on the card').fill('Ann Miller');
   await page.getByRole('button', { name: /^Pay/ }).click();
-  await expect(page).toHaveURL(/\/payment-provider\/gateway\//);
+  await expect(page).toHaveURL(/\/gateway\//);
   const [{ query } = { query: {} }] = await sandbox.requests('orders/payments/process');
   expect(query).toEqual({ orderNumber: 'CO1098', selectedPaymentCode: method.code, token: 'dl_1' });
 });

@@ -26,9 +26,8 @@ test('an older order stays when its payment is given up, and so does the basket'
   expect(before.length).toBeGreaterThan(0);
   await page.goto('/orders');
   await page.getByRole('button', { name: 'Pay now: CO1098' }).click();
-  await expect(page).toHaveURL(/\/payment-provider\/gateway\/CO1098/);
-  // The link on the provider's page, which here would open the client: both share an origin.
-  await page.goto('/failed/CO1098/payment-method');
+  await expect(page).toHaveURL(/\/gateway\/CO1098/);
+  await page.getByRole('link', { name: 'Give up' }).click();
 
   await expect(page).toHaveURL('/orders');
   await expect(page.getByText('The order is still there')).toBeVisible();
@@ -50,7 +49,7 @@ test('a step back from the payment of a new order gives it back to the basket, a
     .getByRole('button', { name: /Place order|Pay/ })
     .last()
     .click();
-  await expect(page).toHaveURL(/\/payment-provider\/gateway\//);
+  await expect(page).toHaveURL(/\/gateway\//);
   const number = page.url().split('/').at(-1);
   await page.goBack();
 
@@ -118,5 +117,5 @@ test('nobody is thanked for an order that is not there, was cancelled or is not 
     await expect(title).toHaveText(text ?? '');
   }
   await page.getByRole('button', { name: 'Pay now' }).click();
-  await expect(page).toHaveURL(/\/payment-provider\/gateway\/CO1100/);
+  await expect(page).toHaveURL(/\/gateway\/CO1100/);
 });

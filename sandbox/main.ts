@@ -21,7 +21,7 @@ try {
   const { port } = await startSandbox(Number(values.port), { firstLanguage: values.language });
   console.log(`listening on http://localhost:${port}`);
 } catch (error) {
-  const isTaken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE';
-  console.error(isTaken ? `Port ${values.port} is taken. Choose another one with --port N.` : error);
+  const { code, port } = error as NodeJS.ErrnoException & { port?: number };
+  console.error(code === 'EADDRINUSE' ? `Port ${port} is taken. Choose another one with --port N.` : error);
   process.exitCode = 1;
 }

@@ -4,7 +4,7 @@ import { setTimeout } from 'node:timers/promises';
 import { answerApi } from './api.ts';
 import { Controls } from './controls.ts';
 import { Hubs } from './hubs.ts';
-import { answerProvider } from './payments/provider.ts';
+import { cardReturn, providerPort, startProvider } from './payments/provider.ts';
 import { Refusal } from './routes.ts';
 import { serveFile, usualClient } from './static.ts';
 import { seed, type SeedOptions } from './state.ts';
@@ -26,13 +26,14 @@ interface SandboxOptions extends SeedOptions {
   delay?: number;
 }
 
-/** One origin for the client, the API, the hubs and the controls. */
+/** One origin for the client, the API, the hubs and the controls, and one for the payment provider. */
 export async function startSandbox(
   port: number,
   { client = usualClient, delay = 0, ...options }: SandboxOptions = {},
 ): Promise<{ server: Server; port: number }> {
   const hubs = new Hubs();
-  const controls = new Controls(() => seed(options), hubs);
+  const paymentPages = await startProvider(providerPort(port), () => controls.state);
+  const controls = new Controls(() => seed({ ...options, paymentPages }), hubs);
   const server = createServer((request, response) => {
     handle(request, response, controls, { client, delay }).catch((error: unknown) => {
       console.error(error);
@@ -56,11 +57,12 @@ async function handle(
 ): Promise<void> {
   const received = await receive(request);
   if (delay) await setTimeout(delay);
+  const newCard = cardReturn(received, controls.state);
   try {
     if (received.path.startsWith('/_sandbox/')) {
       await send(response, 200, controls.answer(received));
-    } else if (answerProvider(received, controls.state, response)) {
-      return;
+    } else if (newCard) {
+      response.writeHead(302, { Location: newCard }).end();
     } else if (received.path.startsWith('/storefrontapi/')) {
       controls.log(received);
       const forced = controls.forcedAnswer(received);
@@ -72,7 +74,7 @@ async function handle(
       else if (forced?.status) await send(response, forced.status, forced.body ?? {});
       else await send(response, 200, answerApi(state, received, cookieWriter(response)));
     } else {
-      await serveFile(received.path, request, response, client);
+      await serveFile(received.path, request, response, client, controls.state.paymentPages);
     }
   } catch (error) {
     if (!(error instanceof Refusal)) throw error;

@@ -67,7 +67,7 @@ export const seed = (options: SeedOptions): State =>
     ...seedNotifications(),
     ...seedOrders(),
     ...seedOrderTemplates(),
-    ...seedPayments(),
+    ...seedPayments(options),
     ...seedPrices(),
     ...seedRegistration(),
     ...seedSecurity(),
@@ -79,4 +79,6 @@ export const seed = (options: SeedOptions): State =>
 export interface SeedOptions {
   /** Code of the language that the server offers first, and so of a new visitor's screen. */
   firstLanguage?: string;
+  /** Origin of the payment provider's pages. */
+  paymentPages?: string;
 }

@@ -12,13 +12,14 @@ export const usualClient = process.env['SANDBOX_CLIENT'] ?? join(import.meta.dir
 
 const deploymentFile = '/deployment.json';
 
-/** Each deployment may put a file of its own beside the client; this one names the outside hosts of the browser tests. */
-const usualDeployment = Buffer.from(JSON.stringify(usualSettings));
-
-const deploymentOf = async (root: string): Promise<typeof usualSettings> =>
-  JSON.parse(
-    String(await readFile(root + deploymentFile).catch(() => usualDeployment)),
-  ) as typeof usualSettings;
+/**
+ * Each deployment may put a file of its own beside the client; this one names the outside hosts of the browser tests.
+ * The payment provider is the only one that answers.
+ */
+const readDeployment = (root: string, paymentPages: string): Promise<string> =>
+  readFile(root + deploymentFile, 'utf8').catch(() =>
+    JSON.stringify(usualSettings).replaceAll('https://pay.example.test', paymentPages),
+  );
 
 const types: Record<string, string> = {
   '.css': 'text/css; charset=utf-8',
@@ -46,6 +47,7 @@ export async function serveFile(
   request: IncomingMessage,
   response: ServerResponse,
   root: string,
+  paymentPages: string,
 ): Promise<void> {
   // The background worker fetches the page by its name, and keeps the headers with it.
   const [page = ''] = path.split(';');
@@ -55,7 +57,8 @@ export async function serveFile(
   const file = join(root, isPage ? 'index.html' : normalize(name));
   // The page scripts of other makers come with a deployment; here they do nothing.
   const pageScript = name.startsWith('/scripts/') ? Buffer.from('') : undefined;
-  const standIn = name === deploymentFile ? usualDeployment : pageScript;
+  const deployment = isPage || name === deploymentFile ? await readDeployment(root, paymentPages) : '';
+  const standIn = deployment ? Buffer.from(deployment) : pageScript;
   const own = await written[name]?.().arrayBuffer();
   const content =
     (own && Buffer.from(own)) ??
@@ -65,7 +68,7 @@ export async function serveFile(
     return;
   }
   const headers: Record<string, string> = {
-    ...(isPage && pageHeaders(String(content), await deploymentOf(root))),
+    ...(isPage && pageHeaders(String(content), JSON.parse(deployment) as typeof usualSettings)),
     'Content-Type': types[extname(file)] ?? 'application/octet-stream',
     'Cache-Control': /-[\w-]{8}\.(js|css)$/.test(file) ? 'max-age=31536000, immutable' : 'no-cache',
   };

@@ -6,6 +6,7 @@ import { setTimeout } from 'node:timers/promises';
 import { parseArgs } from 'node:util';
 import { configurationNames } from '#app/core/config/configuration-names';
 import { findBrowser } from './browser.ts';
+import { providerPort } from '../sandbox/payments/provider.ts';
 import { checkBudget } from './budget.ts';
 import { checkBorders } from './check-borders.ts';
 import { checkTexts } from './check-texts.ts';
@@ -133,7 +134,7 @@ async function test(): Promise<void> {
 
 async function start(): Promise<void> {
   const [backend, client] = [4300, 4200];
-  for (const port of [backend, client]) {
+  for (const port of [backend, providerPort(backend), client]) {
     if (await isTaken(port)) report([`Port ${port} is taken. Stop what runs there, then try again.`]);
   }
   prepare();

@@ -6,6 +6,7 @@ import type { PaymentCard, SavedCard } from '#app/api/payment-provider/types';
 import type { PaymentMethod } from '#app/api/settings/types';
 import { type Asked, currentOutlet } from '../context.ts';
 import { type ApiRequest, type ApiRoute, on } from '../routes.ts';
+import type { SeedOptions } from '../state.ts';
 import { findOrder } from './orders.ts';
 
 export interface PaymentsState {
@@ -17,9 +18,13 @@ export interface PaymentsState {
   /** How many there were. */
   enteredCards: number;
   startedPayments: number;
+  /** Origin of the provider's pages. */
+  paymentPages: string;
+  /** The clients to which the provider's page leads back, by the number of the order. */
+  payerOrigins: Record<string, string>;
 }
 
-export const seedPayments = (): PaymentsState => ({
+export const seedPayments = ({ paymentPages = '' }: SeedOptions): PaymentsState => ({
   pilotMethods: [
     {
       id: 'proj_1',
@@ -42,6 +47,8 @@ export const seedPayments = (): PaymentsState => ({
   knownCards: {},
   enteredCards: 1,
   startedPayments: 0,
+  paymentPages,
+  payerOrigins: {},
 });
 
 const cardsOf = ({ state, path, query }: ApiRequest<unknown>): SavedCard[] =>
@@ -53,8 +60,12 @@ export const paymentPhaseOf = ({ state }: Asked, code?: string | null): string |
     (method) => method.code === code,
   )?.paymentHandlingOrderPhase;
 
-function startPayment({ state, query }: ApiRequest<unknown>, order: Order): ProcessOrderPaymentResult {
-  const page = `/payment-provider/gateway/${encodeURIComponent(order.number)}`;
+function startPayment(
+  { state, query, headers }: ApiRequest<unknown>,
+  order: Order,
+): ProcessOrderPaymentResult {
+  const page = `${state.paymentPages}/gateway/${encodeURIComponent(order.number)}`;
+  state.payerOrigins[order.number] = String(headers['origin']);
   order.hasUnfinishedPayments = true;
   order.payments = [
     ...(order.payments ?? []),

@@ -1,10 +1,7 @@
-import type { ServerResponse } from 'node:http';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
 import { paymentProviderOperations } from '#app/api/payment-provider/operations';
-import type { Received } from '../server.ts';
 import type { State } from '../state.ts';
-
-/** Where the pages of the payment provider lie; sandbox/deployment.json tells the client. */
-const root = '/payment-provider';
 
 /** The card provider's client. It notes what it was asked for, and refuses one card. */
 const cardScript = `
@@ -56,51 +53,58 @@ ${boxes.map(([name, text]) => `<label><input type="checkbox" name="${name}" valu
 
 function gatewayPage(state: State, number: string, query: URLSearchParams): string | URL {
   const order = state.orders.find((candidate) => candidate.number === number);
-  const origin = 'http://client';
-  if (!order) return page('Unknown order', '');
+  const client = state.payerOrigins[number];
+  if (!order || !client) return page('Unknown order', '');
   if (query.has('pay')) {
     order.isPaid = true;
     order.hasUnfinishedPayments = false;
     order.payments = [{ status: 'Paid', paymentAttemptDate: new Date().toISOString() }];
   }
-  if (order.isPaid) return new URL(`/thank-you/${number}/payment-successful`, origin);
+  if (order.isPaid) return new URL(`/thank-you/${number}/payment-successful`, client);
   return page(
     `Pay for order ${escape(number)}`,
     `<a href="?pay">Pay</a>
-<a href="/failed/${escape(number)}/payment-method">Give up and go back to the basket</a>
-<a href="/apm-redirector/${escape(number)}/process-apm?error_code=1">My wallet is empty</a>`,
+<a href="${escape(client)}/failed/${escape(number)}/payment-method">Give up and go back to the basket</a>
+<a href="${escape(client)}/apm-redirector/${escape(number)}/process-apm?error_code=1">My wallet is empty</a>`,
   );
 }
 
-/** The server's own address to which a new card comes back. */
-function cardReturn(state: State, query: URLSearchParams): URL {
+/** Where the server leads a new card that comes back to it. */
+export function cardReturn(
+  { path, query }: { path: string; query: URLSearchParams },
+  state: State,
+): string | null {
+  if (path !== paymentProviderOperations.cardTokenRedirector.path) return null;
   const id = `card_${++state.enteredCards}`;
   state.knownCards[id] = { id, scheme: 'Visa', last_4_digits: '4242', exp_month: 12, exp_year: 2030 };
-  const url = new URL('/digital-payment', 'http://client');
-  url.searchParams.set('card_id', id);
-  url.searchParams.set('save_card', query.has('checkform[0]') ? 'True' : 'False');
-  url.searchParams.set('is_default', query.has('checkform[1]') ? 'True' : 'False');
-  return url;
+  const answer = (box: string) => (query.has(box) ? 'True' : 'False');
+  const card = { card_id: id, save_card: answer('checkform[0]'), is_default: answer('checkform[1]') };
+  return `/digital-payment?${new URLSearchParams(card)}`;
 }
 
-function find({ path, query }: Received, state: State): [type: string, content: string] | URL | undefined {
-  if (path === paymentProviderOperations.cardTokenRedirector.path) return cardReturn(state, query);
-  if (!path.startsWith(`${root}/`)) return undefined;
-  const [name = '', detail = ''] = path
-    .slice(root.length + 1)
-    .split('/')
-    .map(decodeURIComponent);
+function answer(state: State, { pathname, searchParams }: URL): [type: string, content: string] | URL {
+  const [name, detail = ''] = pathname.slice(1).split('/').map(decodeURIComponent);
   if (name === 'cards.js') return ['text/javascript', cardScript];
   if (name === 'card-fields.js') return ['text/javascript', cardFieldsScript];
-  const content = name === 'gateway' ? gatewayPage(state, detail, query) : cardPage(query);
+  const content = name === 'gateway' ? gatewayPage(state, detail, searchParams) : cardPage(searchParams);
   return content instanceof URL ? content : ['text/html; charset=utf-8', content];
 }
 
-/** Answers in place of the payment provider. False: the request is not for it. */
-export function answerProvider(received: Received, state: State, response: ServerResponse): boolean {
-  const found = find(received, state);
-  if (!found) return false;
-  if (found instanceof URL) response.writeHead(302, { Location: found.pathname + found.search }).end();
-  else response.writeHead(200, { 'Content-Type': found[0] }).end(found[1]);
-  return true;
+/** For a backend at this port. It stays the same, since browsers keep the page's policy, which names it. */
+export const providerPort = (backend: number): number => backend && backend + 10_000;
+
+/** On an origin of its own, as real providers are: the client's background worker answers for none of its pages. */
+export async function startProvider(port: number, state: () => State): Promise<string> {
+  const server = createServer((request, response) => {
+    const found = answer(state(), new URL(request.url ?? '/', 'http://provider'));
+    if (found instanceof URL) response.writeHead(302, { Location: found.href }).end();
+    else response.writeHead(200, { 'Content-Type': found[0] }).end(found[1]);
+  });
+  // It ends with the backend.
+  server.unref();
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', reject);
+    server.listen(port, 'localhost', resolve);
+  });
+  return `http://localhost:${(server.address() as AddressInfo).port}`;
 }
