@@ -160,6 +160,25 @@ test('a change keeps what a colleague has changed since the order was opened', a
   expect(saved.map(({ productId, quantity }) => `${productId}:${quantity}`)).toEqual(['p-2:120', 'p-20:72']);
 });
 
+test('changes that come after the distributor has confirmed are explained', async ({ page, sandbox }) => {
+  await page.goto('/orders/CO1100');
+  const details = page.getByRole('dialog', { name: 'Order CO1100' });
+  await details.getByRole('button', { name: 'Change' }).click({ timeout: 20_000 });
+  await details.getByRole('button', { name: 'One more' }).first().click();
+  await expect(details.getByRole('button', { name: 'Save changes' })).toBeEnabled();
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  const confirmed = orders.map((order) =>
+    order.number === 'CO1100' ? { ...order, status: 'Confirmed' } : order,
+  );
+  await sandbox.control('PATCH state', { orders: confirmed });
+  await details.getByRole('button', { name: 'Save changes' }).click();
+  const notice = page.getByRole('dialog', { name: 'Your changes were not saved' });
+  await expect(notice).toContainText('Somebody has already moved on with it');
+  await notice.getByRole('button').last().click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(page.getByText('That did not work')).toHaveCount(0);
+});
+
 test('changes end when the distributor closes the order', async ({ page, sandbox }) => {
   const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
   const closing = orders.map((order) =>

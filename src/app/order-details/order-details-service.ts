@@ -138,9 +138,14 @@ export class OrderDetailsService {
   }
 
   /** The server refused what it was asked for, so the order is not what the screen shows. */
-  closeAndReadAgain(order: Order): void {
+  tellMovedOn(
+    order: Order,
+    title: string,
+    content = 'shared.modals.cancel-order-confirmation.order-changed',
+  ): void {
     this.store.dispatch(orderSynchronize(order));
     this.modalService.toggleModal(ModalId.order, false);
+    this.modalService.toggleModal(ModalId.notifyMe, true, { isNotification: true, title, content });
   }
 
   /** The first click of a double click has filled the cart and leads there. */

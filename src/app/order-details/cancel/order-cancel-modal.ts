@@ -91,16 +91,13 @@ export class OrderCancelModal {
   }
 
   private showRefusal(errors: string[]): void {
-    this.orderDetailsService.closeAndReadAgain(this.order());
+    const hasMovedOn = errors.includes(refusedByStatus) || !errors.length;
+    this.orderDetailsService.tellMovedOn(
+      this.order(),
+      'shared.modals.cancel-order-confirmation.notification.title',
+      hasMovedOn ? undefined : `${errors.join('. ')}.`,
+    );
     if (this.asksWhy() && this.leadsBack && !this.orderNumber()) void this.router.navigateByUrl('/orders');
-    this.modalService.toggleModal(ModalId.notifyMe, true, {
-      isNotification: true,
-      title: 'shared.modals.cancel-order-confirmation.notification.title',
-      content:
-        errors.includes(refusedByStatus) || !errors.length
-          ? 'shared.modals.cancel-order-confirmation.order-changed'
-          : `${errors.join('. ')}.`,
-    });
   }
 
   private sentReason(): string {

@@ -1,14 +1,16 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { firstValueFrom, map, Observable, tap } from 'rxjs';
+import { catchError, EMPTY, firstValueFrom, map, Observable, of, switchMap, tap, throwError } from 'rxjs';
 import type { Product } from '#app/api/catalog/types';
 import type { OrderEdit as EditRequest } from '#app/api/orders/requests';
-import type { Order, OrderLineItem } from '#app/api/orders/types';
+import { isAnswer, settle } from '#app/api/lost-answer';
+import { type Order, type OrderLineItem, OrderStatus } from '#app/api/orders/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { asScreensCount, asServerCounts } from '#app/core/quantity/lines-in-packages';
 import { OrderService, updateOrder } from '#app/order-history/index';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
+import { OrderDetailsService } from '../order-details-service';
 import type { EditedLine, OrderEditor } from './order-editor';
 
 /** Changes an order while its distributor still lets customers do so. Gifts come and go by themselves. */
@@ -16,6 +18,7 @@ import type { EditedLine, OrderEditor } from './order-editor';
 export class CustomerEditor implements OrderEditor {
   private readonly alertService = inject(AlertService);
   private readonly countsPackages = inject(FeaturesService).UsePackagesWithCartsAndOrders;
+  private readonly orderDetailsService = inject(OrderDetailsService);
   private readonly orderService = inject(OrderService);
   private readonly store = inject(Store);
 
@@ -58,11 +61,42 @@ export class CustomerEditor implements OrderEditor {
   }
 
   recalculate(order: Order, lines: readonly EditedLine[]): Observable<Order> {
-    return this.send(order, lines, false).pipe(map((answer) => withKnownIds(answer, order)));
+    return this.send(order, lines, false).pipe(
+      map((answer) => withKnownIds(answer, order)),
+      catchError((error: unknown) => this.explain(order, error)),
+    );
   }
 
+  /** Ends without an answer where nothing can be saved any more, since the customer has read why. */
   save(order: Order, lines: readonly EditedLine[]): Observable<Order> {
-    return this.send(order, lines, true).pipe(tap((saved) => this.store.dispatch(updateOrder(saved))));
+    const change = this.send(order, lines, true);
+    return settle(change, this.orderService.getOrderNow(order.number), (found) => {
+      if (isSame(this.linesOf(found), lines)) return 'done';
+      return hasMovedOn(found) ? 'changed' : 'unchanged';
+    }).pipe(
+      switchMap((settled) => {
+        if (settled.is === 'answered') return of(settled.reply);
+        if (settled.is === 'done') return of(settled.thing);
+        if (settled.is === 'changed') return this.tellMovedOn(order);
+        return throwError(() => new Error('Nobody knows of the change'));
+      }),
+      tap((saved) => this.store.dispatch(updateOrder(saved))),
+      catchError((error: unknown) => this.explain(order, error)),
+    );
+  }
+
+  /** What the distributor has confirmed can't be changed, however often the customer tries. */
+  private explain(order: Order, error: unknown): Observable<never> {
+    if (!isAnswer(error)) return throwError(() => error);
+    return this.orderService.getOrderNow(order.number).pipe(
+      catchError(() => throwError(() => error)),
+      switchMap((found) => (hasMovedOn(found) ? this.tellMovedOn(found) : throwError(() => error))),
+    );
+  }
+
+  private tellMovedOn(order: Order): Observable<never> {
+    this.orderDetailsService.tellMovedOn(order, 'order-details.edit.not-saved');
+    return EMPTY;
   }
 
   private send(order: Order, lines: readonly EditedLine[], saveOrder: boolean): Observable<Order> {
@@ -70,6 +104,17 @@ export class CustomerEditor implements OrderEditor {
     return this.orderService.editOrder(order, { saveOrder, items });
   }
 }
+
+const hasMovedOn = ({ status }: Order): boolean => status !== OrderStatus.Received;
+
+const isSame = (one: readonly EditedLine[], other: readonly EditedLine[]): boolean =>
+  contentOf(one) === contentOf(other);
+
+const contentOf = (lines: readonly EditedLine[]): string =>
+  lines
+    .map(({ productId, quantity }) => `${productId}:${quantity}`)
+    .sort()
+    .join();
 
 /** The server numbers the lines anew each time. Rows that stay themselves keep the cursor. */
 function withKnownIds(order: Order, { items: before }: Order): Order {

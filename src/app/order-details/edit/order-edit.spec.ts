@@ -1,7 +1,10 @@
 import { TestBed } from '@angular/core/testing';
+import { Store } from '@ngrx/store';
 import type { Product } from '#app/api/catalog/types';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
 import { OrderService } from '#app/order-history/index';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { selectModalEntry } from '#app/ui/modals/store/index';
 import { startStore } from '../../../testing/store-test-bed';
 import { shownAlert } from '../../../testing/shown-alert';
 import { CustomerEditor } from './customer-editor';
@@ -13,6 +16,7 @@ type Line = [productId: string, quantity: number, more?: Partial<OrderLineItem>]
 const orderOf = (...lines: Line[]) =>
   ({
     id: 'o1',
+    number: 'CO1',
     status: 'Received',
     total: lines.length,
     items: lines.map(([productId, quantity, more], index) => ({
@@ -56,11 +60,16 @@ function start(...lines: Line[]) {
         flush(orderOf(...answered));
         await Promise.resolve();
       },
-      fail: () => flush(null, { status: 500, statusText: 'No' }),
+      fail: (status = 500) => flush(null, { status, statusText: 'No' }),
     };
   };
+  /** The answer to who looks at the order as it stands. */
+  const read = (status: string, ...answered: Line[]) =>
+    vi.waitFor(() =>
+      http.expectOne('/storefrontapi/kav/orders/CO1').flush({ ...orderOf(...answered), status }),
+    );
   const shown = () => edit.order()?.items.map(({ productId, quantity }) => `${productId}:${quantity}`);
-  return { change, edit, http, next, save, shown, expectNothing: () => http.expectNone(url) };
+  return { change, edit, next, read, save, shown, expectNothing: () => http.expectNone(url) };
 }
 
 describe('an order that is edited', () => {
@@ -135,11 +144,12 @@ describe('an order that is edited', () => {
   });
 
   it('takes a change back that the server refuses', async () => {
-    const { change, edit, next, shown } = start(['beer', 24], ['stout', 24]);
+    const { change, edit, next, read, shown } = start(['beer', 24], ['stout', 24]);
     change('beer', 0);
     const request = await next();
     expect([request.sent, shown()]).toEqual([['stout:24'], ['stout:1']]);
     request.fail();
+    await read('Received', ['beer', 24], ['stout', 24]);
     await vi.waitFor(() => expect(shown()).toEqual(['beer:1', 'stout:1']));
     expect([edit.hasChanges(), shownAlert()?.type]).toEqual([false, 'error']);
   });
@@ -153,13 +163,47 @@ describe('an order that is edited', () => {
     expect((await next()).sent).toEqual(sent);
   });
 
+  describe('when saving brings no change', () => {
+    const startSave = async () => {
+      const started = start(['beer', 24]);
+      started.change('beer', 48);
+      await (await started.next()).answer(['beer', 48]);
+      await vi.waitFor(() => expect(started.edit.canSave()).toBe(true));
+      const saved = started.save();
+      const request = await started.next();
+      const told = () => TestBed.inject(Store).selectSignal(selectModalEntry(ModalId.notifyMe))()?.data;
+      return { read: started.read, request, saved, told };
+    };
+    const title = 'order-details.edit.not-saved';
+
+    it('says that the distributor has moved on with the order', async () => {
+      const { read, request, saved, told } = await startSave();
+      request.fail(400);
+      await read('Confirmed', ['beer', 24]);
+      expect(await saved).toBe(false);
+      expect([told(), shownAlert()]).toMatchObject([{ title }, null]);
+    });
+
+    it.each([
+      ['is told as saved when it arrived', 'Confirmed', 48, true, undefined],
+      ['says why it cannot arrive any more', 'Confirmed', 24, false, title],
+    ])('looks it up after a lost answer, and %s', async (_, status, quantity, isSaved, expected) => {
+      const { read, request, saved, told } = await startSave();
+      request.fail(504);
+      await read(status, ['beer', quantity]);
+      expect(await saved).toBe(isSaved);
+      expect([told()?.title, shownAlert()]).toEqual([expected, null]);
+    });
+  });
+
   it('stays open with its changes when saving fails, and ends once it is saved', async () => {
-    const { change, edit, next, save, shown } = start(['beer', 24]);
+    const { change, edit, next, read, save, shown } = start(['beer', 24]);
     change('beer', 48);
     await (await next()).answer(['beer', 48]);
     await vi.waitFor(() => expect(edit.canSave()).toBe(true));
     const refused = save();
     (await next()).fail();
+    await read('Received', ['beer', 24]);
     expect([await refused, edit.isOn(), shown()]).toEqual([false, true, ['beer:2']]);
     const saved = save();
     const request = await next();
