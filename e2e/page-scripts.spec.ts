@@ -39,6 +39,32 @@ test('the tag manager loads with its own scripts around it, and hears which page
   ]);
 });
 
+test('telemetry leaves under the headers of the page, and names no card', async ({ page, sandbox }) => {
+  await sandbox.control('PATCH settings', { applicationInsightsInstrumentationKey: 'key-1' });
+  const sent: string[] = [];
+  await page.route(/visualstudio|monitor\.azure/, (route) => {
+    sent.push(route.request().url() + route.request().postData());
+    return route.fulfill({ headers: { 'Access-Control-Allow-Origin': '*' }, json: {} });
+  });
+  const refused: string[] = [];
+  page.on(
+    'console',
+    (message) => message.text().includes('Content Security') && refused.push(message.text()),
+  );
+  await page.goto('/account/sign-in');
+  await expect(page.getByLabel('Username')).toBeVisible();
+  const removeCard = () =>
+    fetch('/storefrontapi/kav/pop/customers/cust_1/tokens/tok_3', { method: 'DELETE' }).then(() => true);
+  await expect
+    .poll(async () => (await page.evaluate(removeCard)) && sent.join(), {
+      timeout: 40_000,
+      intervals: [3000],
+    })
+    .toContain('/pop/customers"');
+  expect(sent.join()).not.toContain('tok_3');
+  expect(refused).toEqual([]);
+});
+
 test('the chat opens, tells the bot where it stands, and closes', async ({ page }) => {
   await page.route('**/scripts/webchat.js', (route) =>
     route.fulfill({

@@ -32,7 +32,7 @@ export function pageHeaders(page: string, origins: Origins): Record<string, stri
     'style-src': ["'self'", "'unsafe-inline'"],
     'img-src': ["'self'", 'data:', 'blob:', 'https:'],
     'font-src': ["'self'", 'data:'],
-    'connect-src': ["'self'", ...identityProviders, ...paymentPages, ...pageScripts],
+    'connect-src': ["'self'", environment.telemetry, ...identityProviders, ...paymentPages, ...pageScripts],
     'frame-src': [
       "'self'",
       new URL(environment.videos.player).origin,

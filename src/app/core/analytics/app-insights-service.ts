@@ -5,6 +5,7 @@ import { concatMap, filter } from 'rxjs';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import type { AuthState } from '#app/core/auth-state/state';
 import { appVersion } from '#app/core/config/app-version';
+import { environment } from '#app/core/config/environment';
 import { selectInstrumentationKey } from '#app/core/settings/selectors';
 import type { TelemetryEventName } from './telemetry';
 
@@ -68,7 +69,16 @@ export class AppInsightsService {
       import('@microsoft/applicationinsights-web'),
       import('./card-data'),
     ]);
-    const client = new ApplicationInsights({ config: { instrumentationKey, enableAutoRouteTracking: true } });
+    const endpointUrl = `${environment.telemetry}/v2/track`;
+    const client = new ApplicationInsights({
+      config: {
+        instrumentationKey,
+        endpointUrl,
+        enableAutoRouteTracking: true,
+        // The service's maker would set up the client from afar.
+        extensionConfig: { AppInsightsCfgSyncPlugin: { cfgUrl: '' } },
+      },
+    });
     client.loadAppInsights();
     client.addTelemetryInitializer(({ baseData }) => hideCards(baseData));
     Object.assign(client.context.application, { ver: appVersion, build: '' });

@@ -6,6 +6,7 @@ it('tells the telemetry service which requests there were, not which cards were 
     target: 'https://shop.test/storefrontapi/kav/pop/getcard?cardId=card_2',
     uri: 'https://shop.test/digital-payment?card_id=card_2 ',
     refUri: 'https://shop.test/brands?search=ale',
+    data: 'DELETE https://shop.test/storefrontapi/kav/pop/customers/cust_1/tokens/tok_3',
     success: true,
   };
   hideCards(record);
@@ -14,6 +15,7 @@ it('tells the telemetry service which requests there were, not which cards were 
     target: 'https://shop.test/storefrontapi/kav/pop/getcard',
     uri: 'https://shop.test/digital-payment ',
     refUri: 'https://shop.test/brands?search=ale',
+    data: 'DELETE https://shop.test/storefrontapi/kav/pop/customers',
     success: true,
   });
 });

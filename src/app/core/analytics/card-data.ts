@@ -1,5 +1,5 @@
-/** Their parameters name a customer's card, which is enough to charge it. */
-const cardAddress = /((?:\/payments\/process|\/pop\/|\/digital-payment)[^\s?]*)\?\S*/g;
+/** What follows in these addresses names a customer's card, which is enough to charge it. */
+const cardAddress = /(\/payments\/process|\/pop\/[^\s/?]+|\/digital-payment)\S*/g;
 
 /** Takes the cards out of a record before it leaves for the telemetry service. */
 export function hideCards(record: Record<string, unknown> = {}): void {

@@ -10,6 +10,8 @@ export const environment = {
   loyaltyStatement: { loyaltyProgram: 'Tolvara', monthsCount: '2' },
   exportOrdersTypes: ['pdf', 'xlsx'],
   brevantoValuesRedirectionLinks: ['/feedback', '/promotions', '/privacy-policy'],
+  /** Where the telemetry service listens. */
+  telemetry: 'https://dc.services.visualstudio.com',
   /** Only links to these hosts are shown as videos. */
   videos: {
     hosts: ['www.youtube.com', 'youtube.com', 'm.youtube.com', 'www.youtube-nocookie.com', 'youtu.be'],
