@@ -16,7 +16,18 @@ it('writes a line for each product, and nothing that parts cells or that a sprea
     'Outlet Name,Order Status,SKU Name,SKU ERP ID,Quantity ordered,Quantity delivered,Customer PO Number',
     'Bar  One,Received,Lager,1,2,0,',
     'Bar  One,Received,Assets,2,-2,0,',
-    `'=HYPERLINK("https://x") B,Received,Lager,1,2,0,'+1`,
+    `"'=HYPERLINK(""https://x"") B",Received,Lager,1,2,0,'+1`,
     '',
   ]);
+});
+
+it.each([
+  ['"=HYPERLINK("x")"', `"'""=HYPERLINK(""x"")"""`],
+  ['PO;=1+1', 'PO =1+1'],
+  [' \t=1+1', `'  =1+1`],
+  ['"Bar', '"""Bar"'],
+])('writes the order number %s as the text that it is', (purchaseOrderNumber, cell) => {
+  const items = [{ name: 'Lager', sku: '1', quantity: 1 }];
+  const [, row] = ordersToCsv([order({ items, purchaseOrderNumber })], () => '').split('\n');
+  expect(row).toBe(`${cell},Received,Lager,1,1,0`);
 });

@@ -38,9 +38,13 @@ export function ordersToCsv(orders: readonly Order[], writeWeek: (date: string) 
   ].join('');
 }
 
-/** Users write some of the cells. One that begins like a formula would be run by a spreadsheet; a number is none. */
+/**
+ * Users write some of the cells. One that begins like a formula would be run by a spreadsheet; a number is none. Many
+ * spreadsheets part cells at semicolons or tabs, where a formula could begin too.
+ */
 function writeCell(cell: unknown): string {
   if (typeof cell === 'number') return String(cell);
-  const text = String(cell ?? '').replace(/\r\n|[\r\n,]/g, ' ');
-  return /^[=+\-@\t]/.test(text) ? `'${text}` : text;
+  const text = String(cell ?? '').replace(/\r\n|[\r\n,;\t]/g, ' ');
+  const safe = /^["\s]*[=+\-@]/.test(text) ? `'${text}` : text;
+  return safe.includes('"') ? `"${safe.replaceAll('"', '""')}"` : safe;
 }
