@@ -1,5 +1,6 @@
 import { provideEffects } from '@ngrx/effects';
 import { TestBed } from '@angular/core/testing';
+import { strToU8, zipSync } from 'fflate';
 import { readSheet } from 'read-excel-file/universal';
 import { vi } from 'vitest';
 import writeSheet from 'write-excel-file/universal';
@@ -14,6 +15,20 @@ const header = ['Quantity', 'SKUCode', 'PoNumber', 'ProductName', 'Note'];
 async function fileOf(rows: (string | number | Date | null)[][], name = 'order.xlsx'): Promise<File> {
   const blob = await writeSheet(rows, { dateFormat: 'yyyy-mm-dd' }).toBlob();
   return new File([await blob.arrayBuffer()], name);
+}
+
+/** With one order, and a word in the last cell that a sheet can have. */
+function farCell(): File {
+  const text = (address: string, value: string) =>
+    `<c r="${address}" t="inlineStr"><is><t>${value}</t></is></c>`;
+  const row = (number: number, ...cells: string[]) => `<row r="${number}">${cells.join('')}</row>`;
+  const rows = [
+    row(1, text('A1', 'SKUCode'), text('B1', 'Quantity'), text('C1', 'PoNumber')),
+    row(2, text('A2', '1001'), text('B2', '1'), text('C2', 'PO-1')),
+    row(1_048_576, text('XFD1048576', 'x')),
+  ];
+  const sheet = `<worksheet><sheetData>${rows.join('')}</sheetData></worksheet>`;
+  return new File([zipSync({ 'xl/worksheets/sheet1.xml': strToU8(sheet) })], 'order.xlsx');
 }
 
 function start() {
@@ -123,6 +138,7 @@ describe('an uploaded order', () => {
       () => fileOf([header, [1, '1001', 'P'.repeat(6e6), null, null]]),
       'file-size',
     ],
+    ['a sheet with a cell far away', farCell, 'file-size'],
     ['100 kB', () => new File([new Uint8Array(100 * 1024)], 'order.xlsx'), 'file-size'],
   ])('asks the server nothing about %s', async (_, file, problem) => {
     const { http, upload } = start();
