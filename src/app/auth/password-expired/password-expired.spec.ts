@@ -55,7 +55,10 @@ describe('dialog of the expired password', () => {
       providers: [
         provideRouter([{ path: '**', component: Page }]),
         provideStore(),
-        { provide: AuthenticationService, useValue: { logout, logoutWithoutRedirection } },
+        {
+          provide: AuthenticationService,
+          useValue: { logout, logoutWithoutRedirection, revoke: async () => undefined },
+        },
         { provide: PasswordResetService, useValue: { requestToken: () => reply, sendResetPassword } },
         { provide: SignInService, useValue: { isAuthenticated: () => isSignedIn, lastUserName } },
       ],

@@ -55,14 +55,17 @@ export class PasswordResetModalComponent implements ClosingContent {
     this.tokenRequest = this.passwordResetService
       .requestToken()
       .pipe(takeUntilDestroyed(this.destroyRef))
-      .subscribe({ next: (reply) => this.leadOn(reply), error: () => this.hasFailed.set(true) });
+      .subscribe({ next: (reply) => void this.leadOn(reply), error: () => this.hasFailed.set(true) });
   }
 
-  private leadOn({ userId, token }: UserToken): void {
+  private async leadOn({ userId, token }: UserToken): Promise<void> {
     const isSignedIn = this.signInService.isAuthenticated();
     const userName = isSignedIn ? '' : this.signInService.lastUserName;
     // The pages of the password are open to signed-out users only.
-    if (isSignedIn) this.authenticationService.logoutWithoutRedirection();
+    if (isSignedIn) {
+      await this.authenticationService.revoke();
+      this.authenticationService.logoutWithoutRedirection();
+    }
     this.close();
     if (token) void this.router.navigate(['/account/reset-password'], { queryParams: { userId, token } });
     else if (userName) void this.passwordResetService.sendResetPassword(userName, 'password-reset');

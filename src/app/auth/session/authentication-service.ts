@@ -5,6 +5,7 @@ import { Store } from '@ngrx/store';
 import { catchError, EMPTY, lastValueFrom, Observable, tap, timeout } from 'rxjs';
 import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { allReplies } from '#app/api/cache/data-groups';
+import { KavApiCustomerService } from '#app/api/devices/client';
 import { KavApiSecurityService } from '#app/api/security/client';
 import { GrantType, TokenResponse } from '#app/api/security/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
@@ -18,6 +19,8 @@ import { AuthenticationTokenStorageService, expiryOf } from './token-storage-ser
 import { UserData } from './user-data';
 
 const longestSignOut = 2000;
+/** Some versions of the phone app keep their push token here themselves. */
+const tokenOfPhoneApp = 'devicetoken';
 
 /** Ends the session, and begins one with a token of the identity provider. */
 @Service()
@@ -25,6 +28,7 @@ export class AuthenticationService {
   private readonly clearCache = inject(ClearCacheService);
   private readonly identityProvider = inject(IdentityProvider);
   private readonly identityProviderClientFactory = inject(IdentityProviderClientFactory);
+  private readonly kavApiCustomerService = inject(KavApiCustomerService);
   private readonly kavApiSecurityService = inject(KavApiSecurityService);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
@@ -47,14 +51,12 @@ export class AuthenticationService {
     void this.forgetReplies();
   }
 
-  /** Ends the session on the server, which needs the token for it. Nobody is held back by its answer. */
+  /** Ends the session on the server, and before it the messages to this phone: both need the token. */
   async revoke(): Promise<void> {
     if (!this.tokenStorage.getToken()?.access_token) return;
-    const answer = this.kavApiSecurityService.signOut().pipe(
-      timeout(longestSignOut),
-      catchError(() => EMPTY),
-    );
-    await lastValueFrom(answer, { defaultValue: null });
+    const token = takePushToken();
+    if (token) await inTime(this.kavApiCustomerService.deleteDeviceToken({ token }));
+    await inTime(this.kavApiSecurityService.signOut());
   }
 
   private async end(keepRememberMe: boolean): Promise<void> {
@@ -107,6 +109,23 @@ export class AuthenticationService {
     const client = await this.identityProviderClientFactory.create();
     await client?.logoutRedirect();
   }
+}
+
+/** Nobody is held back by the server. */
+const inTime = (request: Observable<unknown>): Promise<unknown> =>
+  lastValueFrom(
+    request.pipe(
+      timeout(longestSignOut),
+      catchError(() => EMPTY),
+    ),
+    { defaultValue: null },
+  );
+
+/** Under which the server sends messages to this phone. */
+function takePushToken(): string | null {
+  const token = localStorage.getItem(tokenOfPhoneApp) ?? localStorage.getItem(StorageKey.fcmToken);
+  remove(tokenOfPhoneApp, StorageKey.fcmToken);
+  return token;
 }
 
 const remove = (...keys: string[]): void => keys.forEach((key) => localStorage.removeItem(key));

@@ -95,6 +95,22 @@ describe('AuthenticationService', () => {
     vi.useRealTimers();
   });
 
+  it.each([
+    [{ devicetoken: 'own', fcm_token: 'push' }, 'own'],
+    [{ fcm_token: 'push' }, 'push'],
+  ])('first ends the push messages to the phone that holds %j', async (stored, token) => {
+    Object.assign(localStorage, { bearer_token: '{"access_token":"at-1"}', ...stored });
+    const http = TestBed.inject(HttpTestingController);
+    const end = service.logout();
+    const messages = http.expectOne('/storefrontapi/kav/customer/DeleteDeviceToken');
+    expect(messages.request.body).toEqual({ token });
+    http.expectNone('/storefrontapi/kav/security/sign-out');
+    messages.flush({}, { status: 500, statusText: 'Failed' });
+    await vi.waitFor(() => http.expectOne('/storefrontapi/kav/security/sign-out').flush({}));
+    await end;
+    expect(localStorage.getItem('devicetoken')).toBeNull();
+  });
+
   it('holds for who closes the page before the server has answered', async () => {
     localStorage.setItem('bearer_token', '{"access_token":"at-1"}');
     const end = service.logout();
