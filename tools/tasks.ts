@@ -16,6 +16,7 @@ import { shortenFonts } from './fonts.ts';
 import { printHeaders } from './headers.ts';
 import { inlineIcons, makeIcons } from './icons.ts';
 import { joinScripts } from './join-scripts.ts';
+import { completeLicences } from './licences.ts';
 import { joinLocalizations } from './localizations.ts';
 import { listFilesForWorker } from './worker-files.ts';
 
@@ -79,6 +80,7 @@ async function build(...options: string[]): Promise<void> {
   if (values.output) liftBrowserFolder(values.output);
   nameTheme(values.output ?? 'dist', values.country);
   inlineIcons(values.output ?? 'dist');
+  report(completeLicences(values.output ?? 'dist'));
   await hasten(values.output ?? 'dist');
   report(checkBudget(values.output ?? 'dist'));
 }
