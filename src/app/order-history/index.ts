@@ -18,7 +18,7 @@ export { LightSearch } from './light-search/light-search';
 export { OrderAmount } from './order-amount';
 export { isDateSet, OrderDates } from './order-dates';
 export { getDisplayedTotalAmount, shownAmount } from './order-fields';
-export { getPickup, hasDeliveredQuantities, isOrderedBy } from './order-rules';
+export { getPickup, hasDeliveredQuantities, isOrderedBy, isOver } from './order-rules';
 export { PaperChoice } from './paper-choice';
 export { paymentRightsOf } from './payment-rights';
 export { OrderService } from './order-service';

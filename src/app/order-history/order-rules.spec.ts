@@ -12,6 +12,8 @@ describe('an order', () => {
     ['Received', -1, true, true],
     ['Sent to distributor', -1, true, true],
     ['Delivered', 1, true, false],
+    ['Delivered', 1, false, false],
+    ['Confirmed', 1, false, true],
   ])('that is "%s" with %i hours left can be taken back', (status, hours, untilConfirmed, expected) => {
     const cancelEndDate = new Date(Date.now() + hours * hour).toISOString();
     const settings = { cancelOrderByCustomerWhenOrderStatusIsSentToDistributor: untilConfirmed };

@@ -2,11 +2,21 @@ import { DeliveryMethod, type Order, OrderStatus, type Shipment } from '#app/api
 import type { CurrentUser } from '#app/api/security/types';
 import type { StoreSettings } from '#app/api/settings/types';
 
+const ends: readonly OrderStatus[] = [
+  OrderStatus.Cancelled,
+  OrderStatus.Delivered,
+  OrderStatus.ConfirmedDelivery,
+];
+
+/** Nobody can take back what is at the customer's, or what was taken back before. */
+export const isOver = ({ status }: Order): boolean => ends.includes(status);
+
 /** Some distributors take an order back until they confirm it, the others for a time that each order names. */
 export function isCancellable(order: Order, settings?: StoreSettings): boolean {
   const isUnconfirmed =
     order.status === OrderStatus.Received || order.status === OrderStatus.SentToDistributor;
   if (settings?.cancelOrderByCustomerWhenOrderStatusIsSentToDistributor) return isUnconfirmed;
+  if (isOver(order)) return false;
   return order.status !== OrderStatus.Received || Date.now() < Date.parse(order.cancelEndDate ?? '');
 }
 

@@ -2,6 +2,7 @@ import { type Order, OrderStatus } from '#app/api/orders/types';
 import type { AppSettings, StoreSettings } from '#app/api/settings/types';
 import { isConsignment } from '#app/cart/index';
 import type { FeaturesService } from '#app/core/features/features-service';
+import { isOver } from '#app/order-history/index';
 
 /** What decides, besides the order itself, about what a customer can do with it. */
 export interface Circumstances {
@@ -42,8 +43,7 @@ function canBeCancelled(order: Order, circumstances: Circumstances): boolean {
     (appSettings.allowCancellationOnOrderDetails &&
       !features.StoreIsRequiredForOutlet &&
       waiting.includes(status));
-  const isOver = status === OrderStatus.Cancelled || status === OrderStatus.ConfirmedDelivery;
-  return Boolean(isOpen) && features.CancelOrder && !isPaymentPaid && !isOfflineOrder && !isOver;
+  return Boolean(isOpen) && features.CancelOrder && !isPaymentPaid && !isOfflineOrder && !isOver(order);
 }
 
 /** What the dialog of an order offers now. */
