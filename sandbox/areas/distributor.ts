@@ -9,6 +9,7 @@ import {
   portalOrderIn,
   withDelivered,
   withLines,
+  withOriginals,
 } from '../orders/portal.ts';
 import { partialDeliveryReasons, rejectionReasons } from '../orders/reasons.ts';
 import { dayValue, setStatus } from '../orders/write.ts';
@@ -46,7 +47,9 @@ export const distributorRoutes: ApiRoute[] = [
   on(distributorOperations.updateOrder, (request) => {
     const order = portalOrderIn(request, NewOrder, SentToDistributor);
     const { deliveryDate, distributorAdjustmentReason, items } = request.body;
-    Object.assign(order, withLines(request.state, order, items), { distributorAdjustmentReason });
+    Object.assign(order, withOriginals(order, withLines(request.state, order, items)), {
+      distributorAdjustmentReason,
+    });
     if (deliveryDate) order.deliveryDate = dayValue(deliveryDate);
     setStatus(order, Confirmed);
     return {};

@@ -133,6 +133,7 @@ export const paymentRoutes: ApiRoute[] = [
     order.hasUnfinishedPayments = false;
     const isPaid = request.query.get('status') === 'PreAuthorized';
     order.isPaid = isPaid;
+    if (isPaid) order.paidTotal = order.total;
     order.payments = [
       { status: isPaid ? 'Authorized' : 'Cancelled', paymentAttemptDate: new Date().toISOString() },
     ];

@@ -1,5 +1,12 @@
 import type { LineItem } from '#app/api/carts/types';
-import { findSellable, present, type Sellable, type StockedProduct, tierPrice } from '../catalog/stock.ts';
+import {
+  findSellable,
+  present,
+  priceOf,
+  type Sellable,
+  type StockedProduct,
+  tierPrice,
+} from '../catalog/stock.ts';
 import { validateLine } from './validation.ts';
 
 /** What the backend keeps of a cart line; the rest follows from the products. */
@@ -53,7 +60,9 @@ export function writeLine(line: MeasuredLine, shop: Shop): LineItem {
   const { seenPrice, ...own } = stored;
   const { emptiesDeposit = 0 } = unit ?? product;
   const placedPrice = tierPrice(seenPrice, product.shelf, smallest);
-  const listPrice = Math.max((unit ?? product).listPrice, placedPrice);
+  // Beside a price that the outlet has not accepted yet, a new list price would look like a saving.
+  const isPriceKnown = seenPrice === priceOf(line);
+  const listPrice = isPriceKnown ? Math.max((unit ?? product).listPrice, placedPrice) : placedPrice;
   const shown = present(product);
   const validationErrors = validateLine(line, shop);
   return {

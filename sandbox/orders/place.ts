@@ -41,8 +41,11 @@ function refusalOf({ items, validationErrors }: Contents): CreateOrderResponse |
   if (!items.length) return { succeeded: false, errorCodes: ['NoLineItems'], errors: ['NoLineItems'] };
   const reasons = [
     ...validationErrors.map(({ errorCode }) => ({ errorCode, text: errorCode })),
-    ...items.flatMap((item) =>
-      item.validationErrors.map(({ errorCode }) => ({ errorCode, text: item.name ?? errorCode })),
+    ...items.flatMap(({ name = '', validationErrors }) =>
+      validationErrors.map(({ errorCode, parameters }) => ({
+        errorCode,
+        text: errorCode === 'KavPriceError' ? `${name} now costs ${String(parameters?.['newPrice'])}.` : name,
+      })),
     ),
   ];
   if (!reasons.length) return undefined;

@@ -18,7 +18,8 @@ const packagesOf = ({ packageSize }: OrderLineItem, quantity: number): number =>
 export function forPortal(order: Order): Order {
   const items = order.items.map((line) => {
     const quantity = packagesOf(line, line.quantity);
-    return { ...line, quantity, deliveredQuantity: line.deliveredQuantity ?? quantity };
+    const originalQuantity = line.originalQuantity && packagesOf(line, line.originalQuantity);
+    return { ...line, quantity, originalQuantity, deliveredQuantity: line.deliveredQuantity ?? quantity };
   });
   return { ...order, items, itemsQuantity: items.reduce((sum, { quantity }) => sum + quantity, 0) };
 }
@@ -76,6 +77,18 @@ export function withLines(state: State, order: Order, changes: readonly OrderLin
     };
   });
   return { ...order, ...orderedContents(writeContents(lines, undefined, [], shopOf(state))) };
+}
+
+/** The customer still sees what he has ordered, also of products that were taken out. */
+export function withOriginals({ items: before }: Order, changed: Order): Order {
+  const items = changed.items.map((line) => {
+    const ordered = before.find(({ id }) => id === line.id)?.quantity;
+    return ordered === undefined || ordered === line.quantity ? line : { ...line, originalQuantity: ordered };
+  });
+  const takenOut = before
+    .filter(({ id, isGift }) => !isGift && !changed.items.some((line) => line.id === id))
+    .map((line) => ({ ...line, quantity: 0, originalQuantity: line.quantity, extendedPrice: 0 }));
+  return { ...changed, items: [...items, ...takenOut] };
 }
 
 /** The lines stay as they were ordered; what a van sales man hands over stands beside them. */

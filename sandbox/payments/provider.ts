@@ -57,6 +57,7 @@ function gatewayPage(state: State, number: string, query: URLSearchParams): stri
   if (!order || !client) return page('Unknown order', '');
   if (query.has('pay')) {
     order.isPaid = true;
+    order.paidTotal = order.total;
     order.hasUnfinishedPayments = false;
     order.payments = [{ status: 'Paid', paymentAttemptDate: new Date().toISOString() }];
   }

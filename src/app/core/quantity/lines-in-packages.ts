@@ -8,7 +8,11 @@ declare const unit: unique symbol;
  * them: so the compiler tells the two apart.
  */
 export type InPackages<Line> = Line & { readonly [unit]: 'packages' };
-type AsTheServerCounts = ProductRecord & { readonly [unit]?: never };
+type AsTheServerCounts = ProductRecord & {
+  /** Of an order that its distributor has changed. */
+  originalQuantity?: number;
+  readonly [unit]?: never;
+};
 
 /** Each line's record as screens show it stays the same as long as the line does, so that its tile is not drawn anew. */
 const shownInPieces = new WeakMap<ProductRecord, ProductRecord>();
@@ -21,11 +25,13 @@ export function linesInPackages<Line extends AsTheServerCounts>(
 ): InPackages<Line>[] {
   const known = serverCountsPackages ? shownInPackages : shownInPieces;
   return lines.map((line) => {
+    const inPackages = (quantity: number) => asScreensCount(quantity, line.packageSize, serverCountsPackages);
     const shown = known.get(line) ?? {
       ...line,
       ...stepsOf(line.product),
       storedQuantity: line.quantity,
-      quantity: asScreensCount(line.quantity, line.packageSize, serverCountsPackages),
+      quantity: inPackages(line.quantity),
+      ...(line.originalQuantity && { originalQuantity: inPackages(line.originalQuantity) }),
     };
     known.set(line, shown);
     return shown as InPackages<Line>;

@@ -35,6 +35,12 @@ export class OrderSummary {
       Boolean(this.open.surroundings().appSettings.showOrderStatusforRewardOrders),
   );
   protected readonly amount = computed(() => shownAmount(this.open.shown(), this.open.configuration) ?? 0);
+  /** After the distributor has changed an order, it costs something else than was paid for it. */
+  protected readonly paidAmount = computed(() => {
+    const { isPaymentPaid, paidTotal } = this.open.shown();
+    const isOther = isPaymentPaid && paidTotal && paidTotal !== this.amount();
+    return isOther && this.open.maySeePrices() ? this.open.write(paidTotal) : null;
+  });
   /** Where the country lists orders by the state of their invoice. */
   protected readonly invoiceStatus = computed(() => {
     if (!this.open.features.DoderIvizeCheckout || !this.columns.includes('invoiceStatus')) return null;
@@ -45,7 +51,8 @@ export class OrderSummary {
     const order = this.open.shown();
     if (!this.open.features.OrderPaymentsProcessing) return [];
     const { configuration } = this.open;
-    const hidesPaid = Boolean(this.open.surroundings().appSettings.orderHiddenLabelPaid);
+    const hidesPaid =
+      Boolean(this.open.surroundings().appSettings.orderHiddenLabelPaid) || this.paidAmount() !== null;
     const isCashOnly =
       !order.isPaid &&
       !order.isOnlinePaymentAvailable &&

@@ -18,6 +18,12 @@ const text = 'shared.modals.order.reason.';
 export const rejectionKeyOf = (reason: string): string =>
   `${form}rejection-reason.${reason.toLowerCase().replaceAll(' ', '-')}`;
 
+/** The distributor has less than was ordered. */
+const missingFrom = ({ items = [] }: Partial<Order>): string[] =>
+  items.flatMap(({ name, originalQuantity = 0, quantity }) =>
+    originalQuantity > quantity ? [`${+(originalQuantity - quantity).toFixed(3)} × ${name}`] : [],
+  );
+
 /** Where the back office keeps codes, each text is followed by its own. */
 export function reasonsOf(order: Order, hasCodes: boolean): Reasons[] {
   const { cancelReason, distributorRejectionReason, kavOrderRejectionReason = [], reasons = [] } = order;
@@ -38,6 +44,7 @@ export function reasonsOf(order: Order, hasCodes: boolean): Reasons[] {
       title: `${text}distributor-for-edit`,
       texts: order.distributorAdjustmentReason?.split('|') ?? [],
     },
+    { title: 'order-details.left-out', texts: isCancelled ? [] : missingFrom(order) },
     {
       from: text + (isCustomers ? 'confirmed-from-customer' : 'confirmed-from-supplier'),
       title: `${text}partially-delivered`,
@@ -49,7 +56,7 @@ export function reasonsOf(order: Order, hasCodes: boolean): Reasons[] {
     .filter(({ texts }) => texts.length);
 }
 
-/** Why an order was cancelled, changed or delivered only in part. */
+/** Why an order was cancelled, changed or delivered only in part, and what it lacks. */
 @Component({
   selector: 'kav-order-reasons',
   imports: [TranslateFallbackPipe, TranslatePipe],
