@@ -39,7 +39,10 @@ test('the tag manager loads with its own scripts around it, and hears which page
   ]);
 });
 
-test('telemetry leaves under the headers of the page, and names no card', async ({ page, sandbox }) => {
+test('telemetry leaves under the headers of the page, tells of the start, and names no card', async ({
+  page,
+  sandbox,
+}) => {
   await sandbox.control('PATCH settings', { applicationInsightsInstrumentationKey: 'key-1' });
   const sent: string[] = [];
   await page.route(/visualstudio|monitor\.azure/, (route) => {
@@ -51,6 +54,7 @@ test('telemetry leaves under the headers of the page, and names no card', async 
     'console',
     (message) => message.text().includes('Content Security') && refused.push(message.text()),
   );
+  await page.addInitScript(() => (localStorage['themeVersion'] ??= 'old'));
   await page.goto('/account/sign-in');
   await expect(page.getByLabel('Username')).toBeVisible();
   const removeCard = () =>
@@ -61,6 +65,8 @@ test('telemetry leaves under the headers of the page, and names no card', async 
       intervals: [3000],
     })
     .toContain('/pop/customers"');
+  expect(sent.join()).toMatch(/"ThemeVersionChanged"/);
+  expect(sent.join()).toMatch(/"LoginPageLoadingTime"/);
   expect(sent.join()).not.toContain('tok_3');
   expect(refused).toEqual([]);
 });

@@ -17,4 +17,5 @@ export {
   selectWarehousesHaveFailed,
   selectWarehousesState,
 } from './selectors';
+export { DepotTrace } from './depot-trace';
 export { WarehouseService } from './warehouse-service';

@@ -15,7 +15,9 @@ import { CookiesService } from '#app/core/storage/cookies-service';
 import { StorageService } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
 import { centerChosen, centerTakenFromCart } from './actions';
+import { DepotTrace } from './depot-trace';
 import { RewardsCenter } from './rewards-center';
+import { selectWarehouses } from './selectors';
 
 /** The fulfilment centres that serve the outlet, and the one that the next order comes from. */
 @Service()
@@ -28,6 +30,7 @@ export class WarehouseService {
   private readonly storageService = inject(StorageService);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
+  private readonly trace = inject(DepotTrace);
   private readonly unsentWork = inject(UnsentWork);
 
   private readonly selected = signal<FulfillmentCenter | null>(null);
@@ -45,7 +48,11 @@ export class WarehouseService {
     return this.kavApiFulfillmentCentersService.getAllAvailableFulfillmentCenters(rewardCentersOnly);
   }
 
-  setWarehouse(center: FulfillmentCenter | null): void {
+  /** The caller is named for those who trace the choice. */
+  setWarehouse(center: FulfillmentCenter | null, caller = 'warehouse'): void {
+    const offered = this.storeService.getSelector(selectWarehouses).map(({ id }) => id);
+    this.trace.note(caller, { Ffc: offered });
+    this.trace.note('setWarehouse', { Ffc: center?.id });
     this.selected.set(center);
   }
 
@@ -57,6 +64,7 @@ export class WarehouseService {
   selectFulfillmentCenter(then?: () => void): void {
     const marked = this.selected();
     if (marked && this.isRewardsFfc()) {
+      this.trace.note('NextClick', { Ffc: marked, type: 'rewards' });
       this.rewardsCenter.choose(marked);
       return this.goOn(StorageKey.redirectUrlRewardsFfc);
     }
@@ -74,6 +82,8 @@ export class WarehouseService {
 
   private putInForce(center: FulfillmentCenter): void {
     this.changeTo(center);
+    const type = this.storeService.getSelector(selectOnline) ? 'notReward' : 'offline';
+    this.trace.note('NextClick', { Ffc: center, type });
     this.goOn(StorageKey.redirectUrlFfc);
   }
 
@@ -124,7 +134,10 @@ export class WarehouseService {
     this.getWarehouses()
       // Without the list the user is asked for a centre later.
       .pipe(catchError(() => EMPTY))
-      .subscribe((centers) => this.takeOverFromCart(centers, cart));
+      .subscribe((centers) => {
+        this.takeOverFromCart(centers, cart);
+        this.trace.note('setWarehouseFromCart');
+      });
   }
 
   /** Tells the server with every request which centre and which store are meant. */

@@ -13,6 +13,7 @@ import { startBackgroundWorker } from './background-worker';
 import { loadFeatureScripts } from './feature-scripts';
 import { fetchSignedInCode } from './first-code';
 import { followOtherTabs } from './other-tabs';
+import { reportStart } from './start-telemetry';
 
 /** What runs beside the pages. Its code and its requests come after the first screen. */
 export function startBackground(): void {
@@ -21,6 +22,7 @@ export function startBackground(): void {
   inject(OptimizelyService).createOptimizely();
   inject(AppInsightsService).initialize();
   inject(TelemetryService).followSignIns();
+  reportStart();
   inject(AnalyticRouteService).loadAnalyticRouteEvent();
   loadFeatureScripts();
   void fetchIcons();

@@ -12,6 +12,9 @@ import { TranslateService } from '@ngx-translate/core';
 import { filter, first, map } from 'rxjs';
 import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 
+/** In the browser's record of the page load: when the first page could be seen. */
+export const firstPageMark = 'first-page';
+
 /**
  * Takes the spinner of the start page away as soon as there is a page to see, with its texts. What runs beside
  * the pages begins then.
@@ -39,6 +42,7 @@ export function showFirstPage(): void {
   const removal = effect(() => {
     if (!hasPage() || isLoading()) return;
     document.getElementById('app-loader')?.remove();
+    performance.mark(firstPageMark);
     removal.destroy();
     import('./background').then(
       ({ startBackground }) => runInInjectionContext(injector, startBackground),

@@ -40,6 +40,7 @@ describe('VersionCheck', () => {
     localStorage.setItem('themeVersion', theme);
     expect([await check.purgeOutdated(), await check.purgeOutdated()]).toEqual([true, false]);
     expect(stored()).toEqual(['3.2', '1.1', undefined]);
+    expect(check.newVersions()).toBe(1);
   });
 
   it.each([null, undefined])('takes the version %s for unknown, not for new', async (themeVersion) => {

@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { SettingsService } from '#app/core/settings/settings-service';
@@ -13,6 +13,9 @@ export class VersionCheck {
   private readonly settingsService = inject(SettingsService);
   private readonly storeService = inject(StoreService);
   private isPurging = false;
+
+  /** How often the server had another version than at the last look. */
+  readonly newVersions = signal(0);
 
   /** Forgets the cached replies when there is a new version. The answer tells whether it did. */
   async purgeOutdated(): Promise<boolean> {
@@ -32,6 +35,7 @@ export class VersionCheck {
     // Only now: a reload in the middle would keep the rest of the old replies for good.
     if (storefrontVersion) localStorage.setItem(StorageKey.storefrontVersion, storefrontVersion);
     if (themeVersion) localStorage.setItem(StorageKey.themeVersion, themeVersion);
+    if (!isKnown && !isFirstVisit) this.newVersions.update((count) => count + 1);
     if (hasNewClient) localStorage.setItem(StorageKey.newClient, 'UPDATED');
     return !isFirstVisit;
   }

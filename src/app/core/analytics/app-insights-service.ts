@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import type { ApplicationInsights } from '@microsoft/applicationinsights-web';
 import { createSelector, Store } from '@ngrx/store';
 import { concatMap, filter } from 'rxjs';
@@ -20,6 +20,9 @@ export class AppInsightsService {
   private readonly store = inject(Store);
   private client?: ApplicationInsights;
   private userType?: string;
+  private readonly hasClient = signal(false);
+
+  readonly isReady = this.hasClient.asReadonly();
 
   initialize(): void {
     this.store
@@ -37,6 +40,11 @@ export class AppInsightsService {
 
   endTrackingPage(url: string, name: TelemetryEventName): void {
     this.client?.stopTrackPage(name, url, this.properties);
+  }
+
+  /** For a page that was there before the service's client, after so many milliseconds. */
+  trackPage(url: string, name: TelemetryEventName, duration: number): void {
+    this.client?.trackPageView({ name, uri: url, properties: { ...this.properties, duration } });
   }
 
   startTrackingEvent(name: TelemetryEventName): void {
@@ -62,6 +70,7 @@ export class AppInsightsService {
     this.userType = user?.userType;
     if (user) this.client.setAuthenticatedUserContext(user.id, user.contactId, true);
     else this.client.clearAuthenticatedUserContext();
+    this.hasClient.set(true);
   }
 
   private async load(instrumentationKey: string): Promise<ApplicationInsights> {

@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { CanActivateFn, NavigationStart, Router, UrlTree } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { defer, filter, finalize, map, Observable, take } from 'rxjs';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { cartPending, selectCart, selectCartState } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -11,6 +12,7 @@ import { PageLoader } from '#app/core/loader/loader-service';
 import { selectSkipDistributorSelection } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import {
+  DepotTrace,
   selectWarehouses,
   selectWarehousesFetched,
   selectWarehousesHaveFailed,
@@ -43,6 +45,7 @@ class FulfillmentCenterAccess {
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
+  private readonly trace = inject(DepotTrace);
   private readonly warehouseService = inject(WarehouseService);
 
   /** This navigation and the one that began before it, even if that was turned away. */
@@ -125,16 +128,24 @@ class FulfillmentCenterAccess {
       centers.length === 1 &&
       this.storeService.getSelector(selectSkipDistributorSelection)
     ) {
-      this.warehouseService.takeOver(first);
+      this.takeOver(first, 'skipDistributorPage');
       return true;
     }
     if (cart.items.length && !this.featuresService.SplitOrdersBySuppliersWhenCheckout) {
       this.warehouseService.takeOverFromCart(centers, cart);
+      this.trace.note('ffcGuard', { type: 'cartSelectFullfillmentCentre' });
       return this.warehouseService.hasFulfillmentCenter();
     }
     if (!isCatalog(url) || !isShortcut || !first) return false;
-    if (!this.warehouseService.hasFulfillmentCenter()) this.warehouseService.takeOver(first);
+    if (!this.warehouseService.hasFulfillmentCenter()) {
+      this.takeOver(first, 'shouldSkipWarehouseSelectionPage');
+    }
     return true;
+  }
+
+  private takeOver(center: FulfillmentCenter, reason: string): void {
+    this.warehouseService.takeOver(center);
+    this.trace.note('ffcGuard', { type: reason });
   }
 
   private askForCenter(url: string): UrlTree {

@@ -97,7 +97,7 @@ export class Warehouses implements OnDestroy {
   }
 
   protected mark(center: FulfillmentCenter | null): void {
-    this.warehouseService.setWarehouse(center);
+    this.warehouseService.setWarehouse(center, 'warehous-selection');
   }
 
   protected apply(): void {
