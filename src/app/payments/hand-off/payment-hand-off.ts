@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import type { Order } from '#app/api/orders/types';
 import type { PaymentMethod } from '#app/api/settings/types';
-import { OrderCreationService, selectCartSelectedPaymentMethod } from '#app/cart/index';
+import { selectCartSelectedPaymentMethod } from '#app/cart/index';
 import { AnalyticService, ItemLocationService, noUpdate } from '#app/core/analytics/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
@@ -11,6 +11,7 @@ import { StoreService } from '#app/core/store/store-service';
 import { paymentRightsOf } from '#app/order-history/index';
 import { isPaidWhileOrdering, lastUsedMethod, PaymentCode } from '../payment-methods';
 import type { PaymentNews } from '../payment-news';
+import { PaymentOutcome } from '../payment-outcome';
 import { PaymentRollbackService } from '../payment-rollback-service';
 import type { WayOn } from '../way-on';
 import { CardCharge } from './card-charge';
@@ -26,7 +27,7 @@ export class PaymentHandOff {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly features = inject(FeaturesService);
   private readonly itemLocationService = inject(ItemLocationService);
-  private readonly orderCreationService = inject(OrderCreationService);
+  private readonly outcome = inject(PaymentOutcome);
   private readonly rollback = inject(PaymentRollbackService);
   private readonly storeService = inject(StoreService);
 
@@ -111,7 +112,7 @@ export class PaymentHandOff {
 
   private async payByCard(order: Order, number: string, label = ''): Promise<WayOn> {
     const hasPaid = await this.cardCharge.charge(order.id, number);
-    this.orderCreationService.paymentFailedErrorFlag.next(!hasPaid);
+    this.outcome.tell(!hasPaid);
     if (hasPaid) {
       this.recordPurchase(order, label);
       // The server may not have heard of it yet.

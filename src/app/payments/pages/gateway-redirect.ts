@@ -3,9 +3,9 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { distinctUntilChanged, map } from 'rxjs';
 import type { ProcessOrderPaymentResult } from '#app/api/orders/requests';
-import { OrderCreationService } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { coverPage } from '#app/core/loader/cover-page';
+import { PaymentOutcome } from '../payment-outcome';
 import { PaymentRollbackService } from '../payment-rollback-service';
 import type { WayOn } from '../way-on';
 import { handOver } from './hand-over';
@@ -20,7 +20,7 @@ import { PaymentState } from './payment-state';
 })
 export class GatewayRedirect {
   private readonly document = inject(DOCUMENT);
-  private readonly orderCreationService = inject(OrderCreationService);
+  private readonly outcome = inject(PaymentOutcome);
   private readonly rollback = inject(PaymentRollbackService);
   private readonly router = inject(Router);
   private readonly starter = inject(PaymentStarter);
@@ -66,7 +66,7 @@ export class GatewayRedirect {
     const markup = isSuccess ? handOver(start, this.document, orderNumber) : null;
     if (markup) this.uncover();
     this.markup.set(markup ?? '');
-    this.orderCreationService.paymentFailedErrorFlag.next(markup === null);
+    this.outcome.tell(markup === null);
     return markup === null ? this.rollback.giveUp(orderNumber) : null;
   }
 }
