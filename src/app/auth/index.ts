@@ -8,7 +8,6 @@ export { explainRefusedCode } from './password-reset/refused-code';
 export { activationLimits, recoveryLimits } from './password-timer/limit-keys';
 export { PasswordTimerService } from './password-timer/password-timer-service';
 export { AuthenticationService } from './session/authentication-service';
-export { CustomerPermission, PermissionsService } from './session/permissions-service';
 export { SecurityService } from './session/security-service';
 export { SignInService } from './session/sign-in-service';
 export { SignInMessages } from './sign-in/sign-in-messages';

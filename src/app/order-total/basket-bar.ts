@@ -1,9 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { CustomerPermission, PermissionsService } from '#app/auth/index';
+import { Permissions } from '#app/core/session/permissions';
 import {
   CART_VIEW,
   CartChecks,
@@ -75,9 +74,7 @@ export class BasketBar {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly url = inject(StandingPage).url;
   private readonly isOfferInCart = this.store.selectSignal(selectIsOfferInCart);
-  private readonly maySeePrices = toSignal(
-    inject(PermissionsService).checkPermission(CustomerPermission.PricingRead),
-  );
+  private readonly maySeePrices = inject(Permissions).maySeePrices;
 
   /** The basket comes over the page instead of taking its place. */
   protected readonly hasSheet = hasBasketSheet(this.features);

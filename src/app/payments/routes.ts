@@ -1,6 +1,7 @@
 import { CanActivateFn, Routes } from '@angular/router';
 import { orderingGuards } from '#app/core/guards/guards';
 import { OfflineModeGuard } from '#app/offline/index';
+import { mayPay } from './may-pay';
 
 const data = { analytics: { pageType: 'cart', primaryCategory: 'cart' } };
 
@@ -22,18 +23,24 @@ export const failedRoutes = pages([
 export const smartFieldRoutes = pages(
   [{ path: '', loadComponent: () => import('./pages/card-fields').then((m) => m.CardFieldsPage) }],
   OfflineModeGuard,
+  mayPay,
 );
-export const paymentProcessRoutes = pages([
-  { path: '', pathMatch: 'full', loadComponent: paymentProcess },
-  { path: ':orderNumber', loadComponent: paymentProcess },
-  { path: ':orderNumber/:amount', loadComponent: paymentProcess },
-]);
-export const retryPaymentRoutes = pages([
-  { path: '', loadComponent: () => import('./pages/retry-payment').then((m) => m.RetryPayment) },
-]);
-export const apmRedirectorRoutes = pages([
-  { path: '', loadComponent: () => import('./pages/gateway-redirect').then((m) => m.GatewayRedirect) },
-]);
+export const paymentProcessRoutes = pages(
+  [
+    { path: '', pathMatch: 'full', loadComponent: paymentProcess },
+    { path: ':orderNumber', loadComponent: paymentProcess },
+    { path: ':orderNumber/:amount', loadComponent: paymentProcess },
+  ],
+  mayPay,
+);
+export const retryPaymentRoutes = pages(
+  [{ path: '', loadComponent: () => import('./pages/retry-payment').then((m) => m.RetryPayment) }],
+  mayPay,
+);
+export const apmRedirectorRoutes = pages(
+  [{ path: '', loadComponent: () => import('./pages/gateway-redirect').then((m) => m.GatewayRedirect) }],
+  mayPay,
+);
 /** Without a guard: it opens inside a frame, and decides by itself whether it may do anything. */
 export const digitalPaymentRoutes: Routes = [
   { path: '', loadComponent: () => import('./pages/new-card').then((m) => m.NewCard) },

@@ -13,6 +13,7 @@ import {
 } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
+import { Permissions } from '#app/core/session/permissions';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 
 export type CartViewName = 'page' | 'sidebar' | 'overlay';
@@ -47,6 +48,8 @@ export class CartChecks {
   private readonly cartErrorService = inject(CartErrorService);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly checked = inject(Store).selectSignal(selectChecked);
+
+  readonly mayOrder = inject(Permissions).mayOrder;
 
   readonly cartItems = computed(() => this.checked().lines.filter((line) => !line.isReturnableEmpty));
   readonly emptiesReturnItems = computed(() =>
@@ -139,6 +142,7 @@ export class CartChecks {
       this.view !== 'page' ||
       (this.features.EmptiesExclusiveOrder && this.emptiesReturnItems().length);
     return Boolean(
+      !this.mayOrder() ||
       !hasGoods ||
       this.cartHasErrors() ||
       requireLineItemPriceGreaterThanZero ||

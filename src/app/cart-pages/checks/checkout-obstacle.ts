@@ -41,6 +41,7 @@ export class CheckoutObstacle {
 
   protected readonly obstacle = computed((): Obstacle | null => {
     if (!this.checks.isCheckoutBlocked() || !this.checks.cart().items.length) return null;
+    if (!this.checks.mayOrder()) return { text: 'cart-pages.obstacle.not-allowed' };
     const { length: number } = this.checks.faultyLines();
     const [error, ...others] = this.errorLines().filter(({ icon }) => icon !== 'info');
     if (number) {

@@ -3,9 +3,11 @@ import { createSelector, Store } from '@ngrx/store';
 import { selectCartPickUpOnly } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
+import { Permissions } from '#app/core/session/permissions';
 import { selectCurrencyFormat, selectMinimumOrderQuantity } from '#app/core/settings/selectors';
 import { injectPackageNames } from '#app/products/index';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { toMinorUnits } from '#app/ui/pipes/currency-format-order-simulation';
 import { CART_VIEW, CartChecks } from './cart-checks';
 import { type ErrorLine, errorLines } from './error-lines';
 
@@ -22,6 +24,7 @@ export function injectErrorLines(): Signal<ErrorLine[]> {
   const features = inject(FeaturesService);
   const currencyFormat = inject(CurrencyFormatPipe);
   const limits = inject(Store).selectSignal(selectLimits);
+  const { maySeePrices } = inject(Permissions);
   const packageName = injectPackageNames();
   const tellsOfPickUp = inject(CART_VIEW) === 'page' && features.EnableCustomerPickup;
   const isNigeria = inject(ConfigurationService).getCurrentConfiguration() === 'NG';
@@ -31,8 +34,8 @@ export function injectErrorLines(): Signal<ErrorLine[]> {
     const { format } = limits();
     if (!minimum || !format) return null;
     const least = Number(minimum.slice(1).replaceAll(',', ''));
-    const missing = least - currencyFormat.transformToFloat(checks.cart().total, format);
-    return missing > 0 ? `${format.currencySymbol}${missing.toLocaleString()}` : null;
+    const missing = toMinorUnits(least, format) - checks.cart().total;
+    return missing > 0 && maySeePrices() ? currencyFormat.transform(missing, format) : null;
   };
 
   return computed(() => {

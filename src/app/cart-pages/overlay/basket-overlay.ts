@@ -1,9 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { CustomerPermission, PermissionsService } from '#app/auth/index';
+import { Permissions } from '#app/core/session/permissions';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectWarehouses } from '#app/depots/index';
@@ -62,9 +61,7 @@ export class BasketOverlay {
 
   protected readonly checks = inject(CartChecks);
   protected readonly view = inject(CartViewState);
-  protected readonly maySeePrices = toSignal(
-    inject(PermissionsService).checkPermission(CustomerPermission.PricingRead),
-  );
+  protected readonly maySeePrices = inject(Permissions).maySeePrices;
   private readonly road = inject(CheckoutRoad);
 
   protected readonly hasTemplates = inject(FeaturesService).OrderTemplates;

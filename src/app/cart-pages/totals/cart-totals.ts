@@ -1,11 +1,10 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { ProductRecord } from '#app/api/catalog/types';
 import type { CurrencyFormat } from '#app/api/settings/types';
-import { CustomerPermission, PermissionsService } from '#app/auth/index';
+import { Permissions } from '#app/core/session/permissions';
 import { selectCart } from '#app/cart/index';
 import { AnalyticService } from '#app/core/analytics/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
@@ -80,10 +79,7 @@ export class CartTotals {
   readonly isOrderSimulationSuccess = input(false);
 
   protected readonly coupons = inject(CouponState);
-  protected readonly maySeePrices = toSignal(
-    inject(PermissionsService).checkPermission(CustomerPermission.PricingRead),
-    { initialValue: false },
-  );
+  protected readonly maySeePrices = inject(Permissions).maySeePrices;
   protected readonly productPriceFormat = this.store.selectSignal(selectCurrencyFormat);
   protected readonly areProductsShown = signal(false);
   private readonly disclaimer = cartDisclaimer();

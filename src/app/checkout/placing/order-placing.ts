@@ -1,9 +1,8 @@
 import { computed, inject, Service, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { defaultIfEmpty, Observable, of } from 'rxjs';
 import type { CreateOrderRequest } from '#app/api/carts/types';
-import { CustomerPermission, PermissionsService } from '#app/auth/index';
+import { Permissions } from '#app/core/session/permissions';
 import {
   acceptsNewPrices,
   cartCreateOrder,
@@ -46,10 +45,7 @@ export class OrderPlacing {
   private readonly cart = this.store.selectSignal(selectCart);
   private readonly latestOrder = this.store.selectSignal(selectLatestOrder);
   private readonly situation = this.store.selectSignal(selectOrderSituation);
-  private readonly mayOrder = toSignal(
-    inject(PermissionsService).checkPermission(CustomerPermission.OrderCreate),
-    { initialValue: false },
-  );
+  private readonly mayOrder = inject(Permissions).mayOrder;
 
   /** Without the network nobody can find out about an earlier order, and another basket can be ordered meanwhile. */
   readonly isUnderWay = computed(() =>

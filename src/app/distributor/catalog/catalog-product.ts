@@ -8,7 +8,7 @@ import { PageName } from '#app/core/config/page-name';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectStoreSettings } from '#app/core/settings/selectors';
 import { ProductImage, ProductMeasures } from '#app/products/index';
-import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { OwnPricePipe } from '../prices/own-price';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { SelectComponent } from '#app/ui/select/select';
 import { SwitchComponent } from '#app/ui/switch/switch';
@@ -25,14 +25,7 @@ export interface AvailabilityChoice {
  */
 @Component({
   selector: 'distributor-catalog-product',
-  imports: [
-    CurrencyFormatPipe,
-    ProductImage,
-    ProductMeasures,
-    SelectComponent,
-    SwitchComponent,
-    TranslatePipe,
-  ],
+  imports: [OwnPricePipe, ProductImage, ProductMeasures, SelectComponent, SwitchComponent, TranslatePipe],
   templateUrl: './catalog-product.html',
   styleUrl: './catalog-product.css',
   host: {

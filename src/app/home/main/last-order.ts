@@ -1,9 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { HomePageWidgetType } from '#app/api/cms/types';
-import { CustomerPermission, PermissionsService } from '#app/auth/index';
+import { Permissions } from '#app/core/session/permissions';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { selectWidgetSet } from '#app/marketing/index';
@@ -43,10 +42,7 @@ export class LastOrder {
   private readonly store = inject(Store);
   private readonly latestOrder = this.store.selectSignal(selectLatestOrder);
   private readonly widgetSet = this.store.selectSignal(selectWidgetSet);
-  private readonly canReadPrices = toSignal(
-    inject(PermissionsService).checkPermission(CustomerPermission.PricingRead),
-    { initialValue: false },
-  );
+  private readonly canReadPrices = inject(Permissions).maySeePrices;
   private readonly namesPurchaseOrder = inject(ConfigurationService).getCurrentConfiguration() === 'QEL';
 
   private readonly orderDates = inject(OrderDates);

@@ -1,10 +1,9 @@
 import { A11yModule } from '@angular/cdk/a11y';
 import { Component, computed, inject, output, ViewEncapsulation } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { PermissionsService } from '#app/auth/index';
+import { Permissions } from '#app/core/session/permissions';
 import { selectUserContact } from '#app/core/auth-state/selectors';
 import { selectOnline } from '#app/core/settings/selectors';
 import { ModeSwitcher } from '#app/offline/index';
@@ -34,7 +33,7 @@ const sections = {
 export class AccountMenu {
   private readonly store = inject(Store);
   private readonly contact = this.store.selectSignal(selectUserContact);
-  private readonly canUserAccessOpenItem = toSignal(inject(PermissionsService).canUserAccessOpenItem());
+  private readonly canUserAccessOpenItem = inject(Permissions).maySeeOpenInvoices;
 
   readonly closed = output();
 

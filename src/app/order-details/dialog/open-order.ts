@@ -1,8 +1,7 @@
 import { computed, inject, Injectable, Signal, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { createSelector, Store } from '@ngrx/store';
 import type { Order } from '#app/api/orders/types';
-import { CustomerPermission, PermissionsService } from '#app/auth/index';
+import { Permissions } from '#app/core/session/permissions';
 import { ProductService } from '#app/catalog/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
@@ -55,10 +54,8 @@ export class OpenOrder {
   readonly edit = inject(OrderEdit);
   readonly report = inject(IssueReport);
   readonly surroundings = this.store.selectSignal(selectSurroundings);
-  readonly maySeePrices = toSignal(
-    inject(PermissionsService).checkPermission(CustomerPermission.PricingRead),
-    { initialValue: false },
-  );
+  readonly mayOrder = inject(Permissions).mayOrder;
+  readonly maySeePrices = inject(Permissions).maySeePrices;
   /** Shows the papers of the order in place of its products. */
   readonly showsDocuments = signal(false);
 

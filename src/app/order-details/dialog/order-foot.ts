@@ -4,7 +4,6 @@ import { ofType } from '@ngrx/effects';
 import { ActionsSubject } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { map } from 'rxjs';
-import { CustomerPermission, PermissionsService } from '#app/auth/index';
 import { cartSaveTemplateSuccess } from '#app/cart/index';
 import { AlertService } from '#app/core/messages/alert-service';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -35,10 +34,6 @@ export class OrderFoot {
   private readonly modalService = inject(ModalService);
   protected readonly open = inject(OpenOrder);
   protected readonly orderDetailsService = inject(OrderDetailsService);
-  protected readonly mayOrder = toSignal(
-    inject(PermissionsService).checkPermission(CustomerPermission.OrderCreate),
-    { initialValue: false },
-  );
   protected readonly isTemplate = toSignal(
     inject(ActionsSubject).pipe(
       ofType(cartSaveTemplateSuccess),

@@ -3,6 +3,7 @@ import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { Permissions } from '#app/core/session/permissions';
 import { OrderPayment } from '#app/payments/index';
 import { CancellationNote } from './cancellation-note';
 import { PlacedOrders } from './placed-orders';
@@ -49,6 +50,7 @@ const texts = 'order-details.thank-you.';
   `,
 })
 export class UnconfirmedOrder {
+  private readonly mayOrder = inject(Permissions).mayOrder;
   private readonly user = inject(Store).selectSignal(selectAuthUser);
   protected readonly orderPayment = inject(OrderPayment);
   protected readonly placed = inject(PlacedOrders);
@@ -59,7 +61,8 @@ export class UnconfirmedOrder {
   /** Several are paid one by one, from the list. */
   protected readonly payable = computed(() => {
     const [order, ...others] = this.placed.orders();
-    return this.placed.standing() === 'unpaid' && !others.length && order?.isPaymentCanPay ? order : null;
+    const isUnpaid = this.placed.standing() === 'unpaid' && order?.isPaymentCanPay;
+    return isUnpaid && !others.length && this.mayOrder() ? order : null;
   });
   protected readonly wayToOrders = computed(() => {
     const [order, ...others] = this.placed.orders();

@@ -1,9 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { type Order, OrderStatus } from '#app/api/orders/types';
-import { CustomerPermission, PermissionsService } from '#app/auth/index';
+import { Permissions } from '#app/core/session/permissions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -56,10 +55,7 @@ export class OrderTotals {
   readonly showPalletTotal = input(false);
 
   protected readonly delivered = OrderStatus.Delivered;
-  protected readonly maySeePrices = toSignal(
-    inject(PermissionsService).checkPermission(CustomerPermission.PricingRead),
-    { initialValue: false },
-  );
+  protected readonly maySeePrices = inject(Permissions).maySeePrices;
   /** Orders that were paid with points count those. */
   private readonly format = computed(() => {
     const { currencyFormat, loyaltyCurrencyFormat } = this.surroundings().settings;

@@ -1,9 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { OrderStatistics } from '#app/api/orders/types';
-import { CustomerPermission, PermissionsService } from '#app/auth/index';
+import { Permissions } from '#app/core/session/permissions';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 
@@ -89,9 +88,7 @@ import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 export class OrderDelivered {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
-  private readonly maySeePrices = toSignal(
-    inject(PermissionsService).checkPermission(CustomerPermission.PricingRead),
-  );
+  private readonly maySeePrices = inject(Permissions).maySeePrices;
 
   /** Not there while they are being counted. */
   readonly statistics = input<OrderStatistics | null>();

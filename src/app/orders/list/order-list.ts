@@ -6,6 +6,7 @@ import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
+import { Permissions } from '#app/core/session/permissions';
 import { selectWarehouses } from '#app/depots/index';
 import {
   getPaymentTexts,
@@ -44,6 +45,7 @@ const selectShown = createSelector(
 export class OrderList {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly features = inject(FeaturesService);
+  private readonly mayOrder = inject(Permissions).mayOrder;
   private readonly listsInvoices =
     this.features.DoderIvizeCheckout &&
     inject(ConfigurationService).getPreviousOrdersColumn().desktop.includes('invoiceStatus');
@@ -96,7 +98,7 @@ export class OrderList {
 
   protected canPay({ isPaymentCanPay }: Order): boolean {
     const { hidePayNowButton, isPopPilotUser } = this.shown();
-    return Boolean(isPaymentCanPay) && !hidePayNowButton && !isPopPilotUser;
+    return Boolean(isPaymentCanPay) && this.mayOrder() && !hidePayNowButton && !isPopPilotUser;
   }
 
   protected paymentTexts(order: Order): string[] {

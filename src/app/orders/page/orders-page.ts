@@ -12,6 +12,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { latinDigits } from '#app/core/text/string-helpers';
+import { Permissions } from '#app/core/session/permissions';
 import { BasePage, NewOrderLink, PageContent } from '#app/layout/index';
 import {
   FilterReport,
@@ -96,6 +97,7 @@ export class OrdersPage {
   private readonly store = inject(Store);
   protected readonly openedOrder = inject(OpenedOrder);
   protected readonly ordersExport = inject(OrdersExport);
+  protected readonly mayOrder = inject(Permissions).mayOrder;
 
   protected readonly isPayOnDelivery = Boolean(inject(ActivatedRoute).snapshot.data['payOnDeliveryPage']);
   protected readonly listsPurchases = inject(ConfigurationService).getCurrentConfiguration() === 'QEL';

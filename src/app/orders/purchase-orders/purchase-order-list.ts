@@ -1,10 +1,9 @@
 import { Component, computed, inject, input, output, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { format } from 'date-fns';
 import type { Order, OrderDelivery } from '#app/api/orders/types';
-import { CustomerPermission, PermissionsService } from '#app/auth/index';
+import { Permissions } from '#app/core/session/permissions';
 import { webAddress } from '#app/core/navigation/web-address';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { OrderDates, OrderStatusBadge } from '#app/order-history/index';
@@ -32,9 +31,7 @@ export class PurchaseOrderList {
   readonly orders = input.required<readonly Order[]>();
   readonly openModal = output<{ order: Order; showsDocuments?: boolean }>();
 
-  protected readonly maySeePrices = toSignal(
-    inject(PermissionsService).checkPermission(CustomerPermission.PricingRead),
-  );
+  protected readonly maySeePrices = inject(Permissions).maySeePrices;
   protected readonly separator = computed(() => this.currencyFormat()?.decimalSeparator);
   protected readonly unfolded = signal<ReadonlySet<string>>(new Set());
 

@@ -7,6 +7,7 @@ import { switchMap } from 'rxjs';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { firstTruthy } from '#app/core/store/operators';
+import { Permissions } from '#app/core/session/permissions';
 import { Icon } from '#app/ui/icon/icon';
 import { OrderPayment } from './order-payment';
 
@@ -49,9 +50,10 @@ export class FailedPaymentNotice {
 
   /** For as long as the tab lives, on every page that shows the notice. */
   private readonly isClosed = signal(sessionStorage.getItem(StorageKey.captureBannerClose) === 'true');
+  private readonly mayOrder = inject(Permissions).mayOrder;
   private readonly found = toSignal(this.findNumber(inject(OrderPayment)));
 
-  protected readonly number = computed(() => (this.isClosed() ? null : this.found()));
+  protected readonly number = computed(() => (this.isClosed() || !this.mayOrder() ? null : this.found()));
 
   protected close(): void {
     sessionStorage.setItem(StorageKey.captureBannerClose, 'true');

@@ -9,6 +9,7 @@ import { StoreService } from '#app/core/store/store-service';
 import { paymentRightsOf } from '#app/order-history/index';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
+import { Permissions } from '#app/core/session/permissions';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { isPaidWhileOrdering, PaymentCode } from '../payment-methods';
@@ -22,6 +23,7 @@ export class OrderPayment {
   private readonly alertService = inject(AlertService);
   private readonly features = inject(FeaturesService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly maySeePrices = inject(Permissions).maySeePrices;
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
   private readonly storeService = inject(StoreService);
@@ -54,7 +56,8 @@ export class OrderPayment {
     const endsEarlier = order.hasUnfinishedPayments && settings?.allowUnfinishedPaymentsProcessing;
     if (endsEarlier && !(await this.agrees(ModalId.orderHasUnfinishedPayments))) return null;
 
-    const isAnyAmount = settings?.partialPaymentsEnabled;
+    // Who sees no amounts pays the whole one.
+    const isAnyAmount = settings?.partialPaymentsEnabled && this.maySeePrices();
     const part = isAnyAmount ? await this.modalService.ask(ModalId.addAmount, { order }) : null;
     if (isAnyAmount && !part) return null;
     const way = await this.chooseWay(order, part?.amount);

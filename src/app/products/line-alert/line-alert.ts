@@ -5,8 +5,10 @@ import type { CartValidationError, ValidationParameters } from '#app/api/carts/t
 import { cartItemRemove, cartOfflineRemoveItem, cartUpdateItem, selectCartItems } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
-import { selectOnline } from '#app/core/settings/selectors';
+import { Permissions } from '#app/core/session/permissions';
+import { selectCurrencyFormat, selectOnline } from '#app/core/settings/selectors';
 import { AlertComponent } from '#app/ui/alert/alert';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { injectPackageNames } from '../package-names';
 
 const alertTexts = 'shared.alert.errors.';
@@ -46,6 +48,9 @@ export class LineAlert {
   private readonly textOf = injectTexts();
   private readonly packageName = injectPackageNames();
   private readonly lines = this.store.selectSignal(selectCartItems);
+  private readonly currencyFormat = inject(CurrencyFormatPipe);
+  private readonly format = this.store.selectSignal(selectCurrencyFormat);
+  private readonly maySeePrices = inject(Permissions).maySeePrices;
   private readonly isOnline = this.store.selectSignal(selectOnline);
   protected readonly features = inject(FeaturesService);
 
@@ -53,6 +58,7 @@ export class LineAlert {
   /** The line that the buttons act on. */
   readonly itemId = input.required<string>();
 
+  private readonly line = computed(() => this.lines().find(({ id }) => id === this.itemId()));
   protected readonly isPriceChange = computed(() => this.error().errorCode === 'KavPriceError');
   protected readonly canRemove = computed(() => {
     const { errorCode } = this.error();
@@ -65,7 +71,10 @@ export class LineAlert {
     if (missing) return this.textOf(alertTexts + missing);
     if (this.isPriceChange()) {
       const change = this.features.ExternalPriceValidation ? 'external-price-changed' : 'price-changed';
-      return `${this.textOf(alertTexts + change)} ${parameters['newPrice'] ?? ''}`;
+      return this.textOf(alertTexts + (this.maySeePrices() ? change : 'price-changed-unseen'), {
+        newPrice: parameters['newPrice'] ?? '',
+        oldPrice: this.currencyFormat.transform(this.line()?.placedPrice, this.format()),
+      });
     }
     return this.ruleText(errorCode, parameters);
   });
@@ -75,7 +84,7 @@ export class LineAlert {
   }
 
   protected remove(): void {
-    const line = this.lines().find(({ id }) => id === this.itemId());
+    const line = this.line();
     if (!line) return;
     this.store.dispatch(this.isOnline() ? cartItemRemove(line) : cartOfflineRemoveItem({ id: line.id }));
   }

@@ -1,8 +1,7 @@
 import { computed, inject, Service } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { UserType } from '#app/api/security/types';
-import { CustomerPermission, PermissionsService } from '#app/auth/index';
+import { Permissions } from '#app/core/session/permissions';
 import { isConsignment, selectCart } from '#app/cart/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
@@ -32,10 +31,7 @@ export class TileContext {
   readonly url = inject(StandingPage).url;
   readonly cart = this.store.selectSignal(selectCart);
   readonly outlet = this.store.selectSignal(selectContactOutlet);
-  readonly canReadPrices = toSignal(
-    inject(PermissionsService).checkPermission(CustomerPermission.PricingRead),
-    { initialValue: false },
-  );
+  readonly canReadPrices = inject(Permissions).maySeePrices;
   readonly dateFormat = computed(() =>
     this.dateFormats.parseDateFormatForDatePipe(this.appSettings().dateFormat),
   );

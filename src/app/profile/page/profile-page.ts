@@ -3,7 +3,7 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { PermissionsService } from '#app/auth/index';
+import { Permissions } from '#app/core/session/permissions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
@@ -78,9 +78,7 @@ export class ProfilePage {
 
   protected readonly user = this.store.selectSignal(selectAuthUser);
   protected readonly settings = this.store.selectSignal(selectSettingsData);
-  protected readonly canUserAccessOpenItem = toSignal(inject(PermissionsService).canUserAccessOpenItem(), {
-    initialValue: false,
-  });
+  protected readonly canUserAccessOpenItem = inject(Permissions).maySeeOpenInvoices;
   protected readonly openInvoiceCount = toSignal(inject(OpenInvoiceCount).read(), { initialValue: 0 });
   /** One at a time. */
   protected readonly expanded = signal<Section | null>(null);

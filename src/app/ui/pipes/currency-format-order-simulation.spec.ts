@@ -1,3 +1,5 @@
+import { TestBed } from '@angular/core/testing';
+import { startStore } from '../../../testing/store-test-bed';
 import { CurrencyFormatOrderSimulationPipe, toMinorUnits } from './currency-format-order-simulation';
 
 const euros = {
@@ -9,7 +11,12 @@ const euros = {
   groupSeparator: '.',
   groupSize: 3,
 };
-const pipe = new CurrencyFormatOrderSimulationPipe();
+let pipe: CurrencyFormatOrderSimulationPipe;
+beforeEach(
+  () =>
+    (pipe =
+      startStore(CurrencyFormatOrderSimulationPipe) && TestBed.inject(CurrencyFormatOrderSimulationPipe)),
+);
 
 it.each([
   [1234567, '12.345,67 EUR'],

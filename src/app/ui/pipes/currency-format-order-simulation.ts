@@ -6,7 +6,7 @@ import { CurrencyFormatPipe } from './currency-format';
  * Money as order simulations send it: fractions are major units, whole numbers minor ones. Where a figure is
  * known to be in major units, pass it through `toMinorUnits` first, or exactly 12 crowns show as 0.12.
  */
-@Pipe({ name: 'currencyFormatOrderSimulation' })
+@Pipe({ name: 'currencyFormatOrderSimulation', pure: false })
 export class CurrencyFormatOrderSimulationPipe extends CurrencyFormatPipe implements PipeTransform {
   override transform(
     value: number | null | undefined,

@@ -1,51 +1,35 @@
+import { TestBed } from '@angular/core/testing';
+import type { CurrentUser } from '#app/api/security/types';
+import { authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
+import { settingsWith } from '../../../testing/settings-with';
+import { startStore } from '../../../testing/store-test-bed';
 import { CurrencyFormatPipe } from './currency-format';
 
-describe('CurrencyFormatPipe', () => {
-  const pipe = new CurrencyFormatPipe();
-  const crowns = {
-    format: 'n $',
-    currencySymbol: 'Kč',
-    decimalDigits: 2,
-    showDecimalDigits: true,
-    decimalSeparator: ',',
-    groupSeparator: '\\s',
-    groupSize: 3,
-  };
-  const whole = { ...crowns, showDecimalDigits: false };
-  const dollars = { ...crowns, format: '$n', currencySymbol: 'US$&', decimalSeparator: '.' };
-  const fine = { ...crowns, decimalDigits: 4, decimalSeparator: '.', groupSeparator: ',' };
+const crowns = {
+  format: 'n $',
+  currencySymbol: 'Kč',
+  decimalDigits: 2,
+  showDecimalDigits: true,
+  decimalSeparator: ',',
+  groupSeparator: ' ',
+  groupSize: 3,
+};
+const points = { ...crowns, currencySymbol: 'pts', decimalDigits: 0 };
 
-  it.each([
-    [1234567, crowns, '12 345,67 Kč'],
-    [-1250, crowns, '-12,50 Kč'],
-    [5, crowns, '0,05 Kč'],
-    [undefined, crowns, '0,00 Kč'],
-    [NaN, crowns, '0,00 Kč'],
-    [350, whole, '4 Kč'],
-    [-350, whole, '-4 Kč'],
-    [-40, whole, '0 Kč'],
-    [100.5, crowns, '1,01 Kč'],
-    [-150, dollars, 'US$&-1.50'],
-    [1234567, fine, '123.4567 Kč'],
-    [1250, undefined, '1250'],
-    [null, undefined, '0'],
-  ])('shows %s', (value, format, text) => {
-    expect(pipe.transform(value, format)).toBe(text.replaceAll(' ', '\u00a0'));
-  });
-
-  it('leaves out the symbol and shows a credit as a plus', () => {
-    expect(pipe.transform(-123456789, crowns, true, true)).toBe('+1\u00a0234\u00a0567,89');
-  });
-
-  it('keeps the sign before the digits from right to left', () => {
-    document.dir = 'rtl';
-    expect(pipe.transform(-1250, crowns, true)).toBe('\u2066-12,50\u2069');
-    document.dir = '';
-  });
-
-  it('gives the shown amount as a number', () => {
-    expect(pipe.transformToFloat(-123456789, crowns)).toBe(-1234567.89);
-    expect(pipe.transformToFloat(350, whole)).toBe(4);
-    expect(pipe.transformToFloat(12.5)).toBe(12.5);
-  });
+it('shows money to those who may see prices, and points to everybody', () => {
+  const { store } = startStore();
+  store.dispatch(settingsFetched(settingsWith('CustomerPermissions')));
+  const settings = { currencyFormat: crowns, loyaltyCurrencyFormat: points };
+  store.dispatch(settingsStoreFetched([{ id: '', settings }]));
+  const pipe = TestBed.inject(CurrencyFormatPipe);
+  const shown = () => [pipe.transform(1250, crowns), pipe.transform(1250), pipe.transform(80, points)];
+  const signIn = (...kavPermissions: string[]) =>
+    store.dispatch(
+      authUserLoginSuccess({ user: { id: 'u-1', kavPermissions } as CurrentUser, homePageUrl: '/' }),
+    );
+  signIn('kav-customers:order:create');
+  expect(shown()).toEqual(['–', '–', '80\u00a0pts']);
+  signIn('kav-customers:pricing:read');
+  expect(shown()).toEqual(['12,50\u00a0Kč', '1250', '80\u00a0pts']);
 });

@@ -9,6 +9,7 @@ import {
   selectSettingsData,
   selectStoreSettings,
 } from '#app/core/settings/selectors';
+import { Permissions } from '#app/core/session/permissions';
 import { Icon } from '#app/ui/icon/icon';
 import { ScrollStrip } from '#app/ui/scroll-strip/scroll-strip';
 import { AdvanceFilterService } from '../advance-filter-service';
@@ -81,6 +82,7 @@ export class QuickFilters {
     ].sort((a, b) => order[a.place] - order[b.place]);
   });
 
+  private readonly maySeePrices = inject(Permissions).maySeePrices;
   private readonly hasPrices = this.featuresService.EnableAdvancedPriceAndSortingFilter;
 
   private sorting(): PillEntry[] {
@@ -140,7 +142,8 @@ export class QuickFilters {
   private priceRanges(): PillEntry[] {
     const filters = this.offered.current().priceRanges;
     const chosen = this.filters.choice().priceRange;
-    if (!this.settings().enablePriceRangeQuickFilter || !this.hasPrices) return [];
+    const isOffered = this.settings().enablePriceRangeQuickFilter && this.hasPrices;
+    if (!isOffered || !this.maySeePrices()) return [];
     const activeFilter = chosen ? [chosen] : [];
     const symbol = this.currency()?.currencySymbol ?? '';
     if (filters.length > mostPills) {

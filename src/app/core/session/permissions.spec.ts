@@ -4,7 +4,7 @@ import type { CurrentUser } from '#app/api/security/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { FeaturesService } from '#app/core/features/features-service';
-import { CustomerPermission, PermissionsService } from './permissions-service';
+import { Permissions } from './permissions';
 
 it.each([
   ['everybody orders while customers are not restricted', {}, undefined, [true, true, false]],
@@ -21,14 +21,14 @@ it.each([
   TestBed.configureTestingModule({
     providers: [provideStore({ auth: authReducer }), { provide: FeaturesService, useValue: features }],
   });
-  const permissions = TestBed.inject(PermissionsService);
-  const answers: boolean[] = [];
-  [
-    permissions.checkPermission(CustomerPermission.OrderCreate),
-    permissions.checkPermission(CustomerPermission.PricingRead),
-    permissions.canUserAccessOpenItem(),
-  ].forEach((answer$, index) => answer$.subscribe((answer) => (answers[index] = Boolean(answer))));
+  const { mayOrder, maySeeOpenInvoices, maySeePrices } = TestBed.inject(Permissions);
+  const answers = () => [mayOrder(), maySeePrices(), maySeeOpenInvoices()].map(Boolean);
+  expect(answers()).toEqual([
+    !('CustomerPermissions' in features),
+    !('CustomerPermissions' in features),
+    false,
+  ]);
   const user = { id: 'u-1', kavPermissions } as CurrentUser;
   TestBed.inject(Store).dispatch(authUserLoginSuccess({ user, homePageUrl: '/' }));
-  expect(answers).toEqual(expected);
+  expect(answers()).toEqual(expected);
 });

@@ -1,0 +1,29 @@
+import { computed, inject, Service, type Signal } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { FeaturesService } from '#app/core/features/features-service';
+
+/** What the signed-in user may do and see. While the server does not restrict customers, everybody may order. */
+@Service()
+export class Permissions {
+  private readonly features = inject(FeaturesService);
+  private readonly user = inject(Store).selectSignal(selectAuthUser);
+
+  /** Sending orders and paying them. */
+  readonly mayOrder = this.unlessRestricted('kav-customers:order:create');
+  /** Prices, totals and other amounts. */
+  readonly maySeePrices = this.unlessRestricted('kav-customers:pricing:read');
+  readonly maySeeOpenInvoices = computed(() => {
+    // First, so that each change of the user counts.
+    const isGranted = this.isGranted('kav-open-item:access');
+    return isGranted && this.features.EnableOpenInvoice;
+  });
+
+  private unlessRestricted(name: string): Signal<boolean> {
+    return computed(() => this.isGranted(name) || !this.features.CustomerPermissions);
+  }
+
+  private isGranted(name: string): boolean {
+    return this.user()?.kavPermissions?.includes(name) ?? false;
+  }
+}
