@@ -9,6 +9,7 @@ import { findBrowser } from './browser.ts';
 import { providerPort } from '../sandbox/payments/provider.ts';
 import { checkBudget } from './budget.ts';
 import { checkBorders } from './check-borders.ts';
+import { checkMoney } from './check-money.ts';
 import { checkTexts } from './check-texts.ts';
 import { checkCountry, nameTheme } from './country.ts';
 import { askEarly } from './early-requests.ts';
@@ -46,7 +47,7 @@ const lint = () => run('eslint', '.');
 /** Says everything that is wrong, and first what it finds at once. */
 async function check(): Promise<void> {
   prepare();
-  const problems = [...checkTexts(), ...checkBorders()];
+  const problems = [...checkTexts(), ...checkBorders(), ...checkMoney()];
   if (problems.length) console.error(problems.join('\n'));
   const passed = await Promise.all([
     passes('tsc', '-p', 'tsconfig.node.json'),

@@ -3,6 +3,7 @@ import { Store } from '@ngrx/store';
 import type { Order } from '#app/api/orders/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
+import { Permissions } from '#app/core/session/permissions';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { shownAmount } from './order-fields';
 
@@ -11,7 +12,12 @@ import { shownAmount } from './order-fields';
 export class OrderAmount {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly maySeePrices = inject(Permissions).maySeePrices;
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
+
+  isVisible({ isBonusPointsOrder }: Order): boolean {
+    return isBonusPointsOrder || this.maySeePrices();
+  }
 
   write({ displayedTotalAmount, isBonusPointsOrder }: Order, amount = displayedTotalAmount): string {
     const { currencyFormat, loyaltyCurrencyFormat } = this.settings() ?? {};

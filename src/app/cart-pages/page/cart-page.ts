@@ -4,6 +4,7 @@ import { Router, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter, take } from 'rxjs';
 import { FeaturesService } from '#app/core/features/features-service';
+import { Permissions } from '#app/core/session/permissions';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -58,6 +59,7 @@ export class CartPage {
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
 
+  protected readonly maySeePrices = inject(Permissions).maySeePrices;
   protected readonly checks = inject(CartChecks);
   protected readonly road = inject(CheckoutRoad);
   protected readonly view = inject(CartViewState);

@@ -11,6 +11,7 @@ import {
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
+import { Permissions } from '#app/core/session/permissions';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { writeQuantity } from '#app/ui/pipes/quantity-format';
 
@@ -60,6 +61,7 @@ const selectPart = createSelector(selectCheckoutCart, selectCheckoutCartItems, (
 export class CartInformer {
   private readonly isNigeria = inject(ConfigurationService).getCurrentConfiguration() === 'NG';
   private readonly currencyFormat = inject(CurrencyFormatPipe);
+  private readonly maySeePrices = inject(Permissions).maySeePrices;
   protected readonly settings = inject(Store).selectSignal(selectStoreSettings);
   private readonly source = inject(Store).selectSignal(
     inject(FeaturesService).SplitOrdersBySuppliersWhenCheckout ? selectPart : selectWhole,
@@ -73,7 +75,7 @@ export class CartInformer {
   protected readonly count = computed(() => countLines(this.lines(), this.settings()));
   protected readonly amounts = computed(() => {
     const { hideTotal, hideSubtotal, hideCartExtendedPriceTotal, currencyFormat } = this.settings() ?? {};
-    if (this.isReturn() || hideTotal) return [];
+    if (this.isReturn() || hideTotal || !this.maySeePrices()) return [];
     const { total, subTotal, extendedPriceTotal } = this.source().cart;
     const shown = !this.lines().length
       ? [0]

@@ -6,6 +6,7 @@ import { CartViewState } from '#app/cart-pages/index';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { selectCartOrFfcFailing } from '#app/core/server-error/selectors';
 import { selectStoreSettings } from '#app/core/settings/selectors';
+import { Permissions } from '#app/core/session/permissions';
 import { ButtonComponent } from '#app/ui/button/button';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { toMinorUnits } from '#app/ui/pipes/currency-format-order-simulation';
@@ -46,7 +47,7 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
             {{ 'cart.summary-page.delivery-info-title' | translate }}
           }
         </button>
-        @if (!massOrder.placed().length) {
+        @if (!massOrder.placed().length && maySeePrices()) {
           <span class="order-total__amount">
             @if (isSaving() || !isKnown()) {
               …
@@ -75,6 +76,7 @@ export class PlaceOrder {
   private readonly simulation = inject(OrderSimulation);
   private readonly isServerFailing = inject(Store).selectSignal(selectCartOrFfcFailing);
 
+  protected readonly maySeePrices = inject(Permissions).maySeePrices;
   protected readonly dates = inject(DateFormatParserService);
   protected readonly day = inject(DeliveryDay);
   protected readonly isWide = inject(ScreenDimensionService).upLg;

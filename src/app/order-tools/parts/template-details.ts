@@ -6,6 +6,7 @@ import { CartTotals } from '#app/cart-pages/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
+import { Permissions } from '#app/core/session/permissions';
 import { ProductList } from '#app/products/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
@@ -34,6 +35,8 @@ export class TemplateDetails {
 
   readonly pageName = input.required<'OrderTemplates' | 'OrderSuggestions'>();
 
+  protected readonly maySeePrices = inject(Permissions).maySeePrices;
+  protected readonly mayOrder = inject(Permissions).mayOrder;
   protected readonly ordering = inject(TemplateOrdering);
   protected readonly splitsBySupplier = inject(FeaturesService).SplitOrdersBySuppliersWhenCheckout;
   protected readonly caption =

@@ -3,6 +3,7 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
 import { selectSettingsData } from '#app/core/settings/selectors';
+import { Permissions } from '#app/core/session/permissions';
 import { OrderAmount, OrderDates, OrderStatusBadge } from '#app/order-history/index';
 import { Column, Table } from '#app/ui/table/table';
 
@@ -32,6 +33,7 @@ const title = 'order.group-order-page.group-order-list.';
 export class GroupAccountOrderList {
   private readonly amount = inject(OrderAmount);
   private readonly dates = inject(OrderDates);
+  private readonly maySeePrices = inject(Permissions).maySeePrices;
   private readonly settings = inject(Store).selectSignal(selectSettingsData);
   private readonly number = viewChild.required<TemplateRef<{ $implicit: Order }>>('number');
   private readonly status = viewChild.required<TemplateRef<{ $implicit: Order }>>('status');
@@ -52,7 +54,9 @@ export class GroupAccountOrderList {
       { title: `${title}status`, cell: this.status() },
       { title: `${title}outlet-name`, text: ({ outletName }) => outletName },
       { title: `${title}qty`, text: ({ itemsQuantity }) => String(itemsQuantity), isNumber: true },
-      { title: `${title}total`, text: (order) => this.amount.write(order), isNumber: true },
+      ...(this.maySeePrices()
+        ? [{ title: `${title}total`, text: (order: Order) => this.amount.write(order), isNumber: true }]
+        : []),
     ];
   });
 }

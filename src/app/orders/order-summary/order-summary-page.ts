@@ -4,6 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { map } from 'rxjs';
 import type { GroupAccountStatisticsRow } from '#app/api/orders/statistics';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
+import { Permissions } from '#app/core/session/permissions';
 import { BasePage, NewOrderLink, PageContent } from '#app/layout/index';
 import { OrderDates, OrderFilters, OrderService, type PeriodCriteria } from '#app/order-history/index';
 import { BackButton } from '#app/ui/back-button/back-button';
@@ -55,6 +56,7 @@ export class OrderSummaryPage {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly dates = inject(OrderDates);
   private readonly orderService = inject(OrderService);
+  private readonly maySeePrices = inject(Permissions).maySeePrices;
   private readonly format = inject(Store).selectSignal(selectCurrencyFormat);
 
   protected readonly defaults: PeriodCriteria = this.orderService.getDefaultSearchCriteria(1);
@@ -79,11 +81,16 @@ export class OrderSummaryPage {
       { title: `${title}orders`, text: ({ ordersCount }) => String(ordersCount), isNumber: true },
       { title: `${title}outlets`, text: ({ outletsCount }) => String(outletsCount), isNumber: true },
       { title: `${title}qty`, text: ({ itemsQuantity }) => String(itemsQuantity), isNumber: true },
-      {
-        title: `${title}subtotal`,
-        text: ({ netTotal }) => this.currencyFormat.transform(netTotal, this.format()),
-        isNumber: true,
-      },
+      ...(this.maySeePrices()
+        ? [
+            {
+              title: `${title}subtotal`,
+              text: ({ netTotal }: GroupAccountStatisticsRow) =>
+                this.currencyFormat.transform(netTotal, this.format()),
+              isNumber: true,
+            },
+          ]
+        : []),
     ];
   });
 

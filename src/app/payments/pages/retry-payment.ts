@@ -11,6 +11,7 @@ import { selectCurrencyFormat, selectStoreSettings } from '#app/core/settings/se
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { OrderDates, OrderService, paymentRightsOf } from '#app/order-history/index';
 import { AlertService } from '#app/core/messages/alert-service';
+import { Permissions } from '#app/core/session/permissions';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
 import { type Fact, FactList } from '#app/ui/fact-list/fact-list';
@@ -52,6 +53,7 @@ export class RetryPayment {
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly user = this.store.selectSignal(selectAuthUser);
 
+  protected readonly maySeePrices = inject(Permissions).maySeePrices;
   protected readonly format = this.store.selectSignal(selectCurrencyFormat);
   protected readonly order = signal<Order | null>(null);
   protected readonly lines = computed(() => this.order()?.items ?? []);

@@ -4,6 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
 import type { PaymentMethod } from '#app/api/settings/types';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
+import { Permissions } from '#app/core/session/permissions';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -26,6 +27,7 @@ export class PayMethod {
   readonly order = input.required<Order>();
   readonly amount = input<number>();
 
+  protected readonly maySeePrices = inject(Permissions).maySeePrices;
   protected readonly format = this.store.selectSignal(selectCurrencyFormat);
   protected readonly options = inject(StoreMethods).options;
   protected readonly isMissing = signal(false);

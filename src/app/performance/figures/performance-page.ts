@@ -11,6 +11,7 @@ import { CalendarHelperService } from '#app/core/language/calendar-helper-servic
 import { injectTexts } from '#app/core/language/texts';
 import { selectCurrencyFormat, selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { titleCase } from '#app/core/text/string-helpers';
+import { Permissions } from '#app/core/session/permissions';
 import { BasePage, PageContent } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { NxCalendarComponent } from '#app/ui/calendar/calendar';
@@ -58,6 +59,7 @@ const metrics = {
   styleUrl: './performance-page.css',
 })
 export class PerformancePage {
+  protected readonly maySeePrices = inject(Permissions).maySeePrices;
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly features = inject(FeaturesService);
   private readonly store = inject(Store);

@@ -1,5 +1,6 @@
-import { Component, input } from '@angular/core';
+import { Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { hiddenAmount } from '#app/ui/pipes/currency-format';
 
 export interface TotalsLine {
   /** A translation key. */
@@ -20,7 +21,7 @@ export interface TotalsLine {
   template: `
     <table class="totals" [attr.aria-label]="label()">
       <tbody>
-        @for (line of lines(); track $index) {
+        @for (line of shown(); track $index) {
           @if (line.look === 'total') {
             <tr aria-hidden="true" class="totals__row totals__row--divider">
               <td colspan="2"></td>
@@ -49,4 +50,7 @@ export class Totals {
   readonly lines = input.required<readonly TotalsLine[]>();
   /** Says to screen readers what is added up. */
   readonly label = input.required<string>();
+
+  /** Without the amounts that the user may not see. */
+  protected readonly shown = computed(() => this.lines().filter(({ value }) => value !== hiddenAmount));
 }

@@ -1,0 +1,59 @@
+import { expect, test } from './fixtures.ts';
+
+const pages = [
+  '/home',
+  '/brands/all',
+  '/cart',
+  '/checkout',
+  '/orders',
+  '/orders/CO1100',
+  '/group-account-orders',
+  '/order-summary',
+  '/pay-on-delivery-orders',
+  '/order-templates',
+  '/performance',
+];
+
+test.beforeEach(async ({ sandbox, signIn }) => {
+  await sandbox.control('PATCH features', { CustomerPermissions: true, OrderPaymentsProcessing: true });
+  await signIn('customer');
+});
+
+test('no page shows an amount of money to who may not see prices', async ({ page, sandbox }) => {
+  test.slow();
+  await sandbox.control('PATCH users/customer', { kavPermissions: ['kav-customers:order:create'] });
+  const find = async (address: string) => {
+    await page.goto(address, { waitUntil: 'networkidle' });
+    await expect(page.locator('kav-content').first()).toBeVisible();
+    return /.*Kč.*/.exec(await page.locator('body').innerText())?.[0] ?? '';
+  };
+  const found: string[] = [];
+  for (const address of pages) found.push(await find(address));
+  await page.setViewportSize({ width: 375, height: 740 });
+  for (const address of ['/brands/all', '/cart', '/checkout']) found.push(await find(address));
+  expect(found.filter(Boolean)).toEqual([]);
+});
+
+test('who may not order reads so beside each step to an order, and pays nothing', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.control('PATCH users/customer', { kavPermissions: ['kav-customers:pricing:read'] });
+  for (const [address, step] of [
+    ['/brands/all', 'Checkout'],
+    ['/cart', 'Checkout'],
+    ['/checkout', 'Place order'],
+    ['/order-templates', 'Checkout'],
+  ]) {
+    await page.goto(address ?? '');
+    await expect(page.getByText('Your account may not place orders.')).toBeVisible();
+    await expect(page.getByRole('button', { name: step, exact: true }).first()).toBeDisabled();
+  }
+  await page.goto('/orders');
+  await expect(page.getByRole('button', { name: 'Order CO1098' }).first()).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Pay now/ })).toHaveCount(0);
+  await page.goto('/payment-process/CO1098');
+  await expect(page).toHaveURL('/orders');
+  await expect(page.getByText('Your account may not pay for orders.')).toBeVisible();
+  expect(await sandbox.requests('orders/payments/process')).toEqual([]);
+});
