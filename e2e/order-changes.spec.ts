@@ -179,6 +179,32 @@ test('changes that come after the distributor has confirmed are explained', asyn
   await expect(page.getByText('That did not work')).toHaveCount(0);
 });
 
+test('a paid order from which the distributor has taken a product says so, and what was paid', async ({
+  page,
+  sandbox,
+}) => {
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  const order = orders.find(({ number }) => number === 'CO1100');
+  const [first, second] = order?.items ?? [];
+  const payment = { isPaid: true, payments: [{ status: 'Paid' }], paidTotal: order?.total };
+  const sent = { status: 'Sent to distributor', ...payment };
+  await sandbox.control('PATCH state', {
+    orders: orders.map((other) => (other === order ? { ...order, ...sent } : other)),
+  });
+  const kept = { lineItemId: first?.id, sku: first?.sku, quantity: (first?.quantity ?? 0) / 20 };
+  await (
+    await sandbox.signIn('distributor')
+  )('distributor/orders/o-1100', {
+    method: 'PUT',
+    headers: { 'Content-Type': 'application/json' },
+    body: JSON.stringify({ items: [kept] }),
+  });
+  await page.goto('/orders/CO1100');
+  const details = page.getByRole('dialog', { name: 'Order CO1100' });
+  await expect(details.getByText('No longer in the order')).toContainText(`2 × ${second?.name}`);
+  await expect(details.getByText(/^Paid: 3.128,00/)).toBeVisible();
+});
+
 test('changes end when the distributor closes the order', async ({ page, sandbox }) => {
   const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
   const closing = orders.map((order) =>

@@ -24,7 +24,7 @@ test('no page shows an amount of money to who may not see prices', async ({ page
   await sandbox.control('PATCH users/customer', { kavPermissions: ['kav-customers:order:create'] });
   const find = async (address: string) => {
     await page.goto(address, { waitUntil: 'networkidle' });
-    await expect(page.locator('kav-content').first()).toBeVisible();
+    await expect(page.getByRole('contentinfo')).toBeVisible();
     return /.*Kč.*/.exec(await page.locator('body').innerText())?.[0] ?? '';
   };
   const found: string[] = [];

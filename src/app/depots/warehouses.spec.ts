@@ -5,8 +5,10 @@ import { Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { Action, provideStore, ScannedActionsSubject, Store } from '@ngrx/store';
 import { filter } from 'rxjs';
-import { settingsToggleOnline } from '#app/core/settings/actions';
+import { AppInsightsService } from '#app/core/analytics/index';
+import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
+import { initialSettingsState } from '#app/core/settings/state';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { readJson } from '#app/core/storage/storage-service';
 import { warehousesPending, warehousesRewardsPending } from './actions';
@@ -53,6 +55,25 @@ describe('fulfilment centres', () => {
     TestBed.inject(ScannedActionsSubject)
       .pipe(filter((action: Action) => !action.type.startsWith('@ngrx')))
       .subscribe(({ type }) => sent.push(type));
+  });
+
+  it.each([
+    ['SubDistributor', true, ['warehouse', 'setWarehouse', 'NextClick']],
+    ['SubDistributor', false, []],
+    ['Customer', true, []],
+  ])('traces the choice of a %s where the server looks into it: %s', (userType, enableLog, expected) => {
+    localStorage.setItem('user_type', userType);
+    store.dispatch(settingsFetched({ ...initialSettingsState.data, enableLog }));
+    const report = vi.spyOn(TestBed.inject(AppInsightsService), 'trackEvent');
+    TestBed.inject(WarehouseService).changeInCatalog(south);
+    expect(report.mock.calls.map(([, properties]) => properties?.['pageType'])).toEqual(expected);
+    if (expected.length) {
+      const cookies = { cookieFfcId: 'south', cookieStoreId: 'store-2' };
+      expect(report).toHaveBeenLastCalledWith(
+        'CartItem',
+        expect.objectContaining({ Ffc: south, ...cookies }),
+      );
+    }
   });
 
   it('reports a failed load, also the fourth one, and can be asked again', () => {

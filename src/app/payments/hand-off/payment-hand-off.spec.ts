@@ -6,6 +6,7 @@ import type { Order } from '#app/api/orders/types';
 import type { CurrentUser } from '#app/api/security/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import { cartSetPaymentMethod } from '#app/cart/index';
+import { AnalyticService } from '#app/core/analytics/index';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { Deployment } from '#app/core/config/deployment';
 import { PageLoader } from '#app/core/loader/loader-service';
@@ -95,10 +96,12 @@ describe('paying a new order by card', () => {
 
   it('offers another way to pay where an order may not be taken back', async () => {
     localStorage.setItem('card-token', 'card_fail');
+    const report = vi.spyOn(TestBed.inject(AnalyticService), 'sendPOPPaymentErrorEventInfo');
     const way = pay();
     await answerNext(start, { isSuccess: true, outerId: 'iv_1' });
     await answerNext(`${api}/pop/update-popauthorization-status?status=PreAuthorizedFailed&id=o-1`, {});
     expect(await way).toEqual<WayOn>({ page: ['/retry-payment', 'CO1'] });
+    expect(report).toHaveBeenCalledWith('shared.modals.payment-failed-pop.error-banner-text');
   });
 
   it('sends several orders to the list, where each is paid by itself', async () => {
