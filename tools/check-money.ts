@@ -1,7 +1,7 @@
 import { globSync, readFileSync } from 'node:fs';
 
-/** There is one place that writes money, and knows who may see it. */
-const writers = ['ui/pipes/', 'distributor/prices/'];
+/** There is one place that writes money, and knows who may see it. The table shows a price file as it was uploaded. */
+const exempt = ['ui/pipes/', 'distributor/prices/price-table'];
 const way = 'amounts of money go through `currencyFormat`, which knows who may see them';
 
 const refusals: [pattern: RegExp, reason: string][] = [
@@ -15,7 +15,7 @@ const refusals: [pattern: RegExp, reason: string][] = [
 
 function findBreaches(files: Record<string, string>): string[] {
   return Object.entries(files).flatMap(([file, code]) => {
-    if (file.endsWith('.spec.ts') || writers.some((writer) => file.startsWith(writer))) return [];
+    if (file.endsWith('.spec.ts') || exempt.some((place) => file.startsWith(place))) return [];
     return refusals.flatMap(([pattern, reason]) => {
       const found = pattern.exec(code)?.[0];
       return found ? [`src/app/${file}: ${found.trim()}: ${reason}`] : [];

@@ -2,6 +2,7 @@ import { computed, inject, Service, type Signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
+import { isOutletUser } from './sides';
 
 /** What the signed-in user may do and see. While the server does not restrict customers, everybody may order. */
 @Service()
@@ -13,6 +14,11 @@ export class Permissions {
   readonly mayOrder = this.unlessRestricted('kav-customers:order:create');
   /** Prices, totals and other amounts. */
   readonly maySeePrices = this.unlessRestricted('kav-customers:pricing:read');
+  /** Only customers are restricted: who works in a portal sees the money that passes through his hands. */
+  readonly maySeeMoney = computed(() => {
+    const user = this.user();
+    return this.maySeePrices() || (user !== null && !isOutletUser(user.userType));
+  });
   readonly maySeeOpenInvoices = computed(() => {
     // First, so that each change of the user counts.
     const isGranted = this.isGranted('kav-open-item:access');

@@ -8,7 +8,7 @@ import { PageName } from '#app/core/config/page-name';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectStoreSettings } from '#app/core/settings/selectors';
 import { ProductImage, ProductMeasures } from '#app/products/index';
-import { OwnPricePipe } from '../prices/own-price';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { SelectComponent } from '#app/ui/select/select';
 import { SwitchComponent } from '#app/ui/switch/switch';
@@ -25,7 +25,14 @@ export interface AvailabilityChoice {
  */
 @Component({
   selector: 'distributor-catalog-product',
-  imports: [OwnPricePipe, ProductImage, ProductMeasures, SelectComponent, SwitchComponent, TranslatePipe],
+  imports: [
+    CurrencyFormatPipe,
+    ProductImage,
+    ProductMeasures,
+    SelectComponent,
+    SwitchComponent,
+    TranslatePipe,
+  ],
   templateUrl: './catalog-product.html',
   styleUrl: './catalog-product.css',
   host: {

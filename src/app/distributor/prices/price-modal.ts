@@ -11,7 +11,7 @@ import { InputComponent } from '#app/ui/input/input';
 import type { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { OwnPricePipe } from './own-price';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { PriceEdit } from './price-edit';
 import { Buyer, buyers, groupOf, pricePattern } from './product-prices';
 
@@ -21,7 +21,7 @@ import { Buyer, buyers, groupOf, pricePattern } from './product-prices';
   imports: [
     AlertComponent,
     ButtonComponent,
-    OwnPricePipe,
+    CurrencyFormatPipe,
     FormsModule,
     InputComponent,
     ProductImage,

@@ -16,7 +16,7 @@ export const hiddenAmount = '–';
 @Injectable({ providedIn: 'root' })
 @Pipe({ name: 'currencyFormat', pure: false })
 export class CurrencyFormatPipe implements PipeTransform {
-  private readonly maySeePrices = inject(Permissions).maySeePrices;
+  private readonly maySeeMoney = inject(Permissions).maySeeMoney;
   private readonly pointsFormat = inject(Store).selectSignal(selectLoyaltyCurrencyFormat);
 
   transform(
@@ -26,7 +26,7 @@ export class CurrencyFormatPipe implements PipeTransform {
     plusForNegative = false,
   ): string {
     const arePoints = Boolean(format) && format === this.pointsFormat();
-    if (!arePoints && !this.maySeePrices()) return hiddenAmount;
+    if (!arePoints && !this.maySeeMoney()) return hiddenAmount;
     return writeMoney(value, format, withoutSymbol, plusForNegative);
   }
 
