@@ -1,5 +1,5 @@
 import type { Order } from '#app/api/orders/types';
-import { expect, test } from './fixtures.ts';
+import { expect, sendPassword, test } from './fixtures.ts';
 
 test('a van sales man hands over less than was ordered, and the order leaves his list', async ({
   page,
@@ -61,3 +61,17 @@ test('a sales representative finds the orders of one outlet, and only looks at t
   await expect(order).toContainText('Bar Two');
   await expect(order.getByRole('button')).toHaveCount(1);
 });
+
+for (const [userName, home] of [
+  ['sales-rep', '/sales-rep'],
+  ['van-sales', '/vsm'],
+] as const) {
+  test(`${userName} is led to a page of his own where a customer has left the address`, async ({ page }) => {
+    // The catalogue waits for a basket, which he does not have.
+    await page.goto('/brands/all');
+    await sendPassword(page, userName);
+    await expect(page).toHaveURL(home);
+    await page.goto('/cart');
+    await expect(page).toHaveURL(home);
+  });
+}

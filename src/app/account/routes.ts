@@ -1,5 +1,5 @@
 import { CanActivateFn, Route, Routes } from '@angular/router';
-import { AuthGuard, ConfiguredPageGuard, signedInGuards } from '#app/core/guards/guards';
+import { AuthGuard, ConfiguredPageGuard, fieldSalesGuards, signedInGuards } from '#app/core/guards/guards';
 import { OpenItemAccessGuard } from './open-invoices/open-item-access-guard';
 
 const page = (
@@ -20,7 +20,7 @@ const page = (
 export const accountViewPageRoutes = page(
   () => import('./account-view/account-view-page').then((m) => m.AccountViewPage),
   'account view',
-  [AuthGuard, ConfiguredPageGuard],
+  [AuthGuard, ...fieldSalesGuards, ConfiguredPageGuard],
 );
 export const openInvoicesRoutes = page(
   () => import('./open-invoices/open-invoices-page').then((m) => m.OpenInvoicesPage),

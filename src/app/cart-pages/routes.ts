@@ -1,5 +1,5 @@
 import { Routes } from '@angular/router';
-import { AuthGuard, FeatureRouteGuard, orderingGuards } from '#app/core/guards/guards';
+import { AuthGuard, FeatureRouteGuard, fieldSalesGuards, orderingGuards } from '#app/core/guards/guards';
 import { OfflineModeGuard } from '#app/offline/index';
 import { FulfillmentCenterGuard } from '#app/outlet-and-depot/index';
 
@@ -25,6 +25,6 @@ export const vouchersRoutes: Routes = [
   {
     path: '',
     loadComponent: () => import('./coupons/vouchers-page').then((m) => m.VouchersPage),
-    canActivate: [AuthGuard, FeatureRouteGuard],
+    canActivate: [AuthGuard, FeatureRouteGuard, ...fieldSalesGuards],
   },
 ];

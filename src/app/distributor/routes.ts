@@ -1,21 +1,14 @@
 import { Route } from '@angular/router';
-import {
-  CanDeactivateGuard,
-  orderingGuards,
-  SalesRepRouteGuard,
-  VanSalesManRouteGuard,
-} from '#app/core/guards/guards';
+import { CanDeactivateGuard, orderingGuards } from '#app/core/guards/guards';
 import { mayLeaveOrder } from '#app/order-details/index';
 import { orderPages } from './orders/order-pages';
-
-const portalGuards = [...orderingGuards, SalesRepRouteGuard, VanSalesManRouteGuard];
 
 const fieldPage = (loadComponent: Route['loadComponent'], pageType: string): Route[] => [
   {
     path: '',
     pathMatch: 'full',
     loadComponent,
-    canActivate: portalGuards,
+    canActivate: orderingGuards,
     canDeactivate: [mayLeaveOrder],
     data: { analytics: { pageType, primaryCategory: 'orders' } },
   },
@@ -59,7 +52,7 @@ const reportPage: Route = {
 export const distributorRoutes: Route[] = [
   {
     path: '',
-    canActivate: portalGuards,
+    canActivate: orderingGuards,
     children: [homePage, catalogPage, pricesPage, reportPage, ...orderLists],
   },
 ];

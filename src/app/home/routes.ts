@@ -1,22 +1,9 @@
 import { Routes } from '@angular/router';
-import {
-  AuthGuard,
-  DistributorRouteGuard,
-  orderingGuards,
-  SalesRepRouteGuard,
-  StoreSettingsLoadedGuard,
-  VanSalesManRouteGuard,
-} from '#app/core/guards/guards';
+import { AuthGuard, orderingGuards, portalGuards, StoreSettingsLoadedGuard } from '#app/core/guards/guards';
 import { OfflineModeGuard } from '#app/offline/index';
 import { FulfillmentCenterGuard } from '#app/outlet-and-depot/index';
 
-const homeGuards = [
-  AuthGuard,
-  DistributorRouteGuard,
-  SalesRepRouteGuard,
-  VanSalesManRouteGuard,
-  StoreSettingsLoadedGuard,
-];
+const homeGuards = [AuthGuard, ...portalGuards, StoreSettingsLoadedGuard];
 const analytics = (name: string) => ({ analytics: { pageType: name, primaryCategory: name } });
 
 export const mainRoutes: Routes = [
@@ -56,7 +43,7 @@ export const promotionRoutes: Routes = [
 export const insightRoutes: Routes = [
   {
     path: '',
-    canActivate: [AuthGuard, DistributorRouteGuard, FulfillmentCenterGuard, StoreSettingsLoadedGuard],
+    canActivate: [...homeGuards, FulfillmentCenterGuard],
     children: [
       {
         path: '',

@@ -1,24 +1,12 @@
 import { Routes } from '@angular/router';
-import {
-  AuthGuard,
-  DistributorRouteGuard,
-  SalesRepRouteGuard,
-  StoreSettingsLoadedGuard,
-  VanSalesManRouteGuard,
-} from '#app/core/guards/guards';
+import { AuthGuard, portalGuards, StoreSettingsLoadedGuard } from '#app/core/guards/guards';
 import { Warehouses } from './warehouse-page/warehouses';
 
 export const warehouseRoutes: Routes = [
   {
     path: '',
     component: Warehouses,
-    canActivate: [
-      AuthGuard,
-      DistributorRouteGuard,
-      SalesRepRouteGuard,
-      VanSalesManRouteGuard,
-      StoreSettingsLoadedGuard,
-    ],
+    canActivate: [AuthGuard, ...portalGuards, StoreSettingsLoadedGuard],
     runGuardsAndResolvers: 'always',
   },
 ];

@@ -1,15 +1,13 @@
 import { CanActivateFn, Route, Routes } from '@angular/router';
 import {
   AuthGuard,
-  DistributorRouteGuard,
   orderingGuards,
-  SalesRepRouteGuard,
+  portalGuards,
   signedInGuards,
   StoreSettingsLoadedGuard,
-  VanSalesManRouteGuard,
 } from '#app/core/guards/guards';
 
-const trackingGuards: CanActivateFn[] = [AuthGuard, DistributorRouteGuard, StoreSettingsLoadedGuard];
+const trackingGuards: CanActivateFn[] = [AuthGuard, ...portalGuards, StoreSettingsLoadedGuard];
 
 const page = (
   path: string,
@@ -28,11 +26,12 @@ const page = (
 const programs = () => import('./tracking/programs-page').then((m) => m.ProgramsPage);
 
 export const performanceRoutes: Routes = [
-  page('', 'performance', () => import('./figures/performance-page').then((m) => m.PerformancePage), [
-    ...orderingGuards,
-    SalesRepRouteGuard,
-    VanSalesManRouteGuard,
-  ]),
+  page(
+    '',
+    'performance',
+    () => import('./figures/performance-page').then((m) => m.PerformancePage),
+    orderingGuards,
+  ),
 ];
 export const performanceSdipRoutes: Routes = [
   page('', 'sdip', () => import('./sdip/sdip-page').then((m) => m.SdipPage), signedInGuards),

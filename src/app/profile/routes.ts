@@ -1,12 +1,5 @@
 import { Route, Routes } from '@angular/router';
-import {
-  AuthGuard,
-  DistributorRouteGuard,
-  SalesRepRouteGuard,
-  signedInGuards,
-  StoreSettingsLoadedGuard,
-  VanSalesManRouteGuard,
-} from '#app/core/guards/guards';
+import { AuthGuard, portalGuards, signedInGuards, StoreSettingsLoadedGuard } from '#app/core/guards/guards';
 
 const page = (
   loadComponent: Route['loadComponent'],
@@ -29,7 +22,7 @@ export const profileRoutes = page(
 export const feedbackRoutes = page(
   () => import('./contact/feedback-page').then((m) => m.FeedbackPage),
   'contact us',
-  [AuthGuard, DistributorRouteGuard, SalesRepRouteGuard, VanSalesManRouteGuard, StoreSettingsLoadedGuard],
+  [AuthGuard, ...portalGuards, StoreSettingsLoadedGuard],
 );
 /** Visitors read these too. */
 export const privacyPolicyRoutes = page(() => import('./documents/privacy-page').then((m) => m.PrivacyPage));

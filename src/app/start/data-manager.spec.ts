@@ -57,6 +57,7 @@ describe('DataManager', () => {
           provide: Router,
           useValue: {
             events: EMPTY,
+            currentNavigation: () => null,
             navigateByUrl,
             get url() {
               return url;
@@ -136,6 +137,14 @@ describe('DataManager', () => {
     void manager.loadAfterSignIn();
     await answerAll();
     expect(navigateByUrl).toHaveBeenCalledWith(page);
+  });
+
+  it('goes home where the page asked for is closed to the user', async () => {
+    url += '?returnUrl=/order-summary';
+    navigateByUrl.mockResolvedValueOnce(false);
+    void manager.loadAfterSignIn();
+    await answerAll();
+    expect(navigateByUrl.mock.calls).toEqual([['/order-summary'], ['/']]);
   });
 
   it('reads a new user only when the replies to the last one are gone', async () => {

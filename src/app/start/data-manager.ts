@@ -107,7 +107,7 @@ export class DataManager extends UserDataLoader {
       await this.setDataAfterLogin(reply.user, signal);
       if (occasion === 'start') return;
       if (occasion === 'switch') await this.landingPage.showAnew();
-      else await this.router.navigateByUrl(page);
+      else await this.show(page);
     } catch (error) {
       this.pageLock.open();
       // The session has ended as soon as it began, and the sign-in would seem to have done nothing.
@@ -145,6 +145,12 @@ export class DataManager extends UserDataLoader {
     // Once for all that follows, which asks for one thing after another.
     this.loaderService.show();
     await this.loadAnew().finally(() => this.loaderService.hide());
+  }
+
+  /** Whoever has just signed in does not wait before a page that is closed to him. */
+  private async show(page: string): Promise<void> {
+    const hasOpened = await this.router.navigateByUrl(page);
+    if (hasOpened === false && !this.router.currentNavigation()) await this.router.navigateByUrl('/');
   }
 
   private stopRuns(): void {

@@ -1,6 +1,6 @@
 import { AuthGuard } from './session-guards';
 import { FeatureRouteGuard, StoreSettingsLoadedGuard } from './settings-guards';
-import { DistributorRouteGuard } from './user-type-guards';
+import { DistributorRouteGuard, SalesRepRouteGuard, VanSalesManRouteGuard } from './user-type-guards';
 
 export { CanDeactivateGuard } from './can-deactivate-guard';
 export { AnonymousOnlyGuard, AuthGuard, toSignIn } from './session-guards';
@@ -12,8 +12,14 @@ export {
   VanSalesManRouteGuard,
 } from './user-type-guards';
 
-/** Most pages of signed-in users. */
-export const signedInGuards = [AuthGuard, FeatureRouteGuard, StoreSettingsLoadedGuard];
+/** People who visit outlets have a page of their own, and are led there from those of customers. */
+export const fieldSalesGuards = [SalesRepRouteGuard, VanSalesManRouteGuard];
 
-/** Most pages around ordering, where distributors have no business. */
-export const orderingGuards = [AuthGuard, FeatureRouteGuard, DistributorRouteGuard, StoreSettingsLoadedGuard];
+/** So have distributors. */
+export const portalGuards = [DistributorRouteGuard, ...fieldSalesGuards];
+
+/** Most pages of signed-in users. */
+export const signedInGuards = [AuthGuard, FeatureRouteGuard, ...fieldSalesGuards, StoreSettingsLoadedGuard];
+
+/** Most pages around ordering, where distributors have no business either. */
+export const orderingGuards = [AuthGuard, FeatureRouteGuard, ...portalGuards, StoreSettingsLoadedGuard];
