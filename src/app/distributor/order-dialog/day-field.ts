@@ -16,6 +16,7 @@ import { DeliveryDay } from './delivery-day';
       <kav-week-calendar
         ariaLabelledBy="delivery-day"
         pageName="Order Modal"
+        [from]="day.offered().first"
         [locale]="locale"
         [selectedDateOfWeek]="day.chosen()"
         (onSelect)="day.chosen.set($event)"

@@ -1,39 +1,26 @@
 import { computed, inject, Injectable, linkedSignal, Signal, untracked } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { addDays, endOfDay, parseISO, startOfDay, startOfToday, subMonths } from 'date-fns';
-import type { DateValue, Order } from '#app/api/orders/types';
+import { addDays, parseISO, startOfDay, startOfISOWeek, startOfToday } from 'date-fns';
+import type { Order } from '#app/api/orders/types';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
-import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { isDateSet } from '#app/order-history/index';
 
-interface Offered {
-  first?: Date;
-  last?: Date;
-}
-
-/** The day alone, wherever the user is. */
-const dayOf = ({ value }: DateValue): Date => parseISO(value.slice(0, 10));
-
-/** The day with which the dialog begins: one that the calendar would also offer. */
-export function firstDay(
-  { deliveryDate, preferredDeliveryDate }: Order,
-  takesPreferred: boolean,
-  { first, last }: Offered,
-): Date | null {
-  const known = [...(takesPreferred ? [preferredDeliveryDate] : []), deliveryDate].find(isDateSet);
+/** The day, or the week, for which the customer waits. One that has passed is nothing to wait for. */
+export function awaitedDay({ deliveryDate, preferredDeliveryDate }: Order, isWeek = false): Date | null {
+  const known = [preferredDeliveryDate, deliveryDate].find(isDateSet);
   if (!known) return null;
-  const day = dayOf(known);
-  const isOffered = (!first || day >= startOfDay(first)) && (!last || day <= endOfDay(last));
-  return isOffered ? day : null;
+  // The day alone, wherever the user is.
+  const day = parseISO(known.value.slice(0, 10));
+  const today = startOfToday();
+  return day >= (isWeek ? startOfISOWeek(today) : today) ? day : null;
 }
 
-/** When a new order is to be delivered, where the distributor says so. */
+/** When a new order is to be delivered: as its customer has asked, unless the distributor says otherwise. */
 @Injectable()
 export class DeliveryDay {
   private readonly dates = inject(DateFormatParserService);
   private readonly store = inject(Store);
-  private readonly takesPreferred = inject(FeaturesService).ShowAndCalculateExpectedDeliveryTime;
   private readonly appSettings = this.store.selectSignal(selectSettingsData);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
 
@@ -42,25 +29,38 @@ export class DeliveryDay {
 
   private readonly isAsked = computed(() => this.settings()?.distributorPortalSelectDeliveryDate);
   readonly isWeek = computed(() => this.settings()?.preferredDeliveryDateAsWeekOnCheckoutPage);
-  readonly offered = computed((): Offered => {
+  /** Some confirm an order after they have brought it, but none before it was placed. */
+  readonly offered = computed(() => {
     const days = this.settings()?.distributorDeliveryIntervalDays ?? 0;
-    if (days <= 0) return {};
     const today = startOfToday();
-    const begins = this.appSettings().showTheFutureDaysForEstimatedDelivery;
-    return { first: begins ? today : subMonths(today, 3), last: addDays(today, days) };
+    const isForFuture = this.appSettings().showTheFutureDaysForEstimatedDelivery;
+    return {
+      first: isForFuture ? today : startOfDay(parseISO(this.order().createdDate)),
+      last: days > 0 ? addDays(today, days) : undefined,
+    };
   });
   /** The user's choice outlasts a change of the settings, which also hold whether there is a connection. */
   readonly chosen = linkedSignal(() => {
     const order = this.order();
-    return this.isAsked() ? untracked(() => firstDay(order, this.takesPreferred, this.offered())) : null;
+    return this.isAsked() ? untracked(() => this.firstChoice(order)) : null;
   });
   readonly isMissing = computed(
     () => this.isAsked() && !this.chosen() && !this.settings()?.allowEstimatedDeliveryDateOptional,
   );
+  /** For which the order is confirmed; null where the store leaves the day open. */
+  readonly agreed = computed(() =>
+    this.isAsked() ? this.chosen() : (awaitedDay(this.order(), this.isWeek()) ?? startOfToday()),
+  );
 
-  /** As the server takes it: today where the store does not ask, null where it leaves the day open. */
+  /** As the server takes it. */
   sent(): string | null {
-    const day = this.isAsked() ? this.chosen() : startOfToday();
+    const day = this.agreed();
     return day && this.dates.getFormattedDeliveryDate(day);
+  }
+
+  private firstChoice(order: Order): Date | null {
+    const day = awaitedDay(order, this.isWeek());
+    const { last } = this.offered();
+    return day && last && day > last ? null : day;
   }
 }

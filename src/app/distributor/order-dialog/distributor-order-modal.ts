@@ -40,7 +40,9 @@ export class DistributorOrderModal implements ClosingContent {
 
   readonly opened = input.required<PortalOrder>();
 
-  protected readonly facts = computed(() => this.portalFacts.of(this.handled.order(), this.opened()));
+  protected readonly facts = computed(() =>
+    this.portalFacts.of(this.handled.order(), this.opened(), this.handled.day.agreed()),
+  );
 
   constructor() {
     const { day, edit } = this.handled;

@@ -1,6 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
+import { addDays } from 'date-fns';
 import type { Product } from '#app/api/catalog/types';
 import type { Order } from '#app/api/orders/types';
 import type { StoreSettings } from '#app/api/settings/types';
@@ -21,6 +22,7 @@ import { Sending } from './sending';
 const orderOf = (beer: number, status = 'Sent to distributor') =>
   ({
     id: 'o1',
+    createdDate: new Date().toISOString(),
     status,
     items: [
       { id: 'l1', productId: 'beer', sku: '1', quantity: beer, deliveredQuantity: beer },
@@ -39,7 +41,7 @@ function open(more: Partial<PortalOrder> = {}, settings: StoreSettings = {}, ...
   const order = shownOrder(orderOf(10));
   const opened = signal({ order, canManage: true, canManageItems: true, ...more });
   handled.opened = opened;
-  handled.day.order = signal(order);
+  handled.day.order = signal(opened().order);
   TestBed.tick();
   const root = `/storefrontapi/kav/${more.isVanSalesManMode ? 'vsm' : 'distributor'}/orders/o1`;
   /** The next request to this address, which the test answers. */
@@ -147,6 +149,19 @@ describe('an order of a portal', () => {
     void handled.confirm();
     expect((await next('/confirm')).request.body).toEqual({ deliveryDate });
   });
+
+  it.each([true, false])(
+    'keeps the day that the customer has asked for, chosen here: %s',
+    async (isAsked) => {
+      const value = `${addDays(new Date(), 2).toISOString().slice(0, 10)}T00:00:00Z`;
+      const preferredDeliveryDate = { value, formattedValue: 'Saturday' };
+      const order = { ...shownOrder(orderOf(10)), preferredDeliveryDate };
+      const { handled, next } = open({ order }, { distributorPortalSelectDeliveryDate: isAsked });
+      void handled.confirm();
+      const deliveryDate = value.replace('Z', '.000Z');
+      expect((await next('/confirm')).request.body).toEqual({ deliveryDate });
+    },
+  );
 
   it('keeps the chosen day when the connection comes and goes', () => {
     const { handled } = open(

@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { UserType } from '#app/api/security/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
+import { toLocalIsoString } from '#app/core/dates/month-range-helpers';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
@@ -18,7 +19,8 @@ export class PortalFacts {
   private readonly features = inject(FeaturesService);
   private readonly storeService = inject(StoreService);
 
-  of(order: Order, opened: PortalOrder): PossibleFact[] {
+  /** A new order goes out on the agreed day. */
+  of(order: Order, opened: PortalOrder, agreed: Date | null): PossibleFact[] {
     const settings = this.storeService.getSelector(selectStoreSettings);
     // Cancelled orders look like new ones, wherever they are listed.
     const isAsNew = opened.useNewOrders || order.status === OrderStatus.Cancelled;
@@ -30,7 +32,7 @@ export class PortalFacts {
         phone: order.customerPhone,
       },
       this.day('date-received', this.dates.placedOn(order.createdDate)),
-      ...(opened.isOpcoDistributorMode ? [] : this.delivery(order, isAsNew)),
+      ...(opened.isOpcoDistributorMode ? [] : this.delivery(order, isAsNew, agreed)),
       !isAsNew && this.actualDelivery(order),
       settings?.allowFilteringOrdersByFulfillmentCentersOnDistributorPortal && {
         icon: 'supplier',
@@ -46,12 +48,12 @@ export class PortalFacts {
     ];
   }
 
-  private delivery(order: Order, isAsNew: boolean): PossibleFact[] {
+  private delivery(order: Order, isAsNew: boolean, agreed: Date | null): PossibleFact[] {
     const { deliveryDate, estimatedDeliveryDate, preferredDeliveryDate } = order;
     const { EstimatedDeliveryDate, SelectDeliveryDate, ShowAndCalculateExpectedDeliveryTime } = this.features;
     const isPlanned = !isDateSet(deliveryDate) && isAsNew && !ShowAndCalculateExpectedDeliveryTime;
-    // Where nobody chooses a day, an order is confirmed for today.
-    const value = order.status === OrderStatus.NewOrder ? new Date().toISOString() : deliveryDate?.value;
+    const isNew = order.status === OrderStatus.NewOrder;
+    const value = isNew && agreed ? toLocalIsoString(agreed) : deliveryDate?.value;
     return [
       this.showsDelivery(order) && this.day('delivery-date', this.dates.deliveredOn(value)),
       isPlanned &&

@@ -35,7 +35,7 @@ describe('WeekCalendarComponent', () => {
   const setDataDate = vi.fn();
   const picked: string[] = [];
 
-  async function start(now: string, outletWeeks?: number, chosen?: Date) {
+  async function start(now: string, outletWeeks?: number, chosen?: Date, from?: Date) {
     vi.useFakeTimers({ toFake: ['Date'], now: new Date(now) });
     const outlet = { id: 'o', overridePreferredDeliveryWeekStartsAfterWeeks: outletWeeks };
     const user: CurrentUser = { id: 'u', userName: 'u', userType: 'Customer', contact: { outlet } };
@@ -44,6 +44,7 @@ describe('WeekCalendarComponent', () => {
     const fixture = TestBed.createComponent(WeekCalendarComponent);
     fixture.componentRef.setInput('locale', calendarLocales.EG);
     fixture.componentRef.setInput('selectedDateOfWeek', chosen);
+    fixture.componentRef.setInput('from', from);
     fixture.componentInstance.onSelect.subscribe((monday) => picked.push(write(monday)));
     await fixture.whenStable();
     const element = fixture.nativeElement as HTMLElement;
@@ -87,10 +88,12 @@ describe('WeekCalendarComponent', () => {
   });
 
   it.each([
-    ['2027-02-22', '08, 2027', 0],
-    ['2027-01-18', '06, 2027', 1],
-  ])('made again after %s was chosen, shows week %s', async (chosen, week, proposals) => {
-    const { field } = await start('2027-01-27T12:00', undefined, new Date(`${chosen}T00:00`));
+    ['2027-02-22', '08, 2027', 0, undefined],
+    ['2027-01-18', '06, 2027', 1, undefined],
+    ['2027-01-18', '03, 2027', 0, '2027-01-12'],
+  ])('made again after %s was chosen, shows week %s', async (chosen, week, proposals, from) => {
+    const earliest = from ? new Date(`${from}T00:00`) : undefined;
+    const { field } = await start('2027-01-27T12:00', undefined, new Date(`${chosen}T00:00`), earliest);
     expect(field.value).toContain(week);
     expect(picked).toHaveLength(proposals);
   });

@@ -53,12 +53,14 @@ export class WeekCalendarComponent implements OnInit {
   readonly ariaLabelledBy = input<string>();
   /** What the customer has chosen before. While it can still be ordered for, no other week is proposed over it. */
   readonly selectedDateOfWeek = input<Date | null>();
+  /** Offers the weeks after this day. Without it they are those that can still be ordered for. */
+  readonly from = input<Date>();
   /** The Monday of the chosen week. */
   readonly onSelect = output<Date>();
 
   protected readonly weeklyLocale = computed(() => ({ ...this.locale(), firstDayOfWeek: 1 }));
   protected readonly minDate = computed(() =>
-    this.dateService.getNextMondayDate(addDays(startOfToday(), this.blockedDays())),
+    this.dateService.getNextMondayDate(this.from() ?? addDays(startOfToday(), this.blockedDays())),
   );
   protected readonly defaultDate = signal<Date | undefined>(undefined);
   protected readonly selectedWeek = signal<Date | undefined>(undefined);
