@@ -101,7 +101,7 @@ export function withDelivered(state: State, order: Order, changes: readonly Orde
   const added = withLines(
     state,
     order,
-    changes.filter(({ lineItemId }) => !lineItemId),
+    changes.filter(({ lineItemId }) => !order.items.some(({ id }) => id === lineItemId)),
   ).items.map((line) => ({ ...line, deliveredQuantity: packagesOf(line, line.quantity), quantity: 0 }));
   const items = [...known, ...added];
   const goods = items.reduce((sum, { deliveredQuantity = 0, placedPrice = 0 }) => {
