@@ -40,6 +40,7 @@ const catalogPage: Route = {
 const pricesPage: Route = {
   path: 'manage-pricing',
   loadComponent: () => import('./prices/manage-prices-page').then((m) => m.ManagePricesPage),
+  canDeactivate: [CanDeactivateGuard],
   data: { analytics: { pageType: 'price management', primaryCategory: 'prices' } },
 };
 

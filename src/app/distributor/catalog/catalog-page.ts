@@ -3,12 +3,13 @@ import { Component, computed, DestroyRef, effect, inject, signal } from '@angula
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { from, fromEvent } from 'rxjs';
+import { from } from 'rxjs';
 import type { ProductAvailability } from '#app/api/distributor/types';
 import { PageName } from '#app/core/config/page-name';
 import { FeaturesService } from '#app/core/features/features-service';
 import type { CanComponentDeactivate } from '#app/core/guards/can-deactivate-guard';
 import { signInPage } from '#app/core/routing/sign-in-page';
+import { askBeforeUnload } from '#app/core/session/ask-before-unload';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import {
   BasePage,
@@ -78,12 +79,7 @@ export class CatalogPage implements CanComponentDeactivate {
     this.changes.load();
     effect(() => this.frame.isChanged.next(this.changes.exist()));
     effect(() => this.frame.showNotification.next(this.changes.changed().length > 0));
-    effect((onCleanup) => {
-      if (!this.changes.exist()) return;
-      // A reload, or the way back to another site.
-      const leaving = fromEvent(window, 'beforeunload').subscribe((event) => event.preventDefault());
-      onCleanup(() => leaving.unsubscribe());
-    });
+    askBeforeUnload(() => this.changes.exist());
     this.frame.saveEvent.pipe(takeUntilDestroyed()).subscribe(() => void this.save());
     const forgetPage = inject(UnsentWork).add(() => from(this.mayLeave()));
     inject(DestroyRef).onDestroy(() => {

@@ -1,7 +1,10 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import type { CanComponentDeactivate } from '#app/core/guards/can-deactivate-guard';
 import { injectTexts } from '#app/core/language/texts';
+import { signInPage } from '#app/core/routing/sign-in-page';
+import { askBeforeUnload } from '#app/core/session/ask-before-unload';
 import { BasePage, PageContent } from '#app/layout/index';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { BackButton } from '#app/ui/back-button/back-button';
@@ -31,7 +34,7 @@ const texts = 'distributor.manage-prices-page.';
   templateUrl: './manage-prices-page.html',
   styleUrl: './manage-prices-page.css',
 })
-export class ManagePricesPage {
+export class ManagePricesPage implements CanComponentDeactivate {
   private readonly modalService = inject(ModalService);
   private readonly textOf = injectTexts();
   protected readonly jobs = inject(PriceJobs);
@@ -52,6 +55,22 @@ export class ManagePricesPage {
     }),
   );
 
+  constructor() {
+    askBeforeUnload(() => this.isSending());
+  }
+
+  /** Nothing goes on after the session is over. */
+  async canDeactivate(_: string, nextUrl: string): Promise<boolean> {
+    if (!this.isSending() || nextUrl.startsWith(signInPage)) return true;
+    const answer = await this.modalService.ask(ModalId.confirmationModelCommon, {
+      title: `${texts}upload.leave.title`,
+      content: `${texts}upload.leave.content`,
+      cancel: `${texts}upload.leave.go`,
+      confirm: `${texts}upload.leave.stay`,
+    });
+    return answer?.isAgreed === false;
+  }
+
   /** Also a file that is chosen again: it may have been mended meanwhile. */
   protected take(chooser: HTMLInputElement): void {
     const [file] = chooser.files ?? [];
@@ -68,5 +87,9 @@ export class ManagePricesPage {
 
   protected showPrices(): void {
     this.modalService.toggleModal(ModalId.distributorPricesTableModal, true, this.jobs.pricelist());
+  }
+
+  private isSending(): boolean {
+    return this.jobs.progress() === 'sending';
   }
 }

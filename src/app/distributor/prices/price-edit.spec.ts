@@ -41,7 +41,7 @@ it('gives a sub-distributor one field, which leaves the prices of groups alone, 
   expect(edit.canSave()).toBe(false);
   edit.typed.set('35');
   const saving = edit.save();
-  expect(edit.canSave()).toBe(false);
+  expect([edit.canSave(), await edit.save()]).toEqual([false, null]);
   const request = http.expectOne('/storefrontapi/kav/distributor/prices');
   expect(request.request.body).toEqual([
     { productId: 'lager', priceForAllCustomers: 35, userGroupPrices: product.userGroupPrices },

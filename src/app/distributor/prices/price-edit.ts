@@ -91,8 +91,9 @@ export class PriceEdit {
     this.lastSet.set(null);
   }
 
-  /** What the server has now; null when it has refused. */
+  /** What the server has now; null when it has refused, and for a second press. */
   async save(): Promise<ProductPriceUpdate | null> {
+    if (this.isSaving()) return null;
     const update = asUpdate(this.productId, this.next());
     this.isSaving.set(true);
     const request = this.pricesApi.updateProductPrices([update]).pipe(

@@ -49,6 +49,21 @@ it('goes on with the job that the last visit has left, until its time is up', ()
   expect([jobs.outcome(), jobs.isRunning(), stored()]).toEqual(['timeout', false, []]);
 });
 
+it('goes on waiting after a question that nobody has answered, but not for a job that is gone', () => {
+  const { http, jobs, status } = start();
+  jobs.download('template');
+  http.expectOne(`${root}/export/template`).flush({ jobId: 'j1', pending: true });
+  const fail = (status: number) =>
+    http.expectOne(`${root}/jobs/j1/status`).flush(null, { status, statusText: 'No' });
+  fail(502);
+  vi.advanceTimersByTime(1500);
+  status({ pending: true });
+  expect(jobs.isRunning()).toBe(true);
+  vi.advanceTimersByTime(1500);
+  fail(404);
+  expect(jobs.isRunning()).toBe(false);
+});
+
 it('leaves its job for the next visit', () => {
   const { http, jobs, status, stored } = start();
   jobs.download('template');
@@ -67,6 +82,7 @@ describe('a file of prices', () => {
   it('is sent as a form, and what it says can be looked at', () => {
     const { http, jobs, status } = start();
     jobs.upload(file);
+    expect(jobs.progress()).toBe('sending');
     const sent = http.expectOne(`${root}/import`);
     const fields = [...(sent.request.body as FormData).entries()];
     expect(fields.map(([name, value]) => [name, value instanceof File ? value.name : value])).toEqual([
@@ -75,6 +91,7 @@ describe('a file of prices', () => {
     ]);
     const pricelistRows = [{ outletName: 'Harbour Bar', prices: [] }];
     sent.flush({ jobId: 'j1', pending: true, pricelistRows });
+    expect(jobs.progress()).toBe('pending');
     status({ succeeded: true });
     expect([jobs.outcome(), jobs.pricelist()]).toEqual(['succeeded', pricelistRows]);
   });

@@ -1,6 +1,18 @@
-import { DestroyRef, inject, Injectable, signal } from '@angular/core';
+import type { HttpErrorResponse } from '@angular/common/http';
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { addMinutes } from 'date-fns';
-import { finalize, first, map, Observable, of, repeat, Subscription, switchMap } from 'rxjs';
+import {
+  catchError,
+  finalize,
+  first,
+  map,
+  Observable,
+  of,
+  repeat,
+  Subscription,
+  switchMap,
+  throwError,
+} from 'rxjs';
 import { KavApiPriceManagementService } from '#app/api/prices/client';
 import type { PriceJobError, PriceJobResult, PricelistRow } from '#app/api/prices/types';
 import { PageLoader } from '#app/core/loader/loader-service';
@@ -22,6 +34,9 @@ const outcomeOf = ({ errors, pending, succeeded }: PriceJobResult): Outcome | nu
   return !pending && errors?.length ? 'errors' : null;
 };
 
+/** Anything else says nothing about the job, and the next question may be answered. */
+const isRefusal = ({ status }: HttpErrorResponse): boolean => status >= 400 && status < 500;
+
 /**
  * Files of prices are made and read by jobs of the server. The page waits for one at a time. Who leaves it or reloads
  * it meanwhile finds it waiting on the next visit.
@@ -37,6 +52,13 @@ export class PriceJobs {
   /** What was asked for last, until another file is chosen. */
   readonly kind = signal<PriceJob['kind'] | null>(null);
   readonly isRunning = signal(false);
+  private readonly isStored = signal(false);
+  /** A file that is still being sent is lost with the page. Later its job goes on without it. */
+  readonly progress = computed(() => {
+    if (!this.isRunning()) return null;
+    if (this.isStored()) return 'pending';
+    return this.kind() === 'upload' ? 'sending' : null;
+  });
   readonly outcome = signal<Outcome | null>(null);
   readonly errors = signal<readonly PriceJobError[]>([]);
   /** What the server has read in the last file. */
@@ -44,7 +66,10 @@ export class PriceJobs {
 
   constructor() {
     const job = storedJob();
-    if (job) this.run(job.kind, this.wait(job));
+    if (job) {
+      this.run(job.kind, this.wait(job));
+      this.isStored.set(true);
+    }
     inject(DestroyRef).onDestroy(() => this.work.unsubscribe());
   }
 
@@ -76,6 +101,7 @@ export class PriceJobs {
         const job = { kind, id: reply.jobId ?? '', endsAt, fileType };
         if (!reply.pending || !job.id) return this.finish(job, reply);
         storeJob(job);
+        this.isStored.set(true);
         this.pageLoader.show();
         return this.wait(job);
       }),
@@ -85,6 +111,7 @@ export class PriceJobs {
 
   private run(kind: PriceJob['kind'], work: Observable<PriceJobResult>): void {
     this.kind.set(kind);
+    this.isStored.set(false);
     this.outcome.set(null);
     this.errors.set([]);
     this.isRunning.set(true);
@@ -108,6 +135,9 @@ export class PriceJobs {
 
   private wait(job: PriceJob): Observable<PriceJobResult> {
     return this.pricesApi.getExportImportStatus(job.id).pipe(
+      catchError((failure: HttpErrorResponse) =>
+        isRefusal(failure) ? throwError(() => failure) : of<PriceJobResult>({ pending: true }),
+      ),
       repeat({ delay: pause }),
       first((reply) => outcomeOf(reply) !== null || !(new Date() < job.endsAt)),
       switchMap((reply) => this.finish(job, outcomeOf(reply) ? reply : { pending: true })),

@@ -4,6 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { ProductRecord } from '#app/api/catalog/types';
 import type { ProductAvailability } from '#app/api/distributor/types';
 import { ProductService } from '#app/catalog/index';
+import { askBeforeUnload } from '#app/core/session/ask-before-unload';
 import { ProductImage, ProductMeasures } from '#app/products/index';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -47,6 +48,10 @@ export class PriceModal implements ClosingContent, OnInit {
   protected readonly buyers = buyers;
   protected readonly groupOf = groupOf;
   protected readonly pricePattern = pricePattern;
+
+  constructor() {
+    askBeforeUnload(this.edit.hasChanges);
+  }
 
   ngOnInit(): void {
     this.edit.begin(this.product());

@@ -1,7 +1,7 @@
 import { effect, inject, Service, signal } from '@angular/core';
 import type { CanDeactivateFn } from '@angular/router';
-import { fromEvent } from 'rxjs';
 import { signInPage } from '#app/core/routing/sign-in-page';
+import { askBeforeUnload } from '#app/core/session/ask-before-unload';
 import { StoreService } from '#app/core/store/store-service';
 import type { ModalId } from '#app/ui/modals/modal-id';
 import { selectModalEntry } from '#app/ui/modals/store/index';
@@ -24,13 +24,9 @@ export class UnsavedOrder {
     effect((onCleanup) => {
       if (!edit.hasChanges()) return;
       this.dialog.set(dialog);
-      // A reload, or the way back to another site.
-      const leaving = fromEvent(window, 'beforeunload').subscribe((event) => event.preventDefault());
-      onCleanup(() => {
-        this.dialog.set(null);
-        leaving.unsubscribe();
-      });
+      onCleanup(() => this.dialog.set(null));
     });
+    askBeforeUnload(edit.hasChanges);
   }
 
   exists(): boolean {
