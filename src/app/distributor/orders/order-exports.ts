@@ -21,6 +21,7 @@ export class OrderExports {
   private readonly distributorsApi = inject(KavApiDistributorsService);
   private readonly fileDownloadUtil = inject(FileDownloadUtil);
   private readonly loaderService = inject(LoaderService);
+  private isSaving = false;
 
   /** The whole list, or the one order of this number in it. */
   saveList(stage: OrderStage, criteria: DistributorOrderExportCriteria, number?: string): void {
@@ -43,11 +44,16 @@ export class OrderExports {
   }
 
   private save(file: Observable<Blob>, nameOf: () => string): void {
+    if (this.isSaving) return;
+    this.isSaving = true;
     this.loaderService.show();
     file
       .pipe(
         tellFailure(this.alertService),
-        finalize(() => this.loaderService.hide()),
+        finalize(() => {
+          this.isSaving = false;
+          this.loaderService.hide();
+        }),
       )
       .subscribe({
         next: (data) => void this.fileDownloadUtil.fileDownload(data, nameOf()),
