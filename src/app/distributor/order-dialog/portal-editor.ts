@@ -55,6 +55,7 @@ abstract class PortalEditor implements OrderEditor {
 export class DistributorEditor extends PortalEditor {
   private readonly distributorsApi = inject(KavApiDistributorsService);
   protected readonly counted = 'quantity';
+  readonly pause = 1000;
 
   protected ask(orderId: string, items: OrderLineChange[]): Observable<Order> {
     return this.distributorsApi.recalculateOrder({ orderId, body: { items } });

@@ -1,5 +1,5 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
-import { firstValueFrom, Observable } from 'rxjs';
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { BehaviorSubject, firstValueFrom, Observable, switchMap, timer } from 'rxjs';
 import type { Product } from '#app/api/catalog/types';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -26,6 +26,7 @@ export class OrderEdit {
   private readonly answered = signal<Order | null>(null);
   /** Wait to be sent, or for their answer. */
   private readonly changes = signal<readonly Change[]>([]);
+  private readonly dueAt = new BehaviorSubject(new Date(0));
   private readonly saving = signal(false);
   private sending = Promise.resolve();
 
@@ -49,6 +50,10 @@ export class OrderEdit {
     return { ...order, items };
   });
 
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.end());
+  }
+
   start(order: Order, editor: OrderEditor): void {
     this.session.set({ before: order, editor });
     this.answered.set(order);
@@ -69,7 +74,7 @@ export class OrderEdit {
       const found = lines[place];
       if (!found) return lines;
       return quantity ? lines.with(place, { ...found, quantity }) : lines.toSpliced(place, 1);
-    });
+    }, quantity && this.session()?.editor.pause);
   }
 
   addProduct(product: Product, packages: number): void {
@@ -97,19 +102,24 @@ export class OrderEdit {
     }
   }
 
-  private change(change: Change): void {
+  private change(change: Change, pause = 0): void {
     const [session, order] = [this.session(), this.answered()];
     if (!session || !order) return;
     const wanted = withAll(session.editor.linesOf(order), this.changes());
     if (isSame(change(wanted), wanted)) return;
     const isIdle = !this.changes().length;
     this.changes.update((changes) => [...changes, change]);
+    this.dueAt.next(new Date(Date.now() + pause));
     if (isIdle) this.sending = this.send(session);
   }
 
   private async send(session: Session): Promise<void> {
     const isOver = () => this.session() !== session;
     while (!isOver() && this.changes().length) {
+      if (this.dueAt.value > new Date()) {
+        await firstValueFrom(this.dueAt.pipe(switchMap((due) => timer(due))));
+        continue;
+      }
       const [order, sent] = [this.answered(), this.changes()];
       if (!order) return;
       const lines = withAll(session.editor.linesOf(order), sent);

@@ -14,6 +14,8 @@ export interface EditedLine {
 
 /** Who changes an order. Customers, distributors and van sales men have requests and quantities of their own. */
 export interface OrderEditor {
+  /** So many milliseconds after the last press a quantity goes to the server. Without it each one goes at once. */
+  readonly pause?: number;
   /** Of all that can be changed. */
   linesOf(order: Order): EditedLine[];
   withQuantity(row: OrderLineItem, quantity: number): OrderLineItem;
