@@ -53,7 +53,7 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
   );
   /** Codes of the statuses that there are to filter by. */
   readonly statuses = signal<readonly string[]>([]);
-  /** What has been delivered in the period, counted anew with each new list. */
+  /** What has been delivered in the period, counted anew with each new list and each change of an order. */
   readonly delivered = toSignal(
     toObservable(this.counted).pipe(
       switchMap((period) => (period && this.count?.(period).pipe(catchError(() => of(null)))) ?? EMPTY),
@@ -87,8 +87,7 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
     // What was asked of the server may be answered after the page has been left.
     if (this.destroyRef.destroyed) return;
     this.keepUp();
-    const { startDate, endDate } = this.criteria();
-    this.counted.set({ startDate, endDate });
+    this.countAnew();
     this.list.restart();
   }
 
@@ -96,9 +95,15 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
     const answer = await this.modalService.ask(ModalId.distributorOrder, opened);
     if (!answer) return;
     const { order } = answer;
-    if (!order) this.restart();
-    else if (this.keeps(order)) this.list.replace(order);
+    if (!order) return this.restart();
+    if (this.keeps(order)) this.list.replace(order);
     else this.list.remove(order);
+    this.countAnew();
+  }
+
+  private countAnew(): void {
+    const { startDate, endDate } = this.criteria();
+    this.counted.set({ startDate, endDate });
   }
 
   /** A page may stay open overnight. A period that nobody has chosen goes on with the time. */

@@ -1,7 +1,7 @@
-import { computed, inject, Injectable, linkedSignal } from '@angular/core';
+import { computed, inject, Injectable } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { EMPTY, Observable, switchMap, tap } from 'rxjs';
+import { EMPTY, Observable, switchMap } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type {
   DeliveredOrdersStatistics,
@@ -53,17 +53,6 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
         this.features.ManageOrdersOnDistributorPortalByDistributor),
   );
 
-  /** Statuses are known for one period, platform and depot. Elsewhere there may be others. */
-  private readonly place = computed(() => {
-    const { endDate, fulfillmentCenterIds, isExternalOrders, startDate } = this.criteria();
-    return JSON.stringify([startDate, endDate, isExternalOrders, fulfillmentCenterIds]);
-  });
-  /** Codes that the server has named there. */
-  private readonly named = linkedSignal<string, readonly string[]>({
-    source: this.place,
-    computation: () => [],
-  });
-
   /** The whole list, as it is filtered now. */
   readonly forExport = computed((): DistributorOrderExportCriteria => {
     const { startDate, endDate, statuses, fulfillmentCenterIds, sort, isBonusPointsOrder, isOpcoOrder } =
@@ -98,15 +87,14 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
     return this.store.select(selectUserType).pipe(
       firstTruthy(),
       switchMap(() => this.find(this.asRequest(criteria))),
-      tap(({ statuses }) => this.named.set(statuses)),
     );
   }
 
   /** Confirmed orders leave every list: the distributor has dealt with them. */
   protected keeps({ extendedStatus, status }: Order): boolean {
-    return (
-      status !== OrderStatus.Confirmed && this.asRequest(this.criteria()).statuses.includes(extendedStatus)
-    );
+    const { statuses } = this.criteria();
+    const listed = statuses.length ? statuses : this.statuses();
+    return status !== OrderStatus.Confirmed && listed.includes(extendedStatus);
   }
 
   protected override count(period: PeriodCriteria): Observable<DeliveredOrdersStatistics> {
@@ -130,8 +118,6 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
     const handlesAny = this.features.OpcoDistributorHandlesAnyBonusOrders;
     return {
       ...criteria,
-      // The server wants all of them by name, once it has named them.
-      statuses: criteria.statuses.length ? criteria.statuses : [...this.named()],
       isBonusPointsOrder: this.isOpco() || null,
       isOpcoOrder: this.isOpco() && (handlesAny ? null : true),
     };
