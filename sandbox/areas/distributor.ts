@@ -110,7 +110,7 @@ export const distributorRoutes: ApiRoute[] = [
     forPortal(withDelivered(request.state, portalOrder(request), request.body.items)),
   ),
   on(vanSalesOperations.updateOrder, (request) => {
-    const order = portalOrder(request);
+    const order = portalOrderIn(request, Confirmed, OnTheWay);
     Object.assign(order, withDelivered(request.state, order, request.body.items));
     return {};
   }),

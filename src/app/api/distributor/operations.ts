@@ -43,7 +43,9 @@ export const distributorOperations = {
   updateDistributorSettings: post<unknown, DistributorSettings>(`${distributor}/distributor-settings`, {
     body: true,
   }),
-  getProductAvailabilities: get<ProductAvailability[]>(`${distributor}/product-availabilities`),
+  getProductAvailabilities: get<ProductAvailability[]>(`${distributor}/product-availabilities`, {
+    isLive: true,
+  }),
   updateProductAvailabilities: post<unknown, ProductAvailability[]>(`${distributor}/product-availabilities`, {
     body: true,
   }),
@@ -51,7 +53,7 @@ export const distributorOperations = {
   searchConfirmedOrders: search('confirmed'),
   searchDispatchedOrders: search('dispatched'),
   searchCompletedOrders: search('completed'),
-  getOrderById: get<Order, string>(`${distributor}/orders/{orderId}`),
+  getOrderById: get<Order, string>(`${distributor}/orders/{orderId}`, { isLive: true }),
   updateOrder: put<unknown, { orderId: string; body: DistributorOrderUpdate }>(
     `${distributor}/orders/{orderId}`,
     { body: true },

@@ -9,6 +9,7 @@ import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched, settingsStoreFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { OrderEdit } from '#app/order-details/index';
 import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
 import { selectModalEntry } from '#app/ui/modals/store/index';
 import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
@@ -45,12 +46,33 @@ function open(more: Partial<PortalOrder> = {}, settings: StoreSettings = {}, ...
   TestBed.tick();
   const root = `/storefrontapi/kav/${more.isVanSalesManMode ? 'vsm' : 'distributor'}/orders/o1`;
   /** The next request to this address, which the test answers. */
-  const next = (path = '') => vi.waitFor(() => http.expectOne(root + path));
+  const next = (path = '') => vi.waitFor(() => http.expectOne(root + path), { timeout: 3000 });
   const answer = () => read(selectModalEntry(ModalId.distributorOrder))?.data as PortalOrderAnswer | null;
   return { handled, http, next, answer, root };
 }
 
 describe('an order of a portal', () => {
+  // Whoever waits for a request moves the time on.
+  beforeEach(() => void vi.useFakeTimers());
+  afterEach(() => void vi.useRealTimers());
+
+  it('is recalculated once, a second after the last press, and at once when a line leaves it', async () => {
+    const { handled, http, root } = open();
+    handled.edit.changeLine(beer, 11);
+    await vi.advanceTimersByTimeAsync(900);
+    handled.edit.changeLine(beer, 12);
+    await vi.advanceTimersByTimeAsync(999);
+    http.expectNone(`${root}/recalculate`);
+    await vi.advanceTimersByTimeAsync(1);
+    const recalculation = http.expectOne(`${root}/recalculate`);
+    expect(recalculation.request.body).toMatchObject({ items: [{ quantity: 12 }, { quantity: 1 }] });
+    recalculation.flush(orderOf(12));
+    await vi.advanceTimersByTimeAsync(0);
+    handled.edit.changeLine(beer, 0);
+    await vi.advanceTimersByTimeAsync(0);
+    http.expectOne(`${root}/recalculate`);
+  });
+
   it('is never confirmed as it was before a change', async () => {
     const { handled, http, next, answer, root } = open();
     handled.edit.changeLine(beer, 5);
@@ -82,6 +104,7 @@ describe('an order of a portal', () => {
     await vi.waitFor(() => expect(handled.edit.canSave()).toBe(true));
     const saved = handled.confirmChanged();
     (await next()).flush(null, { status: 500, statusText: 'No' });
+    (await next()).flush(orderOf(10));
     await saved;
     expect([handled.edit.hasChanges(), handled.order().items[0]?.quantity]).toEqual([true, 5]);
     expect(shownAlert()?.type).toBe('error');
@@ -118,15 +141,26 @@ describe('an order of a portal', () => {
     expect(items((await next('/recalculate')).request.body)).toEqual([12, 1]);
   });
 
-  it('is sent once for two presses, and shows what somebody else has made of it meanwhile', async () => {
+  const [lost, refused] = [{ status: 504 }, { status: 400, body: movedOn }];
+  const confirmedNotice = ModalId.distributorOrderConfirmed;
+  it.each<[string, { status: number; body?: string }, string | null, ModalId | null]>([
+    ['is confirmed though the answer was lost', lost, 'Confirmed', confirmedNotice],
+    ['was confirmed by an earlier press', refused, 'Confirmed', confirmedNotice],
+    ['was cancelled by somebody else', lost, 'Cancelled', ModalId.notifyMe],
+    ['cannot be confirmed any more', refused, 'Sent to distributor', ModalId.notifyMe],
+    ['stays open where nobody can be asked', lost, null, null],
+  ])('is sent once for two presses, and %s', async (_, { body = '', status }, found, notice) => {
     const { handled, http, next, answer } = open();
     const steps = [handled.confirm(), handled.confirm()];
-    (await next('/confirm')).flush(movedOn, { status: 400, statusText: 'No' });
-    (await next()).flush(orderOf(10, 'Confirmed'));
+    (await next('/confirm')).flush(body, { status, statusText: 'No' });
+    const look = await next();
+    if (found) look.flush(orderOf(10, found));
+    else look.error(new ProgressEvent('error'));
     await Promise.all(steps);
     http.verify();
-    expect(answer()?.order?.status).toBe('Confirmed');
-    expect(read(selectModalEntry(ModalId.notifyMe))?.isOpened).toBe(true);
+    expect(answer()?.order?.status).toBe(found?.replace('Sent to distributor', 'New Order'));
+    const notices = [confirmedNotice, ModalId.notifyMe].filter((id) => read(selectModalEntry(id))?.isOpened);
+    expect([notices, shownAlert()?.type]).toEqual(notice ? [[notice], undefined] : [[], 'error']);
   });
 
   it.each<[string, StoreSettings, Date | null, string | null]>([
@@ -145,7 +179,7 @@ describe('an order of a portal', () => {
   ])('is confirmed with %s', async (_, settings, day, deliveryDate) => {
     const { handled, next } = open({}, settings);
     handled.day.chosen.set(day);
-    expect(handled.isComplete()).toBe(true);
+    expect(handled.missing()).toBeNull();
     void handled.confirm();
     expect((await next('/confirm')).request.body).toEqual({ deliveryDate });
   });
@@ -174,8 +208,30 @@ describe('an order of a portal', () => {
     expect(handled.day.chosen()).toBe(day);
   });
 
+  it('says on closing what becomes of its changes, and what is missing for that', async () => {
+    const { handled, next } = open({}, { distributorPortalSelectDeliveryDate: true });
+    handled.edit.changeLine(beer, 5);
+    (await next('/recalculate')).flush(orderOf(5));
+    const ask = (isAgreed: boolean) => {
+      const closing = handled.closeRequested();
+      const question = read(selectModalEntry(ModalId.confirmationModelCommon))?.data;
+      TestBed.inject(ModalService).toggleModal(ModalId.confirmationModelCommon, false, { isAgreed });
+      return { closing, question };
+    };
+    const first = ask(true);
+    expect(first.question).toMatchObject({ content: 'distributor.order-dialog.day-first' });
+    await first.closing;
+    expect(handled.edit.hasChanges()).toBe(true);
+    handled.day.chosen.set(new Date());
+    const { question } = ask(true);
+    expect(question).toMatchObject({ confirm: 'distributor.distributor-order-modal.confirm-edited-order' });
+    expect((await next()).request.method).toBe('PUT');
+  });
+
   it('waits for a day where the distributor chooses one', () => {
-    expect(open({}, { distributorPortalSelectDeliveryDate: true }).handled.isComplete()).toBe(false);
+    expect(open({}, { distributorPortalSelectDeliveryDate: true }).handled.missing()).toBe(
+      'distributor.order-dialog.day-first',
+    );
   });
 
   it('keeps what a van sales man hands over, and leaves out what he takes back', async () => {

@@ -1,16 +1,18 @@
 import { computed, DestroyRef, effect, inject, Injectable, Signal, untracked } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { firstValueFrom } from 'rxjs';
-import type { Order } from '#app/api/orders/types';
+import { type Order, OrderStatus } from '#app/api/orders/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
+import { injectTexts } from '#app/core/language/texts';
 import { escapeHtml } from '#app/core/text/string-helpers';
 import { OrderEdit } from '#app/order-details/index';
 import { injectOnlyLooks } from '#app/products/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { OrderOutcome } from '../orders/order-outcome';
 import { DeliveryDay } from './delivery-day';
 import { rightsOf } from './order-rights';
 import { OrderSteps, Step } from './order-steps';
@@ -18,6 +20,7 @@ import { DistributorEditor, VanSalesEditor } from './portal-editor';
 import type { PortalOrder, PortalOrderAnswer } from './portal-order';
 import { Sending } from './sending';
 
+const texts = 'distributor.order-dialog.';
 const refusedDelivery = 'Order delivery cannot be confirmed in current order status';
 
 /** What the portals' dialog and all its parts know about the order that it shows, and do with it. */
@@ -28,8 +31,10 @@ export class HandledOrder {
   private readonly features = inject(FeaturesService);
   private readonly modalService = inject(ModalService);
   private readonly onlyLooks = injectOnlyLooks();
+  private readonly outcome = inject(OrderOutcome);
   private readonly steps = inject(OrderSteps);
   private readonly store = inject(Store);
+  private readonly textOf = injectTexts();
   private readonly vanSalesEditor = inject(VanSalesEditor);
   private readonly userType = this.store.selectSignal(selectUserType);
   private readonly sending = inject(Sending);
@@ -55,11 +60,18 @@ export class HandledOrder {
   );
   /** Each press is sent once, and nothing without the network. */
   readonly isWaiting = computed(() => this.sending.isOn() || this.edit.isSaving() || !this.isOnline());
-  /** Whether it can be confirmed as it stands. */
-  readonly isComplete = computed(() => {
-    if (this.opened().isOpcoDistributorMode) return true;
-    return this.order().items.length > 0 && (this.isVanSales() || !this.day.isMissing());
+  /** What it lacks before anybody can confirm it, as a translation key. */
+  readonly missing = computed(() => {
+    if (this.opened().isOpcoDistributorMode) return null;
+    if (!this.order().items.length) return `${texts}no-products`;
+    return !this.isVanSales() && this.day.isMissing() ? `${texts}day-first` : null;
   });
+  /** What becomes of changes, as a translation key. */
+  readonly keeping = computed(() =>
+    this.isVanSales()
+      ? 'shared.modals.order.save-edit'
+      : 'distributor.distributor-order-modal.confirm-edited-order',
+  );
 
   constructor() {
     effect(() => {
@@ -84,9 +96,15 @@ export class HandledOrder {
   async closeRequested(): Promise<void> {
     if (this.sending.isOn() || this.edit.isSaving()) return;
     if (this.edit.hasChanges()) {
-      const answer = await this.modalService.ask(ModalId.confirmationModal);
+      const missing = this.missing();
+      const answer = await this.modalService.ask(ModalId.confirmationModelCommon, {
+        title: `${texts}changed`,
+        content: missing ?? `${texts}changes-lost`,
+        cancel: 'shared.modals.order.cancel-edit',
+        confirm: missing ? 'shared.modals.order-document-download.back' : this.keeping(),
+      });
       if (!answer) return;
-      if (answer.closeWithSave) return this.confirmChanged();
+      if (answer.isAgreed) return missing ? undefined : this.confirmChanged();
     }
     this.close();
   }
@@ -95,14 +113,13 @@ export class HandledOrder {
     // A quantity may have been changed by the very click that leads here.
     if (this.edit.hasChanges()) return;
     const step = await this.sending.send(this.steps.confirm(this.order(), this.day.sent()));
-    if (await this.finish(step)) this.modalService.toggleModal(ModalId.distributorOrderConfirmed, true);
+    if (this.finish(step)) this.modalService.toggleModal(ModalId.distributorOrderConfirmed, true);
   }
 
   async confirmChanged(): Promise<void> {
-    if (!this.order().items.length || !this.isComplete()) return;
+    if (!this.order().items.length || this.missing()) return;
     if (this.isVanSales()) {
-      const kept = await this.edit.save((order, lines) => this.steps.keepDelivered(order, lines));
-      if (kept) this.close(kept);
+      this.finish(await this.edit.save((order, lines) => this.steps.keepDelivered(order, lines)));
       return;
     }
     const asksWhy = this.features.AddReasonsByDistributorWhenChangeItems;
@@ -112,65 +129,66 @@ export class HandledOrder {
     if (!answer) return;
     const terms = { deliveryDate: this.day.sent(), ...answer };
     const step = await this.edit.save((order, lines) => this.steps.confirmChanged(order, lines, terms));
-    if (await this.finish(step)) this.modalService.toggleModal(ModalId.distributorOrderConfirmed, true);
+    if (this.finish(step)) this.modalService.toggleModal(ModalId.distributorOrderConfirmed, true);
   }
 
   async reject(): Promise<void> {
-    await this.finish(await this.modalService.ask(ModalId.distributorOrderReject, { order: this.order() }));
+    this.finish(await this.modalService.ask(ModalId.distributorOrderReject, { order: this.order() }));
   }
 
   async cancel(): Promise<void> {
     const order = this.order();
-    await this.finish(await this.modalService.ask(ModalId.distributorOrderRejectList, { order }));
+    this.finish(await this.modalService.ask(ModalId.distributorOrderRejectList, { order }));
   }
 
   async dispatch(): Promise<void> {
-    await this.finish(await this.sending.send(this.steps.dispatch(this.order())));
+    this.finish(await this.sending.send(this.steps.dispatch(this.order())));
   }
 
   async deliver(): Promise<void> {
     if (this.edit.hasChanges()) return;
-    await this.finish(await this.sending.send(this.steps.deliver(this.order())));
+    this.finish(await this.sending.send(this.steps.deliver(this.order())));
   }
 
   async confirmDelivery(): Promise<void> {
     const order = this.order();
     const reply = await this.modalService.ask(ModalId.distributorOrderConfirmReceivedCondition, { order });
     if (!reply) return;
-    await this.closeAsItIs();
+    const found = await firstValueFrom(this.outcome.read(order.id)).catch(() => null);
+    this.close({ order: found });
     const { errors = [], succeeded } = reply;
-    if (succeeded) return;
+    if (succeeded || found?.status === OrderStatus.Delivered) return;
     const isOutdated = errors.includes(refusedDelivery) || !errors.length;
-    this.tell(isOutdated ? undefined : `${errors.map(escapeHtml).join('. ')}.`);
+    if (isOutdated) this.tellMovedOn(found);
+    else this.tell(`${errors.map(escapeHtml).join('. ')}.`);
   }
 
   private startEdit(order: Order): void {
     this.edit.start(order, this.isVanSales() ? this.vanSalesEditor : this.distributorEditor);
   }
 
-  /** Leaves the dialog open where nothing was done. Tells whether the step was made. */
-  private async finish(step: Step | null): Promise<boolean> {
+  /** Leaves the dialog open where nothing has happened. Tells whether the step was made. */
+  private finish(step: Step | null): boolean {
     if (!step) return false;
-    if (step.order) {
-      this.close(step);
-      return true;
-    }
-    await this.closeAsItIs();
-    this.tell();
-    return false;
+    this.close(step);
+    if (step.hasMovedOn) this.tellMovedOn(step.order);
+    return !step.hasMovedOn;
   }
 
-  /** With the order as the server has it now. */
-  private async closeAsItIs(): Promise<void> {
-    const order = await firstValueFrom(this.steps.read(this.order())).catch(() => null);
-    this.edit.end();
-    this.close({ order });
+  private tellMovedOn(order: Order | null): void {
+    const status = order && this.textOf(`shared.order-status.${order.extendedStatus}`);
+    this.tell(
+      status
+        ? this.textOf(`${texts}moved-on`, { status })
+        : 'shared.modals.cancel-order-confirmation.order-changed',
+    );
   }
 
-  private tell(content = 'shared.modals.cancel-order-confirmation.order-changed'): void {
+  /** Takes a text or its key. */
+  private tell(content: string): void {
     this.modalService.toggleModal(ModalId.notifyMe, true, {
       isNotification: true,
-      title: 'distributor.order-dialog.refused',
+      title: `${texts}refused`,
       content,
     });
   }

@@ -1,75 +1,70 @@
 import type { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
-import { Store } from '@ngrx/store';
 import { catchError, map, Observable, of, throwError } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
-import type {
-  DeliveryConfirmation,
-  DeliveryConfirmationReply,
-  OrderStatusReasons,
-} from '#app/api/distributor/types';
+import type { DeliveryConfirmationReply, OrderStatusReasons } from '#app/api/distributor/types';
 import { VanSalesManOrdersClient } from '#app/api/field-sales/client';
 import { type Order, OrderStatus } from '#app/api/orders/types';
-import { selectStoreSettings } from '#app/core/settings/selectors';
-import type { EditedLine } from '#app/order-details/index';
-import { shownOrder, withStatus } from '../orders/shown-order';
-import { asRequest } from './portal-editor';
+import type { EditedLine, Received } from '#app/order-details/index';
+import { isDateSet } from '#app/order-history/index';
+import { OrderOutcome } from '../orders/order-outcome';
+import { withStatus } from '../orders/shown-order';
+import { asRequest, DistributorEditor, VanSalesEditor } from './portal-editor';
 
-/** The order after a step; null where somebody else has moved on with it meanwhile, and nothing was done. */
+/** What has become of an order. */
 export interface Step {
+  /** Null when its list has to be read anew. */
   order: Order | null;
+  /** Somebody else was faster, and nothing was done. */
+  hasMovedOn?: boolean;
 }
 
-const refusedByStatus = 'Requested order cannot be updated in current status';
-
-function asStep<Reply>(request: Observable<Reply>, after: (reply: Reply) => Order): Observable<Step> {
-  return request.pipe(
-    map((reply) => ({ order: after(reply) })),
-    catchError((failure: HttpErrorResponse) =>
-      failure.error === refusedByStatus ? of({ order: null }) : throwError(() => failure),
-    ),
-  );
+interface Terms {
+  deliveryDate: string | null;
+  distributorAdjustmentReason?: string;
 }
 
 /** Leads an order to its outlet, or turns it down. */
 @Service()
 export class OrderSteps {
+  private readonly distributorEditor = inject(DistributorEditor);
   private readonly distributorsApi = inject(KavApiDistributorsService);
+  private readonly outcome = inject(OrderOutcome);
+  private readonly vanSalesEditor = inject(VanSalesEditor);
   private readonly vanSalesManOrdersClient = inject(VanSalesManOrdersClient);
-  private readonly settings = inject(Store).selectSignal(selectStoreSettings);
-
-  read({ id }: Order): Observable<Order> {
-    return this.distributorsApi.getOrderById(id).pipe(map((order) => shownOrder(order, this.settings())));
-  }
 
   confirm(order: Order, deliveryDate: string | null): Observable<Step> {
-    return asStep(this.distributorsApi.confirmOrder({ orderId: order.id, body: { deliveryDate } }), () =>
-      withStatus(order, OrderStatus.Confirmed),
-    );
+    const request = this.distributorsApi.confirmOrder({ orderId: order.id, body: { deliveryDate } });
+    return this.lead(order, OrderStatus.Confirmed, request, isFor(deliveryDate));
   }
 
   /** With other lines than it came with. */
-  confirmChanged(
-    order: Order,
-    lines: readonly EditedLine[],
-    terms: { deliveryDate: string | null; distributorAdjustmentReason?: string },
-  ): Observable<Step> {
+  confirmChanged(order: Order, lines: readonly EditedLine[], terms: Terms): Observable<Step> {
     const body = { items: asRequest(lines), ...terms };
-    return asStep(this.distributorsApi.updateOrder({ orderId: order.id, body }), () =>
-      withStatus(order, OrderStatus.Confirmed),
+    const request = this.distributorsApi.updateOrder({ orderId: order.id, body });
+    const isForDay = isFor(terms.deliveryDate);
+    return this.lead(
+      order,
+      OrderStatus.Confirmed,
+      request,
+      (found) => isForDay(found) && holdsSame(this.distributorEditor.linesOf(found), lines),
     );
   }
 
   reject(order: Order, rejectionReason: string): Observable<Step> {
-    return asStep(this.distributorsApi.rejectOrder({ orderId: order.id, body: { rejectionReason } }), () => ({
-      ...withStatus(order, OrderStatus.Cancelled),
-      distributorRejectionReason: rejectionReason,
-    }));
+    const request = this.distributorsApi.rejectOrder({ orderId: order.id, body: { rejectionReason } });
+    return this.lead(
+      { ...order, distributorRejectionReason: rejectionReason },
+      OrderStatus.Cancelled,
+      request,
+    );
   }
 
   cancel(order: Order, cancelReason: string): Observable<Step> {
-    return asStep(
-      this.distributorsApi.cancelOrder({ orderId: order.id, cancelReason }),
+    const request = this.distributorsApi.cancelOrder({ orderId: order.id, cancelReason });
+    return this.step(
+      order,
+      request,
       ({ cancelledBy, extendedStatus, kavOrderRejectionReason, status }) => ({
         ...order,
         cancelledBy,
@@ -77,22 +72,34 @@ export class OrderSteps {
         kavOrderRejectionReason,
         status,
       }),
+      ({ status }) => status === OrderStatus.Cancelled,
     );
   }
 
   dispatch(order: Order): Observable<Step> {
-    return asStep(this.distributorsApi.shipOrder(order.id), () => withStatus(order, OrderStatus.OnTheWay));
+    return this.lead(order, OrderStatus.OnTheWay, this.distributorsApi.shipOrder(order.id));
   }
 
   /** A refusal that the server puts into words is an answer too. */
-  confirmDelivery(request: DeliveryConfirmation): Observable<DeliveryConfirmationReply> {
-    return this.distributorsApi.confirmOrderDeliveryByDistributor(request).pipe(
+  confirmDelivery(order: Order, received: Received): Observable<DeliveryConfirmationReply> {
+    const request = this.distributorsApi.confirmOrderDeliveryByDistributor({
+      orderId: order.id,
+      ...received,
+    });
+    const answered = request.pipe(
       catchError((failure: HttpErrorResponse) => {
         const { error, status } = failure as { error: unknown; status: number };
         const isRefusal = status >= 400 && status < 500 && typeof error === 'string' && error;
         return isRefusal ? of({ succeeded: false, errors: [error] }) : throwError(() => failure);
       }),
     );
+    return this.outcome
+      .of(order, answered, ({ status }) => status === OrderStatus.Delivered)
+      .pipe(
+        map((outcome) =>
+          outcome.is === 'answered' ? outcome.reply : { succeeded: outcome.is === 'done', errors: [] },
+        ),
+      );
   }
 
   /** Without them a dialog still takes the user's own words. */
@@ -105,13 +112,69 @@ export class OrderSteps {
   }
 
   /** What a van sales man hands over, before he has done so. */
-  keepDelivered({ id }: Order, lines: readonly EditedLine[]): Observable<Step> {
-    return this.vanSalesManOrdersClient.putOrder(id, asRequest(lines)).pipe(map(() => ({ order: null })));
+  keepDelivered(order: Order, lines: readonly EditedLine[]): Observable<Step> {
+    const request = this.vanSalesManOrdersClient.putOrder(order.id, asRequest(lines));
+    return this.step(
+      order,
+      request,
+      () => null,
+      (found) => found.status === order.status && holdsSame(this.vanSalesEditor.linesOf(found), lines),
+    );
   }
 
   deliver(order: Order): Observable<Step> {
-    return asStep(this.vanSalesManOrdersClient.confirmOrder(order.id), () =>
-      withStatus(order, OrderStatus.ConfirmedDelivery),
+    return this.lead(
+      order,
+      OrderStatus.ConfirmedDelivery,
+      this.vanSalesManOrdersClient.confirmOrder(order.id),
     );
   }
+
+  private lead(
+    order: Order,
+    status: OrderStatus,
+    request: Observable<unknown>,
+    isAsWanted: (found: Order) => boolean = () => true,
+  ): Observable<Step> {
+    return this.step(
+      order,
+      request,
+      () => withStatus(order, status),
+      (found) => found.status === status && isAsWanted(found),
+    );
+  }
+
+  private step<Reply>(
+    order: Order,
+    request: Observable<Reply>,
+    after: (reply: Reply) => Order | null,
+    isDone: (found: Order) => boolean,
+  ): Observable<Step> {
+    return this.outcome
+      .of(order, request, isDone)
+      .pipe(
+        map((outcome) =>
+          outcome.is === 'answered'
+            ? { order: after(outcome.reply) }
+            : { order: outcome.thing, hasMovedOn: outcome.is === 'changed' },
+        ),
+      );
+  }
 }
+
+/** Whether an order is delivered on this day, or the day was left open. */
+const isFor =
+  (sent: string | null) =>
+  ({ deliveryDate }: Order): boolean =>
+    !sent || !isDateSet(deliveryDate) || deliveryDate.value.slice(0, 10) === sent.slice(0, 10);
+
+/** Whatever was given for free comes and goes by itself. */
+const holdsSame = (one: readonly EditedLine[], other: readonly EditedLine[]): boolean =>
+  contentOf(one) === contentOf(other);
+
+const contentOf = (lines: readonly EditedLine[]): string =>
+  lines
+    .filter(({ isGift, quantity }) => !isGift && quantity)
+    .map(({ quantity, sku }) => `${sku}:${quantity}`)
+    .sort()
+    .join();

@@ -30,8 +30,7 @@ export class ReceivedModal {
   readonly order = input.required<Order>();
 
   protected async confirm(received: Received): Promise<void> {
-    const request = { orderId: this.order().id, ...received };
-    const reply = await this.sending.send(this.steps.confirmDelivery(request));
+    const reply = await this.sending.send(this.steps.confirmDelivery(this.order(), received));
     if (reply) {
       this.modalService.toggleModal(ModalId.distributorOrderConfirmReceivedCondition, false, reply);
     }

@@ -8,6 +8,7 @@ import { settingsStoreFetched } from '#app/core/settings/actions';
 import { DistributorOrdersService } from '#app/layout/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
 import { DistributorOrders } from './distributor-orders';
 import type { DistributorPageType } from './order-pages';
@@ -74,9 +75,11 @@ describe('ticked orders', () => {
   });
 
   it.each([
-    ['all of them', 'ab', '', ModalId.distributorOrdersConfirmedModal],
-    ['a part of them', 'a', 'b', ModalId.notifyMe],
-  ])('are confirmed once, and what failed stays ticked: %s', async (_, done, left, notice) => {
+    ['all of them', 'ab', '', 'ab', ModalId.distributorOrdersConfirmedModal],
+    ['a part of them', 'a', 'b', 'a', ModalId.notifyMe],
+    ['all of them, one by an earlier press', 'a', '', 'ab', ModalId.distributorOrdersConfirmedModal],
+    ['all of them, though the answer was lost', null, '', 'ab', ModalId.distributorOrdersConfirmedModal],
+  ])('are confirmed once, and what failed stays ticked: %s', async (_, done, left, confirmed, notice) => {
     const { answer, http, orders, selected, service, ticked } = start();
     answer('abc');
     ticked.tickAll(orders.list.rows(), true);
@@ -86,7 +89,12 @@ describe('ticked orders', () => {
     service.confirmAllEvent.next(true);
     const request = http.expectOne(`${root}/confirm`);
     expect(request.request.body).toEqual(['a', 'b']);
-    request.flush(['a', 'b'].map((id) => ({ orderId: id, succeeded: done.includes(id) })));
+    if (done === null) request.flush(null, { status: 504, statusText: 'No' });
+    else request.flush(['a', 'b'].map((id) => ({ orderId: id, succeeded: done.includes(id) })));
+    for (const id of 'ab') {
+      const status = confirmed.includes(id) ? 'Confirmed' : 'Sent to distributor';
+      for (const look of http.match(`${root}/${id}`)) look.flush(order(id, { status } as Partial<Order>));
+    }
     await vi.waitFor(() => expect(service.isWaiting()).toBe(false));
     answer(`${left}cd`);
     expect(selected()).toBe(left);
@@ -99,8 +107,9 @@ describe('ticked orders', () => {
     ticked.tickAll(orders.list.rows(), true);
     service.dispatchAllEvent.next(true);
     http.expectOne(`${root}/ship`).error(new ProgressEvent('error'));
+    http.expectOne(`${root}/a`).error(new ProgressEvent('error'));
     await vi.waitFor(() => expect(service.isWaiting()).toBe(false));
-    expect(selected()).toBe('ab');
+    expect([selected(), shownAlert()?.type]).toEqual(['ab', 'error']);
   });
 });
 
@@ -122,23 +131,13 @@ describe('the list of a distributor', () => {
     }
   });
 
-  it('asks for all statuses by name once it knows them', () => {
+  it('names no status when it asks for all: there may be some that it has not met yet', () => {
     const { answer, orders } = start('CompletedOrders');
     expect(answer('a')).toMatchObject({ statuses: [], isBonusPointsOrder: null, isOpcoOrder: false });
-    orders.restart();
-    expect(answer('a').statuses).toEqual([code, 'pending']);
     orders.search({ ...orders.criteria(), statuses: ['pending'] });
     expect(answer('').statuses).toEqual(['pending']);
-  });
-
-  it.each<[string, Partial<DistributorOrderSearchCriteria>]>([
-    ['a longer period', { startDate: '2020-01-01T00:00:00.000Z' }],
-    ['another platform', { isExternalOrders: true }],
-  ])('hides no order of %s whose status it has not met yet', (_, more) => {
-    const { answer, orders } = start('CompletedOrders');
-    answer('a');
-    orders.search({ ...orders.criteria(), ...more });
-    expect(answer('ab').statuses).toEqual([]);
+    orders.search({ ...orders.criteria(), statuses: [] });
+    expect([answer('ab').statuses, orders.forExport().statuses]).toEqual([[], []]);
   });
 
   it('asks for the orders in points where its user looks after them', () => {

@@ -2,14 +2,14 @@ import { computed, DestroyRef, effect, inject, Injectable, signal, untracked } f
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { firstValueFrom } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
-import type { BulkOrderResult } from '#app/api/distributor/types';
-import type { Order } from '#app/api/orders/types';
+import { type Order, OrderStatus } from '#app/api/orders/types';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { DistributorOrdersService } from '#app/layout/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { DistributorOrders } from './distributor-orders';
+import { OrderOutcome } from './order-outcome';
 
 const failedTexts = {
   confirm: 'distributor.distributor-orders-confirmed-failed-modal.',
@@ -29,6 +29,7 @@ export class TickedOrders {
   private readonly distributorsApi = inject(KavApiDistributorsService);
   private readonly modalService = inject(ModalService);
   private readonly orders = inject(DistributorOrders);
+  private readonly outcome = inject(OrderOutcome);
   private readonly service = inject(DistributorOrdersService);
 
   private readonly ticked = signal<ReadonlySet<string>>(new Set());
@@ -74,11 +75,12 @@ export class TickedOrders {
     const ids = this.selected().map(({ id }) => id);
     if (!ids.length || this.service.isWaiting()) return;
     this.service.isWaiting.set(true);
-    const request =
-      action === 'confirm' ? this.distributorsApi.confirmOrders(ids) : this.distributorsApi.shipOrders(ids);
+    const moving =
+      action === 'confirm'
+        ? this.outcome.ofSeveral(ids, this.distributorsApi.confirmOrders(ids), OrderStatus.Confirmed)
+        : this.outcome.ofSeveral(ids, this.distributorsApi.shipOrders(ids), OrderStatus.OnTheWay);
     try {
-      const results = await firstValueFrom(request.pipe(tellFailure(this.alertService)));
-      this.finish(action, results);
+      this.finish(action, await firstValueFrom(moving.pipe(tellFailure(this.alertService))));
     } catch {
       // The ticks stay for another try.
     } finally {
@@ -87,8 +89,7 @@ export class TickedOrders {
   }
 
   /** What failed stays ticked. */
-  private finish(action: 'confirm' | 'dispatch', results: readonly BulkOrderResult[]): void {
-    const failed = results.filter(({ succeeded }) => !succeeded).map(({ orderId }) => orderId);
+  private finish(action: 'confirm' | 'dispatch', failed: readonly string[]): void {
     this.ticked.set(new Set(failed));
     this.isWholeList = false;
     this.orders.restart();

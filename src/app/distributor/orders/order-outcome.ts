@@ -1,0 +1,107 @@
+import type { HttpErrorResponse } from '@angular/common/http';
+import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { catchError, defer, EMPTY, from, map, mergeMap, Observable, of, throwError, toArray } from 'rxjs';
+import { KavApiDistributorsService } from '#app/api/distributor/client';
+import type { BulkOrderResult } from '#app/api/distributor/types';
+import { type Finding, settle, type Settled } from '#app/api/lost-answer';
+import type { Order, OrderStatus } from '#app/api/orders/types';
+import { AlertService } from '#app/core/messages/alert-service';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { shownOrder } from './shown-order';
+
+const refusedByStatus = 'Requested order cannot be updated in current status';
+const unreachable = 'account.login.errors-messages.undefined';
+const readsAtOnce = 6;
+
+/** Something has happened: the user has done it, or somebody else has moved on with the order. */
+export type Outcome<Reply> = Exclude<Settled<Reply, Order>, { is: 'unchanged' | 'unknown' }>;
+
+/**
+ * What has become of orders after something was asked of the server. An answer can be lost, and a refusal can mean
+ * that an earlier try has arrived; then the order itself tells. It fails where another try is worth it.
+ */
+@Service()
+export class OrderOutcome {
+  private readonly alertService = inject(AlertService);
+  private readonly distributorsApi = inject(KavApiDistributorsService);
+  private readonly settings = inject(Store).selectSignal(selectStoreSettings);
+
+  /** As the server has it now. */
+  read(id: string): Observable<Order> {
+    return this.distributorsApi.getOrderById(id).pipe(map((order) => shownOrder(order, this.settings())));
+  }
+
+  of<Reply>(
+    order: Order,
+    request: Observable<Reply>,
+    isDone: (found: Order) => boolean,
+  ): Observable<Outcome<Reply>> {
+    const judge = (found: Order): Finding => {
+      if (isDone(found)) return 'done';
+      return found.status === order.status ? 'unchanged' : 'changed';
+    };
+    const settled = settle(request, this.read(order.id), judge).pipe(
+      catchError((refusal: HttpErrorResponse) => this.afterRefusal(order, refusal, judge)),
+    );
+    return this.known(settled).pipe(mergeMap((found) => (found.is === 'unchanged' ? failed() : of(found))));
+  }
+
+  /** Gives the ids of those that have not come to this status. */
+  ofSeveral(
+    ids: readonly string[],
+    request: Observable<BulkOrderResult[]>,
+    status: OrderStatus,
+  ): Observable<string[]> {
+    const read = (wanted: readonly string[]) =>
+      from(wanted).pipe(
+        mergeMap((id) => this.read(id), readsAtOnce),
+        toArray(),
+      );
+    const behind = (orders: readonly Order[]) =>
+      orders.filter((order) => order.status !== status).map(({ id }) => id);
+    const judge = (orders: Order[]): Finding => (behind(orders).length ? 'unchanged' : 'done');
+    return this.known(settle(request, read(ids), judge)).pipe(
+      mergeMap((settled) => {
+        if (settled.is !== 'answered') {
+          const left = behind(settled.thing);
+          return left.length === ids.length ? failed() : of(left);
+        }
+        const refused = settled.reply.filter(({ succeeded }) => !succeeded).map(({ orderId }) => orderId);
+        return read(refused).pipe(
+          map(behind),
+          catchError(() => of(refused)),
+        );
+      }),
+    );
+  }
+
+  /** What the server has refused because of the order's status, it refuses for good. */
+  private afterRefusal(order: Order, refusal: HttpErrorResponse, judge: (found: Order) => Finding) {
+    return this.read(order.id).pipe(
+      map((thing) => {
+        const is = judge(thing);
+        return { is: is === 'unchanged' && refusal.error === refusedByStatus ? 'changed' : is, thing };
+      }),
+      catchError(() => throwError(() => refusal)),
+    );
+  }
+
+  /** Ends without a result, and says so, where nobody can be asked. */
+  private known<Reply, Thing>(
+    settled: Observable<Settled<Reply, Thing>>,
+  ): Observable<Exclude<Settled<Reply, Thing>, { is: 'unknown' }>> {
+    return defer(() => {
+      this.alertService.withdraw(unreachable);
+      return settled;
+    }).pipe(
+      mergeMap((found) => {
+        if (found.is !== 'unknown') return of(found);
+        this.alertService.error(null, false, unreachable);
+        return EMPTY;
+      }),
+    );
+  }
+}
+
+const failed = () => throwError(() => new Error('All is as it was'));
