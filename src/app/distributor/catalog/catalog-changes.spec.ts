@@ -15,31 +15,34 @@ function start() {
   store.dispatch(settingsStoreFetched([{ id: '', settings: {} }]));
   const changes = TestBed.inject(CatalogChanges);
   changes.load();
-  http.expectOne(`${distributor}/product-availabilities`).flush([lager, stout]);
+  const read = (...records: ProductAvailability[]) =>
+    http.expectOne(`${distributor}/product-availabilities`).flush(records);
+  read(lager, stout);
   const sent = () => http.expectOne(({ method }) => method === 'POST');
-  return { changes, http, sent };
+  return { changes, http, read, sent };
 }
 
-it('is saved with whole records, each once, and nothing is left of a change that was taken back', async () => {
-  const { changes, sent } = start();
+it('changes only the switches of what the server has by now, and nothing where a change was taken back', async () => {
+  const { changes, read, sent } = start();
   changes.offer(stout, { isAvailable: false });
   changes.offer(stout, { isActive: false });
   changes.offer(lager, { allowPreorder: true });
   changes.offer(lager, { allowPreorder: false });
-  changes.takePrices({ productId: 'stout', priceForAllCustomers: 900, userGroupPrices: [] });
   const saving = changes.save();
+  const news = { allowPreorder: true, priceForAllCustomers: 900 };
+  read({ ...lager, ...news }, { ...stout, ...news });
   const request = sent();
-  expect(request.request.body).toEqual([
-    { ...stout, isAvailable: false, isActive: false, priceForAllCustomers: 900, userGroupPrices: [] },
-  ]);
+  expect(request.request.body).toEqual([{ ...stout, ...news, isAvailable: false, isActive: false }]);
   request.flush({});
   expect([await saving, changes.exist()]).toEqual([true, false]);
+  expect(changes.products()[0]).toEqual({ ...lager, ...news });
 });
 
 it('remembers what changes while a save is on its way, and goes back to what the server has', async () => {
-  const { changes, sent } = start();
+  const { changes, read, sent } = start();
   changes.offer(lager, { isAvailable: false });
   const saving = changes.save();
+  read(lager, stout);
   changes.offer(lager, { isAvailable: true });
   sent().flush({});
   await saving;
@@ -49,10 +52,11 @@ it('remembers what changes while a save is on its way, and goes back to what the
 });
 
 it('counts nothing as saved when a part of it fails', async () => {
-  const { changes, http } = start();
+  const { changes, http, read } = start();
   changes.offer(lager, { isAvailable: false });
   changes.choose({ displayOutOfStockProductsInCustomersCatalog: true });
   const saving = changes.save();
+  read(lager, stout);
   http.expectOne(`${distributor}/product-availabilities`).flush({});
   http.expectOne(`${distributor}/distributor-settings`).flush(null, { status: 500, statusText: 'Broken' });
   expect([await saving, changes.changed().length]).toEqual([false, 1]);

@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { firstValueFrom, forkJoin, Observable } from 'rxjs';
+import { firstValueFrom, forkJoin, map, Observable, of, switchMap } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { DistributorSettings, ProductAvailability } from '#app/api/distributor/types';
 import type { ProductPriceUpdate } from '#app/api/prices/types';
@@ -14,15 +14,15 @@ import { patched } from '#app/core/store/unchanged';
 /** How a product is offered to customers. */
 type Offer = Pick<ProductAvailability, 'isAvailable' | 'allowPreorder' | 'isActive'>;
 
-const offerOf = ({ isAvailable, allowPreorder, isActive }: Offer): Offer => ({
-  isAvailable,
-  allowPreorder,
-  isActive,
-});
-const isSameOffer = (one: Offer, other?: Offer): boolean =>
-  one.isAvailable === other?.isAvailable &&
-  one.allowPreorder === other.allowPreorder &&
-  one.isActive === other.isActive;
+const switches = ['isAvailable', 'allowPreorder', 'isActive'] as const;
+
+/** The switches that stand otherwise on the record. */
+const differing = (wanted: Partial<Offer>, record: Offer): Partial<Offer> =>
+  Object.fromEntries(
+    switches
+      .filter((name) => wanted[name] !== undefined && wanted[name] !== record[name])
+      .map((name) => [name, wanted[name]]),
+  );
 
 const displayOf = (settings?: StoreSettings | null): DistributorSettings => ({
   displayOutOfStockProductsInCustomersCatalog: Boolean(settings?.displayOutOfStockProductsInCustomersCatalog),
@@ -32,8 +32,8 @@ const displayOf = (settings?: StoreSettings | null): DistributorSettings => ({
 });
 
 /**
- * The products of a distributor and what his customers see of them. Unsaved is what differs from what the server has
- * confirmed last, so nothing is forgotten that changes while a save is on its way.
+ * The products of a distributor and what his customers see of them. A switch that he has not saved lies over what the
+ * server has, so neither forgets what the other one does meanwhile.
  */
 @Injectable()
 export class CatalogChanges {
@@ -42,19 +42,23 @@ export class CatalogChanges {
   private readonly store = inject(Store);
   private readonly storeSettings = this.store.selectSignal(selectStoreSettings);
 
-  private readonly listed = signal<readonly ProductAvailability[]>([]);
-  private readonly confirmed = signal<ReadonlyMap<string, Offer>>(new Map());
+  private readonly known = signal<readonly ProductAvailability[]>([]);
+  private readonly switched = signal<ReadonlyMap<string, Partial<Offer>>>(new Map());
   private readonly confirmedDisplay = linkedSignal(() => displayOf(this.storeSettings()));
   private readonly chosenDisplay = signal<Partial<DistributorSettings>>({});
   private readonly failed = signal(false);
   private saving?: Promise<boolean>;
 
-  readonly products = this.listed.asReadonly();
+  readonly products = computed(() =>
+    this.known().map((record) =>
+      patched<ProductAvailability>(record, this.switched().get(record.productId) ?? {}),
+    ),
+  );
   readonly hasFailed = this.failed.asReadonly();
   readonly display = computed(() => ({ ...this.confirmedDisplay(), ...this.chosenDisplay() }));
 
   readonly changed = computed(() =>
-    this.listed().filter((product) => !isSameOffer(product, this.confirmed().get(product.productId))),
+    this.products().filter((product, place) => product !== this.known()[place]),
   );
   private readonly isDisplayChanged = computed(
     () => JSON.stringify(this.display()) !== JSON.stringify(this.confirmedDisplay()),
@@ -64,16 +68,13 @@ export class CatalogChanges {
   load(): void {
     this.failed.set(false);
     this.distributorsApi.getProductAvailabilities().subscribe({
-      next: (products) => {
-        this.listed.set(products);
-        this.confirm(products);
-      },
+      next: (products) => this.known.set(products),
       error: () => this.failed.set(true),
     });
   }
 
   offer({ productId }: ProductAvailability, change: Partial<Offer>): void {
-    this.replace(productId, change);
+    this.keep(productId, { ...this.switched().get(productId), ...change });
   }
 
   choose(display: Partial<DistributorSettings>): void {
@@ -82,13 +83,11 @@ export class CatalogChanges {
 
   /** The server has these already. */
   takePrices({ productId, priceForAllCustomers, userGroupPrices }: ProductPriceUpdate): void {
-    this.replace(productId, { priceForAllCustomers, userGroupPrices });
+    this.learn(productId, { priceForAllCustomers, userGroupPrices });
   }
 
   undo(): void {
-    this.listed.update((products) =>
-      products.map((product) => patched(product, this.confirmed().get(product.productId) ?? {})),
-    );
+    this.switched.set(new Map());
     this.chosenDisplay.set({});
   }
 
@@ -98,17 +97,15 @@ export class CatalogChanges {
   }
 
   private async send(): Promise<boolean> {
-    const products = this.changed();
     const display = this.isDisplayChanged() ? this.display() : null;
-    const requests: Observable<unknown>[] = [];
-    if (products.length) requests.push(this.distributorsApi.updateProductAvailabilities([...products]));
-    if (display) requests.push(this.distributorsApi.updateDistributorSettings(display));
+    const offers = this.changed().length ? this.sendOffers() : of([]);
+    const settings = display ? this.distributorsApi.updateDistributorSettings(display) : of(null);
     try {
-      await firstValueFrom(forkJoin(requests).pipe(tellFailure(this.alertService)));
+      const [saved] = await firstValueFrom(forkJoin([offers, settings]).pipe(tellFailure(this.alertService)));
+      saved.forEach((record) => this.confirm(record));
     } catch {
       return false;
     }
-    this.confirm(products);
     if (display) {
       this.confirmedDisplay.set(display);
       this.store.dispatch(settingsStorePending());
@@ -116,13 +113,32 @@ export class CatalogChanges {
     return true;
   }
 
-  private confirm(products: readonly ProductAvailability[]): void {
-    const offers = products.map((product) => [product.productId, offerOf(product)] as const);
-    this.confirmed.update((before) => new Map([...before, ...offers]));
+  /** The server takes whole records, whose prices may have changed since they were read. */
+  private sendOffers(): Observable<readonly ProductAvailability[]> {
+    return this.distributorsApi.getProductAvailabilities().pipe(
+      switchMap((products) => {
+        this.known.set(products);
+        const records = this.changed();
+        if (!records.length) return of(records);
+        return this.distributorsApi.updateProductAvailabilities(records).pipe(map(() => records));
+      }),
+    );
   }
 
-  private replace(productId: string, change: Partial<ProductAvailability>): void {
-    this.listed.update((products) =>
+  /** What was switched while the record was on its way is still to be saved. */
+  private confirm({ allowPreorder, isActive, isAvailable, productId }: ProductAvailability): void {
+    const wanted = this.products().find((product) => product.productId === productId);
+    this.learn(productId, { allowPreorder, isActive, isAvailable });
+    if (wanted) this.keep(productId, wanted);
+  }
+
+  private keep(productId: string, wanted: Partial<Offer>): void {
+    const record = this.known().find((product) => product.productId === productId);
+    if (record) this.switched.update((all) => new Map([...all, [productId, differing(wanted, record)]]));
+  }
+
+  private learn(productId: string, change: Partial<ProductAvailability>): void {
+    this.known.update((products) =>
       products.map((product) => (product.productId === productId ? { ...product, ...change } : product)),
     );
   }
