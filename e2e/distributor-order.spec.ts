@@ -28,9 +28,11 @@ test('an order is changed, confirmed for a day, sent on its way and delivered in
   await page.goto('/distributor/new-orders/CO2998');
   const order = page.getByRole('dialog', { name: 'Order CO2998' });
   const confirm = order.getByRole('button', { name: 'Confirm', exact: true });
-  await expect(confirm).toBeDisabled();
+  await expect(confirm).toBeEnabled();
   await noSeriousViolations();
-  await order.locator('kav-nx-calendar').getByRole('textbox').click();
+  const day = order.locator('kav-nx-calendar').getByRole('textbox');
+  await expect(day).not.toHaveValue('');
+  await day.click();
   await page.locator('.nx-calendar__container td button:not(:disabled)').last().click();
   await expect(confirm).toBeEnabled();
 
@@ -93,15 +95,18 @@ test('whoever turns an order down too late sees what has become of it', async ({
   const order = page.getByRole('dialog', { name: 'Order CO2998' });
   await order.getByRole('button', { name: 'Turn down' }).click();
   const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  const cancelled = { status: 'Cancelled', extendedStatus: 'cancelled.customer.default' };
   await sandbox.control('PATCH state', {
-    orders: orders.map((one) => (one.id === 'o-2998' ? { ...one, status: 'Cancelled' } : one)),
+    orders: orders.map((one) => (one.id === 'o-2998' ? { ...one, ...cancelled } : one)),
   });
   const why = page.getByRole('dialog', { name: 'Turn this order down?' });
   await why.getByRole('combobox').click();
   await page.getByRole('option', { name: 'Another reason' }).click();
   await why.getByRole('textbox').fill('late, sorry');
   await why.getByRole('button', { name: 'Turn it down' }).click();
-  await expect(page.getByRole('dialog')).toContainText('already moved on with it');
+  await expect(page.getByRole('dialog', { name: 'That was not possible' })).toContainText(
+    'already moved on with it. It is now: Cancelled',
+  );
   const [refused] = await sandbox.requests('distributor/orders/o-2998/reject');
   expect(refused?.body).toEqual({ rejectionReason: 'late  sorry' });
 });

@@ -1,5 +1,5 @@
 import type { PricelistRow } from '#app/api/prices/types';
-import { expect, test } from './fixtures.ts';
+import { expect, stepBack, test } from './fixtures.ts';
 
 const root = 'distributor/prices';
 const file = (name: string) => ({ name, mimeType: 'application/octet-stream', buffer: Buffer.from('xlsx') });
@@ -39,6 +39,23 @@ test('a price file outlives a reload, and a refused one says why', async ({
     await expect(page.getByRole('alert')).toContainText('There is no product with the SKU SKU-9.');
     await expect(upload).toBeDisabled();
   }
+});
+
+test('whoever goes back while his prices are sent is asked first', async ({ page, sandbox }) => {
+  await sandbox.control('PATCH features', { AllowPriceManagementOnDistributorPortal: true });
+  await page.reload();
+  // A step back within the client, not one that loads it anew.
+  await page.getByRole('link', { name: 'My catalogue' }).first().click();
+  await page.getByRole('link', { name: 'Price management' }).click();
+  await sandbox.answer(`${root}/import`, { delay: 60_000 });
+  await page.locator('input[type=file]').setInputFiles(file('prices.xlsx'));
+  await page.getByRole('button', { name: 'Upload prices' }).click();
+  await expect(page.getByText('Stay on this page until it has arrived')).toBeVisible();
+  await stepBack(page);
+  const question = page.getByRole('dialog', { name: 'Your prices are still on their way' });
+  await question.getByRole('button', { name: 'Stay here' }).click();
+  await expect(question).toBeHidden();
+  await expect(page).toHaveURL('/distributor/manage-pricing');
 });
 
 test('a long price list is drawn where it is looked at', async ({ page, sandbox, noSeriousViolations }) => {

@@ -30,9 +30,12 @@ test('a van sales man hands over less than was ordered, and the order leaves his
     ],
   });
 
+  const delivered = page.locator('kav-order-delivered');
+  const before = await delivered.innerText();
   await row.click();
   await order.getByRole('button', { name: 'Delivered' }).click();
   await expect(row).toBeHidden();
+  await expect(delivered).not.toHaveText(before, { useInnerText: true });
   const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
   expect(orders.find(({ number }) => number === 'CO1098')?.status).toBe('Confirmed delivery');
 });

@@ -53,11 +53,10 @@ export class OrderSteps {
 
   reject(order: Order, rejectionReason: string): Observable<Step> {
     const request = this.distributorsApi.rejectOrder({ orderId: order.id, body: { rejectionReason } });
-    return this.lead(
-      { ...order, distributorRejectionReason: rejectionReason },
-      OrderStatus.Cancelled,
-      request,
-    );
+    const turnedDown = { ...order, distributorRejectionReason: rejectionReason };
+    // Customers cancel orders too.
+    const isForReason = (found: Order) => found.distributorRejectionReason === rejectionReason;
+    return this.lead(turnedDown, OrderStatus.Cancelled, request, isForReason);
   }
 
   cancel(order: Order, cancelReason: string): Observable<Step> {
@@ -72,7 +71,8 @@ export class OrderSteps {
         kavOrderRejectionReason,
         status,
       }),
-      ({ status }) => status === OrderStatus.Cancelled,
+      ({ kavOrderRejectionReason, status }) =>
+        status === OrderStatus.Cancelled && kavOrderRejectionReason?.join('|') === cancelReason,
     );
   }
 
