@@ -6,10 +6,12 @@ const boxes = (page: Page) => page.getByRole('checkbox', { name: /^Select order/
 
 test.beforeEach(async ({ sandbox, signIn }) => {
   await sandbox.control('PATCH features', {
+    AllowConfirmingMultipleOrdersAtOnce: true,
     AllowDispatchingMultipleOrders: true,
     DeliveredOrdersStatisticsForDistributor: true,
     ManageOrdersOnDistributorPortalByDistributor: true,
   });
+  await sandbox.control('PATCH store-settings', { distributorPortalExportOrdersToExcel: true });
   await signIn('distributor');
 });
 
@@ -51,6 +53,31 @@ test('a distributor dispatches five orders, and tries again with the two that fa
   await expect(page).toHaveURL('/distributor/dispatched-orders');
   await expect(page.getByRole('heading', { name: 'Dispatched orders' })).toBeVisible();
   await expect(page.getByRole('cell', { name: numbers[0] })).toBeVisible();
+});
+
+test('a list is exported once for a double click, and orders are confirmed also when the answer is lost', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/distributor/new-orders');
+  await sandbox.answer('distributor/orders/export/new', { delay: 500 });
+  const download = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'Export all' }).dblclick();
+  await download;
+  expect(await sandbox.requests('distributor/orders/export/new')).toHaveLength(1);
+
+  // The gateway gives up, and the server does it all the same.
+  const lost = { status: 504, isDone: true };
+  await sandbox.answer('distributor/orders/confirm', lost);
+  await boxes(page).first().check();
+  await boxes(page).nth(1).check();
+  await page.getByRole('button', { name: 'Confirm orders' }).click();
+  await expect(page.getByRole('dialog')).toContainText('The orders are confirmed');
+  await page.getByRole('dialog').getByRole('button', { name: 'Done' }).click();
+  await sandbox.answer('distributor/orders/o-2998/confirm', lost);
+  await page.getByRole('button', { name: 'Number Nine' }).first().click();
+  await page.getByRole('dialog', { name: 'Order CO2998' }).getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByRole('dialog', { name: 'The order is confirmed' })).toBeVisible();
 });
 
 test('a link opens an order, and the keyboard goes on from there to the next one', async ({
