@@ -38,6 +38,16 @@ it('changes only the switches of what the server has by now, and nothing where a
   expect(changes.products()[0]).toEqual({ ...lager, ...news });
 });
 
+it('is saved also when only the answer was lost', async () => {
+  const { changes, read, sent } = start();
+  changes.offer(lager, { isAvailable: false });
+  const saving = changes.save();
+  read(lager, stout);
+  sent().flush(null, { status: 504, statusText: 'No' });
+  read({ ...lager, isAvailable: false }, stout);
+  expect([await saving, changes.exist()]).toEqual([true, false]);
+});
+
 it('remembers what changes while a save is on its way, and goes back to what the server has', async () => {
   const { changes, read, sent } = start();
   changes.offer(lager, { isAvailable: false });

@@ -10,6 +10,7 @@ import { tellFailure } from '#app/core/messages/tell-failure';
 import { settingsStorePending } from '#app/core/settings/actions';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { patched } from '#app/core/store/unchanged';
+import { ProductChanges } from './product-changes';
 
 /** How a product is offered to customers. */
 type Offer = Pick<ProductAvailability, 'isAvailable' | 'allowPreorder' | 'isActive'>;
@@ -39,6 +40,7 @@ const displayOf = (settings?: StoreSettings | null): DistributorSettings => ({
 export class CatalogChanges {
   private readonly alertService = inject(AlertService);
   private readonly distributorsApi = inject(KavApiDistributorsService);
+  private readonly productChanges = inject(ProductChanges);
   private readonly store = inject(Store);
   private readonly storeSettings = this.store.selectSignal(selectStoreSettings);
 
@@ -120,7 +122,12 @@ export class CatalogChanges {
         this.known.set(products);
         const records = this.changed();
         if (!records.length) return of(records);
-        return this.distributorsApi.updateProductAvailabilities(records).pipe(map(() => records));
+        const wanted = new Map(records.map((record) => [record.productId, record]));
+        const areSwitched = (found: readonly ProductAvailability[]) =>
+          found.every((record) => !Object.keys(differing(wanted.get(record.productId) ?? {}, record)).length);
+        return this.productChanges
+          .make(this.distributorsApi.updateProductAvailabilities(records), areSwitched)
+          .pipe(map(() => records));
       }),
     );
   }

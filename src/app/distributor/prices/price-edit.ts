@@ -9,6 +9,7 @@ import { selectUserType } from '#app/core/auth-state/selectors';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
+import { ProductChanges } from '../catalog/product-changes';
 import {
   asUpdate,
   Buyer,
@@ -28,6 +29,7 @@ const areSame = (some: Prices, others: Prices) => buyers.every((buyer) => some[b
 export class PriceEdit {
   private readonly alertService = inject(AlertService);
   private readonly pricesApi = inject(KavApiPriceManagementService);
+  private readonly productChanges = inject(ProductChanges);
   private readonly store = inject(Store);
   private readonly userType = this.store.selectSignal(selectUserType);
 
@@ -96,7 +98,11 @@ export class PriceEdit {
     if (this.isSaving()) return null;
     const update = asUpdate(this.productId, this.next());
     this.isSaving.set(true);
-    const request = this.pricesApi.updateProductPrices([update]).pipe(
+    const isSet = (products: readonly ProductAvailability[]) =>
+      products.some(
+        (found) => found.productId === this.productId && areSame(pricesOf(found), pricesOf(update)),
+      );
+    const request = this.productChanges.make(this.pricesApi.updateProductPrices([update]), isSet).pipe(
       tellFailure(this.alertService),
       finalize(() => this.isSaving.set(false)),
     );

@@ -26,6 +26,7 @@ export class OrderEdit {
   private readonly answered = signal<Order | null>(null);
   /** Wait to be sent, or for their answer. */
   private readonly changes = signal<readonly Change[]>([]);
+  /** Until then more of them may join those that wait. */
   private readonly dueAt = new BehaviorSubject(new Date(0));
   private readonly saving = signal(false);
   private sending = Promise.resolve();
