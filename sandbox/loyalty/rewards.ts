@@ -33,6 +33,7 @@ const fromBrewer = [
     unitType: 'Crate',
     unitName: '0.5 l',
     packageName: 'Bottle',
+    packageSize: 20,
     alcoholContent: 4.8,
   }),
   reward('r-3', 'Tap badge for your bar', 900, 'keg-30'),

@@ -7,7 +7,6 @@ import type { RewardProduct } from '#app/api/loyalty/types';
 import { ProductService } from '#app/catalog/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { AlertService } from '#app/core/messages/alert-service';
-import { asScreensCount, asServerCounts } from '#app/core/quantity/lines-in-packages';
 import { selectLoyaltyCurrencyFormat } from '#app/core/settings/selectors';
 import { LoyaltyService, selectRedemptionWindowStatus } from '#app/loyalty/index';
 import { FactsList, ImageCarousel, ProductMeasures, QuantityInput } from '#app/products/index';
@@ -52,11 +51,14 @@ export class RewardsProductModal implements OnDestroy {
   readonly center = input.required<FulfillmentCenter | null>();
 
   protected readonly price = computed(() => pointsPrice(this.product()));
-  /** In pieces, as the server counts. */
+  /** Each costs the price beside it. A reward that comes in a package is one piece, whatever is in it. */
+  protected readonly piece = computed((): RewardProduct => ({
+    ...this.product(),
+    packageSize: undefined,
+    firstQuantityStep: undefined,
+    secondQuantityStep: undefined,
+  }));
   protected readonly quantity = signal(0);
-  protected readonly shownQuantity = computed(() =>
-    asScreensCount(this.quantity(), this.product().packageSize, this.features.UsePackagesWithCartsAndOrders),
-  );
   protected readonly measures = computed(() => this.productService.getProductMeasures(this.product()));
   protected readonly isForPhone = computed(() =>
     ['Topup', 'Voucher'].includes(this.product().externalProductType ?? ''),
@@ -79,11 +81,6 @@ export class RewardsProductModal implements OnDestroy {
   /** What went wrong here is over. */
   ngOnDestroy(): void {
     this.alertService.reset();
-  }
-
-  /** Of what stands in the field, which may still be typed in. */
-  protected inPieces(shown: number): number {
-    return asServerCounts(shown, this.product().packageSize, this.features.UsePackagesWithCartsAndOrders);
   }
 
   protected redeem(quantity: number, charge?: PhoneCharge): void {
