@@ -80,7 +80,7 @@ test('an order whose answer is lost is found by the balance, and is not placed a
   await page.route(`**/${orderPath}`, (route) => route.abort());
   await choose(page, 'Beer glasses');
   await redeemButton(page).click();
-  await expect(dialog(page, 'Your reward')).toContainText('can’t say whether your order has arrived');
+  await expect(dialog(page, 'Your reward')).toContainText('We are asking whether your order has arrived');
   expect(await pointsOrders(sandbox)).toHaveLength(1);
   await dialog(page, 'Your reward').getByRole('link', { name: 'Points history' }).click();
   await expect(page).toHaveURL('/rewards/history');
@@ -90,6 +90,33 @@ test('an order whose answer is lost is found by the balance, and is not placed a
   // Whichever way the browser leaves the shop, it leads to the rewards.
   await page.evaluate(() => window.history.forward());
   await expect(page).toHaveURL('/rewards');
+});
+
+test('the network goes once an order has left: its end is told all the same, and again until it is read', async ({
+  context,
+  page,
+  sandbox,
+}) => {
+  await page.goto('/rewards/shop');
+  await choose(page, 'Brevanto Pilsner');
+  await page.route(`**/${orderPath}`, async (route) => {
+    await route.fetch();
+    await context.setOffline(true);
+    await route.abort();
+  });
+  await redeemButton(page).click();
+  await expect(dialog(page, 'Your reward')).toContainText('We are asking whether your order has arrived');
+  await context.setOffline(false);
+  await expect(placed(page)).toBeVisible({ timeout: 20_000 });
+  // One crate for the price beside it.
+  await expect(page.getByRole('link', { name: 'points' })).toContainText('800');
+  expect(await pointsOrders(sandbox)).toMatchObject([{ productId: 'r-2', quantity: 1 }]);
+
+  await page.reload();
+  await placed(page).getByRole('button', { name: 'Done' }).click();
+  await page.reload();
+  await expect(tile(page, 'Beer glasses')).toBeVisible();
+  await expect(placed(page)).toHaveCount(0);
 });
 
 test('what the server answers is told, and costs nothing', async ({ page, sandbox }) => {
@@ -147,7 +174,7 @@ test('who reloads the page in the middle of an order learns of it', async ({ pag
   await redeemButton(page).click();
   await expect.poll(() => sandbox.requests(orderPath)).toHaveLength(1);
   await page.reload();
-  await expect(dialog(page, 'Your reward')).toContainText('Look at your points history');
+  await expect(dialog(page, 'Your reward')).toContainText('We are asking whether');
   expect(await contextOf(page)).not.toContain('store-rewards');
 });
 

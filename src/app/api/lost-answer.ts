@@ -29,11 +29,12 @@ const pause = 1500;
 /** As it was wanted, as it was before, or as others have made it meanwhile. */
 export type Finding = 'done' | 'unchanged' | 'changed';
 
-export type Settled<Reply, Thing> =
-  | { is: 'answered'; reply: Reply }
+export type Found<Thing> =
   | { is: Finding; thing: Thing }
   /** The server cannot be asked either. */
   | { is: 'unknown' };
+
+export type Settled<Reply, Thing> = { is: 'answered'; reply: Reply } | Found<Thing>;
 
 /**
  * No answer is not a no. Where none comes, the thing that was to change is read anew before anybody is told
@@ -49,14 +50,15 @@ export const settle = <Reply, Thing>(
     catchError((error: unknown) => (isAnswer(error) ? throwError(() => error) : lookUp(thing, judge))),
   );
 
-const lookUp = <Thing>(
+/** What has become of a change for whose answer nobody waits any more. */
+export const lookUp = <Thing>(
   thing: Observable<Thing>,
   judge: (thing: Thing) => Finding,
-): Observable<Settled<never, Thing>> =>
+): Observable<Found<Thing>> =>
   defer(() => thing).pipe(
     map((found) => ({ is: judge(found), thing: found })),
     repeat({ count: looks, delay: () => timer(pause) }),
     takeWhile(({ is }) => is === 'unchanged', true),
     last(),
-    catchError(() => of<Settled<never, Thing>>({ is: 'unknown' })),
+    catchError(() => of<Found<Thing>>({ is: 'unknown' })),
   );

@@ -1,7 +1,8 @@
 import type { EVoucher } from '#app/api/vouchers/types';
 import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
-import type { RedemptionResult, Reward } from './shop/redemption';
+import type { Reward } from './shop/redemption';
+import type { RedemptionResult } from './shop/redemption-dialogs';
 
 declare module '#app/ui/modals/modal-types' {
   interface ModalTypes {

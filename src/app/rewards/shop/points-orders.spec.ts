@@ -9,76 +9,126 @@ const statementUrl = '/storefrontapi/kav/loyalty/statement?take=0&skip=0&operati
 const orderUrl = '/storefrontapi/kav/cart/bonus-points-order';
 const center = { id: 'rewards', name: 'Rewards', storeId: 'store-9' };
 const context = () => /KAV-Current-Store=([^;]*)/.exec(document.cookie)?.[1];
+const isKept = () => 'points-order' in localStorage;
 
 describe('an order in points', () => {
-  beforeEach(() => (document.cookie = 'KAV-Current-Store=store-1'));
+  beforeEach(() => {
+    vi.useFakeTimers();
+    document.cookie = 'KAV-Current-Store=store-1';
+    localStorage.setItem('userId', 'ann');
+  });
+  afterEach(() => vi.useRealTimers());
 
-  function place(cost = 120) {
+  function start() {
     const afterPendingChanges = <T>(turn: T) => turn;
     const { http } = startStore({ provide: CartService, useValue: { afterPendingChanges } });
-    const end = firstValueFrom(
-      TestBed.inject(PointsOrders).place({ productId: 'r', quantity: 1 }, cost, center),
-    );
-    const state = (balance: number) => {
-      const read = http.expectOne(statementUrl);
-      // An old balance from the background worker would hide that points were spent.
-      expect(read.request.headers.has('ngsw-bypass')).toBe(true);
-      read.flush({ balance, tier: 'GOLD' });
+    const orders = TestBed.inject(PointsOrders);
+    return {
+      http,
+      orders,
+      place: (cost = 120) => firstValueFrom(orders.place({ productId: 'r', quantity: 1 }, cost, center)),
+      findEarlier: () => firstValueFrom(orders.findEarlier()),
+      /** As often as it is asked for. Null while the server can't be reached. */
+      balanceIs: async (balance: number | null) => {
+        for (let look = 0; look < 3; look++) {
+          for (const question of http.match(statementUrl)) {
+            // An old balance from the background worker would hide that points were spent.
+            expect(question.request.headers.has('ngsw-bypass')).toBe(true);
+            if (balance === null) question.error(new ProgressEvent('error'));
+            else question.flush({ balance, tier: 'GOLD' });
+          }
+          await vi.advanceTimersByTimeAsync(2000);
+        }
+      },
     };
-    return { http, end, state };
   }
 
   it('needs points enough, to the last one', async () => {
-    const { end, http, state } = place();
-    state(119);
-    expect(await end).toEqual({ is: 'too-dear', missing: 1 });
+    const { balanceIs, http, orders, place } = start();
+    const first = place();
+    await balanceIs(119);
+    expect(await first).toEqual({ is: 'too-dear', missing: 1 });
     http.expectNone(orderUrl);
-    TestBed.resetTestingModule();
 
     const second = place();
-    second.state(120);
-    second.http.expectOne(orderUrl).flush({ succeeded: true, balance: 0 });
-    expect(await second.end).toEqual({ is: 'placed' });
+    await balanceIs(120);
+    http.expectOne(orderUrl).flush({ succeeded: true, balance: 0 });
+    expect(await second).toEqual({ is: 'placed' });
     expect(read(selectLoyaltyStatement)).toEqual({ balance: 0, tier: 'GOLD' });
+    expect(isKept()).toBe(true);
+    orders.forget();
+    expect(isKept()).toBe(false);
   });
 
   it.each([
     ['lost answer of an order that stands', 0, 180, 'placed'],
-    ['lost answer of an order that may still come', 0, 300, 'unknown'],
+    ['lost answer of an order that may still come', 0, 300, 'awaited'],
     ['lost answer while others spend as well', 0, 60, 'unknown'],
-    ['gateway that gave up', 504, 300, 'unknown'],
+    ['connection that is gone for good', 0, null, 'awaited'],
+    ['gateway that gave up', 504, 300, 'awaited'],
     ['broken server that has done it', 500, 180, 'placed'],
     ['broken server', 500, 300, 'failed'],
     ['refusal without words', 400, 300, 'failed'],
   ])('after a %s', async (_, status, balance, is) => {
-    const { end, http, state } = place();
-    state(300);
+    const { balanceIs, http, place } = start();
+    const end = place();
+    await balanceIs(300);
     const order = http.expectOne(orderUrl);
     if (status) order.flush(null, { status, statusText: 'Broken' });
     else order.error(new ProgressEvent('error'));
     expect(context()).toBe('store-1');
-    state(balance);
+    await balanceIs(balance);
     expect(await end).toEqual({ is });
-    expect({ ...localStorage }).toEqual({});
   });
 
-  it('is found again after a sign-out, by its own user alone', async () => {
-    localStorage.setItem('userId', 'ann');
-    const { end, http, state } = place();
-    state(300);
-    localStorage.removeItem('userId');
-    http.expectOne(orderUrl).error(new ProgressEvent('error'));
-    state(300);
-    expect(await end).toEqual({ is: 'unknown' });
+  describe('whose answer was lost', () => {
+    async function lose() {
+      const started = start();
+      const end = started.place();
+      await started.balanceIs(300);
+      started.http.expectOne(orderUrl).error(new ProgressEvent('error'));
+      await started.balanceIs(300);
+      expect(await end).toEqual({ is: 'awaited' });
+      return started;
+    }
 
-    const orders = TestBed.inject(PointsOrders);
-    localStorage.setItem('userId', 'bob');
-    expect(await firstValueFrom(orders.findEarlier())).toBeNull();
-    localStorage.setItem('userId', 'ann');
-    const found = firstValueFrom(orders.findEarlier());
-    state(180);
-    expect(await found).toEqual({ is: 'placed' });
-    expect({ ...localStorage }).toEqual({ userId: 'ann' });
+    it('keeps back the next one until it can no longer arrive', async () => {
+      const { balanceIs, http, orders, place } = await lose();
+      orders.forget();
+      const tooSoon = place();
+      await balanceIs(300);
+      expect(await tooSoon).toEqual({ is: 'awaited' });
+      http.expectNone(orderUrl);
+
+      await vi.advanceTimersByTimeAsync(60_000);
+      const again = place();
+      // Once more for the last order, then for the new one.
+      await balanceIs(300);
+      await balanceIs(300);
+      http.expectOne(orderUrl).flush({ succeeded: true });
+      expect(await again).toEqual({ is: 'placed' });
+    });
+
+    it('is not placed twice when it has arrived late', async () => {
+      const { balanceIs, http, place } = await lose();
+      const again = place();
+      await balanceIs(180);
+      expect(await again).toEqual({ is: 'earlier-placed' });
+      http.expectNone(orderUrl);
+    });
+
+    it('is found again after a sign-out, by its own user alone, until he has read it', async () => {
+      const { balanceIs, findEarlier, orders } = await lose();
+      localStorage.setItem('userId', 'bob');
+      expect(await findEarlier()).toBeNull();
+      localStorage.setItem('userId', 'ann');
+      const found = findEarlier();
+      await balanceIs(180);
+      expect(await found).toEqual({ is: 'placed' });
+      expect(await findEarlier()).toEqual({ is: 'placed' });
+      orders.forget();
+      expect(await findEarlier()).toBeNull();
+    });
   });
 
   it('says that it failed when earlier changes of the basket keep it back', async () => {

@@ -4,30 +4,21 @@ import { catchError, defer, map, Observable, of, switchMap, tap, timeout } from 
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { BonusPointsOrderRequest, BonusPointsOrderResponse } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
-import { isAnswer } from '#app/api/lost-answer';
+import { type Finding, lookUp, mayStillArrive, settle } from '#app/api/lost-answer';
 import { ApiLoyaltyService } from '#app/api/loyalty/client';
 import type { LoyaltyStatement } from '#app/api/loyalty/types';
 import { CartService } from '#app/cart/index';
-import { StorageKey } from '#app/core/config/storage-key';
-import { readJson, StorageService } from '#app/core/storage/storage-service';
 import { LentContext } from '#app/depots/index';
 import { loyaltyFetched } from '#app/loyalty/index';
-
-/** What has become of an order in points. */
-export type PointsOrderEnd =
-  | { is: 'placed' }
-  | { is: 'too-dear'; missing: number }
-  | { is: 'refused'; errors: readonly string[]; codes: readonly string[] }
-  | { is: 'failed' }
-  /** It may stand, and a second one would cost the points again. */
-  | { is: 'unknown' };
-
-interface SentOrder {
-  userId: string | null;
-  cost: number;
-  /** Before the order. */
-  balance: number;
-}
+import {
+  currentUser,
+  keepOrder,
+  lastOrder,
+  openOrder,
+  type PointsOrder,
+  type PointsOrderEnd,
+  strikeOffOrder,
+} from './points-order-record';
 
 /** Less than a turn at the cart may take, so that the balance can still be read in it. */
 const longestWait = 40_000;
@@ -42,7 +33,6 @@ export class PointsOrders {
   private readonly cartService = inject(CartService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly lentContext = inject(LentContext);
-  private readonly storageService = inject(StorageService);
   private readonly store = inject(Store);
 
   /** The centre is that of the rewards; without one the server decides. */
@@ -52,26 +42,32 @@ export class PointsOrders {
     center: FulfillmentCenter | null,
   ): Observable<PointsOrderEnd> {
     const order = this.kavApiCartsService.createBonusPointsOrder(request);
-    const turn = this.readStatement().pipe(
+    const purchase = this.readStatement().pipe(
       switchMap((statement) =>
         statement.balance < cost
           ? of<PointsOrderEnd>({ is: 'too-dear', missing: cost - statement.balance })
           : this.send(center ? this.lentContext.during(center, order) : order, cost, statement),
       ),
     );
+    const turn = this.settleEarlier().pipe(
+      switchMap((earlier) => {
+        if (!earlier || earlier.is === 'failed') return purchase;
+        return of<PointsOrderEnd>(earlier.is === 'placed' ? { is: 'earlier-placed' } : earlier);
+      }),
+    );
     return this.inTurn(turn);
   }
 
-  /** Of an order whose page was closed before the answer came. Nothing when there is none. */
+  /** How the last order has ended, until the customer has read it. Nothing when there is none. */
   findEarlier(): Observable<PointsOrderEnd | null> {
-    if (!this.sent()) return of(null);
+    if (!lastOrder()) return of(null);
     // Another tab may be waiting for its answer.
-    return this.inTurn(
-      defer(() => {
-        const sent = this.sent();
-        return sent ? this.findOut(sent, false) : of(null);
-      }),
-    );
+    return this.inTurn(this.settleEarlier().pipe(map((end) => end ?? lastOrder()?.end ?? null)));
+  }
+
+  /** The customer has read how the last order has ended. */
+  forget(): void {
+    if (lastOrder()?.end) strikeOffOrder();
   }
 
   readStatement(): Observable<LoyaltyStatement> {
@@ -81,57 +77,68 @@ export class PointsOrders {
   }
 
   private inTurn<End extends PointsOrderEnd | null>(turn: Observable<End>): Observable<End | PointsOrderEnd> {
-    return this.cartService.afterPendingChanges(turn).pipe(
-      catchError(() => {
-        const end: PointsOrderEnd = { is: this.sent() ? 'unknown' : 'failed' };
-        this.strikeOff();
-        return of(end);
-      }),
-    );
+    return this.cartService
+      .afterPendingChanges(turn)
+      .pipe(catchError(() => of<PointsOrderEnd>({ is: openOrder() ? 'awaited' : 'failed' })));
+  }
+
+  private settleEarlier(): Observable<PointsOrderEnd | null> {
+    return defer(() => {
+      const order = openOrder();
+      return order
+        ? lookUp(this.readStatement(), judgeBy(order)).pipe(map(({ is }) => this.conclude(order, is)))
+        : of(null);
+    });
   }
 
   private send(
-    order: Observable<BonusPointsOrderResponse>,
+    request: Observable<BonusPointsOrderResponse>,
     cost: number,
     statement: LoyaltyStatement,
   ): Observable<PointsOrderEnd> {
-    const sent: SentOrder = { userId: currentUser(), cost, balance: statement.balance };
-    return defer(() => {
-      this.storageService.setItem(StorageKey.pointsOrder, sent);
-      return order;
-    }).pipe(
-      timeout(longestWait),
-      map(({ succeeded, balance = sent.balance - cost, errors = [], errorCodes = [] }): PointsOrderEnd => {
-        this.strikeOff();
-        if (!succeeded) return { is: 'refused', errors, codes: errorCodes };
+    const order: PointsOrder = { userId: currentUser(), cost, balance: statement.balance };
+    const change = defer(() => {
+      keepOrder(order);
+      return request;
+    }).pipe(timeout(longestWait));
+    return settle(change, this.readStatement(), judgeBy(order)).pipe(
+      map((settled) => {
+        if (settled.is !== 'answered') return this.conclude(order, settled.is);
+        const { succeeded, balance = order.balance - cost, errors = [], errorCodes = [] } = settled.reply;
+        if (!succeeded) return this.end(order, { is: 'refused', errors, codes: errorCodes });
         this.store.dispatch(loyaltyFetched({ ...statement, balance }));
-        return { is: 'placed' };
+        return this.end(order, { is: 'placed' });
       }),
-      catchError((error: unknown) => this.findOut(sent, isAnswer(error))),
+      // A server that breaks may have done its work before, but does none any more.
+      catchError(() =>
+        this.readStatement().pipe(
+          map(judgeBy(order)),
+          catchError(() => of('unknown' as const)),
+          map((finding) => this.conclude({ ...order, lostAt: 0 }, finding)),
+        ),
+      ),
     );
   }
 
-  /** After an answer the server is done: points that are still there were not spent. */
-  private findOut({ balance, cost }: SentOrder, isAnswered: boolean): Observable<PointsOrderEnd> {
-    return this.readStatement().pipe(
-      map((now): PointsOrderEnd => {
-        if (cost > 0 && now.balance === balance - cost) return { is: 'placed' };
-        return { is: isAnswered && now.balance === balance ? 'failed' : 'unknown' };
-      }),
-      catchError(() => of<PointsOrderEnd>({ is: 'unknown' })),
-      tap(() => this.strikeOff()),
-    );
+  private conclude(order: PointsOrder, finding: Finding | 'unknown'): PointsOrderEnd {
+    const { lostAt = Date.now() } = order;
+    if (finding === 'done') return this.end(order, { is: 'placed' });
+    if (finding === 'changed') return this.end(order, { is: 'unknown' });
+    if (finding === 'unchanged' && !mayStillArrive(lostAt)) return this.end(order, { is: 'failed' });
+    keepOrder({ ...order, lostAt });
+    return { is: 'awaited' };
   }
 
-  /** It outlives a sign-out, for its own user. */
-  private sent(): SentOrder | null {
-    const sent = readJson<SentOrder>(StorageKey.pointsOrder);
-    return sent?.userId === currentUser() ? sent : null;
-  }
-
-  private strikeOff(): void {
-    if (this.sent()) this.storageService.removeItem(StorageKey.pointsOrder);
+  private end(order: PointsOrder, end: PointsOrderEnd): PointsOrderEnd {
+    keepOrder({ ...order, end });
+    return end;
   }
 }
 
-const currentUser = () => localStorage.getItem(StorageKey.userId);
+/** Points that are still there were not spent. A gift leaves no trace. */
+const judgeBy =
+  ({ balance, cost }: PointsOrder) =>
+  (now: LoyaltyStatement): Finding => {
+    if (now.balance === balance) return cost ? 'unchanged' : 'changed';
+    return now.balance === balance - cost ? 'done' : 'changed';
+  };

@@ -1,18 +1,34 @@
 import { inject, Service, signal } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
-import { finalize } from 'rxjs';
+import { Actions, ofType } from '@ngrx/effects';
+import {
+  catchError,
+  defer,
+  EMPTY,
+  filter,
+  finalize,
+  first,
+  fromEvent,
+  race,
+  repeat,
+  switchMap,
+  takeUntil,
+  timer,
+} from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { RewardProduct } from '#app/api/loyalty/types';
+import { authUserLogout } from '#app/core/auth-state/actions';
+import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
+import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
-import { selectLoyaltyCurrencyFormat } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { PointsOrderEnd, PointsOrders } from './points-orders';
+import type { PointsOrderEnd } from './points-order-record';
+import { PointsOrders } from './points-orders';
 import { pointsPrice } from './points-price';
+import { RedemptionDialogs } from './redemption-dialogs';
 
 /** A product of the shop, and who sends it. */
 export interface Reward {
@@ -26,25 +42,24 @@ export interface PhoneCharge {
   carrier?: string;
 }
 
-/** What the result dialog says: the server's own texts, or a text of ours. */
-export type RedemptionResult =
-  { errors: readonly string[] } | { key: string; points?: string; leadsToHistory?: boolean };
-
-const results = 'shared.modals.rewards.result.';
+/** An answer that was lost is asked for so often, and when the network is back. */
+const pause = 10_000;
 
 /** Leads from a press in the shop to the dialog that says how it has ended. */
 @Service()
 export class Redemption {
   private readonly alertService = inject(AlertService);
-  private readonly currencyFormat = inject(CurrencyFormatPipe);
+  private readonly dialogs = inject(RedemptionDialogs);
+  private readonly loadFailure = inject(LoadFailureService);
   private readonly loaderService = inject(PageLoader);
   private readonly modalService = inject(ModalService);
   private readonly pointsOrders = inject(PointsOrders);
+  private readonly signedOut$ = inject(Actions).pipe(ofType(authUserLogout));
   private readonly storeService = inject(StoreService);
-  private readonly translateService = inject(TranslateService);
 
   /** One order at a time. */
   readonly isUnderWay = signal(false);
+  private isAwaited = false;
 
   /** Shows a product to redeem it, once it is sure that there are points enough for one. */
   begin(reward: Reward): void {
@@ -59,24 +74,39 @@ export class Redemption {
         next: ({ balance }) => {
           const isEnough = balance >= pointsPrice(reward.product);
           if (isEnough) this.modalService.toggleModal(ModalId.rewardProduct, true, reward);
-          else this.tell({ key: `${results}insufficient-points` });
+          else this.dialogs.tellTooDear();
         },
         error: () => undefined,
       });
   }
 
   order({ center, product }: Reward, quantity: number, charge?: PhoneCharge): void {
+    if (this.isAwaited) return void this.dialogs.tell({ is: 'awaited' }, false);
     if (!this.enter()) return;
-    const cost = quantity * pointsPrice(product);
-    this.pointsOrders
-      .place({ productId: product.id, quantity, ...charge }, cost, center)
-      .pipe(finalize(() => this.leave()))
-      .subscribe((end) => this.conclude(end, Boolean(charge)));
+    const request = { productId: product.id, quantity, ...charge };
+    defer(() => this.dialogs.load())
+      .pipe(
+        catchError(() => {
+          this.loadFailure.offerReload();
+          return EMPTY;
+        }),
+        switchMap(() => this.pointsOrders.place(request, quantity * pointsPrice(product), center)),
+        finalize(() => this.leave()),
+      )
+      .subscribe((end) => void this.conclude(end, Boolean(charge)));
   }
 
-  /** Of an order that was under way when the page was closed or loaded anew. */
+  /** Of an order whose end nobody has read, since the page was closed or loaded anew. */
   tellEarlier(): void {
-    this.pointsOrders.findEarlier().subscribe((end) => end && this.conclude(end, false));
+    this.pointsOrders
+      .findEarlier()
+      .pipe(
+        filter((end) => end !== null),
+        switchMap((end) => this.dialogs.load().then(() => end)),
+        // It is told at the next visit.
+        catchError(() => EMPTY),
+      )
+      .subscribe((end) => void this.conclude(end));
   }
 
   private enter(): boolean {
@@ -91,35 +121,25 @@ export class Redemption {
     this.loaderService.hide();
   }
 
-  private conclude(end: PointsOrderEnd, isCharge: boolean): void {
-    if (end.is === 'refused') return this.explain(end, isCharge);
-    // Fewer of the same may do.
-    const mayTryLess = end.is === 'too-dear' && !isCharge;
-    if (!mayTryLess) this.closeProduct();
-    if (end.is === 'placed') return this.modalService.toggleModal(ModalId.rewardConfirm, true);
-    if (end.is === 'too-dear') {
-      const format = this.storeService.getSelector(selectLoyaltyCurrencyFormat);
-      const points = this.currencyFormat.transform(end.missing, format);
-      return this.tell({ key: `${results}no-points`, points });
-    }
-    this.tell({ key: results + end.is, leadsToHistory: end.is === 'unknown' });
+  private async conclude(end: PointsOrderEnd, isCharge = false): Promise<void> {
+    if (end.is === 'awaited') this.awaitEnd();
+    await this.dialogs.tell(end, isCharge);
+    // The end of a session closes dialogs as well.
+    const isRead = end.is !== 'awaited' && this.storeService.getSelector(selectAuthLoggedIn);
+    if (isRead) this.pointsOrders.forget();
   }
 
-  /** What is wrong with a phone can be mended in the form, which stays open. */
-  private explain({ errors, codes }: PointsOrderEnd & { is: 'refused' }, isCharge: boolean): void {
-    const key = `rewards.errors-messages.${codes[0]}`;
-    if (isCharge && codes.length && this.translateService.instant(key) !== key) {
-      return this.alertService.error(null, false, key);
-    }
-    this.closeProduct();
-    this.tell(errors.length ? { errors } : { key: `${results}failed` });
-  }
-
-  private closeProduct(): void {
-    this.modalService.toggleModal(ModalId.rewardProduct, false);
-  }
-
-  private tell(result: RedemptionResult): void {
-    this.modalService.toggleModal(ModalId.rewardOrderResult, true, result);
+  private awaitEnd(): void {
+    if (this.isAwaited) return;
+    this.isAwaited = true;
+    race(timer(pause), fromEvent(window, 'online'))
+      .pipe(
+        switchMap(() => this.pointsOrders.findEarlier()),
+        repeat(),
+        first((end) => end?.is !== 'awaited'),
+        takeUntil(this.signedOut$),
+        finalize(() => (this.isAwaited = false)),
+      )
+      .subscribe((end) => end && void this.conclude(end));
   }
 }

@@ -4,7 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import type { RedemptionResult } from './redemption';
+import type { RedemptionResult } from './redemption-dialogs';
 
 /** Why points were not spent, or may have been. */
 @Component({

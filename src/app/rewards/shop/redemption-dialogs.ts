@@ -1,0 +1,66 @@
+import { inject, Service } from '@angular/core';
+import { TranslateService } from '@ngx-translate/core';
+import { AlertService } from '#app/core/messages/alert-service';
+import { selectLoyaltyCurrencyFormat } from '#app/core/settings/selectors';
+import { StoreService } from '#app/core/store/store-service';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { rewardsModals } from '../modals';
+import type { PointsOrderEnd } from './points-order-record';
+
+/** What the result dialog says: the server's own texts, or a text of ours. */
+export type RedemptionResult =
+  { errors: readonly string[] } | { key: string; points?: string; leadsToHistory?: boolean };
+
+const results = 'shared.modals.rewards.result.';
+
+/** Says how an order in points has ended. */
+@Service()
+export class RedemptionDialogs {
+  private readonly alertService = inject(AlertService);
+  private readonly currencyFormat = inject(CurrencyFormatPipe);
+  private readonly modalService = inject(ModalService);
+  private readonly storeService = inject(StoreService);
+  private readonly translateService = inject(TranslateService);
+
+  /** Their code, while there is a network: without it nobody could be told. */
+  async load(): Promise<void> {
+    const { [ModalId.rewardConfirm]: confirmation, [ModalId.rewardOrderResult]: result } = rewardsModals;
+    await Promise.all([confirmation?.load(), result?.load()]);
+  }
+
+  tellTooDear(): void {
+    this.modalService.toggleModal(ModalId.rewardOrderResult, true, { key: `${results}insufficient-points` });
+  }
+
+  /** Ends when the customer has read it. */
+  async tell(end: PointsOrderEnd, isCharge: boolean): Promise<void> {
+    const mistake = end.is === 'refused' && isCharge && this.textOfCode(end.codes[0]);
+    // What is wrong with a phone can be mended in the form, which stays open.
+    if (mistake) return this.alertService.error(null, false, mistake);
+    // Fewer of the same may do.
+    if (end.is !== 'too-dear' || isCharge) this.modalService.toggleModal(ModalId.rewardProduct, false);
+    if (end.is !== 'placed') {
+      await this.modalService.ask(ModalId.rewardOrderResult, this.resultOf(end));
+      return;
+    }
+    // It may have been awaited there.
+    this.modalService.toggleModal(ModalId.rewardOrderResult, false);
+    await this.modalService.ask(ModalId.rewardConfirm);
+  }
+
+  private resultOf(end: Exclude<PointsOrderEnd, { is: 'placed' }>): RedemptionResult {
+    if (end.is === 'refused') return end.errors.length ? end : { key: `${results}failed` };
+    if (end.is === 'too-dear') {
+      const format = this.storeService.getSelector(selectLoyaltyCurrencyFormat);
+      return { key: `${results}no-points`, points: this.currencyFormat.transform(end.missing, format) };
+    }
+    return { key: results + end.is, leadsToHistory: end.is !== 'failed' };
+  }
+
+  private textOfCode(code = ''): string | null {
+    const key = `rewards.errors-messages.${code}`;
+    return code && this.translateService.instant(key) !== key ? key : null;
+  }
+}
