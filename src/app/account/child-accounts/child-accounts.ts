@@ -1,14 +1,15 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { firstValueFrom, Subject } from 'rxjs';
+import { catchError, firstValueFrom, map, type Observable, of, Subject } from 'rxjs';
 import { ApiContactService } from '#app/api/child-contacts/client';
 import type { ChildContact, NewChildContact } from '#app/api/child-contacts/types';
+import { settle } from '#app/api/lost-answer';
 import { authUserGetChildContactsSuccess } from '#app/core/auth-state/actions';
 import { selectChildContactsSearchResult, selectContactOutlet } from '#app/core/auth-state/selectors';
 import { AlertService } from '#app/core/messages/alert-service';
 import { explainFailure } from '#app/core/messages/explain-failure';
-import { tellFailure } from '#app/core/messages/tell-failure';
+import { compactPhone } from '#app/ui/phone-number/phone-number';
 
 /** The server says in words what somebody else has already. */
 const taken = {
@@ -27,34 +28,81 @@ export class ChildAccounts {
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
   private readonly result = this.store.selectSignal(selectChildContactsSearchResult);
 
+  private readonly everybody = this.childContacts
+    .getChildContactsNow({ take: 999, skip: 0 })
+    .pipe(map(({ childContacts }) => childContacts));
+
   /** Somebody has a new account, also when the dialog that asked for it is closed by now. */
   readonly created$ = new Subject<void>();
 
   /** Answers with the field that somebody else has already; the strip tells all other failures. */
   async create(contact: Omit<NewChildContact, 'outlets'>): Promise<'created' | 'failed' | TakenField> {
     const outlets = [{ accessLevel: 'Unrestricted' as const, id: this.outlet()?.outerId ?? '' }];
+    const known = this.result()?.childContacts.map(({ id }) => id) ?? [];
+    const isCreated = (everybody: readonly ChildContact[]) =>
+      everybody.some((other) => !known.includes(other.id) && isFor(other, contact));
     try {
-      await firstValueFrom(this.childContacts.save({ ...contact, outlets }));
-      this.created$.next();
-      return 'created';
+      const isDone = await this.change(this.childContacts.save({ ...contact, outlets }), isCreated);
+      if (!isDone) return 'failed';
     } catch (failure) {
-      const { error, status } = failure as HttpErrorResponse;
-      const fields = Object.keys(taken) as TakenField[];
-      const field = fields.find((name) => status === 400 && String(error).includes(taken[name]));
-      if (!field) explainFailure(this.alertService, failure as HttpErrorResponse);
-      return field ?? 'failed';
+      const field = takenField(failure as HttpErrorResponse);
+      if (!field) {
+        explainFailure(this.alertService, failure as HttpErrorResponse);
+        return 'failed';
+      }
+      // Perhaps by an earlier press, whose answer was lost.
+      if (!(await this.isTrue(isCreated))) return field;
     }
+    this.created$.next();
+    return 'created';
   }
 
   /** Tells whether the account is gone; then it has left the list, too. */
   async remove({ id }: ChildContact): Promise<boolean> {
+    const isGone = (everybody: readonly ChildContact[]) => !everybody.some((contact) => contact.id === id);
     try {
-      await firstValueFrom(this.childContacts.delete(id).pipe(tellFailure(this.alertService)));
-    } catch {
-      return false;
+      if (!(await this.change(this.childContacts.delete(id), isGone))) return false;
+    } catch (failure) {
+      if (!(await this.isTrue(isGone))) {
+        explainFailure(this.alertService, failure as HttpErrorResponse);
+        return false;
+      }
     }
     const others = this.result()?.childContacts.filter((contact) => contact.id !== id) ?? [];
     this.store.dispatch(authUserGetChildContactsSuccess({ childContacts: others }));
     return true;
   }
+
+  /** Says whether it is done, also where the answer was lost, and fails with a refusal. */
+  private async change(
+    request: Observable<unknown>,
+    isDone: (everybody: readonly ChildContact[]) => boolean,
+  ): Promise<boolean> {
+    this.alertService.reset();
+    const judge = (everybody: readonly ChildContact[]) => (isDone(everybody) ? 'done' : 'unchanged');
+    const { is } = await firstValueFrom(settle(request, this.everybody, judge));
+    if (is === 'unknown') this.alertService.error(null, false, 'account.login.errors-messages.undefined');
+    if (is === 'unchanged') this.alertService.error(null, false, 'shared.errors.request-failed');
+    return is === 'answered' || is === 'done';
+  }
+
+  private isTrue(judge: (everybody: readonly ChildContact[]) => boolean): Promise<boolean> {
+    return firstValueFrom(
+      this.everybody.pipe(
+        map(judge),
+        catchError(() => of(false)),
+      ),
+    );
+  }
 }
+
+const takenField = ({ error, status }: HttpErrorResponse): TakenField | undefined =>
+  (Object.keys(taken) as TakenField[]).find((name) => status === 400 && String(error).includes(taken[name]));
+
+const isFor = (
+  { firstName, lastName, phones = [] }: ChildContact,
+  wanted: Omit<NewChildContact, 'outlets'>,
+): boolean =>
+  firstName === wanted.firstName &&
+  lastName === wanted.lastName &&
+  (!wanted.phone || phones.some((phone) => compactPhone(phone) === wanted.phone));

@@ -14,6 +14,11 @@ export const childContactOperations = {
   getChildContacts: get<ChildContactsSearchResult, ChildContactSearchCriteria>(childContacts, {
     query: ['take', 'skip', 'keyword'],
   }),
+  /** For whoever has to know whether somebody has an account. */
+  getChildContactsNow: get<ChildContactsSearchResult, ChildContactSearchCriteria>(childContacts, {
+    query: ['take', 'skip'],
+    isLive: true,
+  }),
   save: post<string, NewChildContact>(childContacts, { body: true, reply: 'text' }),
   getChildContactOutlets: get<ChildContactOutlet[], string>(`${childContacts}/{contactId}/outlets`),
   updateChildContactOutlets: post<unknown, { contactId: string; body: ChildContactOutlet[] }>(
