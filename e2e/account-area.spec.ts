@@ -62,6 +62,7 @@ test('a parent contact gives somebody an account, and takes it away', async ({ p
   await expect(dialog.getByText('registered with this phone number already')).toBeVisible();
   await dialog.getByLabel('Mobile phone').fill('0777 111 333');
   await expect(dialog.getByText('registered with this phone number already')).toBeHidden();
+  await sandbox.answer('child-contacts', { method: 'POST', drop: 'answer' });
   await create.click();
   await expect(dialog.getByText('Ida')).toBeVisible();
   const created = (await sandbox.requests('child-contacts')).filter(({ method }) => method === 'POST');

@@ -6,6 +6,7 @@ export * from './store/selectors';
 export type { CartError, CartItemChange } from './store/state';
 export { CartService } from './cart-service';
 export { holdsConsignment, isConsignment } from './consignment';
+export { isSameCode } from './coupon-code';
 export { acceptsNewPrices } from './new-prices';
 export { isMassOrder, isSameCart, sendableLines } from './products-buffer/cart-lines';
 export { OrderPlacement } from './order-record/order-placement';

@@ -1,8 +1,6 @@
 import type { CartCoupon } from '#app/api/carts/types';
 import type { Coupon } from '#app/api/marketing/types';
 
-export const isSameCode = (one: string, other: string): boolean => one.toUpperCase() === other.toUpperCase();
-
 /** The coupon of a cart as cards and dialogs show it. */
 export const shownCoupon = ({ appliedSuccessfully, code, couponDetail }: CartCoupon): Coupon => ({
   ...(couponDetail as Coupon),

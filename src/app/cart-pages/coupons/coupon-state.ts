@@ -4,14 +4,14 @@ import { FormControl } from '@angular/forms';
 import { Store } from '@ngrx/store';
 import { catchError, EMPTY, filter, map, skip, switchMap } from 'rxjs';
 import type { Coupon } from '#app/api/marketing/types';
-import { cartDeleteCoupon, cartSetCoupon, selectCart } from '#app/cart/index';
+import { cartDeleteCoupon, cartSetCoupon, isSameCode, selectCart } from '#app/cart/index';
 import { AnalyticService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { trackingData } from '#app/ui/bem';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { isSameCode, shownCoupon } from './cart-coupon';
+import { shownCoupon } from './cart-coupon';
 import { CouponService } from './coupon-service';
 
 /** The browser would fold them away in the request's path, which then empties the coupons or worse. */

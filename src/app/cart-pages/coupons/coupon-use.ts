@@ -2,10 +2,10 @@ import { computed, DestroyRef, inject, Service } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import type { Coupon } from '#app/api/marketing/types';
-import { cartSetCoupon, cartWithdrawCoupon, selectCart } from '#app/cart/index';
+import { cartSetCoupon, cartWithdrawCoupon, isSameCode, selectCart } from '#app/cart/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { isSameCode, shownCoupon } from './cart-coupon';
+import { shownCoupon } from './cart-coupon';
 
 /** Applies one coupon of a list to the cart, and says whether it counts. */
 @Service({ autoProvided: false })

@@ -1,13 +1,15 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
-import { defer, mergeMap, Observable, of, switchMap, tap } from 'rxjs';
+import { defer, map, mergeMap, Observable, of, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, LineItem } from '#app/api/carts/types';
+import { settle } from '#app/api/lost-answer';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
 import { payload } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { CartService } from '../cart-service';
+import { isSameCode } from '../coupon-code';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
 import * as cart from './actions';
 import { cartDeleteCoupon, cartSetCoupon, cartWithdrawCoupon } from './order-actions';
@@ -87,14 +89,18 @@ export class CartChangeEffects {
     this.actions$.pipe(
       ofType(cartSetCoupon),
       payload(),
-      switchMap((code) => this.judge(this.kavApiCartsService.addCoupon(code))),
+      switchMap((code) => this.judge(this.addCoupon(code))),
     ),
   );
 
   readonly cartRemoveCoupon$ = createEffect(() =>
     this.actions$.pipe(
       ofType(cartDeleteCoupon),
-      switchMap(() => this.judge(this.kavApiCartsService.removeAllCoupons())),
+      switchMap(() =>
+        this.judge(
+          this.settled(this.kavApiCartsService.removeAllCoupons(), ({ coupons }) => !coupons.length),
+        ),
+      ),
     ),
   );
 
@@ -104,15 +110,11 @@ export class CartChangeEffects {
       payload(),
       mergeMap(({ code, earlierCode }) =>
         this.judge(
-          this.kavApiCartsService
-            .removeCoupon(code)
-            .pipe(
-              switchMap((answer) =>
-                earlierCode && !answer.coupons.some((coupon) => coupon.code === earlierCode)
-                  ? this.kavApiCartsService.addCoupon(earlierCode)
-                  : of(answer),
-              ),
+          this.settled(this.kavApiCartsService.removeCoupon(code), (cart) => !holds(cart, code)).pipe(
+            switchMap((cart) =>
+              earlierCode && !holds(cart, earlierCode) ? this.addCoupon(earlierCode) : of(cart),
             ),
+          ),
         ),
       ),
     ),
@@ -124,6 +126,22 @@ export class CartChangeEffects {
       switchMap(() => this.changeLines(this.kavApiCartsService.removeAllLineItems())),
     ),
   );
+
+  private addCoupon(code: string): Observable<Cart> {
+    return this.settled(this.kavApiCartsService.addCoupon(code), (cart) => holds(cart, code));
+  }
+
+  /** A lost answer is no failure where the cart shows that the server has done it. */
+  private settled(request: Observable<Cart>, isDone: (cart: Cart) => boolean): Observable<Cart> {
+    const judge = (cart: Cart) => (isDone(cart) ? 'done' : 'unchanged');
+    return settle(request, this.cartLines.readCart(), judge).pipe(
+      map((settled) => {
+        if (settled.is === 'answered') return settled.reply;
+        if (settled.is === 'done') return settled.thing;
+        throw new Error('The basket is as it was before');
+      }),
+    );
+  }
 
   private reportRemoval(line: LineItem): void {
     this.itemLocationService.removeItemLocation(line.sku, removalPlace);
@@ -150,3 +168,6 @@ export class CartChangeEffects {
     ]);
   }
 }
+
+const holds = ({ coupons }: Cart, code: string): boolean =>
+  coupons.some((coupon) => isSameCode(coupon.code, code));
