@@ -1,8 +1,8 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
-import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { catchError, firstValueFrom, of, startWith, switchMap } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import type { OffInvoicePromotion } from '#app/api/marketing/off-invoice';
 import { CartSidebar } from '#app/cart-pages/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
@@ -10,7 +10,9 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { Icon } from '#app/ui/icon/icon';
+import { PageRead } from '#app/ui/page-read';
 import { Tabs } from '#app/ui/tabs/tabs';
 import { PerformanceService, type TrackingStatus } from '../performance-service';
 import { OfferList } from './offer-list';
@@ -24,6 +26,7 @@ import { daysLeft, TrackingDates } from './tracking-dates';
     BackButton,
     BasePage,
     CartSidebar,
+    FailedLoad,
     Icon,
     OfferList,
     PageContent,
@@ -51,19 +54,29 @@ import { daysLeft, TrackingDates } from './tracking-dates';
             }
           </p>
           @if (isRunning) {
-            <kav-tabs [label]="program.promotion.shortDescription" [tabs]="tabs()" [(selected)]="chosen" />
+            <kav-tabs
+              [label]="program.promotion.shortDescription"
+              [selected]="status()"
+              [tabs]="tabs()"
+              (chosenAgain)="promotions.load()"
+              (selectedChange)="show($event)"
+            />
           } @else {
             <h2>
               {{ 'shared.promotion-mechanics.past-promotions' | translate }} ({{
-                promotions()?.totalCount ?? 0
+                promotions.answer()?.totalCount ?? 0
               }})
             </h2>
           }
-          <kav-promotion-performance-list
-            [pageStatus]="status()"
-            [promotions]="promotions()?.kavOffInvoicePromotions ?? []"
-            (opened)="open($event)"
-          />
+          @if (promotions.hasFailed()) {
+            <kav-failed-load (tryAgain)="promotions.load()" />
+          } @else {
+            <kav-promotion-performance-list
+              [pageStatus]="status()"
+              [promotions]="promotions.answer()?.kavOffInvoicePromotions ?? []"
+              (opened)="open($event)"
+            />
+          }
         }
       </kav-content>
       <ng-template kav-sidebar><kav-cart-sidebar callFromPage="ProgramDetails" /></ng-template>
@@ -91,24 +104,13 @@ export class ProgramPage {
   protected readonly isRunning = this.program?.status === 'Active';
   protected readonly left = daysLeft(this.program?.promotion.to ?? '');
 
-  /** The id of a tab. */
-  protected readonly chosen = signal<string>(this.program?.status ?? 'Active');
-  protected readonly status = computed(() => this.chosen() as TrackingStatus);
-  /** Of the list that is asked for last; none while it comes. */
-  protected readonly promotions = toSignal(
-    toObservable(this.status).pipe(
-      switchMap((status) =>
-        this.performanceService.readPromotions(status, this.program?.promotion.id ?? '').pipe(
-          tellFailure(this.alertService),
-          catchError(() => of(null)),
-          startWith(null),
-        ),
-      ),
-    ),
+  protected readonly status = signal<TrackingStatus>(this.program?.status ?? 'Active');
+  protected readonly promotions = new PageRead(() =>
+    this.performanceService.readPromotions(this.status(), this.program?.promotion.id ?? ''),
   );
   protected readonly tabs = computed(() => {
     const countFor = (status: TrackingStatus) =>
-      status === this.status() ? this.promotions()?.totalCount : undefined;
+      status === this.status() ? this.promotions.answer()?.totalCount : undefined;
     return [
       { id: 'Active', title: 'shared.promotion-mechanics.active-promotions', count: countFor('Active') },
       { id: 'History', title: 'marketing.promotions.history', count: countFor('History') },
@@ -116,6 +118,15 @@ export class ProgramPage {
   });
 
   private isOpening = false;
+
+  constructor() {
+    if (this.program) this.promotions.load();
+  }
+
+  protected show(tab: string): void {
+    this.status.set(tab as TrackingStatus);
+    this.promotions.restart();
+  }
 
   protected async open(promotion: OffInvoicePromotion): Promise<void> {
     if (this.isOpening) return;

@@ -1,12 +1,13 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import type { OffInvoiceProgram, OffInvoiceProgramList } from '#app/api/marketing/off-invoice';
+import type { OffInvoiceProgram } from '#app/api/marketing/off-invoice';
 import { CartSidebar } from '#app/cart-pages/index';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
+import { PageRead } from '#app/ui/page-read';
 import { PerformanceService, type TrackingStatus } from '../performance-service';
 import { OfferList } from './offer-list';
 import { TrackedOffers } from './tracked';
@@ -43,16 +44,17 @@ const address = '/performance/promotion-tracking';
                 [attr.aria-current]="tab.status === status ? 'page' : null"
                 [class.tabs__tab--active]="tab.status === status"
                 [routerLink]="tab.address"
+                (click)="tab.status === status && programs.load()"
               >
                 {{ tab.title | translate }}
                 @if (tab.status === status) {
-                  ({{ reply()?.totalCount ?? 0 }})
+                  ({{ programs.answer()?.totalCount ?? 0 }})
                 }
               </a>
             }
           </div>
         </nav>
-        @if (reply(); as reply) {
+        @if (programs.answer(); as reply) {
           <kav-promotion-performance-list
             [pageStatus]="status"
             [promotions]="reply.kavOffInvoicePrograms"
@@ -61,8 +63,8 @@ const address = '/performance/promotion-tracking';
           @if (!reply.kavOffInvoicePrograms.length) {
             <kav-empty-state title="shared.promotion-mechanics.no-programs" />
           }
-        } @else if (hasFailed()) {
-          <kav-failed-load (tryAgain)="load()" />
+        } @else if (programs.hasFailed()) {
+          <kav-failed-load (tryAgain)="programs.load()" />
         }
       </kav-content>
       <ng-template kav-sidebar><kav-cart-sidebar callFromPage="PromotionalProduct" /></ng-template>
@@ -74,23 +76,14 @@ export class ProgramsPage {
   private readonly trackedOffers = inject(TrackedOffers);
 
   protected readonly status = inject(ActivatedRoute).snapshot.data['status'] as TrackingStatus;
-  protected readonly reply = signal<OffInvoiceProgramList | null>(null);
-  protected readonly hasFailed = signal(false);
+  protected readonly programs = new PageRead(() => this.performanceService.readPrograms(this.status));
   protected readonly tabs = [
     { status: 'Active', title: 'shared.promotion-mechanics.active-programs', address },
     { status: 'History', title: 'marketing.promotions.history', address: `${address}/history` },
   ];
 
   constructor() {
-    this.load();
-  }
-
-  protected load(): void {
-    this.hasFailed.set(false);
-    this.performanceService.readPrograms(this.status).subscribe({
-      next: (reply) => this.reply.set(reply),
-      error: () => this.hasFailed.set(true),
-    });
+    this.programs.load();
   }
 
   protected open(promotion: OffInvoiceProgram): void {

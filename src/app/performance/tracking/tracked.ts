@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import type {
@@ -6,7 +7,6 @@ import type {
   OffInvoicePromotionDetails,
 } from '#app/api/marketing/off-invoice';
 import { StorageKey } from '#app/core/config/storage-key';
-import { readJson } from '#app/core/storage/storage-service';
 import type { TrackingStatus } from '../performance-service';
 
 const pages = '/performance/promotion-tracking';
@@ -22,42 +22,45 @@ export type TrackedPromotion = Tracked<OffInvoicePromotion> & {
   promotionDetails: OffInvoicePromotionDetails;
 };
 
-function readStored<Offer>(key: StorageKey): Offer | null {
-  try {
-    return readJson<Offer>(key);
-  } catch {
-    return null;
-  }
-}
+/** Those that were opened in this tab, the latest first. */
+const openedHere = <Offer>(key: StorageKey): Offer[] =>
+  JSON.parse(sessionStorage.getItem(key) ?? '[]') as Offer[];
 
-/** Keeps the program and the promotion that were opened last, so that their pages outlive a reload. */
+/** Keeps the programs and promotions that were opened, so that their pages outlive a reload and the way back. */
 @Service()
 export class TrackedOffers {
+  private readonly location = inject(Location);
   private readonly router = inject(Router);
 
   openProgram(program: TrackedProgram): void {
-    localStorage.setItem(StorageKey.promotionDetails, JSON.stringify(program));
-    void this.router.navigateByUrl(`${pages}/program-details`);
+    this.open('program-details', StorageKey.promotionDetails, program);
   }
 
   openPromotion(promotion: TrackedPromotion): void {
-    localStorage.setItem(StorageKey.promotionMechanics, JSON.stringify(promotion));
-    void this.router.navigateByUrl(`${pages}/program-details/promotion-mechanics`);
+    this.open('program-details/promotion-mechanics', StorageKey.promotionMechanics, promotion);
   }
 
-  /** Null where none can be read in this browser; then the list of programs opens. */
+  /** Null where none was opened; then the list of programs opens. */
   program(): TrackedProgram | null {
-    return this.orPrograms(readStored<TrackedProgram>(StorageKey.promotionDetails));
+    return this.find(StorageKey.promotionDetails);
   }
 
   promotion(): TrackedPromotion | null {
-    const stored = readStored<TrackedPromotion>(StorageKey.promotionMechanics);
-    return this.orPrograms(stored?.promotionDetails ? stored : null);
+    return this.find(StorageKey.promotionMechanics);
   }
 
-  private orPrograms<Offer extends Tracked<unknown>>(offer: Offer | null): Offer | null {
-    if (offer?.promotion) return offer;
-    void this.router.navigateByUrl(pages, { replaceUrl: true });
-    return null;
+  private open(page: string, key: StorageKey, offer: TrackedProgram | TrackedPromotion): void {
+    const { id } = offer.promotion;
+    const others = openedHere<typeof offer>(key).filter(({ promotion }) => promotion.id !== id);
+    sessionStorage.setItem(key, JSON.stringify([offer, ...others]));
+    void this.router.navigateByUrl(`${pages}/${page}`, { state: { [key]: id } });
+  }
+
+  private find<Offer extends TrackedProgram | TrackedPromotion>(key: StorageKey): Offer | null {
+    const offers = openedHere<Offer>(key);
+    const { [key]: id } = (this.location.getState() ?? {}) as Partial<Record<StorageKey, string>>;
+    const found = offers.find(({ promotion }) => promotion.id === id) ?? offers[0];
+    if (!found) void this.router.navigateByUrl(pages, { replaceUrl: true });
+    return found ?? null;
   }
 }

@@ -19,8 +19,8 @@ import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { FiltersComponent } from '#app/ui/filters/filters';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { PageRead } from '#app/ui/page-read';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
-import { PageRead } from '../parts/page-read';
 import { RewardsService } from '../parts/rewards-service';
 import { RewardsTitle } from '../parts/rewards-title';
 import { askForRewardTerms } from '../terms/ask-for-terms';
@@ -112,7 +112,8 @@ export class RewardHistory {
 
   protected choosePeriod({ fromDate, toDate }: DateRange): void {
     const before = this.period();
-    if (isSameDay(fromDate, before.fromDate) && isSameDay(toDate, before.toDate)) return;
+    const isSame = isSameDay(fromDate, before.fromDate) && isSameDay(toDate, before.toDate);
+    if (isSame && !this.operations.hasFailed()) return;
     this.period.set({ fromDate, toDate: endOfDay(toDate) });
     this.load();
   }

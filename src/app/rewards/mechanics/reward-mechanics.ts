@@ -7,7 +7,7 @@ import { AccordionComponent } from '#app/ui/accordion/accordion';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
-import { PageRead } from '../parts/page-read';
+import { PageRead } from '#app/ui/page-read';
 import { RewardsService } from '../parts/rewards-service';
 import { RewardsTitle } from '../parts/rewards-title';
 import { askForRewardTerms } from '../terms/ask-for-terms';

@@ -13,9 +13,9 @@ import { FiltersComponent } from '#app/ui/filters/filters';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { PageRead } from '#app/ui/page-read';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
-import { PageRead } from '../parts/page-read';
 import { RewardsService } from '../parts/rewards-service';
 
 /** The vouchers for other shops that the outlet has got for its points. */

@@ -1,4 +1,4 @@
-import { Component, ElementRef, inject, input, model } from '@angular/core';
+import { Component, ElementRef, inject, input, model, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Badge } from '#app/ui/badge/badge';
 
@@ -24,7 +24,7 @@ export interface Tab {
             [attr.aria-selected]="tab.id === selected()"
             [class.tabs__tab--active]="tab.id === selected()"
             [tabindex]="tab.id === selected() ? 0 : -1"
-            (click)="selected.set(tab.id)"
+            (click)="choose(tab.id)"
             (keydown.arrowleft)="step($event, -1)"
             (keydown.arrowright)="step($event, 1)"
           >
@@ -49,6 +49,13 @@ export class Tabs {
   readonly selected = model.required<string>();
   /** Says to screen readers what the tabs divide. */
   readonly label = input.required<string>();
+  /** A tap on the tab that is open already. */
+  readonly chosenAgain = output();
+
+  protected choose(id: string): void {
+    if (id === this.selected()) this.chosenAgain.emit();
+    else this.selected.set(id);
+  }
 
   /** The keyboard moves as the eye does, also from right to left, and round at the ends. */
   protected step(event: Event, towardsRight: 1 | -1): void {

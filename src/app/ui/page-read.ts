@@ -1,7 +1,10 @@
 import { DestroyRef, inject, signal } from '@angular/core';
 import { Observable, Subscription } from 'rxjs';
 
-/** What a page reads from the server. It can be asked for again, and only the latest request counts. */
+/**
+ * What a page reads from the server. It can be asked for again, and only the latest request counts. The answer before
+ * it stands until then, but not under a choice that it does not belong to: after a failure there is none.
+ */
 export class PageRead<Answer> {
   private readonly read: () => Observable<Answer>;
   private request = Subscription.EMPTY;
@@ -17,12 +20,21 @@ export class PageRead<Answer> {
     inject(DestroyRef).onDestroy(() => this.request.unsubscribe());
   }
 
+  /** For a choice whose answers are of another kind. */
+  restart(): void {
+    this.latest.set(null);
+    this.load();
+  }
+
   load(): void {
     this.request.unsubscribe();
     this.failed.set(false);
     this.request = this.read().subscribe({
       next: (answer) => this.latest.set(answer),
-      error: () => this.failed.set(true),
+      error: () => {
+        this.latest.set(null);
+        this.failed.set(true);
+      },
     });
   }
 }
