@@ -1,4 +1,5 @@
-import { expect, test } from './fixtures.ts';
+import type { Page } from '@playwright/test';
+import { expect, stepBack, test } from './fixtures.ts';
 
 const group = (totalQuantity: number, totalOrderCount: number, brands: [string, number][] = []) => ({
   totalAmount: 0,
@@ -43,9 +44,14 @@ test('the figures of a period are read at a glance, and another choice asks no s
 }) => {
   await sandbox.control('PATCH features', { PerformancePage: true, DisplayofPerformancevsTarget: true });
   await signIn('customer-one');
+  await sandbox.answer('orders/statistics/extended', { status: 500 });
   await sandbox.answer('orders/statistics/extended', { status: 200, body: figures });
   await page.goto('/performance');
   const volume = page.getByRole('button', { name: 'Order volume' });
+  const tryAgain = page.getByRole('button', { name: 'Try again' });
+  await expect(tryAgain).toBeVisible();
+  await expect(volume).toHaveCount(0);
+  await tryAgain.click();
   await expect(volume).toContainText('1 Crates');
   await volume.click();
   const rows = page.locator('kav-figure-list:visible tbody tr');
@@ -70,8 +76,9 @@ test('the figures of a period are read at a glance, and another choice asks no s
   await expect(discount.getByRole('button')).toHaveText(['Cider', 'Beer']);
   await expect(discount).toContainText('You need 2 Crates to reach Slab 3');
   await discount.getByRole('button', { name: 'Beer' }).click();
+  await expect(discount.getByRole('button', { pressed: true })).toHaveText('Beer');
   await expect(discount).toContainText('12.54 HL');
-  expect(await sandbox.requests('orders/statistics/extended')).toHaveLength(1);
+  expect(await sandbox.requests('orders/statistics/extended')).toHaveLength(2);
 });
 
 test('a promotion is followed from its program to its reward, also after a reload', async ({
@@ -94,6 +101,41 @@ test('a promotion is followed from its program to its reward, also after a reloa
   await page.getByRole('button', { name: 'Back', exact: true }).click();
   await expect(page.getByRole('heading', { name: 'Spring in the beer garden' })).toBeVisible();
   expect((await sandbox.requests('marketing/offinvoice/programs'))[0]?.query['ProgramId']).toBe('');
+});
+
+test('the way back leads to the program that was left, whatever was opened since and in another tab', async ({
+  context,
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('customer-one');
+  const open = async (tab: Page, program: string) => {
+    await tab.getByRole('button', { name: program }).click();
+    await expect(tab.getByRole('heading', { name: program })).toBeVisible();
+  };
+  await page.goto('/performance/promotion-tracking');
+  await open(page, 'Spring in the beer garden');
+  const other = await context.newPage();
+  await other.goto('/performance/promotion-tracking');
+  await open(other, 'Ales of the month');
+  await page.reload();
+  await expect(page.getByRole('heading', { name: 'Spring in the beer garden' })).toBeVisible();
+
+  await page.goto('/performance/promotion-tracking');
+  await open(page, 'Ales of the month');
+  await stepBack(page);
+  await expect(page.getByRole('button', { name: 'Ales of the month' })).toBeVisible();
+  await stepBack(page);
+  await expect(page.getByRole('heading', { name: 'Spring in the beer garden' })).toBeVisible();
+
+  // A tap on the open tab asks again, also after a failure.
+  const path = 'marketing/offinvoice/promotions';
+  await sandbox.answer(path, { status: 500 });
+  await page.getByRole('tab', { name: 'Running' }).click();
+  await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible();
+  await page.getByRole('tab', { name: 'Running' }).click();
+  await expect(page.getByRole('button', { name: 'Buy 10 crates' })).toBeVisible();
 });
 
 test('the quarter shows by month and by group, with the products of each group', async ({ page, signIn }) => {

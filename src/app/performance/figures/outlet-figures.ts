@@ -1,7 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
-import { catchError, EMPTY, Subject, switchMap } from 'rxjs';
+import { tap } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type {
   CategoryTargetDetail,
@@ -9,9 +8,8 @@ import type {
   OrderTypeStatistics,
 } from '#app/api/orders/statistics';
 import { ConfigurationService } from '#app/core/config/configuration-service';
-import { AlertService } from '#app/core/messages/alert-service';
-import { tellFailure } from '#app/core/messages/tell-failure';
 import { selectSettingsData } from '#app/core/settings/selectors';
+import { PageRead } from '#app/ui/page-read';
 
 /** How orders are told apart: by the way they came, or as the notes that the bookkeeping has written. */
 export type OrderMode = 'online' | 'offline' | 'credit-note' | 'debit-note' | 'total';
@@ -24,18 +22,27 @@ const groups = {
   total: 'totalOrderStatistics',
 } as const;
 
-/** What the outlet has ordered in a period. The last one that is asked for counts; a failed one changes nothing. */
+interface Period {
+  startDate: string;
+  endDate: string;
+}
+
+/** What the outlet has ordered in a period. */
 @Injectable()
 export class OutletFigures {
-  private readonly alertService = inject(AlertService);
   private readonly countsQuantities = inject(ConfigurationService).getCurrentConfiguration() === 'VN';
   private readonly ordersApi = inject(KavApiOrdersService);
   private readonly settings = inject(Store).selectSignal(selectSettingsData);
-  private readonly periods = new Subject<{ startDate: string; endDate: string }>();
-  private readonly reply = signal<ExtendedOrderStatistics | null>(null);
+  private period: Period = { startDate: '', endDate: '' };
+  private readonly figures = new PageRead(() =>
+    this.ordersApi.getExtendedOrderStatistics(this.period).pipe(tap((reply) => this.keepTargets(reply))),
+  );
+  private readonly firstTargets = signal<readonly CategoryTargetDetail[] | null>(null);
 
+  readonly hasFailed = this.figures.hasFailed;
+  readonly areKnown = computed(() => this.figures.answer() !== null);
   /** Of the first period that was read: they don't follow the choice of another one. */
-  readonly targets = signal<readonly CategoryTargetDetail[]>([]);
+  readonly targets = computed(() => this.firstTargets() ?? []);
   readonly modes = computed((): OrderMode[] => [
     'online',
     'offline',
@@ -44,30 +51,18 @@ export class OutletFigures {
       : []),
   ]);
 
-  constructor() {
-    this.periods
-      .pipe(
-        switchMap((period) =>
-          this.ordersApi.getExtendedOrderStatistics(period).pipe(
-            tellFailure(this.alertService),
-            catchError(() => EMPTY),
-          ),
-        ),
-        takeUntilDestroyed(),
-      )
-      .subscribe((reply) => {
-        if (!this.reply()) this.targets.set((reply.categoryTargetDetails ?? []).toReversed());
-        this.reply.set(reply);
-      });
+  read(start: Date, end: Date): void {
+    this.period = { startDate: start.toISOString(), endDate: end.toISOString() };
+    this.figures.load();
   }
 
-  read(start: Date, end: Date): void {
-    this.periods.next({ startDate: start.toISOString(), endDate: end.toISOString() });
+  readAgain(): void {
+    this.figures.load();
   }
 
   /** The server leaves out what a group doesn't have, all of it where there are no such orders. */
   of(mode: OrderMode): OrderTypeStatistics {
-    const group: Partial<OrderTypeStatistics> | undefined = this.reply()?.[groups[mode]];
+    const group: Partial<OrderTypeStatistics> | undefined = this.figures.answer()?.[groups[mode]];
     return {
       totalAmount: group?.totalAmount ?? 0,
       totalQuantity: group?.totalQuantity ?? 0,
@@ -88,5 +83,9 @@ export class OutletFigures {
   shareOf(mode: OrderMode): number {
     const share = this.countOf(mode) / this.countOf('total');
     return Number.isFinite(share) ? share : 0;
+  }
+
+  private keepTargets({ categoryTargetDetails }: ExtendedOrderStatistics): void {
+    this.firstTargets.update((first) => first ?? (categoryTargetDetails ?? []).toReversed());
   }
 }

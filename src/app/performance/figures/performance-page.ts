@@ -14,8 +14,10 @@ import { titleCase } from '#app/core/text/string-helpers';
 import { Permissions } from '#app/core/session/permissions';
 import { BasePage, PageContent } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
+import { trackingData } from '#app/ui/bem';
 import { NxCalendarComponent } from '#app/ui/calendar/calendar';
 import type { DateRange } from '#app/ui/calendar/date-range';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { Icon } from '#app/ui/icon/icon';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { keepSign } from '#app/ui/pipes/signs';
@@ -42,6 +44,7 @@ const metrics = {
   imports: [
     BackButton,
     BasePage,
+    FailedLoad,
     FigureList,
     Icon,
     NgTemplateOutlet,
@@ -68,6 +71,7 @@ export class PerformancePage {
   private readonly textOf = injectTexts();
   private readonly userType = this.store.selectSignal(selectUserType);
   protected readonly figures = inject(OutletFigures);
+  protected readonly trackingData = trackingData;
   protected readonly isOnline = this.store.selectSignal(selectOnline);
   protected readonly locale = inject(CalendarHelperService).getLocale();
 

@@ -3,7 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { CategoryTargetDetail } from '#app/api/orders/statistics';
 import { injectTexts } from '#app/core/language/texts';
 import { titleCase } from '#app/core/text/string-helpers';
-import { ButtonComponent } from '#app/ui/button/button';
+import { trackingData } from '#app/ui/bem';
 import { slabProgressOf } from './slab-progress';
 
 /** The server's own word for a step of the scale, in the language of the user. */
@@ -12,19 +12,20 @@ export const localSlab = (name: string, word: string): string => titleCase(name.
 /** The discount of each product category, and what is missing to the next one. */
 @Component({
   selector: 'kav-slab-discount',
-  imports: [ButtonComponent, TranslatePipe],
+  imports: [TranslatePipe],
   template: `
     <div class="categories">
       @for (target of targets(); track target.category) {
-        <kav-button
-          buttonType="button"
-          pageName="Performance Page"
-          [caption]="titleCase(target.category)"
-          [modifier]="
-            'filterLarge responsive' + (target.category === current()?.category ? ' filterActive' : '')
-          "
-          (kavClick)="current.set(target)"
-        />
+        <button
+          class="pill"
+          type="button"
+          [attr.aria-pressed]="target.category === current()?.category"
+          [attr.data-tracking]="trackingData('button_click', titleCase(target.category), 'Performance Page')"
+          [class.pill--active]="target.category === current()?.category"
+          (click)="current.set(target)"
+        >
+          {{ titleCase(target.category) }}
+        </button>
       }
     </div>
     @if (shown(); as shown) {
@@ -77,6 +78,7 @@ export class SlabDiscount {
   readonly current = model.required<CategoryTargetDetail | undefined>();
 
   protected readonly titleCase = titleCase;
+  protected readonly trackingData = trackingData;
   protected readonly shown = computed(() => {
     const target = this.current();
     if (!target) return null;

@@ -1,16 +1,16 @@
 import { Component, computed, inject, signal } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { catchError, EMPTY, filter, map, switchMap } from 'rxjs';
+import { filter, map } from 'rxjs';
 import type { SdipStatisticsByGroup } from '#app/api/sales-incentive/types';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
-import { AlertService } from '#app/core/messages/alert-service';
-import { tellFailure } from '#app/core/messages/tell-failure';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { PageRead } from '#app/ui/page-read';
 import { Progress } from '#app/ui/progress/progress';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { Tabs } from '#app/ui/tabs/tabs';
@@ -26,6 +26,7 @@ import { VolumeList } from './volume-list';
   imports: [
     BackButton,
     BasePage,
+    FailedLoad,
     IncentiveHistory,
     PageContent,
     PageSidebar,
@@ -38,28 +39,13 @@ import { VolumeList } from './volume-list';
   templateUrl: './sdip-page.html',
 })
 export class SdipPage {
-  private readonly alertService = inject(AlertService);
   private readonly modalService = inject(ModalService);
   private readonly performanceService = inject(PerformanceService);
   protected readonly isWide = inject(ScreenDimensionService).upLg;
 
-  /** Asked for anew when the outlet changes. */
-  protected readonly sDip = toSignal(
-    inject(Store)
-      .select(selectAuthUser)
-      .pipe(
-        map((user) => user?.outlet?.id),
-        filter((outletId) => outletId !== undefined),
-        switchMap((outletId) =>
-          this.performanceService.readIncentive(outletId).pipe(
-            tellFailure(this.alertService),
-            catchError(() => EMPTY),
-          ),
-        ),
-        filter((reply) => reply !== null),
-      ),
-  );
-  protected readonly percent = computed(() => percentOf(this.sDip()?.pecentage ?? 0));
+  private readonly outletId = signal('');
+  protected readonly incentive = new PageRead(() => this.performanceService.readIncentive(this.outletId()));
+  protected readonly percent = computed(() => percentOf(this.incentive.answer()?.pecentage ?? 0));
 
   protected readonly tabs = [
     { id: 'sales', title: 'account.performance.sdip.sales' },
@@ -69,6 +55,21 @@ export class SdipPage {
   protected readonly isVolumesOpen = signal(true);
   protected readonly isGroupsOpen = signal(true);
   protected readonly quarterRoman = quarterRoman;
+
+  constructor() {
+    // The user may change the outlet while he reads.
+    inject(Store)
+      .select(selectAuthUser)
+      .pipe(
+        map((user) => user?.outlet?.id),
+        filter((outletId) => outletId !== undefined),
+        takeUntilDestroyed(),
+      )
+      .subscribe((outletId) => {
+        this.outletId.set(outletId);
+        this.incentive.load();
+      });
+  }
 
   protected openSdipGroupDetail(groupData: SdipStatisticsByGroup): void {
     this.modalService.toggleModal(ModalId.sdipGroupDetail, true, { groupData });

@@ -1,11 +1,10 @@
-import { Component, computed, inject, linkedSignal } from '@angular/core';
-import { toObservable, toSignal } from '@angular/core/rxjs-interop';
+import { Component, computed, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { catchError, EMPTY, filter, switchMap } from 'rxjs';
-import { AlertService } from '#app/core/messages/alert-service';
-import { tellFailure } from '#app/core/messages/tell-failure';
+import { tap } from 'rxjs';
 import { BasePage, PageContent } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
+import { PageRead } from '#app/ui/page-read';
 import { SelectComponent } from '#app/ui/select/select';
 import { TlpContent } from './tlp-content';
 import { TlpService } from './tlp-service';
@@ -13,7 +12,7 @@ import { TlpService } from './tlp-service';
 /** The past phases of the programme. The one that is picked last shows, whichever answer comes first. */
 @Component({
   selector: 'kav-tlp-history',
-  imports: [BackButton, BasePage, PageContent, SelectComponent, TlpContent, TranslatePipe],
+  imports: [BackButton, BasePage, FailedLoad, PageContent, SelectComponent, TlpContent, TranslatePipe],
   template: `
     <kav-base-page>
       <kav-back-button />
@@ -21,15 +20,20 @@ import { TlpService } from './tlp-service';
         <header class="page__title-row">
           <h1>{{ 'account.tlp.history' | translate }}</h1>
         </header>
+        @if (history.hasFailed()) {
+          <kav-failed-load (tryAgain)="history.load()" />
+        }
         @if (programs().length) {
           <kav-select
             [items]="programs()"
             [label]="'account.tlp.phase' | translate"
             [selected]="selected()"
-            (optSelect)="programId.set($event.value)"
+            (optSelect)="choose($event.value)"
           />
         }
-        @if (tlpContent(); as content) {
+        @if (phase.hasFailed()) {
+          <kav-failed-load (tryAgain)="phase.load()" />
+        } @else if (phase.answer(); as content) {
           <kav-tlp-content [content]="content" [isHistoryPage]="true" />
         }
       </kav-content>
@@ -37,35 +41,33 @@ import { TlpService } from './tlp-service';
   `,
 })
 export class TlpHistory {
-  private readonly alertService = inject(AlertService);
   private readonly tlpService = inject(TlpService);
 
-  private readonly history = toSignal(
-    this.tlpService.getTlpHistoryPrograms().pipe(
-      tellFailure(this.alertService),
-      catchError(() => EMPTY),
-    ),
+  protected readonly history = new PageRead(() =>
+    this.tlpService
+      .getTlpHistoryPrograms()
+      .pipe(tap(({ programs }) => this.choose(programs?.[0]?.programId))),
   );
   protected readonly programs = computed(() =>
-    (this.history()?.programs ?? []).map(({ programId, fromDate, toDate }, index) => ({
+    (this.history.answer()?.programs ?? []).map(({ programId, fromDate, toDate }, index) => ({
       name: this.tlpService.programPhaseString(index + 1, fromDate, toDate),
       value: programId,
     })),
   );
-  protected readonly programId = linkedSignal(() => this.history()?.programs?.[0]?.programId);
+  private readonly programId = signal('');
   protected readonly selected = computed(() =>
     this.programs().find(({ value }) => value === this.programId()),
   );
+  protected readonly phase = new PageRead(() => this.tlpService.getTlpStatistics(this.programId()));
 
-  protected readonly tlpContent = toSignal(
-    toObservable(this.programId).pipe(
-      filter((programId) => programId !== undefined),
-      switchMap((programId) =>
-        this.tlpService.getTlpStatistics(programId).pipe(
-          tellFailure(this.alertService),
-          catchError(() => EMPTY),
-        ),
-      ),
-    ),
-  );
+  constructor() {
+    this.history.load();
+  }
+
+  /** The same one again is asked for anew. */
+  protected choose(programId?: string): void {
+    if (programId === undefined) return;
+    this.programId.set(programId);
+    this.phase.load();
+  }
 }

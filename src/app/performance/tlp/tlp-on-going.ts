@@ -1,9 +1,9 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import type { TlpStatistics } from '#app/api/tlp/types';
 import { BasePage, PageContent } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
+import { PageRead } from '#app/ui/page-read';
 import { TlpContent } from './tlp-content';
 import { TlpService } from './tlp-service';
 
@@ -18,10 +18,10 @@ import { TlpService } from './tlp-service';
         <header class="page__title-row">
           <h1>{{ 'account.tlp.tlp-on-going' | translate }}</h1>
         </header>
-        @if (tlpContent(); as content) {
+        @if (phase.answer(); as content) {
           <kav-tlp-content [content]="content" />
-        } @else if (hasFailed()) {
-          <kav-failed-load (tryAgain)="load()" />
+        } @else if (phase.hasFailed()) {
+          <kav-failed-load (tryAgain)="phase.load()" />
         }
       </kav-content>
     </kav-base-page>
@@ -29,19 +29,9 @@ import { TlpService } from './tlp-service';
 })
 export class TlpOnGoing {
   private readonly tlpService = inject(TlpService);
-
-  protected readonly tlpContent = signal<TlpStatistics | null>(null);
-  protected readonly hasFailed = signal(false);
+  protected readonly phase = new PageRead(() => this.tlpService.getLatestTlpStatistics());
 
   constructor() {
-    this.load();
-  }
-
-  protected load(): void {
-    this.hasFailed.set(false);
-    this.tlpService.getLatestTlpStatistics().subscribe({
-      next: (content) => this.tlpContent.set(content),
-      error: () => this.hasFailed.set(true),
-    });
+    this.phase.load();
   }
 }
