@@ -22,9 +22,17 @@ export type TrackedPromotion = Tracked<OffInvoicePromotion> & {
   promotionDetails: OffInvoicePromotionDetails;
 };
 
+type Opened = Tracked<{ id: string }>;
+
 /** Those that were opened in this tab, the latest first. */
 const openedHere = <Offer>(key: StorageKey): Offer[] =>
   JSON.parse(sessionStorage.getItem(key) ?? '[]') as Offer[];
+
+const joined = (latest: Opened, key: StorageKey): string =>
+  JSON.stringify([
+    latest,
+    ...openedHere<Opened>(key).filter(({ promotion }) => promotion.id !== latest.promotion.id),
+  ]);
 
 /** Keeps the programs and promotions that were opened, so that their pages outlive a reload and the way back. */
 @Service()
@@ -33,11 +41,13 @@ export class TrackedOffers {
   private readonly router = inject(Router);
 
   openProgram(program: TrackedProgram): void {
-    this.open('program-details', StorageKey.promotionDetails, program);
+    sessionStorage.setItem(StorageKey.promotionDetails, joined(program, StorageKey.promotionDetails));
+    this.open('program-details', program);
   }
 
   openPromotion(promotion: TrackedPromotion): void {
-    this.open('program-details/promotion-mechanics', StorageKey.promotionMechanics, promotion);
+    sessionStorage.setItem(StorageKey.promotionMechanics, joined(promotion, StorageKey.promotionMechanics));
+    this.open('program-details/promotion-mechanics', promotion);
   }
 
   /** Null where none was opened; then the list of programs opens. */
@@ -49,17 +59,14 @@ export class TrackedOffers {
     return this.find(StorageKey.promotionMechanics);
   }
 
-  private open(page: string, key: StorageKey, offer: TrackedProgram | TrackedPromotion): void {
-    const { id } = offer.promotion;
-    const others = openedHere<typeof offer>(key).filter(({ promotion }) => promotion.id !== id);
-    sessionStorage.setItem(key, JSON.stringify([offer, ...others]));
-    void this.router.navigateByUrl(`${pages}/${page}`, { state: { [key]: id } });
+  private open(page: string, { promotion }: Opened): void {
+    void this.router.navigateByUrl(`${pages}/${page}`, { state: { tracked: promotion.id } });
   }
 
-  private find<Offer extends TrackedProgram | TrackedPromotion>(key: StorageKey): Offer | null {
+  private find<Offer extends Opened>(key: StorageKey): Offer | null {
+    const { tracked } = (this.location.getState() ?? {}) as { tracked?: string };
     const offers = openedHere<Offer>(key);
-    const { [key]: id } = (this.location.getState() ?? {}) as Partial<Record<StorageKey, string>>;
-    const found = offers.find(({ promotion }) => promotion.id === id) ?? offers[0];
+    const found = offers.find(({ promotion }) => promotion.id === tracked) ?? offers[0];
     if (!found) void this.router.navigateByUrl(pages, { replaceUrl: true });
     return found ?? null;
   }
