@@ -182,6 +182,30 @@ test('a message to the brewer can be sent again after a failure, and a deletion 
   ]);
 });
 
+test('what did not load is not shown as off or as none, and can be asked for again', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await sandbox.control('PATCH features', { EnableOpenInvoice: true });
+  await signIn('anna');
+  await sandbox.answer('open-items/open-invoice-count', { status: 500 });
+  await page.goto('/profile?section=open-invoices');
+  const tryAgain = button(page, 'Try again');
+  await expect(tryAgain).toBeVisible();
+  await expect(page.getByText('0 items')).toHaveCount(0);
+  await tryAgain.click();
+  await expect(page.getByText(/^\d+ items$/)).toBeVisible();
+
+  await sandbox.answer('account/settings', { status: 500, times: 9 });
+  await page.goto('/profile?section=notifications');
+  await expect(tryAgain).toBeVisible();
+  await expect(page.getByRole('switch')).toHaveCount(0);
+  await sandbox.control('DELETE answers');
+  await tryAgain.click();
+  await expect(page.getByRole('switch', { name: 'Email' })).toBeVisible();
+});
+
 test('one section stands open, and a switch that cannot be saved goes back', async ({
   page,
   sandbox,

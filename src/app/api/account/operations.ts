@@ -15,6 +15,8 @@ const outdates = [currentUserPath];
 
 export const accountOperations = {
   getAccountSettings: get<AccountSettings>(`${account}/settings`),
+  /** For whoever has to know whether a change has arrived. */
+  getAccountSettingsNow: get<AccountSettings>(`${account}/settings`, { isLive: true }),
   updateAccountSettings: put<unknown, AccountSettingsChange>(`${account}/settings`, { body: true, outdates }),
   /** True when the reminder is due. */
   getReminderPopupState: get<boolean, { userId: string; popupReminderType: 'ChangePassword' }>(

@@ -1,10 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
-import { defer, map, mergeMap, Observable, of, switchMap, tap } from 'rxjs';
+import { defer, mergeMap, Observable, of, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, LineItem } from '#app/api/carts/types';
-import { settle } from '#app/api/lost-answer';
+import { settleAsDone } from '#app/api/lost-answer';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
 import { payload } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
@@ -133,14 +133,7 @@ export class CartChangeEffects {
 
   /** A lost answer is no failure where the cart shows that the server has done it. */
   private settled(request: Observable<Cart>, isDone: (cart: Cart) => boolean): Observable<Cart> {
-    const judge = (cart: Cart) => (isDone(cart) ? 'done' : 'unchanged');
-    return settle(request, this.cartLines.readCart(), judge).pipe(
-      map((settled) => {
-        if (settled.is === 'answered') return settled.reply;
-        if (settled.is === 'done') return settled.thing;
-        throw new Error('The basket is as it was before');
-      }),
-    );
+    return settleAsDone(request, this.cartLines.readCart(), isDone);
   }
 
   private reportRemoval(line: LineItem): void {

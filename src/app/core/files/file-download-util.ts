@@ -32,6 +32,7 @@ export class FileDownloadUtil {
     data: Blob,
     path: string,
   ): Promise<void> {
+    this.alertService.withdraw('shared.errors.request-failed');
     try {
       const uri = await shell.getUri(directory, path);
       await shell.writeFile(uri, data);

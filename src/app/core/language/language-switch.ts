@@ -30,10 +30,14 @@ export class LanguageSwitch {
   private readonly storeService = inject(StoreService);
   private readonly translateManager = inject(TranslateManager);
 
+  /** The account has another language than the screen: picking the same one again saves it. */
+  private isUnsaved = false;
+
   /** The texts change at once; the page reloads, where that is wanted, when the account has the language. */
   async changeTo({ code }: Language, { reload = false } = {}): Promise<void> {
     localStorage.setItem(StorageKey.changeLanguage, '1');
-    if (code === this.storeService.getSelector(selectCurrentLanguage)?.code) return;
+    const isInUse = code === this.storeService.getSelector(selectCurrentLanguage)?.code;
+    if (isInUse && !this.isUnsaved) return;
     // A message stays in the words that it came in.
     this.alertService.reset();
     await Promise.all([
@@ -42,7 +46,12 @@ export class LanguageSwitch {
     ]);
     const error = () => this.alertService.error(null, false, 'shared.errors.request-failed');
     if (this.storeService.getSelector(selectAuthLoggedIn)) {
-      this.translateManager.putLanguages(code).subscribe({ next: () => this.loadAnew(reload), error });
+      this.isUnsaved = true;
+      const next = () => {
+        this.isUnsaved = false;
+        this.loadAnew(reload);
+      };
+      this.translateManager.putLanguages(code).subscribe({ next, error });
     }
     localStorage.setItem(StorageKey.currentLanguage, code);
     this.translateManager.setAppLanguage(code).subscribe({ error });

@@ -146,12 +146,16 @@ describe('language', () => {
       );
     });
 
-    it('stays on the screen when the account cannot be saved, and the user hears of it', async () => {
+    it('stays on the screen when the account cannot be saved, and picking it again saves it', async () => {
       await TestBed.inject(LanguageSwitch).changeTo(arabic);
       http.expectOne(accountPath).flush(null, { status: 500, statusText: 'Broken' });
       await deliver('ar-EG');
       expect(dispatched).toEqual(['SETTINGS_LANGUAGE_CHANGE']);
       expect(shownAlert()).toMatchObject({ type: 'error' });
+      await TestBed.inject(LanguageSwitch).changeTo(arabic);
+      http.expectOne({ method: 'PUT', url: accountPath }).flush({});
+      await vi.waitFor(() => expect(dispatched).toContain('SETTINGS_LANGUAGE_SAVED'));
+      expect(shownAlert()).toBeNull();
     });
 
     it('asks for nothing when it is the one in use', async () => {

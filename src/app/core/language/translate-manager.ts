@@ -4,11 +4,11 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
 import { Observable } from 'rxjs';
-import { KavApiAccountService } from '#app/api/account/client';
 import type { Language } from '#app/api/settings/types';
 import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { settingsLanguageChange, settingsLanguagePending } from '#app/core/settings/actions';
+import { OwnSettings } from '#app/core/settings/own-settings';
 import { selectAvailableLanguages } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { StyleService } from '#app/core/styles/style-service';
@@ -22,8 +22,8 @@ import { LocaleData } from './locale-data';
 export class TranslateManager {
   private readonly directionality = inject(Directionality);
   private readonly document = inject(DOCUMENT);
-  private readonly kavAccountApi = inject(KavApiAccountService);
   private readonly localeData = inject(LocaleData);
+  private readonly ownSettings = inject(OwnSettings);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly styleService = inject(StyleService);
@@ -64,7 +64,7 @@ export class TranslateManager {
   }
 
   putLanguages(code: string): Observable<unknown> {
-    return this.kavAccountApi.updateAccountSettings({ currentLanguageCode: code });
+    return this.ownSettings.save({ currentLanguageCode: code });
   }
 
   setAppLanguage(code: string): Observable<unknown> {

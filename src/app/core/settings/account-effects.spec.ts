@@ -80,5 +80,21 @@ describe('account settings', () => {
       }),
     );
     expect(shownAlert()).toMatchObject({ type: 'error', key: 'shared.errors.request-failed' });
+    store.dispatch(settingsUpdate({ enableSmsOrderNotifications: true }));
+    expect(shownAlert()).toBeNull();
+  });
+
+  it('stay as they were wanted when only the answer is lost', async () => {
+    signIn();
+    store.dispatch(settingsUpdate({ enableSmsOrderNotifications: true }));
+    http.expectOne({ method: 'PUT', url: path }).flush(null, { status: 504, statusText: 'Gave up' });
+    (await vi.waitFor(() => http.expectOne({ method: 'GET', url: path }))).flush({
+      enableEmailOrderNotifications: true,
+      enableSmsOrderNotifications: true,
+    });
+    await vi.waitFor(() =>
+      expect(store.selectSignal(selectAuthUser)()).toMatchObject({ enableSmsOrderNotifications: true }),
+    );
+    expect([data().enableSmsOrderNotifications, shownAlert()]).toEqual([true, null]);
   });
 });

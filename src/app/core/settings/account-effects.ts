@@ -1,15 +1,17 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { catchError, EMPTY, map, of, switchMap, tap } from 'rxjs';
+import { map, switchMap, tap } from 'rxjs';
 import { KavApiAccountService } from '#app/api/account/client';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { TranslateManager } from '#app/core/language/translate-manager';
 import { AlertService } from '#app/core/messages/alert-service';
-import { firstTruthy, payload } from '#app/core/store/operators';
+import { tellFailure } from '#app/core/messages/tell-failure';
+import { failureTo, firstTruthy, payload } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import * as settings from './actions';
 import { withReadableNames } from './language-names';
+import { OwnSettings } from './own-settings';
 import { initialSettingsState } from './state';
 
 /** The signed-in user's own settings: language and notifications. */
@@ -18,6 +20,7 @@ export class AccountSettingsEffects {
   private readonly actions$ = inject(Actions);
   private readonly alertService = inject(AlertService);
   private readonly kavAccountApi = inject(KavApiAccountService);
+  private readonly ownSettings = inject(OwnSettings);
   private readonly storeService = inject(StoreService);
   private readonly translateManager = inject(TranslateManager);
 
@@ -34,7 +37,7 @@ export class AccountSettingsEffects {
           map((body) => ({ ...body, availableLanguages: withReadableNames(body.availableLanguages) })),
           map((body) => settings.settingsLanguageFetched(body)),
           // The language in use serves as well.
-          catchError(() => EMPTY),
+          failureTo(() => settings.settingsLanguageError()),
         ),
       ),
     ),
@@ -60,15 +63,13 @@ export class AccountSettingsEffects {
       tap((change) => (this.unsaved = { ...this.unsaved, ...change })),
       switchMap(() => {
         const change = this.unsaved;
-        return this.kavAccountApi.updateAccountSettings(change).pipe(
+        return this.ownSettings.save(change).pipe(
           tap(() => (this.saved = { ...this.saved, ...change })),
           map(() => this.storeService.getSelector(selectAuthUser)),
           firstTruthy(),
           map((user) => authUserEdit({ ...user, ...change })),
-          catchError(() => {
-            this.alertService.error(null, false, 'shared.errors.request-failed');
-            return of(settings.settingsUpdateUndone(this.saved));
-          }),
+          tellFailure(this.alertService),
+          failureTo(() => settings.settingsUpdateUndone(this.saved)),
           tap({ complete: () => (this.unsaved = {}) }),
         );
       }),

@@ -11,6 +11,7 @@ export const settingsLanguageFetched = createAction(
   'SETTINGS_LANGUAGE_FETCHED',
   (payload: AccountSettings) => ({ payload }),
 );
+export const settingsLanguageError = createAction('SETTINGS_LANGUAGE_ERROR');
 export const settingsLanguageChange = createAction('SETTINGS_LANGUAGE_CHANGE', (payload: Language) => ({
   payload,
 }));

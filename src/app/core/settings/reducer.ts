@@ -16,7 +16,11 @@ export const settingsReducer = createReducer(
   on(settings.settingsError, (state, { payload }): SettingsState => failed(state, payload)),
   on(settings.settingsLanguagePending, (state): SettingsState => ({
     ...state,
-    data: { ...state.data, isLanguagesLoaded: false },
+    data: { ...state.data, isLanguagesLoaded: false, hasAccountFailed: false },
+  })),
+  on(settings.settingsLanguageError, (state): SettingsState => ({
+    ...state,
+    data: { ...state.data, hasAccountFailed: true },
   })),
   on(settings.settingsLanguageFetched, (state, { payload }): SettingsState =>
     withData(state, {

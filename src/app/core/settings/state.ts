@@ -12,6 +12,8 @@ export interface SettingsData extends AppSettings {
   /** The language in use; null until its texts are there. */
   currentLanguage: Language | null;
   isLanguagesLoaded: boolean;
+  /** The account's own settings did not arrive: nobody knows what its switches say. */
+  hasAccountFailed: boolean;
   enableEmailOrderNotifications: boolean;
   enableSmsOrderNotifications: boolean;
   ffc: { id: string };
@@ -34,6 +36,7 @@ export const initialSettingsState: SettingsState = {
     enableSmsOrderNotifications: false,
     currentLanguage: null,
     isLanguagesLoaded: false,
+    hasAccountFailed: false,
     dateFormat: '',
     features: [],
     opcoId: '',

@@ -10,6 +10,7 @@ import { selectSettingsData } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { WarehouseService } from '#app/depots/index';
 import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
 import { changeSide, isOnCustomerSide } from '#app/core/session/sides';
 
 /** The entry that leads over. It has no page of its own. */
@@ -40,9 +41,9 @@ export class SideSwitch {
   /** Both sides stay as they are until the server has agreed. */
   private async change(side: UserType): Promise<void> {
     try {
-      if (!(await firstValueFrom(this.tellServer(side)))) return;
+      if (!(await firstValueFrom(this.tellServer(side).pipe(tellFailure(this.alertService))))) return;
     } catch {
-      return this.alertService.error(null, false, 'shared.errors.request-failed');
+      return;
     }
     changeSide(side);
     const isDistributor = side === UserType.Distributor;

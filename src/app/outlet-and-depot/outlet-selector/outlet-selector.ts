@@ -6,6 +6,7 @@ import { CartService } from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { AlertService } from '#app/core/messages/alert-service';
+import { tellFailure } from '#app/core/messages/tell-failure';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { StoreService } from '#app/core/store/store-service';
 import { trackingData } from '#app/ui/bem';
@@ -110,13 +111,10 @@ export class OutletSelector implements OnInit {
       this.setSelectedOutlet.emit(outlet);
       return;
     }
-    this.cartService.switchOutlet(outlet.id).subscribe({
-      next: () => this.loadDataOf(outlet),
-      error: () => {
-        this.alertService.error(null, false, 'shared.errors.request-failed');
-        offerAgain?.();
-      },
-    });
+    this.cartService
+      .switchOutlet(outlet.id)
+      .pipe(tellFailure(this.alertService))
+      .subscribe({ next: () => this.loadDataOf(outlet), error: () => offerAgain?.() });
   }
 
   private loadDataOf(outlet: Outlet): void {

@@ -18,6 +18,7 @@ export class UnavailableDistributorsService {
 
   loadMore(): void {
     if (this.isLoading()) return;
+    this.alertService.withdraw('shared.errors.request-failed');
     this.isLoading.set(true);
     this.kavApiFulfillmentCentersService
       .getUnavailableDistributors({ PageSize: pageSize, PageNumber: this.readPages + 1 })

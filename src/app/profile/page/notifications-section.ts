@@ -1,16 +1,17 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { settingsUpdate } from '#app/core/settings/actions';
+import { settingsLanguagePending, settingsUpdate } from '#app/core/settings/actions';
 import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { trackingData } from '#app/ui/bem';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { SwitchComponent } from '#app/ui/switch/switch';
 import { ProfileSection } from './profile-section';
 
 /** Which messages about orders the user wants. A switch that could not be saved goes back. */
 @Component({
   selector: 'kav-profile-notifications',
-  imports: [ProfileSection, SwitchComponent, TranslatePipe],
+  imports: [FailedLoad, ProfileSection, SwitchComponent, TranslatePipe],
   template: `
     <kav-profile-section
       description="account.profile.notifications.description"
@@ -19,21 +20,27 @@ import { ProfileSection } from './profile-section';
       [isExpanded]="isExpanded()"
       (toggleExpand)="toggleExpand.emit()"
     >
-      @for (row of rows(); track row.field) {
-        <div class="row" [attr.data-tracking]="row.tracking">
-          <span>
-            <b>{{ row.label | translate }}</b>
-            @if (row.note) {
-              <small>{{ row.note | translate }}</small>
-            }
-          </span>
-          <kav-switch
-            [disabled]="!isOnline()"
-            [label]="row.label | translate"
-            [value]="row.isOn"
-            (valueChanged)="change(row.field, $event)"
-          />
-        </div>
+      @if (settings().hasAccountFailed) {
+        <kav-failed-load pageName="Profile_Notifications" (tryAgain)="readAgain()" />
+      } @else if (!settings().isLanguagesLoaded) {
+        <span class="skeleton skeleton--control"></span>
+      } @else {
+        @for (row of rows(); track row.field) {
+          <div class="row" [attr.data-tracking]="row.tracking">
+            <span>
+              <b>{{ row.label | translate }}</b>
+              @if (row.note) {
+                <small>{{ row.note | translate }}</small>
+              }
+            </span>
+            <kav-switch
+              [disabled]="!isOnline()"
+              [label]="row.label | translate"
+              [value]="row.isOn"
+              (valueChanged)="change(row.field, $event)"
+            />
+          </div>
+        }
       }
     </kav-profile-section>
   `,
@@ -54,7 +61,7 @@ import { ProfileSection } from './profile-section';
 })
 export class NotificationsSection {
   private readonly store = inject(Store);
-  private readonly settings = this.store.selectSignal(selectSettingsData);
+  protected readonly settings = this.store.selectSignal(selectSettingsData);
   private readonly storeSettings = this.store.selectSignal(selectStoreSettings);
 
   readonly isExpanded = input.required<boolean>();
@@ -79,6 +86,10 @@ export class NotificationsSection {
     };
     return this.storeSettings()?.showSmsNotificationInAccountProfile ? [email, sms] : [email];
   });
+
+  protected readAgain(): void {
+    this.store.dispatch(settingsLanguagePending());
+  }
 
   protected change(field: string, isOn: boolean): void {
     this.store.dispatch(settingsUpdate({ [field]: isOn }));

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { catchError, EMPTY, filter, Observable, switchMap } from 'rxjs';
+import { filter, Observable, switchMap } from 'rxjs';
 import { ApiOpenItemService } from '#app/api/open-items/client';
 import { UserService } from '#app/auth/index';
 import { Permissions } from '#app/core/session/permissions';
@@ -16,7 +16,6 @@ export class OpenInvoiceCount {
     return this.userService.getUser().pipe(
       filter(() => this.permissions.maySeeOpenInvoices()),
       switchMap(() => this.apiOpenItemService.getOpenItemInvoiceCount()),
-      catchError(() => EMPTY),
     );
   }
 }

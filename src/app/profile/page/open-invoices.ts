@@ -2,11 +2,12 @@ import { Component, inject, input, output } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ButtonComponent } from '#app/ui/button/button';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { ProfileSection } from './profile-section';
 
 @Component({
   selector: 'kav-open-invoices',
-  imports: [ButtonComponent, ProfileSection, TranslatePipe],
+  imports: [ButtonComponent, FailedLoad, ProfileSection, TranslatePipe],
   template: `
     <kav-profile-section
       description="account.profile.open-invoices.open-invoices-description"
@@ -15,7 +16,13 @@ import { ProfileSection } from './profile-section';
       [isExpanded]="isExpanded()"
       (toggleExpand)="toggleExpand.emit()"
     >
-      <b>{{ openInvoiceCount() }} {{ 'account.profile.open-invoices.items' | translate }}</b>
+      @if (hasFailed()) {
+        <kav-failed-load pageName="open-invoices" (tryAgain)="tryAgain.emit()" />
+      } @else if (openInvoiceCount() === null) {
+        <span class="skeleton skeleton--text"></span>
+      } @else {
+        <b>{{ openInvoiceCount() }} {{ 'account.profile.open-invoices.items' | translate }}</b>
+      }
       @if (canUserAccessOpenItem()) {
         <kav-button
           buttonType="button"
@@ -32,7 +39,10 @@ export class OpenInvoices {
   protected readonly router = inject(Router);
 
   readonly isExpanded = input.required<boolean>();
-  readonly openInvoiceCount = input.required<number>();
+  /** Null until it is known. */
+  readonly openInvoiceCount = input.required<number | null>();
+  readonly hasFailed = input.required<boolean>();
   readonly canUserAccessOpenItem = input.required<boolean>();
   readonly toggleExpand = output();
+  readonly tryAgain = output();
 }

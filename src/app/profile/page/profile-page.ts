@@ -1,5 +1,5 @@
 import { Component, inject, signal } from '@angular/core';
-import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -9,6 +9,7 @@ import { selectSettingsData } from '#app/core/settings/selectors';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { Icon } from '#app/ui/icon/icon';
+import { PageRead } from '#app/ui/page-read';
 import { AccountInfo } from '../account/account-info';
 import { OpcoInfo } from '../contact/opco-info';
 import { PersonalInfo } from '../personal/personal-info';
@@ -79,11 +80,13 @@ export class ProfilePage {
   protected readonly user = this.store.selectSignal(selectAuthUser);
   protected readonly settings = this.store.selectSignal(selectSettingsData);
   protected readonly canUserAccessOpenItem = inject(Permissions).maySeeOpenInvoices;
-  protected readonly openInvoiceCount = toSignal(inject(OpenInvoiceCount).read(), { initialValue: 0 });
+  private readonly openInvoiceCount = inject(OpenInvoiceCount);
+  protected readonly openInvoices = new PageRead(() => this.openInvoiceCount.read());
   /** One at a time. */
   protected readonly expanded = signal<Section | null>(null);
 
   constructor() {
+    this.openInvoices.load();
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())
       .subscribe((query) => {

@@ -44,6 +44,7 @@ export class RewardCatalog {
   }
 
   load(isOwnOnly = this.isOwnOnly()): void {
+    this.alertService.withdraw('shared.errors.request-failed');
     this.hasFailed.set(false);
     this.isOwnOnly.set(isOwnOnly);
     this.requests.next(isOwnOnly);
