@@ -10,7 +10,7 @@ import { TlpService } from './tlp-service';
   selector: 'kav-tlp-brand-sales-by-month',
   imports: [SelectComponent, ThumbPipe, TranslatePipe],
   template: `
-    @if (showMonthSelector()) {
+    @if (showMonthSelector() && monthOpts().length) {
       <kav-select
         [items]="monthOpts()"
         [label]="'account.tlp.brand-sales' | translate"

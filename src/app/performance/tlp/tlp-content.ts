@@ -41,8 +41,12 @@ import { TlpView } from './tlp-view';
     }
   `,
   styles: `
+    kav-tabs {
+      display: block;
+      margin-block-end: var(--space-3);
+    }
     .updated {
-      margin-block: var(--space-3);
+      margin-block-end: var(--space-3);
       font-size: var(--text-s);
       color: var(--color-text-quiet);
     }

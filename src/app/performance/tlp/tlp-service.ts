@@ -1,9 +1,8 @@
 import { inject, Service } from '@angular/core';
-import { parseISO } from 'date-fns';
 import { Observable } from 'rxjs';
 import { KavApiTlpService } from '#app/api/tlp/client';
 import type { TlpPhaseHistory, TlpStatistics } from '#app/api/tlp/types';
-import { writeLocal } from '#app/core/dates/date-reading';
+import { writeDay, writeLocal } from '#app/core/dates/date-reading';
 import { injectTexts } from '#app/core/language/texts';
 
 /** Months and phases of the loyalty programme, and how the outlet stands in them. */
@@ -29,7 +28,7 @@ export class TlpService {
   }
 
   getMonthYearString(date: string): string {
-    return writeLocal(date, 'LLL, y');
+    return writeDay(date, 'LLL, y');
   }
 
   /** "Phase 1 (Jan - Mar, 2024)"; counted from 1. */
@@ -40,6 +39,6 @@ export class TlpService {
 
 /** "Jan - Mar, 2024", with each year where there are two. */
 export function timeRange(from: string, to: string): string {
-  const isOneYear = parseISO(from).getFullYear() === parseISO(to).getFullYear();
-  return `${writeLocal(from, isOneYear ? 'LLL' : 'LLL, y')} - ${writeLocal(to, 'LLL, y')}`;
+  const isOneYear = writeDay(from, 'y') === writeDay(to, 'y');
+  return `${writeDay(from, isOneYear ? 'LLL' : 'LLL, y')} - ${writeDay(to, 'LLL, y')}`;
 }

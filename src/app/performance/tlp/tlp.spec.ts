@@ -17,6 +17,9 @@ it.each([
 it.each([
   ['2024-01-01T00:00:00', '2024-03-31T00:00:00', 'Jan - Mar, 2024'],
   ['2023-11-01T00:00:00', '2024-01-31T00:00:00', 'Nov, 2023 - Jan, 2024'],
-])('names the phase from %s to %s', (from, to, name) => {
+  ['2024-01-01T00:00:00Z', '2024-03-01T00:00:00Z', 'Jan - Mar, 2024'],
+])('names the phase from %s to %s, also west of the server', (from, to, name) => {
+  vi.stubEnv('TZ', 'America/Lima');
   expect(timeRange(from, to)).toBe(name);
+  vi.unstubAllEnvs();
 });

@@ -7,13 +7,12 @@ import { minimumPosition, volumePosition } from './volume-position';
   template: `
     <p class="title" [innerHTML]="mainTitle()"></p>
     <div class="track">
-      <span class="bar" [style.inline-size.%]="position()"></span>
+      <span class="bar" [class.bar--full]="isFull()" [style.inline-size.%]="position()"></span>
+      <span class="over" [class.over--filled]="isFull() && value() > max()"></span>
       <span class="mark" [class.mark--reached]="value() >= min()" [style.inset-inline-start.%]="minimum">
         {{ min() }}<small>Min</small>
       </span>
-      <span class="mark mark--end" [class.mark--reached]="position() === 100"
-        >{{ max() }}<small>Max</small></span
-      >
+      <span class="mark mark--end" [class.mark--reached]="isFull()">{{ max() }}<small>Max</small></span>
     </div>
     <p class="subtitle" [innerHTML]="subTitle()"></p>
   `,
@@ -34,13 +33,31 @@ import { minimumPosition, volumePosition } from './volume-position';
       position: relative;
       block-size: 0.75rem;
       margin-block: var(--space-2) var(--space-8);
-      border-radius: var(--radius-full);
+      margin-inline-end: 1.25rem;
+      border-start-start-radius: var(--radius-full);
+      border-end-start-radius: var(--radius-full);
       background: var(--color-sunken);
     }
     .bar {
       display: block;
       block-size: 100%;
+      border-radius: var(--radius-full);
+      background: var(--color-accent);
+    }
+    .bar--full {
       border-radius: inherit;
+    }
+    /* What is sold above the maximum. */
+    .over {
+      position: absolute;
+      inset-block: 0;
+      inset-inline-start: calc(100% + 2px);
+      inline-size: 1.125rem;
+      border-start-end-radius: var(--radius-full);
+      border-end-end-radius: var(--radius-full);
+      background: var(--color-sunken);
+    }
+    .over--filled {
       background: var(--color-accent);
     }
     .mark {
@@ -87,5 +104,6 @@ export class VolumeProgress {
   readonly highlight = input(false);
 
   protected readonly position = computed(() => volumePosition(this.value(), this.min(), this.max()));
+  protected readonly isFull = computed(() => this.position() === 100);
   protected readonly minimum = minimumPosition;
 }
