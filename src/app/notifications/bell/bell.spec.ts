@@ -46,6 +46,16 @@ describe('the list below the bell', () => {
     expect(list.shown()).toBe('none');
   });
 
+  it('opens whole at a press on the bell, which reads none but those that it shows', () => {
+    const list = begin();
+    store.dispatch(notificationsFetched([message('a'), message('b')]));
+    expect(list.shown()).toBe('latest');
+    list.toggle();
+    expect([list.shown(), marked()]).toEqual(['all', []]);
+    list.toggle();
+    expect([list.shown(), marked()]).toEqual(['none', [['a', 'b']]]);
+  });
+
   it('stays closed over read ones, also when an unread one follows', () => {
     const list = begin();
     store.dispatch(notificationsFetched([message('a', true)]));

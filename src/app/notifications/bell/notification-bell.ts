@@ -24,7 +24,7 @@ import { NotificationListState } from './notification-list-state';
         [attr.aria-expanded]="list.shown() !== 'none'"
         [attr.aria-label]="'notification.bell' | translate: { count: count() }"
         [attr.data-tracking]="tracking"
-        (click)="list.toggle()"
+        (click)="press($event)"
       >
         <kav-icon name="notifications" />
         @if (count(); as count) {
@@ -52,5 +52,10 @@ export class NotificationBell {
       () => this.list.shown() === 'all',
       () => this.list.close(),
     );
+  }
+
+  /** The second click of a double one would close the list, and mark as read what nobody has seen. */
+  protected press({ detail }: MouseEvent): void {
+    if (detail < 2) this.list.toggle();
   }
 }

@@ -32,11 +32,10 @@ export class NotificationListState {
     else if (!this.storeService.getSelector(selectLastNotificationRead)) this.markLatest();
   }
 
-  /** The bell means all of them, also when it closes the latest one. */
+  /** The bell means all of them, also where the latest one has opened by itself. */
   toggle(): void {
-    const isOpen = this.state() !== 'none';
-    this.showAll();
-    if (isOpen) this.close();
+    if (this.state() === 'all') this.close();
+    else this.showAll();
   }
 
   showAll(): void {
