@@ -21,6 +21,18 @@ describe('the account view', () => {
     expect(next().request.body).toMatchObject({ outletNameOrPoOrDocumentNumber: 'bar one' });
   });
 
+  it('lists every instalment of an invoice, on whichever page it comes', async () => {
+    const { http } = startStore();
+    const fixture = TestBed.createComponent(AccountViewPage);
+    const instalment = (dueDate: string) => ({ documentType: 'Invoice', documentNumber: 'F-1', dueDate });
+    const answer = (...results: object[]) =>
+      http.expectOne(({ url }) => url.endsWith('/get-user-invoices')).flush({ results, totalCount: 51 });
+    answer(instalment('2026-01-01'));
+    fixture.componentInstance['list'].next();
+    answer(instalment('2026-01-01'), instalment('2026-02-01'));
+    expect(fixture.componentInstance['list'].rows()).toHaveLength(2);
+  });
+
   it.each([
     ['the only outlet', undefined, ['Bar']],
     ['the chosen outlet, and the way back to all', 'Bar', ['account.account-view.all-outlets', 'Bar']],

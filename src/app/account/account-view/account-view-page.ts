@@ -95,7 +95,9 @@ export class AccountViewPage {
         tap((reply) => reply.results && this.reply.set(reply)),
         map(({ results, totalCount }) => ({ rows: results ?? [], totalCount })),
       ),
-    ({ documentNumber, documentType }) => `${documentType}/${documentNumber}`,
+    // Instalments share the number of their invoice.
+    ({ amount, documentNumber, documentType, dueDate }) =>
+      [documentType, documentNumber, dueDate, amount].join('/'),
   );
 
   protected readonly choices = computed(() => {

@@ -78,7 +78,8 @@ export class BillingDocumentsPage {
   protected readonly list = new PagedList<BillingDocumentRecord>(
     pageSize,
     (pageNumber) => this.load(pageNumber),
-    ({ documentNumber, documentType }) => `${documentType}/${documentNumber}`,
+    // Instalments share the number of their invoice.
+    ({ blobUrl, documentNumber, documentType }) => [documentType, documentNumber, blobUrl].join('/'),
   );
 
   /** The server wants a type as the user reads it. */

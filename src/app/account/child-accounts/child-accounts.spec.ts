@@ -35,7 +35,13 @@ describe('a child account', () => {
 
   it.each([
     ['whose answer was lost is there', { status: 0 }, [eva, idasAccount], 'created', undefined],
-    ['that did not arrive can be tried again', { status: 504 }, [eva], 'failed', 'shared.errors.request-failed'],
+    [
+      'that did not arrive can be tried again',
+      { status: 504 },
+      [eva],
+      'failed',
+      'shared.errors.request-failed',
+    ],
     [
       'of which nobody knows may be there',
       { status: 0 },
