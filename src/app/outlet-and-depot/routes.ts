@@ -8,5 +8,6 @@ export const warehouseRoutes: Routes = [
     component: Warehouses,
     canActivate: [AuthGuard, ...portalGuards, StoreSettingsLoadedGuard],
     runGuardsAndResolvers: 'always',
+    data: { analytics: { pageType: 'warehouses', primaryCategory: 'warehouses' } },
   },
 ];
