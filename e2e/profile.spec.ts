@@ -224,6 +224,12 @@ test('one section stands open, and a switch that cannot be saved goes back', asy
   await button(page, 'Settings').click();
   await page.getByRole('link', { name: 'Notifications' }).click();
   await expect(open).toHaveText('Notifications');
+  // The same entry again opens what was folded meanwhile.
+  await button(page, 'Notifications').click();
+  await expect(open).toHaveCount(0);
+  await button(page, 'Settings').click();
+  await page.getByRole('link', { name: 'Notifications' }).click();
+  await expect(open).toHaveText('Notifications');
   const email = page.getByRole('switch', { name: 'Email' });
   const isOn = await email.isChecked();
   await sandbox.answer('account/settings', { status: 500 });

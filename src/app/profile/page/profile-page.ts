@@ -1,8 +1,9 @@
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { ActivatedRoute, RouterLink } from '@angular/router';
+import { ActivatedRoute, NavigationEnd, Router, RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
+import { filter, startWith } from 'rxjs';
 import { Permissions } from '#app/core/session/permissions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { selectSettingsData } from '#app/core/settings/selectors';
@@ -75,6 +76,7 @@ type Section = (typeof sections)[number];
   `,
 })
 export class ProfilePage {
+  private readonly route = inject(ActivatedRoute);
   private readonly store = inject(Store);
 
   protected readonly user = this.store.selectSignal(selectAuthUser);
@@ -87,13 +89,20 @@ export class ProfilePage {
 
   constructor() {
     this.openInvoices.load();
-    inject(ActivatedRoute)
-      .queryParamMap.pipe(takeUntilDestroyed())
-      .subscribe((query) => {
-        const asked = query.get('section')?.toLowerCase();
-        const section = sections.find((one) => one === asked);
-        if (section) this.expanded.set(section);
-      });
+    // An entry of the settings opens its section also where its address is open already.
+    inject(Router)
+      .events.pipe(
+        filter((event) => event instanceof NavigationEnd),
+        startWith(null),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.openSection());
+  }
+
+  private openSection(): void {
+    const asked = this.route.snapshot.queryParamMap.get('section')?.toLowerCase();
+    const section = sections.find((one) => one === asked);
+    if (section) this.expanded.set(section);
   }
 
   protected toggleSection(section: Section): void {
