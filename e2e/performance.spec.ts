@@ -55,6 +55,10 @@ test('the figures of a period are read at a glance, and another choice asks no s
   await expect(volume).toContainText('1 Crates');
   await volume.click();
   const rows = page.locator('kav-figure-list:visible tbody tr');
+  await expect(page.getByRole('tab', { name: 'SKU' })).toHaveAttribute(
+    'data-tracking',
+    '{"data_interaction":"button_click","button_text":"SKU","name":"Performance Page"}',
+  );
   await expect(rows).toHaveText([/Golden Lager\s*5/, /Dark\s*3/, /Amber Ale\s*-10/]);
   await expect(page.locator('kav-figure-list:visible tfoot')).toContainText('-2');
   const widths = await page

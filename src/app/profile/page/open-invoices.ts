@@ -2,12 +2,11 @@ import { Component, inject, input, output } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ButtonComponent } from '#app/ui/button/button';
-import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { ProfileSection } from './profile-section';
 
 @Component({
   selector: 'kav-open-invoices',
-  imports: [ButtonComponent, FailedLoad, ProfileSection, TranslatePipe],
+  imports: [ButtonComponent, ProfileSection, TranslatePipe],
   template: `
     <kav-profile-section
       description="account.profile.open-invoices.open-invoices-description"
@@ -17,7 +16,12 @@ import { ProfileSection } from './profile-section';
       (toggleExpand)="toggleExpand.emit()"
     >
       @if (hasFailed()) {
-        <kav-failed-load pageName="open-invoices" (tryAgain)="tryAgain.emit()" />
+        <p>
+          {{ 'account.profile.open-invoices.unknown' | translate }}
+          <button class="button button--link" type="button" (click)="tryAgain.emit()">
+            {{ 'ui.try-again' | translate }}
+          </button>
+        </p>
       } @else if (openInvoiceCount() === null) {
         <span class="skeleton skeleton--text"></span>
       } @else {

@@ -1,6 +1,7 @@
 import { Component, ElementRef, inject, input, model, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Badge } from '#app/ui/badge/badge';
+import { trackingData } from '#app/ui/bem';
 
 export interface Tab {
   id: string;
@@ -21,6 +22,9 @@ export interface Tab {
             class="tabs__tab"
             role="tab"
             type="button"
+            [attr.data-tracking]="
+              pageName() ? trackingData('button_click', tab.title | translate, pageName()) : null
+            "
             [attr.aria-selected]="tab.id === selected()"
             [class.tabs__tab--active]="tab.id === selected()"
             [tabindex]="tab.id === selected() ? 0 : -1"
@@ -49,8 +53,12 @@ export class Tabs {
   readonly selected = model.required<string>();
   /** Says to screen readers what the tabs divide. */
   readonly label = input.required<string>();
+  /** Where the business counts the taps. */
+  readonly pageName = input<string>();
   /** A tap on the tab that is open already. */
   readonly chosenAgain = output();
+
+  protected readonly trackingData = trackingData;
 
   protected choose(id: string): void {
     if (id === this.selected()) this.chosenAgain.emit();
