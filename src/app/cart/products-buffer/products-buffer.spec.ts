@@ -212,6 +212,9 @@ describe('products buffer', () => {
     expect(shownAlert()?.key).toBe('shared.errors.request-failed');
     http.expectOne(path).flush(cartOf({ a: 24, b: 6 }));
     expectBatch({ a: 48, b: 6 }).flush(cartOf({ a: 48, b: 6 }));
+    expect(shownAlert()?.key).toBe('shared.errors.request-failed');
+    change('x', 1);
+    expect(shownAlert()).toBeNull();
   });
 
   it('sends changes without an answer again after a reload, once', () => {

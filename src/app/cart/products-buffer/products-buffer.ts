@@ -89,6 +89,8 @@ export class ProductsBuffer {
     const newest = changed.pending[buffer.pending.length];
     if (newest) localStorage.setItem(StorageKey.latestCart, String(newest.quantity));
     this.failures = 0;
+    // What was said of the last try is over.
+    if (changes.length) this.alertService.withdraw('shared.errors.request-failed');
     this.keep(changed, cart.cartAddPendingChanges);
     this.sendAfter(pause);
   }
