@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { catchError, combineLatest, defer, EMPTY, switchMap } from 'rxjs';
 import type { LegalDocument } from '#app/api/legal-agreements/types';
 
-type Documents = Record<'terms' | 'privacy', LegalDocument | null>;
+type Documents = Record<'terms' | 'privacy', LegalDocument | null | undefined>;
 
 /** Safari has no idle moments to offer. */
 const idleMoment = () =>

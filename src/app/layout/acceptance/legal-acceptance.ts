@@ -34,7 +34,7 @@ export class LegalAcceptance {
 
   private readonly contact = this.store.selectSignal(selectUserContact);
   private readonly openModals = this.store.selectSignal(selectOpenModals);
-  readonly documents: Record<LegalKind, Signal<LegalDocument | null>> = {
+  readonly documents: Record<LegalKind, Signal<LegalDocument | null | undefined>> = {
     terms: toSignal(inject(LegalAgreementService).currentTermsAndConditions$, { requireSync: true }),
     privacy: toSignal(inject(LegalAgreementService).currentPrivacyPolicy$, { requireSync: true }),
   };

@@ -6,6 +6,8 @@ export type LegalKind = 'terms' | 'privacy';
 /** Where the two go through the same dialogs with other ids, texts and dates. */
 export const legalKinds = {
   terms: {
+    /** Reads it from the server. */
+    operation: 'getTermsAndConditions',
     dateField: 'termsAndConditionsAcceptedDate',
     update: ModalId.updateTermsAndConditions,
     document: ModalId.termsAndConditions,
@@ -16,6 +18,7 @@ export const legalKinds = {
     declinedTexts: 'shared.modals.terms-of-use-decline-notification.',
   },
   privacy: {
+    operation: 'getPrivacyPolicy',
     dateField: 'privacyPolicyAcceptedDate',
     update: ModalId.updatePrivacyPolicy,
     document: ModalId.privacyPolicy,

@@ -57,6 +57,25 @@ describe('LegalAgreementService', () => {
     expect(paths(requests())).toEqual(['cookie-policy/en-US']);
   });
 
+  it('asks by itself for what did not arrive, and at once when a reader wants it, but for nothing else', () => {
+    vi.useFakeTimers();
+    const { requests, service } = start();
+    const fail = (asked: ReturnType<typeof requests>) =>
+      asked.map(({ reply }) => reply.flush(null, { status: 500, statusText: 'Broken' })).length;
+    let disclaimer: LegalDocument | null | undefined = null;
+    service.currentCookiePolicy$.subscribe();
+    requests()[0]?.reply.flush(saying('Few'));
+    service.currentDisclaimer$.subscribe((document) => (disclaimer = document));
+    expect([fail(requests()), service.hasFailed('getDisclaimer'), disclaimer]).toEqual([1, true, undefined]);
+    vi.advanceTimersByTime(1000);
+    expect(fail(requests())).toBe(1);
+    service.loadAgain();
+    const [again, ...others] = requests();
+    again?.reply.flush(null);
+    expect([others, service.hasFailed('getDisclaimer'), disclaimer]).toEqual([[], false, null]);
+    vi.useRealTimers();
+  });
+
   it('hears of new terms, and reads them again for whoever signs in', () => {
     const { hub, requests, service, store } = start();
     let terms: string | undefined;

@@ -1,14 +1,28 @@
-import { inject, Service } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
-import { catchError, defer, EMPTY, filter, merge, Observable, shareReplay, startWith, switchMap } from 'rxjs';
+import {
+  catchError,
+  defer,
+  EMPTY,
+  filter,
+  merge,
+  Observable,
+  shareReplay,
+  startWith,
+  Subject,
+  switchMap,
+  tap,
+} from 'rxjs';
 import { LegalAgreementsApi } from '#app/api/legal-agreements/client';
 import type { legalAgreementOperations } from '#app/api/legal-agreements/operations';
 import type { LegalDocument } from '#app/api/legal-agreements/types';
 import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
 import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
+import { retryWithPauses } from '#app/core/store/operators';
 import { LegalAgreementHub } from './legal-agreement-hub';
 
-type Document$ = Observable<LegalDocument | null>;
+type DocumentName = keyof typeof legalAgreementOperations;
+type Document$ = Observable<LegalDocument | null | undefined>;
 
 /** Whoever signs in must accept what holds now, not what the sign-in page has read. */
 const selectReader = createSelector(
@@ -19,13 +33,16 @@ const selectReader = createSelector(
 
 /**
  * The legal documents in the user's language. Each loads when somebody first reads it, and follows the language
- * while it is read. It is null until it is there, and where it does not exist.
+ * while it is read. It is undefined until it is there, and null where there is none.
  */
 @Service()
 export class LegalAgreementService {
   private readonly legalAgreementsApi = inject(LegalAgreementsApi);
   private readonly legalAgreementHub = inject(LegalAgreementHub);
   private readonly store = inject(Store);
+
+  private readonly failed = signal<readonly DocumentName[]>([]);
+  private readonly again$ = new Subject<void>();
 
   readonly currentTermsAndConditions$ = this.withNews(
     'getTermsAndConditions',
@@ -48,8 +65,18 @@ export class LegalAgreementService {
   readonly currentAnnouncement$ = this.document('getAnnouncement');
   readonly currentSubscription$ = this.document('getSubscription');
 
+  /** Nobody accepts what he could not read. */
+  hasFailed(kind: DocumentName): boolean {
+    return this.failed().includes(kind);
+  }
+
+  /** Asks at once for what could not be read. */
+  loadAgain(): void {
+    this.again$.next();
+  }
+
   /** New versions of these come at once, since everybody must accept them. */
-  private withNews(kind: keyof typeof legalAgreementOperations, news: Observable<LegalDocument>): Document$ {
+  private withNews(kind: DocumentName, news: Observable<LegalDocument>): Document$ {
     const document = this.document(kind, news);
     return defer(() => {
       this.legalAgreementHub.start();
@@ -57,12 +84,30 @@ export class LegalAgreementService {
     });
   }
 
-  /** One that could not be read stays as it was, and is asked for again by its next reader. */
-  private document(kind: keyof typeof legalAgreementOperations, news: Document$ = EMPTY): Document$ {
+  /** One that could not be read stays as it was, and is asked for again: for a while by itself, and by its next reader. */
+  private document(kind: DocumentName, news: Document$ = EMPTY): Document$ {
     const replies = this.store.select(selectReader).pipe(
       filter(({ language }) => language !== undefined),
-      switchMap(({ language = '' }) => this.legalAgreementsApi[kind](language).pipe(catchError(() => EMPTY))),
+      switchMap(({ language = '' }) =>
+        this.again$.pipe(
+          filter(() => this.hasFailed(kind)),
+          startWith(null),
+          switchMap(() => this.load(kind, language)),
+        ),
+      ),
     );
-    return merge(replies, news).pipe(startWith(null), shareReplay({ bufferSize: 1, refCount: true }));
+    return merge(replies, news).pipe(startWith(undefined), shareReplay({ bufferSize: 1, refCount: true }));
+  }
+
+  private load(kind: DocumentName, language: string): Document$ {
+    const others = () => this.failed().filter((other) => other !== kind);
+    return this.legalAgreementsApi[kind](language).pipe(
+      tap({
+        next: () => this.failed.set(others()),
+        error: () => this.failed.set([...others(), kind]),
+      }),
+      retryWithPauses(5, 1000),
+      catchError(() => EMPTY),
+    );
   }
 }

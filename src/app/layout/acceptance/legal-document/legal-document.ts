@@ -1,7 +1,9 @@
 import { Component, computed, inject, input, ViewEncapsulation } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { writeLocal } from '#app/core/dates/date-reading';
+import { LegalAgreementService } from '#app/legal/index';
 import { ButtonComponent } from '#app/ui/button/button';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -12,13 +14,14 @@ import { LegalKind, legalKinds } from '../legal-kind';
 /** The whole terms of use or privacy policy: to read, or to accept a new version or a registration. */
 @Component({
   selector: 'kav-legal-document',
-  imports: [ButtonComponent, LegalChoice, TranslatePipe],
+  imports: [ButtonComponent, FailedLoad, LegalChoice, TranslatePipe],
   templateUrl: './legal-document.html',
   styleUrl: './legal-document.css',
   encapsulation: ViewEncapsulation.None,
 })
 export class LegalDocumentModal implements ClosingContent {
   private readonly legalAcceptance = inject(LegalAcceptance);
+  protected readonly legalAgreementService = inject(LegalAgreementService);
   private readonly modalService = inject(ModalService);
 
   readonly kind = input.required<LegalKind>();
@@ -32,6 +35,7 @@ export class LegalDocumentModal implements ClosingContent {
   protected readonly texts = computed(() => legalKinds[this.kind()]);
   protected readonly document = computed(() => this.legalAcceptance.documents[this.kind()]());
 
+  protected readonly hasFailed = computed(() => this.legalAgreementService.hasFailed(this.texts().operation));
   protected readonly modifiedDate = computed(() => writeLocal(this.document()?.modifiedDate, 'd MMMM yyyy'));
 
   closeRequested(): void {
