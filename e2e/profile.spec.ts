@@ -245,7 +245,11 @@ test('one section stands open, and a switch that cannot be saved goes back', asy
   await expect(page).toHaveURL('/open-invoices-history');
 });
 
-test('visitors read the cookie policy', async ({ page }) => {
+test('visitors read the cookie policy, also one that came late', async ({ page, sandbox }) => {
+  await sandbox.answer('legal-agreements/cookie-policy/*', { status: 500, times: 9 });
   await page.goto('/cookie-policy');
+  await expect(button(page, 'Try again')).toBeVisible();
+  await sandbox.control('DELETE answers');
+  await button(page, 'Try again').click();
   await expect(page.getByText('Cookies remember your depot and your language.')).toBeVisible();
 });

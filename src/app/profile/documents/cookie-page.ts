@@ -5,17 +5,22 @@ import { find, map } from 'rxjs';
 import { BasePage, PageContent } from '#app/layout/index';
 import { LegalAgreementService } from '#app/legal/index';
 import { BackButton } from '#app/ui/back-button/back-button';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
 
 /** What the client keeps in the browser. A newer version waits for the next visit, so that nobody loses the line. */
 @Component({
   selector: 'app-cookie',
-  imports: [BackButton, BasePage, PageContent, TranslatePipe],
+  imports: [BackButton, BasePage, FailedLoad, PageContent, TranslatePipe],
   template: `
     <kav-base-page [isNoSideBar]="true">
       <kav-back-button />
       <kav-content>
         <h1>{{ 'account.cookie.title' | translate }}</h1>
-        <div class="document stack" [innerHTML]="content()"></div>
+        @if (content(); as content) {
+          <div class="document stack" [innerHTML]="content"></div>
+        } @else if (documents.hasFailed('getCookiePolicy')) {
+          <kav-failed-load pageName="Cookie policy" (tryAgain)="documents.loadAgain()" />
+        }
       </kav-content>
     </kav-base-page>
   `,
@@ -27,8 +32,9 @@ import { BackButton } from '#app/ui/back-button/back-button';
   `,
 })
 export class CookiePage {
+  protected readonly documents = inject(LegalAgreementService);
   protected readonly content = toSignal(
-    inject(LegalAgreementService).currentCookiePolicy$.pipe(
+    this.documents.currentCookiePolicy$.pipe(
       find((document) => Boolean(document?.content)),
       map((document) => document?.content),
     ),
