@@ -124,6 +124,8 @@ test('a new phone number holds once its code is typed', async ({
   await expect(dialog).toContainText('This code is not right');
   await noSeriousViolations();
   await dialog.getByLabel('Verification code').fill('123456');
+  // The code serves once, and a gateway gives up while the server goes on.
+  await sandbox.answer('account/phone', { status: 504, isDone: true });
   await button(page, 'Confirm').click();
   await expect(dialog).toBeHidden();
   await expect(save).toBeDisabled();

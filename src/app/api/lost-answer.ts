@@ -50,17 +50,21 @@ export const settle = <Reply, Thing>(
     catchError((error: unknown) => (isAnswer(error) ? throwError(() => error) : lookUp(thing, judge))),
   );
 
-/** For whoever only goes on when it is done: anything else fails. Gives the reply, or what was found in its place. */
+/** For whoever only goes on when it is done: gives the reply, or what was found in its place, and fails as before. */
 export const settleAsDone = <Reply, Thing>(
   change: Observable<Reply>,
   thing: Observable<Thing>,
   isDone: (thing: Thing) => boolean,
 ): Observable<Reply | Thing> =>
-  settle(change, thing, (found) => (isDone(found) ? 'done' : 'unchanged')).pipe(
-    map((settled) => {
-      if (settled.is === 'answered') return settled.reply;
-      if (settled.is === 'done') return settled.thing;
-      throw new Error('Its answer was lost, and it does not show');
+  change.pipe(
+    catchError((error: unknown) => {
+      if (isAnswer(error)) return throwError(() => error);
+      return lookUp(thing, (found) => (isDone(found) ? 'done' : 'unchanged')).pipe(
+        map((found) => {
+          if (found.is === 'done') return found.thing;
+          throw error;
+        }),
+      );
     }),
   );
 

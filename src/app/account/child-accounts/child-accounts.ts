@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import { catchError, firstValueFrom, map, type Observable, of, Subject } from 'rxjs';
 import { ApiContactService } from '#app/api/child-contacts/client';
 import type { ChildContact, NewChildContact } from '#app/api/child-contacts/types';
-import { settle } from '#app/api/lost-answer';
+import { settleAsDone } from '#app/api/lost-answer';
 import { authUserGetChildContactsSuccess } from '#app/core/auth-state/actions';
 import { selectChildContactsSearchResult, selectContactOutlet } from '#app/core/auth-state/selectors';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -42,8 +42,7 @@ export class ChildAccounts {
     const isCreated = (everybody: readonly ChildContact[]) =>
       everybody.some((other) => !known.includes(other.id) && isFor(other, contact));
     try {
-      const isDone = await this.change(this.childContacts.save({ ...contact, outlets }), isCreated);
-      if (!isDone) return 'failed';
+      await this.change(this.childContacts.save({ ...contact, outlets }), isCreated);
     } catch (failure) {
       const field = takenField(failure as HttpErrorResponse);
       if (!field) {
@@ -61,7 +60,7 @@ export class ChildAccounts {
   async remove({ id }: ChildContact): Promise<boolean> {
     const isGone = (everybody: readonly ChildContact[]) => !everybody.some((contact) => contact.id === id);
     try {
-      if (!(await this.change(this.childContacts.delete(id), isGone))) return false;
+      await this.change(this.childContacts.delete(id), isGone);
     } catch (failure) {
       if (!(await this.isTrue(isGone))) {
         explainFailure(this.alertService, failure as HttpErrorResponse);
@@ -73,17 +72,12 @@ export class ChildAccounts {
     return true;
   }
 
-  /** Says whether it is done, also where the answer was lost, and fails with a refusal. */
-  private async change(
+  private change(
     request: Observable<unknown>,
     isDone: (everybody: readonly ChildContact[]) => boolean,
-  ): Promise<boolean> {
+  ): Promise<unknown> {
     this.alertService.reset();
-    const judge = (everybody: readonly ChildContact[]) => (isDone(everybody) ? 'done' : 'unchanged');
-    const { is } = await firstValueFrom(settle(request, this.everybody, judge));
-    if (is === 'unknown') this.alertService.error(null, false, 'account.login.errors-messages.undefined');
-    if (is === 'unchanged') this.alertService.error(null, false, 'shared.errors.request-failed');
-    return is === 'answered' || is === 'done';
+    return firstValueFrom(settleAsDone(request, this.everybody, isDone));
   }
 
   private isTrue(judge: (everybody: readonly ChildContact[]) => boolean): Promise<boolean> {

@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { Observable, tap } from 'rxjs';
+import { map, Observable, tap } from 'rxjs';
+import { settleAsDone } from '#app/api/lost-answer';
 import type { AccountReply, CurrentUser } from '#app/api/security/types';
 import { UserService } from '#app/auth/index';
 import { authUserEdit } from '#app/core/auth-state/actions';
@@ -28,7 +29,14 @@ export class ContactChanges {
         ? this.userService.changePhone(contact, code)
         : this.userService.changeEmail(contact, code);
     const isLast = code !== undefined || !this.needsCode(method);
-    return request.pipe(tap(({ succeeded }) => succeeded && isLast && this.keep(method, contact)));
+    if (!isLast) return request;
+    // A code serves once: after a lost answer it would be refused.
+    return settleAsDone(request, this.userService.getUser(), ({ user }) =>
+      reaches(user, method, contact),
+    ).pipe(
+      map((reply) => ('user' in reply ? { succeeded: true } : reply)),
+      tap(({ succeeded }) => succeeded && this.keep(method, contact)),
+    );
   }
 
   private keep(method: ContactMethod, contact: string): void {
@@ -36,6 +44,9 @@ export class ContactChanges {
     if (user) this.store.dispatch(authUserEdit({ ...user, ...contactOf(user, method, contact) }));
   }
 }
+
+const reaches = ({ email, emails, phones }: CurrentUser, method: ContactMethod, contact: string): boolean =>
+  (method === 'Phone' ? phones?.[0] : email || emails?.[0]) === contact;
 
 function contactOf(user: CurrentUser, method: ContactMethod, contact: string): Partial<CurrentUser> {
   if (method === 'Phone') return { phones: [contact, ...(user.phones ?? []).slice(1)] };
