@@ -23,14 +23,19 @@ export interface PointsOrder {
   /** Since then nobody waits for its answer. */
   lostAt?: number;
   end?: PointsOrderEnd;
+  endedAt?: number;
 }
+
+/** Whoever left a result open for so long has read it: told again, it would seem to be of a new order. */
+const longestNews = 3_600_000;
 
 export const currentUser = (): string | null => localStorage.getItem(StorageKey.userId);
 
 /** In the browser's storage, where it outlives a reload and a sign-out, for its own user. */
 export const lastOrder = (): PointsOrder | null => {
   const order = readJson<PointsOrder>(StorageKey.pointsOrder);
-  return order?.userId === currentUser() ? order : null;
+  const isOld = Date.now() - (order?.endedAt ?? Infinity) > longestNews;
+  return order?.userId === currentUser() && !isOld ? order : null;
 };
 
 /** One of which nobody knows yet how it has ended. */

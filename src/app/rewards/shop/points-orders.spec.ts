@@ -117,8 +117,8 @@ describe('an order in points', () => {
       http.expectNone(orderUrl);
     });
 
-    it('is found again after a sign-out, by its own user alone, until he has read it', async () => {
-      const { balanceIs, findEarlier, orders } = await lose();
+    it('is found again after a sign-out, by its own user alone, and not for ever', async () => {
+      const { balanceIs, findEarlier } = await lose();
       localStorage.setItem('userId', 'bob');
       expect(await findEarlier()).toBeNull();
       localStorage.setItem('userId', 'ann');
@@ -126,7 +126,7 @@ describe('an order in points', () => {
       await balanceIs(180);
       expect(await found).toEqual({ is: 'placed' });
       expect(await findEarlier()).toEqual({ is: 'placed' });
-      orders.forget();
+      await vi.advanceTimersByTimeAsync(3_600_000);
       expect(await findEarlier()).toBeNull();
     });
   });

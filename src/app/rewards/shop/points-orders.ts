@@ -130,7 +130,7 @@ export class PointsOrders {
   }
 
   private end(order: PointsOrder, end: PointsOrderEnd): PointsOrderEnd {
-    keepOrder({ ...order, end });
+    keepOrder({ ...order, end, endedAt: Date.now() });
     return end;
   }
 }
