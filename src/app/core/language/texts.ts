@@ -12,3 +12,16 @@ export function injectTexts(): (key: string, values?: object) => string {
     return service.instant(key, values) as string;
   };
 }
+
+/** For keys made of the server's codes: our text, or else the given words, mostly the server's own. */
+export function injectCodeTexts(): (key: string, otherwise: string, values?: object) => string {
+  const textOf = injectTexts();
+  return (key, otherwise, values) => {
+    const text = textOf(key, values);
+    return isText(text, key) ? text : otherwise;
+  };
+}
+
+/** A key without a text comes back itself, or empty as long as one is looked for, and a part of a key as an object. */
+export const isText = (text: unknown, key: string): text is string =>
+  typeof text === 'string' && text !== '' && text !== key;

@@ -1,5 +1,6 @@
 import { inject, Pipe, PipeTransform } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
+import { isText } from './texts';
 
 /**
  * For keys made of server data: the key where it has a text, else the server's own words. The translation
@@ -10,7 +11,6 @@ export class TranslateFallbackPipe implements PipeTransform {
   private readonly translateService = inject(TranslateService);
 
   transform(key: string, fallback: string): string {
-    const text: unknown = key && this.translateService.instant(key);
-    return typeof text === 'string' && text !== key ? key : fallback;
+    return key && isText(this.translateService.instant(key), key) ? key : fallback;
   }
 }

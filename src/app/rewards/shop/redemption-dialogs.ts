@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
+import { injectCodeTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { selectLoyaltyCurrencyFormat } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
@@ -19,10 +19,10 @@ const results = 'shared.modals.rewards.result.';
 @Service()
 export class RedemptionDialogs {
   private readonly alertService = inject(AlertService);
+  private readonly codeTextOf = injectCodeTexts();
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly modalService = inject(ModalService);
   private readonly storeService = inject(StoreService);
-  private readonly translateService = inject(TranslateService);
 
   /** Their code, while there is a network: without it nobody could be told. */
   async load(): Promise<void> {
@@ -36,9 +36,10 @@ export class RedemptionDialogs {
 
   /** Ends when the customer has read it. */
   async tell(end: PointsOrderEnd, isCharge: boolean): Promise<void> {
-    const mistake = end.is === 'refused' && isCharge && this.textOfCode(end.codes[0]);
+    const code = end.is === 'refused' && isCharge && end.codes[0];
+    const mistake = code && this.codeTextOf(`rewards.errors-messages.${code}`, '');
     // What is wrong with a phone can be mended in the form, which stays open.
-    if (mistake) return this.alertService.error(null, false, mistake);
+    if (mistake) return this.alertService.error(mistake);
     // Fewer of the same may do.
     if (end.is !== 'too-dear' || isCharge) this.modalService.toggleModal(ModalId.rewardProduct, false);
     if (end.is !== 'placed') {
@@ -57,10 +58,5 @@ export class RedemptionDialogs {
       return { key: `${results}no-points`, points: this.currencyFormat.transform(end.missing, format) };
     }
     return { key: results + end.is, leadsToHistory: end.is !== 'failed' };
-  }
-
-  private textOfCode(code = ''): string | null {
-    const key = `rewards.errors-messages.${code}`;
-    return code && this.translateService.instant(key) !== key ? key : null;
   }
 }
