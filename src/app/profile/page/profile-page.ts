@@ -1,4 +1,4 @@
-import { Component, inject, signal } from '@angular/core';
+import { Component, effect, inject, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, NavigationEnd, Router, RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
@@ -88,7 +88,10 @@ export class ProfilePage {
   protected readonly expanded = signal<Section | null>(null);
 
   constructor() {
-    this.openInvoices.load();
+    // The page may stand before it is known what its user may see.
+    effect(() => {
+      if (this.canUserAccessOpenItem()) untracked(() => this.openInvoices.load());
+    });
     // An entry of the settings opens its section also where its address is open already.
     inject(Router)
       .events.pipe(
