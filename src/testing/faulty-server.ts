@@ -1,14 +1,17 @@
 import { HttpBackend, HttpErrorResponse, HttpRequest, HttpResponse } from '@angular/common/http';
 import { defer, delay, Observable, of, throwError } from 'rxjs';
 import { answerApi } from '../../sandbox/api';
+import { finishLater } from '../../sandbox/late-work';
 import { seed } from '../../sandbox/state';
 
-export type Fate = 'refused' | 'unreachable' | 'answer lost';
+/** One that outlasts its gateway gets the request, and has done it only a `lag` later. */
+export type Fate = 'refused' | 'unreachable' | 'answer lost' | 'outlasts its gateway';
 
 /** The stand-in backend, which fails where a test says so. */
 export class FaultyServer implements HttpBackend {
   readonly state = seed({ firstLanguage: 'en-US' });
   readonly fates = new Map<string, Fate>();
+  lag = 0;
   /** Comes between the look at the cart and the order. */
   beforeOrder?: () => void;
 
@@ -31,6 +34,10 @@ export class FaultyServer implements HttpBackend {
         cookies: {},
         body: structuredClone(request.body),
       };
+      if (fate === 'outlasts its gateway') {
+        finishLater(this.state, received, this.lag);
+        return throwError(() => new HttpErrorResponse({ status: 504 }));
+      }
       const body = structuredClone(answerApi(this.state, received, () => undefined));
       return fate ? throwError(() => new HttpErrorResponse({ status: 0 })) : of(new HttpResponse({ body }));
     }).pipe(delay(10));

@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { defer, map, Observable, of, switchMap, tap } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
+import { mayStillArrive } from '#app/api/lost-answer';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -15,6 +16,8 @@ import { cartFetched, cartOrdered } from '../store/actions';
 import { cartOrderFound, cartOrderLost } from '../store/checkout-actions';
 import { selectCartState } from '../store/selectors';
 import type { CartChangesBuffer } from '../store/state';
+import { findLate } from './late-order';
+import { OrderNews } from './order-news';
 import {
   areRemoved,
   findOrders,
@@ -26,8 +29,6 @@ import {
 import { OrderRecords } from './order-records';
 
 const inspectedOrders = 10;
-/** So long the server may still be at work on an order whose answer nobody waits for any more. */
-const patience = 30_000;
 
 const readBuffer = (): CartChangesBuffer => ({
   ...emptyBuffer,
@@ -42,6 +43,7 @@ const readBuffer = (): CartChangesBuffer => ({
 export class OrderCompletion {
   private readonly cartLines = inject(CartLinesService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly news = inject(OrderNews);
   private readonly records = inject(OrderRecords);
   private readonly storageService = inject(StorageService);
   private readonly store = inject(Store);
@@ -73,16 +75,38 @@ export class OrderCompletion {
 
   /** By the list of orders. Null when the order has not arrived, which ends the record. */
   findAgain(record: OrderRecord, isAnswered = false): Observable<Order[] | null> {
+    const lostAt = record.lostAt ?? Date.now();
+    if (!record.lostAt) this.records.keep({ ...record, lostAt });
     return this.latestOrders().pipe(
       map((latest) => {
         const orders = findOrders(record, latest);
         if (orders.length) return orders;
-        const mayArrive = !isAnswered && Math.abs(Date.now() - record.sentAt) < patience;
-        if (mayArrive) throw new Error('The order may still arrive');
-        this.records.strikeOff(record);
+        if (!isAnswered && mayStillArrive(lostAt)) throw new Error('The order may still arrive');
+        this.records.giveUp(record);
         return null;
       }),
     );
+  }
+
+  /**
+   * Looks in the list for orders that had been given up, in a turn that has finished the record. True when one takes
+   * the place of the next order, which would be the same once more.
+   */
+  receiveLate(cart: Cart, latest: readonly Order[]): boolean {
+    const arrived = this.records
+      .findLost(cart)
+      .map((lost) => ({ lost, orders: findLate(lost, latest) }))
+      .find(({ orders }) => orders.length);
+    if (!arrived) return false;
+    const { lost, orders } = arrived;
+    this.records.forget(lost);
+    if (lost.again.length) {
+      this.news.tellLate(orders, lost.again);
+      return false;
+    }
+    this.accept(lost, orders);
+    this.store.dispatch(cartOrderFound(orders));
+    return true;
   }
 
   latestOrders(count = inspectedOrders): Observable<Order[]> {

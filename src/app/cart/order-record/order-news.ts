@@ -52,6 +52,12 @@ export class OrderNews {
     this.alertService.error(this.write('order-twice', numbersOf(orders)), true, undefined, toOrders);
   }
 
+  /** One that had been given up, after the customer has ordered again. */
+  tellLate(orders: readonly Order[], again: readonly string[]): void {
+    const texts = { ...numbersOf(orders), again: again.join(', ') };
+    this.alertService.error(this.write('order-late', texts), true, undefined, toOrders);
+  }
+
   tellChange(lines: readonly LineItem[]): void {
     const names = [...new Set(lines.map(({ name }) => name))].join(', ');
     this.alertService.error(this.write('changed-by-others', { names }));

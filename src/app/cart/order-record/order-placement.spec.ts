@@ -5,6 +5,7 @@ import { Store } from '@ngrx/store';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CreateOrderResponse } from '#app/api/carts/types';
 import { authUserEdit } from '#app/core/auth-state/actions';
+import { AlertService } from '#app/core/messages/alert-service';
 import { settingsFetched } from '#app/core/settings/actions';
 import { type Fate, FaultyServer } from '../../../testing/faulty-server';
 import { settingsWith } from '../../../testing/settings-with';
@@ -155,12 +156,84 @@ describe('an order', () => {
     server.fates.set(order, 'unreachable');
     expect(await press()).toBeNull();
     server.fates.clear();
-    await wait(20_000);
+    await wait(55_000);
     expect(TestBed.inject(OrderPlacement).isUnderWay()).toBe(true);
-    await wait(30_000);
+    await wait(10_000);
     expect(shownAlert()?.key).toBe('cart.order-lost');
     expect(await press()).toMatchObject({ succeeded: true });
-    expect(server.placed).toBe(1);
+    expect([server.placed, shownAlert()?.key]).toEqual([1, 'cart.order-lost']);
+  });
+
+  describe('whose gateway gives up before the server does', () => {
+    const sendLate = async (lag: number) => {
+      server.fates.set(order, 'outlasts its gateway');
+      server.lag = lag;
+      expect(await press()).toBeNull();
+      expect(shownAlert()).toMatchObject({ key: 'cart.order-unknown', link: { path: '/orders' } });
+      server.fates.clear();
+    };
+
+    it('is asked for until it has arrived', async () => {
+      await sendLate(50_000);
+      await wait(45_000);
+      expect([shownAlert()?.key, shown()]).toEqual(['cart.order-unknown', [['p-1', 48]]]);
+      await wait(10_000);
+      expect(shownAlert()).toMatchObject({ type: 'success', text: 'cart.order-arrived' });
+      expect([server.lines, server.placed]).toEqual([{}, 1]);
+    });
+
+    it('leaves the basket even after it was given up, also when it is first seen the next morning', async () => {
+      await sendLate(70_000);
+      await wait(65_000);
+      expect(shownAlert()?.key).toBe('cart.order-lost');
+      TestBed.resetTestingModule();
+      await wait(12 * 60 * 60_000);
+      server.set('p-1', 72);
+      await open();
+      await wait();
+      expect(shownAlert()).toMatchObject({ type: 'success', text: 'cart.order-arrived' });
+      expect([server.lines, server.placed]).toEqual([{ 'p-1': 24 }, 1]);
+    });
+
+    it('takes the place of the next press when it arrives just before', async () => {
+      await sendLate(70_000);
+      await wait(67_000);
+      await open();
+      await wait(5000);
+      expect(await press()).toBeNull();
+      await wait();
+      expect(TestBed.inject(OrderPlacement).found()).toMatchObject([{ number: 'CO1101' }]);
+      expect([server.lines, server.placed]).toEqual([{}, 1]);
+    });
+
+    it('stands beside the one that took its place, and the customer hears of both', async () => {
+      await sendLate(90_000);
+      await wait(65_000);
+      expect(await press()).toMatchObject({ succeeded: true });
+      await wait(60_000);
+      expect(server.placed).toBe(2);
+      expect(shownAlert()).toMatchObject({ text: 'cart.order-late', link: { path: '/orders' } });
+      TestBed.inject(AlertService).reset();
+      await open();
+      await wait(60_000);
+      expect(shownAlert()).toBeNull();
+    });
+  });
+
+  it('of the next day is no late arrival of one that was placed again', async () => {
+    server.fates.set(order, 'unreachable');
+    const usual = { ...server.lines };
+    await press();
+    server.fates.clear();
+    await wait(65_000);
+    expect(await press()).toMatchObject({ succeeded: true });
+    await wait(20 * 60 * 60_000);
+    TestBed.inject(AlertService).reset();
+    // By a colleague, on another device.
+    Object.entries(usual).forEach(([productId, quantity]) => server.set(productId, quantity));
+    server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();
+    await wait(30 * 60_000);
+    expect([server.placed, shownAlert()]).toEqual([2, null]);
   });
 
   it('is the one that the customer has seen', async () => {

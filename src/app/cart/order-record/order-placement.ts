@@ -18,16 +18,15 @@ import type { Cart, CreateOrderResponse, LineItem } from '#app/api/carts/types';
 import { isAnswer } from '#app/api/lost-answer';
 import type { Order } from '#app/api/orders/types';
 import { FeaturesService } from '#app/core/features/features-service';
-import { retryWithPauses } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { doubleClick } from '#app/ui/double-click';
 import { CartService } from '../cart-service';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
-import { cartFetched } from '../store/actions';
+import { cartChangeFailed, cartFetched } from '../store/actions';
 import { selectCart } from '../store/selectors';
 import { OrderCompletion } from './order-completion';
 import { OrderNews } from './order-news';
-import { changedLines, findTwins, linesToOrder, type OrderRecord, ordersSince } from './order-record';
+import { changedLines, linesToOrder, type OrderRecord } from './order-record';
 import { OrderRecords } from './order-records';
 
 /** The order does not wait longer for the list of those before it. */
@@ -74,8 +73,10 @@ export class OrderPlacement {
   ): Observable<CreateOrderResponse> {
     return defer(() => {
       const seen = this.seen() ?? [];
-      const turn = forkJoin([this.cartLines.readCart(), this.readEarlier()]).pipe(
-        switchMap(([cart, earlier]) => {
+      const turn = forkJoin([this.cartLines.readCart(), this.readLatest()]).pipe(
+        switchMap(([cart, latest]) => {
+          if (latest && this.completion.receiveLate(cart, latest)) return EMPTY;
+          const earlier = latest?.map(({ number }) => number) ?? null;
           const lines = this.linesOf(cart).filter(isOrdered);
           const changed = changedLines(seen.filter(isOrdered), lines, this.cartLines.isSameLine);
           if (!changed.length) return this.send(request, this.records.begin(cart, { earlier, lines }));
@@ -86,6 +87,8 @@ export class OrderPlacement {
         catchError((error: unknown) => {
           if (!this.records.isSent()) return throwError(() => error);
           this.news.tellUnknown();
+          // The customer may go on with other things.
+          this.store.dispatch(cartChangeFailed());
           return EMPTY;
         }),
       );
@@ -103,10 +106,9 @@ export class OrderPlacement {
     return timer(doubleClick).pipe(ignoreElements());
   }
 
-  private readEarlier(): Observable<string[] | null> {
+  private readLatest(): Observable<Order[] | null> {
     return this.completion.latestOrders().pipe(
       timeout(longestLook),
-      map((latest) => latest.map(({ number }) => number)),
       catchError(() => of(null)),
     );
   }
@@ -119,7 +121,6 @@ export class OrderPlacement {
       switchMap((answer) => {
         if (answer.succeeded) {
           const { order, orders = order ? [order] : [] } = answer;
-          this.lookForTwins(record, orders);
           return this.conclude(record, { ...answer, orders });
         }
         // The browser repeats a request whose connection was cut, and the server then finds nothing left to order.
@@ -139,7 +140,6 @@ export class OrderPlacement {
       switchMap((orders) => {
         if (!orders) return of(refusal ?? { succeeded: false });
         this.news.tellArrived(orders);
-        this.lookForTwins(record, orders);
         return this.conclude(record, { succeeded: true, orders });
       }),
     );
@@ -158,17 +158,5 @@ export class OrderPlacement {
       catchError(() => of(null)),
       map(() => answer),
     );
-  }
-
-  /** An order from before the press was meant, also where it holds the same. */
-  private lookForTwins(record: OrderRecord, placed: readonly Order[]): void {
-    this.completion
-      .latestOrders()
-      .pipe(
-        retryWithPauses(4, 2000),
-        map((latest) => findTwins(placed, ordersSince(record, latest))),
-        catchError(() => EMPTY),
-      )
-      .subscribe((twins) => twins.length && this.news.tellTwins([...placed, ...twins]));
   }
 }

@@ -24,6 +24,8 @@ export interface OrderRecord {
   outletId: string;
   storeId: string;
   sentAt: number;
+  /** Since then nobody waits for the server's answer any more. */
+  lostAt?: number;
   lines: readonly OrderedLine[];
   /** The newest orders before it; null when they could not be read. */
   earlier: readonly string[] | null;
@@ -70,7 +72,7 @@ const quantityIn = (orders: readonly Order[], line: OrderedLine): number =>
     .reduce((sum, { quantity }) => sum + quantity, 0);
 
 /** An order that comes without its lines holds all that were ordered. */
-const holds = (order: Order, line: OrderedLine): boolean => {
+export const holds = (order: Order, line: OrderedLine): boolean => {
   const { items = [] } = order as Partial<Order>;
   const isAny = line.isReturnableEmpty || !items.length;
   return isFor(order, line) && (isAny || quantityIn([order], line) > 0);

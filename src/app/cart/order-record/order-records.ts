@@ -1,7 +1,7 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
-import { filter, fromEvent, map } from 'rxjs';
+import { filter, fromEvent, map, Subject } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
@@ -10,15 +10,24 @@ import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { readJson } from '#app/core/storage/storage-service';
 import { isSame, isSameCart } from '../products-buffer/cart-lines';
 import { selectCart } from '../store/selectors';
+import { isRemembered, type LostOrder, withAgain } from './late-order';
 import { isSameRecord, orderedLines, type OrderRecord } from './order-record';
+
+type CartOwner = Pick<Cart, 'outletId' | 'storeId'>;
 
 interface Stored {
   records: readonly OrderRecord[];
+  /** Given up, and remembered for a day. */
+  lost: readonly LostOrder[];
   /** What the last press has placed, where it is one order that is to be paid at the checkout. */
   toBePaid?: { userId: string; numbers: readonly string[] };
 }
 
-const read = (): Stored => ({ records: [], ...readJson<Partial<Stored>>(StorageKey.orderRecords) });
+const read = (): Stored => ({
+  records: [],
+  lost: [],
+  ...readJson<Partial<Stored>>(StorageKey.orderRecords),
+});
 
 /**
  * The orders whose lines have not left the cart yet, in the browser's storage: they outlive a reload and a sign-out,
@@ -38,6 +47,12 @@ export class OrderRecords {
   readonly isOpen = computed(() => this.current() !== undefined);
   /** Nobody knows yet whether the server has the order. */
   readonly isSent = computed(() => this.isOpen() && !this.current()?.numbers);
+
+  /** For the cart that is shown, one that was given up may arrive all the same. */
+  readonly mayBeLate = computed(() => this.findLost(this.cart(), this.stored().lost).length > 0);
+
+  private readonly accepted = new Subject<{ record: OrderRecord; orders: readonly Order[] }>();
+  readonly accepted$ = this.accepted.asObservable();
 
   private readonly changedElsewhere$ = fromEvent<StorageEvent>(window, 'storage').pipe(
     filter(({ key }) => key === StorageKey.orderRecords),
@@ -73,11 +88,12 @@ export class OrderRecords {
     return read().records.some((record) => this.isOwn(record) && isSame(record.outletId, this.outlet()?.id));
   }
 
-  find(
-    cart: Pick<Cart, 'outletId' | 'storeId'>,
-    records: readonly OrderRecord[] = read().records,
-  ): OrderRecord | undefined {
-    return records.find((record) => this.isOwn(record) && isSameCart(record, cart, this.holdsAllStores()));
+  find(cart: CartOwner, records: readonly OrderRecord[] = read().records): OrderRecord | undefined {
+    return records.find((record) => this.isOf(cart, record));
+  }
+
+  findLost(cart: CartOwner, orders: readonly LostOrder[] = read().lost): LostOrder[] {
+    return orders.filter((lost) => isRemembered(lost) && this.isOf(cart, lost));
   }
 
   begin({ outletId, storeId }: Cart, order: Pick<OrderRecord, 'earlier' | 'lines'>): OrderRecord {
@@ -99,7 +115,11 @@ export class OrderRecords {
     const [first] = orders;
     const isToBePaid = orders.length === 1 && first?.paymentHandlingOrderPhase === 'Checkout';
     const numbers = [first?.number, first?.originalNumber].filter((number) => number !== undefined);
-    this.write({ toBePaid: isToBePaid ? { userId: record.userId, numbers } : undefined });
+    this.write({
+      lost: read().lost.map((lost) => withAgain(lost, record, orders)),
+      toBePaid: isToBePaid ? { userId: record.userId, numbers } : undefined,
+    });
+    this.accepted.next({ record, orders });
     return this.keep({
       ...record,
       lines: orderedLines(record.lines, orders),
@@ -117,8 +137,23 @@ export class OrderRecords {
     this.write({ records: read().records.filter((other) => !isSameRecord(other, record)) });
   }
 
+  /** It has not arrived, and the cart can be ordered again. */
+  giveUp(record: OrderRecord): void {
+    this.strikeOff(record);
+    this.write({ lost: [...read().lost.filter(isRemembered), { ...record, again: [] }] });
+  }
+
+  /** It is no longer lost, or nobody asks for it any more. */
+  forget({ sentAt }: LostOrder): void {
+    this.write({ lost: read().lost.filter((other) => other.sentAt !== sentAt) });
+  }
+
   private get userId(): string {
     return this.user()?.id ?? '';
+  }
+
+  private isOf(cart: CartOwner, record: OrderRecord): boolean {
+    return this.isOwn(record) && isSameCart(record, cart, this.holdsAllStores());
   }
 
   private isOwn({ userId }: OrderRecord): boolean {

@@ -2,23 +2,47 @@ import { inject, Service } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { defer, EMPTY, first, fromEvent, map, merge, retry, switchMap, tap, timer } from 'rxjs';
+import {
+  catchError,
+  defer,
+  EMPTY,
+  first,
+  forkJoin,
+  fromEvent,
+  map,
+  merge,
+  mergeMap,
+  Observable,
+  of,
+  repeat,
+  retry,
+  switchMap,
+  tap,
+  timer,
+} from 'rxjs';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectOnline } from '#app/core/settings/selectors';
-import { payload } from '#app/core/store/operators';
+import { payload, retryWithPauses } from '#app/core/store/operators';
 import { CartQueue } from '../cart-queue';
+import { CartLinesService } from '../products-buffer/cart-lines-service';
 import { cartCreateOrdersSuccess, cartOrderFound, cartOrderLost } from '../store/checkout-actions';
 import { OrderCompletion } from './order-completion';
 import { OrderNews } from './order-news';
+import { findTwins, ordersSince } from './order-record';
 import { OrderRecords } from './order-records';
 
 /** The customer may be waiting for it at first. */
-const pauseAfter = (attempt: number): number => (attempt < 20 ? 2000 : 30_000);
+const pauseAfter = (attempt: number): number => (attempt < 40 ? 2000 : 30_000);
+
+const pauseAfterLook = (look: number): number => Math.min(15_000 * 2 ** (look - 1), 10 * 60_000);
+/** So many orders an outlet may place in a day. */
+const busyDay = 50;
 
 /** Finishes what an order, an earlier page or another tab has left open, again and again until it is done. */
 @Service()
 export class OrderRecordEffects {
   private readonly actions$ = inject(Actions);
+  private readonly cartLines = inject(CartLinesService);
   private readonly cartQueue = inject(CartQueue);
   private readonly completion = inject(OrderCompletion);
   private readonly news = inject(OrderNews);
@@ -30,7 +54,7 @@ export class OrderRecordEffects {
       toObservable(this.records.isOpen).pipe(
         switchMap((isOpen) =>
           isOpen
-            ? defer(() => this.nextTurn()).pipe(retry({ delay: (_, attempt) => timer(pauseAfter(attempt)) }))
+            ? defer(() => this.inTurn(this.completion.finish())).pipe(retry({ delay: (_, attempt) => timer(pauseAfter(attempt)) }))
             : EMPTY,
         ),
       ),
@@ -40,6 +64,41 @@ export class OrderRecordEffects {
   /** What is changed here now is meant for the next order. */
   readonly placedElsewhere$ = createEffect(
     () => this.records.placedElsewhere$.pipe(tap((record) => this.completion.hide(record))),
+    { dispatch: false },
+  );
+
+  /**
+   * The browser repeats a request whose connection was cut. An order from before the press was meant, also where it
+   * holds the same.
+   */
+  readonly twins$ = createEffect(
+    () =>
+      this.records.accepted$.pipe(
+        mergeMap(({ record, orders }) =>
+          this.completion.latestOrders().pipe(
+            retryWithPauses(4, 2000),
+            map((latest) => findTwins(orders, ordersSince(record, latest))),
+            tap((twins) => twins.length && this.news.tellTwins([...orders, ...twins])),
+            catchError(() => EMPTY),
+          ),
+        ),
+      ),
+    { dispatch: false },
+  );
+
+  /** An order that was given up may stand in the list after all, soon or when the customer comes back. */
+  readonly late$ = createEffect(
+    () =>
+      toObservable(this.records.mayBeLate).pipe(
+        switchMap((mayBeLate) =>
+          mayBeLate
+            ? defer(() => this.inTurn(this.lookForLate())).pipe(
+                catchError(() => of(null)),
+                repeat({ delay: (look) => timer(pauseAfterLook(look)) }),
+              )
+            : EMPTY,
+        ),
+      ),
     { dispatch: false },
   );
 
@@ -61,11 +120,18 @@ export class OrderRecordEffects {
     { dispatch: false },
   );
 
+  private lookForLate(): Observable<unknown> {
+    return this.completion.finish().pipe(
+      switchMap(() => forkJoin([this.cartLines.readCart(), this.completion.latestOrders(busyDay)])),
+      tap(([cart, latest]) => this.completion.receiveLate(cart, latest)),
+    );
+  }
+
   /** The tab that is looked at says what has become of the order. */
-  private nextTurn() {
+  private inTurn(work: Observable<unknown>): Observable<unknown> {
     return merge(this.isOnline$, fromEvent(document, 'visibilitychange')).pipe(
       first(() => !document.hidden && isAppOnline()),
-      switchMap(() => this.cartQueue.send(this.completion.finish())),
+      switchMap(() => this.cartQueue.send(work)),
     );
   }
 }

@@ -1,0 +1,23 @@
+import { cartOperations } from '#app/api/carts/operations';
+import { answerApi } from './api.ts';
+import { Refusal } from './routes.ts';
+import type { Received } from './server.ts';
+import type { State } from './state.ts';
+
+/** A server goes on after its gateway has given up. An order holds what the cart held when it was sent. */
+export function finishLater(state: State, received: Received, delay: number): void {
+  const isOrder = received.path === cartOperations.createOrder.path;
+  const carts = isOrder ? structuredClone(state.carts) : null;
+  setTimeout(() => {
+    const { carts: current } = state;
+    if (carts) state.carts = carts;
+    try {
+      answerApi(state, received, () => undefined);
+    } catch (error) {
+      // Nobody waits for its answer.
+      if (!(error instanceof Refusal)) throw error;
+    } finally {
+      if (carts) state.carts = current;
+    }
+  }, delay);
+}

@@ -1,0 +1,35 @@
+import type { Order } from '#app/api/orders/types';
+import { findOrders, holds, isSameRecord, type OrderRecord } from './order-record';
+
+/** An order that had not arrived when it was given up. It may come all the same. */
+export interface LostOrder extends OrderRecord {
+  /** What the customer has ordered again since, the first order first. */
+  again: readonly string[];
+}
+
+/** So long it is remembered. */
+const aDay = 24 * 60 * 60_000;
+const anHour = 60 * 60_000;
+
+export const isRemembered = ({ sentAt }: LostOrder): boolean => Math.abs(Date.now() - sentAt) < aDay;
+
+/** Later orders of the same goods are no late arrival. */
+export const withAgain = (lost: LostOrder, record: OrderRecord, orders: readonly Order[]): LostOrder => {
+  const isAgain = (order: Order) => lost.lines.some((line) => holds(order, line));
+  const numbers = isSameRecord(lost, record) ? orders.filter(isAgain).map(({ number }) => number) : [];
+  return numbers.length ? { ...lost, again: [...lost.again, ...numbers] } : lost;
+};
+
+/**
+ * Regulars order the same every day, also from other devices. So once an order has been placed again, only what has
+ * arrived by then, or soon after, can be the one that seemed lost.
+ */
+export function findLate(lost: LostOrder, latest: readonly Order[]): Order[] {
+  const createdAt = ({ createdDate }: Order) => new Date(createdDate).getTime();
+  const next = latest.find(({ number }) => number === lost.again[0]);
+  const others = latest.filter(({ number }) => !lost.again.includes(number));
+  return findOrders(
+    lost,
+    next ? others.filter((order) => createdAt(order) < createdAt(next) + anHour) : others,
+  );
+}
