@@ -89,6 +89,29 @@ test('an order that was on its way takes its own lines only, however long it can
   await expect.poll(() => read(sandbox)).toEqual([1101, { 'p-1': 24, 'p-2': 20 }]);
 });
 
+test('an order whose gateway has given up is asked for, while the customer goes on, and counts once', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('customer');
+  await page.goto('/checkout');
+  await expect(placeOrder(page)).toBeEnabled();
+  await sandbox.answer('cart/order', { method: 'POST', status: 504 });
+  await placeOrder(page).click();
+  await expect(page.getByText('We are asking whether your order has arrived')).toBeVisible();
+  await page.getByRole('link', { name: 'New order' }).click();
+  await page.getByRole('link', { name: 'All brands' }).click();
+  await expect(page.locator('main kav-product').first()).toBeVisible();
+
+  // The server behind it comes to the end of its work.
+  const server = await sandbox.signIn('customer');
+  const headers = { 'Content-Type': 'application/json', Cookie: 'KAV-Current-Store=store-1' };
+  await server('cart/order', { method: 'POST', headers, body: '{}' });
+  await expect(page.getByText('Your order arrived: CO1101')).toBeVisible();
+  await expect.poll(() => read(sandbox)).toEqual([1101, {}]);
+});
+
 test('a sign-out does not make an order forget its basket', async ({ page, sandbox, signIn }) => {
   await signIn('customer');
   await sendSlowly(page, sandbox);

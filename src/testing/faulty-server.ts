@@ -1,8 +1,8 @@
 import { HttpBackend, HttpErrorResponse, HttpRequest, HttpResponse } from '@angular/common/http';
 import { defer, delay, Observable, of, throwError } from 'rxjs';
 import { answerApi } from '../../sandbox/api';
-import { finishLater } from '../../sandbox/late-work';
 import { seed } from '../../sandbox/state';
+import { finishLater } from './late-work';
 
 /** One that outlasts its gateway gets the request, and has done it only a `lag` later. */
 export type Fate = 'refused' | 'unreachable' | 'answer lost' | 'outlasts its gateway';

@@ -17,6 +17,7 @@ export class OrderNews {
   private readonly alertService = inject(AlertService);
   private readonly translateService = inject(TranslateService);
   private readonly latest = signal<readonly Order[] | null>(null);
+  private isUnknownTold = false;
 
   /** Orders of an earlier page or another tab that have been found, for the page that is open then. */
   readonly found = this.latest.asReadonly();
@@ -36,14 +37,19 @@ export class OrderNews {
   }
 
   tellArrived(orders: readonly Order[]): void {
+    this.isUnknownTold = false;
     this.alertService.success(this.write('order-arrived', numbersOf(orders)), true);
   }
 
   tellLost(): void {
+    this.isUnknownTold = false;
     this.alertService.error(null, true, 'cart.order-lost');
   }
 
+  /** Once, however often the list of orders is asked. */
   tellUnknown(): void {
+    if (this.isUnknownTold) return;
+    this.isUnknownTold = true;
     this.alertService.error(null, true, 'cart.order-unknown', toOrders);
   }
 

@@ -54,7 +54,10 @@ export class OrderRecordEffects {
       toObservable(this.records.isOpen).pipe(
         switchMap((isOpen) =>
           isOpen
-            ? defer(() => this.inTurn(this.completion.finish())).pipe(retry({ delay: (_, attempt) => timer(pauseAfter(attempt)) }))
+            ? defer(() => this.inTurn(this.completion.finish())).pipe(
+                tap({ error: () => this.records.isSent() && this.news.tellUnknown() }),
+                retry({ delay: (_, attempt) => timer(pauseAfter(attempt)) }),
+              )
             : EMPTY,
         ),
       ),

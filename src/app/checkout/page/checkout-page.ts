@@ -71,7 +71,10 @@ export class CheckoutPage {
   protected readonly isEmpty = computed(
     () =>
       this.cartView.hasFailed() ||
-      (this.cartView.isKnown() && !this.cartView.hasLines() && !this.orderPlacing.isUnderWay()),
+      (this.cartView.isKnown() &&
+        !this.cartView.hasLines() &&
+        !this.orderPlacing.isUnderWay() &&
+        !this.state.isLeaving()),
   );
   protected readonly checks = this.cartView.checks;
   protected readonly isKnown = this.cartView.isKnown;

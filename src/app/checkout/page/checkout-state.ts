@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, linkedSignal, OnDestroy } from '@angular/core';
+import { computed, inject, Injectable, linkedSignal, OnDestroy, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
@@ -60,11 +60,14 @@ export class CheckoutState implements OnDestroy {
   private readonly translateService = inject(TranslateService);
 
   private readonly current = this.store.selectSignal(selectShown);
+  /** An order of an earlier page or another tab has been found, and the page that thanks for it is on its way. */
+  readonly isLeaving = signal(false);
   /** From the press on, what is being ordered: its lines leave the cart before the customer leaves the page. */
   readonly shown = linkedSignal<Shown & { isOrdered: boolean }, Shown>({
     source: () => ({
       ...this.current(),
-      isOrdered: this.orderPlacement.isPressed() || this.massOrder.placed().length > 0,
+      isOrdered:
+        this.orderPlacement.isPressed() || this.isLeaving() || this.massOrder.placed().length > 0,
     }),
     computation: ({ isOrdered, ...current }, before) => (isOrdered && before ? before.value : current),
   }).asReadonly();
@@ -105,7 +108,10 @@ export class CheckoutState implements OnDestroy {
     this.orderPlacing.isSeparateOrder.set(this.features.SplitOrderByMaximumWeightOnCheckout);
     toObservable(this.orderPlacement.found)
       .pipe(firstTruthy(), takeUntilDestroyed())
-      .subscribe((orders) => void afterOrder.resume(orders));
+      .subscribe((orders) => {
+        this.isLeaving.set(true);
+        void afterOrder.resume(orders);
+      });
     productService
       .removeOutOfStockFromCart()
       .pipe(takeUntilDestroyed())

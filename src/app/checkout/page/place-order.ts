@@ -92,6 +92,7 @@ export class PlaceOrder {
     () => this.hasChanges() && this.state.shown().isOnline && !this.road.isBusy(),
   );
   protected readonly obstacle = computed(() => {
+    if (this.orderPlacing.isAsking()) return 'order-unknown';
     if (!this.isKnown() || this.road.isBusy() || this.day.isLoading()) return null;
     const obstacle = this.orderPlacing.obstacle();
     if (obstacle && !this.comesLater(obstacle)) return obstacle;

@@ -13,6 +13,7 @@ export type Obstacle =
   | 'nothing-to-order'
   | 'not-allowed'
   | 'order-number-missing'
+  | 'order-unknown'
   | 'phone-wrong'
   | 'server-failing'
   | 'date-missing'

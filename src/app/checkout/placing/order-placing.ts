@@ -51,6 +51,8 @@ export class OrderPlacing {
   readonly isUnderWay = computed(() =>
     this.situation().isOnline ? this.orderPlacement.isUnderWay() : this.orderPlacement.isPressed(),
   );
+  /** Nobody has answered the last order, and it may still arrive. */
+  readonly isAsking = computed(() => this.isUnderWay() && !this.orderPlacement.isPressed());
   /** Drinks with and without alcohol become two orders. */
   readonly isSeparateOrder = signal(false);
   /** Only Cambodia asks for it. */

@@ -1,8 +1,8 @@
 import { cartOperations } from '#app/api/carts/operations';
-import { answerApi } from './api.ts';
-import { Refusal } from './routes.ts';
-import type { Received } from './server.ts';
-import type { State } from './state.ts';
+import { answerApi } from '../../sandbox/api';
+import { Refusal } from '../../sandbox/routes';
+import type { Received } from '../../sandbox/server';
+import type { State } from '../../sandbox/state';
 
 /** A server goes on after its gateway has given up. An order holds what the cart held when it was sent. */
 export function finishLater(state: State, received: Received, delay: number): void {
