@@ -2,11 +2,13 @@ import { HttpBackend, HttpRequest } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
+import { of } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CreateOrderResponse } from '#app/api/carts/types';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { AlertService } from '#app/core/messages/alert-service';
 import { settingsFetched } from '#app/core/settings/actions';
+import { doubleClick } from '#app/ui/double-click';
 import { type Fate, FaultyServer } from '../../../testing/faulty-server';
 import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
@@ -249,6 +251,25 @@ describe('an order', () => {
     ]);
     expect(await press()).toMatchObject({ succeeded: true });
     expect([server.placed, server.lines]).toEqual([1, {}]);
+  });
+
+  it('is not the one that a failed press has brought into view', async () => {
+    server.fates.set('GET cart', 'refused');
+    const placement = TestBed.inject(OrderPlacement);
+    const end = vi.fn();
+    placement.press();
+    placement.place(of()).subscribe({ complete: end, error: end });
+    await wait(100);
+    server.fates.clear();
+    server.set('p-2', 20);
+    await wait(500);
+    expect([shownAlert()?.text, shown().length, end.mock.calls.length]).toEqual([
+      'cart.changed-by-others',
+      2,
+      0,
+    ]);
+    await wait(doubleClick);
+    expect(end).toHaveBeenCalledOnce();
   });
 
   it('holds the own changes that had not been saved', async () => {

@@ -10,6 +10,7 @@ import {
   Observable,
   of,
   switchMap,
+  tap,
   throwError,
   timeout,
   timer,
@@ -73,19 +74,24 @@ export class OrderPlacement {
   ): Observable<CreateOrderResponse> {
     return defer(() => {
       const seen = this.seen() ?? [];
+      const linesIn = (cart: Cart) => this.linesOf(cart).filter(isOrdered);
+      const changesIn = (cart: Cart) =>
+        changedLines(seen.filter(isOrdered), linesIn(cart), this.cartLines.isSameLine);
       const turn = forkJoin([this.cartLines.readCart(), this.readLatest()]).pipe(
         switchMap(([cart, latest]) => {
           if (latest && this.completion.receiveLate(cart, latest)) return EMPTY;
+          const changed = changesIn(cart);
+          if (changed.length) {
+            this.store.dispatch(cartFetched(cart));
+            return this.showChange(changed);
+          }
           const earlier = latest?.map(({ number }) => number) ?? null;
-          const lines = this.linesOf(cart).filter(isOrdered);
-          const changed = changedLines(seen.filter(isOrdered), lines, this.cartLines.isSameLine);
-          if (!changed.length) return this.send(request, this.records.begin(cart, { earlier, lines }));
-          return this.showChange(cart, changed);
+          return this.send(request, this.records.begin(cart, { earlier, lines: linesIn(cart) }));
         }),
       );
       return this.cartService.afterPendingChanges(turn).pipe(
         catchError((error: unknown) => {
-          if (!this.records.isSent()) return throwError(() => error);
+          if (!this.records.isSent()) return this.lookAgain(changesIn, error);
           this.news.tellUnknown();
           // The customer may go on with other things.
           this.store.dispatch(cartChangeFailed());
@@ -95,13 +101,25 @@ export class OrderPlacement {
     });
   }
 
+  /** Nothing has left, and the basket may be another one by now. So the press ends with a look at it. */
+  private lookAgain(changesIn: (cart: Cart) => LineItem[], error: unknown): Observable<never> {
+    return timer(doubleClick).pipe(
+      switchMap(() => this.cartService.getCart()),
+      tap((cart) => cart && this.store.dispatch(cartFetched(cart))),
+      switchMap(() => {
+        // Own changes that have not arrived are no news.
+        const changed = changesIn(this.storeService.getSelector(selectCart));
+        return changed.length ? this.showChange(changed) : throwError(() => error);
+      }),
+    );
+  }
+
   private linesOf(cart: Cart): LineItem[] {
     return linesToOrder(cart, this.features.SplitOrdersBySuppliersWhenCheckout);
   }
 
-  /** Others have changed the cart. The second click of a double click must not order what has only just come. */
-  private showChange(cart: Cart, changed: readonly LineItem[]): Observable<never> {
-    this.store.dispatch(cartFetched(cart));
+  /** By others. The press goes on, or its second click would order what has only just come into view. */
+  private showChange(changed: readonly LineItem[]): Observable<never> {
     this.news.tellChange(changed);
     return timer(doubleClick).pipe(ignoreElements());
   }
