@@ -1,3 +1,4 @@
+import { addDays, format, isSameMonth } from 'date-fns';
 import type { CreateOrderRequest } from '#app/api/carts/types';
 import { expect, type Sandbox, test } from './fixtures.ts';
 
@@ -49,6 +50,27 @@ test('delivery days that did not arrive can be asked for again', async ({ page, 
   await again.click({ timeout: 30_000 });
   await expect(again).toBeHidden();
   await expect(page.getByRole('textbox', { name: 'Day you want it' })).toBeVisible();
+});
+
+test('a day that has gone while the checkout stood open is chosen anew', async ({ page, sandbox }) => {
+  await page.goto('/checkout');
+  const press = page.getByRole('button', { name: 'Place order' });
+  await expect(press).toBeEnabled();
+  const tomorrow = addDays(new Date(), 1);
+  const offered = format(tomorrow, 'yyyy-MM-dd');
+  await sandbox.answer('cart/delivery-dates', { status: 200, body: [offered], times: 9 });
+  await press.click();
+  await expect(page.getByText('is no longer possible')).toBeVisible();
+  await expect(press).toBeDisabled();
+  expect(await sandbox.requests('cart/order')).toEqual([]);
+
+  await page.getByRole('textbox', { name: 'Day you want it' }).click();
+  if (!isSameMonth(tomorrow, new Date())) await page.getByRole('button', { name: 'Later month' }).click();
+  await page.locator('.nx-calendar__container td button:not([aria-disabled="true"])').click();
+  await press.click();
+  await expect(page).toHaveURL(/\/thank-you\//);
+  const [order] = await sandbox.requests('cart/order');
+  expect((order?.body as CreateOrderRequest).preferredDeliveryDate).toContain(offered);
 });
 
 test('a refused order says why, keeps the cart and can be tried again', async ({ page, sandbox }) => {

@@ -63,6 +63,7 @@ export const cartOperations = {
   removeAllCoupons: del<Cart>(`${cart}/coupons`),
   getDeliveryDates: get<string[], string | undefined>(`${cart}/delivery-dates`, {
     query: ['preferredDeliveryDate'],
+    isLive: true,
   }),
   validateCart: post<CartValidationResult, CartValidationRequest>(`${cart}/validate`, { body: true }),
   parseOfflineOrderMessage: post<unknown, unknown>(`${cart}/offline-order/parse`, { body: true }),

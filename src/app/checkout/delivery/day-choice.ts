@@ -4,6 +4,7 @@ import { CalendarHelperService } from '#app/core/language/calendar-helper-servic
 import { ButtonComponent } from '#app/ui/button/button';
 import { NxCalendarComponent } from '#app/ui/calendar/calendar';
 import { WeekCalendarComponent } from '#app/ui/week-calendar/week-calendar';
+import { DayCheck } from './day-check';
 import { DeliveryDay } from './delivery-day';
 import { FoldedText } from './folded-text';
 
@@ -19,14 +20,16 @@ import { FoldedText } from './folded-text';
       (day.isWeek() ? 'checkout.delivery-week' : 'checkout.delivery-day') | translate
     }}</span>
     @if (day.isWeek()) {
-      <kav-week-calendar
-        ariaLabelledBy="delivery-day"
-        pageName="Summary"
-        [isRequired]="day.isRequired()"
-        [locale]="locale"
-        [selectedDateOfWeek]="day.selected()"
-        (onSelect)="day.choose($event)"
-      />
+      @for (offer of [dayCheck.gone()]; track offer) {
+        <kav-week-calendar
+          ariaLabelledBy="delivery-day"
+          pageName="Summary"
+          [isRequired]="day.isRequired()"
+          [locale]="locale"
+          [selectedDateOfWeek]="day.selected()"
+          (onSelect)="day.choose($event)"
+        />
+      }
     } @else if (day.isLoading()) {
       <p role="status">{{ 'checkout.days-loading' | translate }}</p>
     } @else if (day.hasFailed()) {
@@ -64,5 +67,6 @@ import { FoldedText } from './folded-text';
 })
 export class DayChoice {
   protected readonly day = inject(DeliveryDay);
+  protected readonly dayCheck = inject(DayCheck);
   protected readonly locale = inject(CalendarHelperService).getLocale();
 }

@@ -1,4 +1,4 @@
-import { computed, effect, inject, Injectable, linkedSignal, signal } from '@angular/core';
+import { computed, effect, inject, Injectable, linkedSignal, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { isSameDay, parseISO } from 'date-fns';
@@ -14,12 +14,14 @@ import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core
 import { retryWithPauses } from '#app/core/store/operators';
 import { CurrentCenter } from '#app/depots/index';
 import { OrderSimulation } from '../placing/order-simulation';
+import { DayCheck } from './day-check';
 import { KeptRemarks } from '../remarks/kept-remarks';
 
 /** The day on which the order comes, and the days that may be chosen. */
 @Injectable()
 export class DeliveryDay {
   private readonly alertService = inject(AlertService);
+  private readonly dayCheck = inject(DayCheck);
   private readonly dateFormatParserService = inject(DateFormatParserService);
   private readonly features = inject(FeaturesService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
@@ -82,7 +84,11 @@ export class DeliveryDay {
       const date = this.simulated();
       if (date && this.comesFromSimulation()) localStorage.setItem(StorageKey.EstimatedDeliveryDate, date);
     });
+    this.dayCheck.begin();
     if (!this.features.SelectDeliveryDate) return;
+    effect(() => {
+      if (this.dayCheck.gone()) untracked(() => this.chooseAnew());
+    });
     const wanted = computed(() => {
       const from = this.comesFromSimulation() ? this.simulated() : '';
       const isWanted = this.hasLines() && !this.isWeek();
@@ -110,13 +116,26 @@ export class DeliveryDay {
     this.take(day);
   }
 
+  /** Any day is fine. */
   clear(): void {
-    this.selected.set(null);
-    this.store.dispatch(cartSetDeliveryDate(''));
+    this.dayCheck.begin();
+    this.empty();
   }
 
   readonly isDisabled = (day: Date): boolean =>
     !this.available()?.some((available) => available.getTime() === day.getTime());
+
+  /** The chosen day has gone while the page stood open. No other one takes its place by itself. */
+  private chooseAnew(): void {
+    this.isPicked.set(true);
+    this.empty();
+    this.readAgain();
+  }
+
+  private empty(): void {
+    this.selected.set(null);
+    this.store.dispatch(cartSetDeliveryDate(''));
+  }
 
   private take(day: Date): void {
     this.selected.set(day);
@@ -141,7 +160,7 @@ export class DeliveryDay {
     const find = (date?: string) => date && days.find((day) => isSameDay(day, parseISO(date)));
     const kept = find(this.kept);
     if (kept) return this.choose(kept);
-    if (this.kept) this.clear();
+    if (this.kept) this.empty();
     const proposes =
       this.settings()?.setPreferredDeliveryDateOnCheckoutPage &&
       !this.features.ShowAndCalculateExpectedDeliveryTime;

@@ -66,8 +66,7 @@ export class CheckoutState implements OnDestroy {
   readonly shown = linkedSignal<Shown & { isOrdered: boolean }, Shown>({
     source: () => ({
       ...this.current(),
-      isOrdered:
-        this.orderPlacement.isPressed() || this.isLeaving() || this.massOrder.placed().length > 0,
+      isOrdered: this.orderPlacement.isPressed() || this.isLeaving() || this.massOrder.placed().length > 0,
     }),
     computation: ({ isOrdered, ...current }, before) => (isOrdered && before ? before.value : current),
   }).asReadonly();

@@ -4,6 +4,7 @@ import { PurchaseOrders } from '#app/cart-pages/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { ProductList } from '#app/products/index';
 import { DividerComponent } from '#app/ui/divider/divider';
+import { DayCheck } from '../delivery/day-check';
 import { CheckoutState } from './checkout-state';
 
 /** What is ordered, and the empties that go back; the cart is the place to change them. */
@@ -12,7 +13,9 @@ import { CheckoutState } from './checkout-state';
   imports: [DividerComponent, ProductList, PurchaseOrders, TranslatePipe],
   template: `
     @if (state.isMassOrder()) {
-      <kav-purchase-orders pageName="Summary" [products]="state.goods()" [readonly]="true" />
+      @for (offer of [dayCheck.gone()]; track offer) {
+        <kav-purchase-orders pageName="Summary" [products]="state.goods()" [readonly]="true" />
+      }
     } @else {
       <kav-product-list
         pageName="Summary"
@@ -35,6 +38,7 @@ import { CheckoutState } from './checkout-state';
   `,
 })
 export class OrderedLines {
+  protected readonly dayCheck = inject(DayCheck);
   protected readonly returnsEmpties = inject(FeaturesService).ReturnEmpties;
   protected readonly state = inject(CheckoutState);
 }

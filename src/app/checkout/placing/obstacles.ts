@@ -58,6 +58,8 @@ export interface OrderRules {
   acceptsPrices: boolean;
   /** The page lets the user choose a day. */
   asksForDay: boolean;
+  /** The chosen one has become impossible while the page stood open. */
+  isDayGone: boolean;
   /** An uploaded cart with more purchase orders than can be placed at once. */
   hasTooManyOrders: boolean;
 }
@@ -80,7 +82,7 @@ export function findObstacle(situation: OrderSituation, rules: OrderRules): Obst
     ['too-many-orders', rules.hasTooManyOrders],
     [
       'date-missing',
-      settings.preferredDeliveryDateIsRequired &&
+      (settings.preferredDeliveryDateIsRequired || rules.isDayGone) &&
         rules.asksForDay &&
         !isMassOrder(lines) &&
         !remarks?.preferredDeliveryDate,

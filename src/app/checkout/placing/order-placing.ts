@@ -1,6 +1,6 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { defaultIfEmpty, Observable, of } from 'rxjs';
+import { defaultIfEmpty, Observable, of, switchMap } from 'rxjs';
 import type { CreateOrderRequest } from '#app/api/carts/types';
 import { Permissions } from '#app/core/session/permissions';
 import {
@@ -20,6 +20,7 @@ import { selectSettingsData } from '#app/core/settings/selectors';
 import { selectLatestOrder } from '#app/order-history/index';
 import { PaymentChoice } from '#app/payments/index';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { DayCheck } from '../delivery/day-check';
 import { CartValidation } from './cart-validation';
 import { MassOrder, mostPurchaseOrders } from './mass-order';
 import { findObstacle, selectOrderSituation } from './obstacles';
@@ -32,6 +33,7 @@ type InvoiceType = (typeof invoiceTypes)[number];
 @Service()
 export class OrderPlacing {
   private readonly cartValidation = inject(CartValidation);
+  private readonly dayCheck = inject(DayCheck);
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly features = inject(FeaturesService);
   private readonly loaderService = inject(LoaderService);
@@ -74,6 +76,7 @@ export class OrderPlacing {
       checksOrganizationCredit: this.features.OrganizationLevelCreditLimitCheck,
       acceptsPrices: acceptsNewPrices(this.configuration),
       asksForDay: this.features.SelectDeliveryDate,
+      isDayGone: this.dayCheck.gone() > 0,
       hasTooManyOrders: isMassOrder(this.situation().lines) && this.massOrder.count() > mostPurchaseOrders,
     }),
   );
@@ -117,6 +120,12 @@ export class OrderPlacing {
   }
 
   private check(acceptsWarnings: boolean): Observable<boolean> {
+    return this.dayCheck
+      .isStillPossible()
+      .pipe(switchMap((isPossible) => (isPossible ? this.checkCart(acceptsWarnings) : of(false))));
+  }
+
+  private checkCart(acceptsWarnings: boolean): Observable<boolean> {
     if (this.isCheckedByPurchaseOrder()) return this.massOrder.place();
     return acceptsWarnings || !this.asksBackOffice() ? of(true) : this.cartValidation.validate();
   }

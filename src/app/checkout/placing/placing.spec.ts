@@ -124,6 +124,7 @@ describe('findObstacle', () => {
       checksOrganizationCredit: false,
       acceptsPrices: false,
       asksForDay: true,
+      isDayGone: false,
       hasTooManyOrders: false,
     };
     expect(findObstacle(situation(changes), rules)).toBe(obstacle);

@@ -1,0 +1,82 @@
+import { computed, inject, Service, signal } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { TranslateService } from '@ngx-translate/core';
+import { format, parseISO } from 'date-fns';
+import { catchError, defer, delay, map, Observable, of, switchMap, timeout } from 'rxjs';
+import { KavApiCartsService } from '#app/api/carts/client';
+import { isMassOrder, selectCartItems, selectCartRemarks } from '#app/cart/index';
+import { StorageKey } from '#app/core/config/storage-key';
+import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
+import { writeLocal } from '#app/core/dates/date-reading';
+import { AlertService } from '#app/core/messages/alert-service';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { doubleClick } from '#app/ui/double-click';
+import { purchaseOrdersOf } from '../placing/order-request';
+
+/** The order does not wait longer for the days. */
+const longestLook = 3000;
+
+/** A checkout may have been left open for days. Its date must still be possible when the order leaves. */
+@Service()
+export class DayCheck {
+  private readonly alertService = inject(AlertService);
+  private readonly dateFormats = inject(DateFormatParserService);
+  private readonly kavApiCartsService = inject(KavApiCartsService);
+  private readonly store = inject(Store);
+  private readonly translateService = inject(TranslateService);
+  private readonly lines = this.store.selectSignal(selectCartItems);
+  private readonly remarks = this.store.selectSignal(selectCartRemarks);
+  private readonly settings = this.store.selectSignal(selectStoreSettings);
+
+  /** By the week, and in an uploaded cart one for each purchase order. */
+  private readonly isWeek = computed(
+    () => isMassOrder(this.lines()) || Boolean(this.settings()?.preferredDeliveryDateAsWeekOnCheckoutPage),
+  );
+
+  private readonly count = signal(0);
+  /** Counts the dates that have gone on this visit. After each, the page offers new ones. */
+  readonly gone = this.count.asReadonly();
+
+  /** A visit, or a customer who takes any day. */
+  begin(): void {
+    this.count.set(0);
+  }
+
+  isStillPossible(): Observable<boolean> {
+    return defer(() => this.findGone()).pipe(
+      switchMap((day) => {
+        if (!day) return of(true);
+        this.tell(parseISO(day));
+        this.count.update((count) => count + 1);
+        // A second click would order for a date that has only just come into view.
+        return of(false).pipe(delay(doubleClick));
+      }),
+    );
+  }
+
+  private findGone(): Observable<string | undefined> {
+    const today = format(new Date(), 'yyyy-MM-dd');
+    const past = this.wanted().find((day) => day < today);
+    const [day] = this.wanted();
+    if (past || !day || this.isWeek()) return of(past);
+    return this.kavApiCartsService
+      .getDeliveryDates(localStorage.getItem(StorageKey.EstimatedDeliveryDate) ?? '')
+      .pipe(
+        timeout(longestLook),
+        map((days) => (days.some((one) => one.slice(0, 10) === day) ? undefined : day)),
+        // Then the server judges it with the order.
+        catchError(() => of(undefined)),
+      );
+  }
+
+  private wanted(): string[] {
+    const remarks = this.remarks();
+    const entries = isMassOrder(this.lines()) ? purchaseOrdersOf(this.lines(), remarks) : [remarks];
+    return entries.flatMap((entry) => entry?.preferredDeliveryDate?.slice(0, 10) || []);
+  }
+
+  private tell(day: Date): void {
+    const date = this.isWeek() ? this.dateFormats.weekFormat(day) : writeLocal(day, 'EEEE d MMMM');
+    this.alertService.error(this.translateService.instant('checkout.day-gone', { date }) as string);
+  }
+}
