@@ -25,7 +25,7 @@ test('many refused requests lead to one renewal, and each is sent once more with
 });
 
 for (const status of [400, 401]) {
-  test(`a renewal that is refused with ${status} ends on the sign-in page, and in silence`, async ({
+  test(`a renewal that is refused with ${status} ends on the sign-in page, which says why`, async ({
     page,
     sandbox,
   }) => {
@@ -34,6 +34,7 @@ for (const status of [400, 401]) {
     await page.goto('/version');
     await page.waitForURL('**/account/sign-in?returnUrl=/version');
     await expect(page.getByRole('button', { name: 'Login', exact: true })).toBeVisible();
+    await expect(page.getByText('You were signed out because your session had run out')).toBeVisible();
     await page.waitForLoadState('networkidle');
     expect(await page.evaluate(() => localStorage['bearer_token'])).toBeUndefined();
     expect(await sandbox.requests('security/tokens')).toHaveLength(1);
@@ -47,6 +48,25 @@ test('whoever signs in again comes back to the page where the session ended', as
   await page.waitForURL('**/account/sign-in?returnUrl=/orders');
   await sendPassword(page, 'customer');
   await expect(page).toHaveURL('/orders');
+});
+
+test('whoever was signed out overnight goes on with the order that he was writing', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.control('PATCH store-settings', { inactiveSessionTimeout: 30 });
+  await page.clock.install();
+  await page.goto('/checkout');
+  await expect(page.getByRole('button', { name: 'Place order' })).toBeEnabled();
+  await page.getByLabel('Purchase order number').fill('PO-77');
+  await page.getByLabel('Message to the driver').fill('Ring twice');
+  await page.clock.fastForward('10:00:00');
+  await expect(page.getByText('You were signed out because your session had run out')).toBeVisible();
+
+  await sendPassword(page, 'customer');
+  await expect(page).toHaveURL('/checkout');
+  await expect(page.getByLabel('Purchase order number')).toHaveValue('PO-77');
+  await expect(page.getByLabel('Message to the driver')).toHaveValue('Ring twice');
 });
 
 test('a sign-out ends the session on the server and takes the user’s data along', async ({

@@ -4,7 +4,8 @@ import { Store } from '@ngrx/store';
 import { filter, fromEvent } from 'rxjs';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
-import { signInPage } from '#app/core/routing/sign-in-page';
+import { signInPage, signInPageFromHere } from '#app/core/routing/sign-in-page';
+import { hasRunOut } from '#app/core/session/run-out';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { VersionCheck } from './version-check';
 
@@ -43,6 +44,6 @@ function followSession(): void {
         return;
       }
       store.dispatch(authUserLogout());
-      void router.navigateByUrl(signInPage);
+      void router.navigateByUrl(hasRunOut() ? signInPageFromHere(router) : signInPage);
     });
 }

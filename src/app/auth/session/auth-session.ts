@@ -34,6 +34,10 @@ export class AuthSession extends Session {
     void this.authenticationService.logout();
   }
 
+  runOut(): void {
+    void this.authenticationService.runOut();
+  }
+
   /** The dialog needs a page to stand on; without one, the user starts again at the sign-in. */
   renewPassword(): void {
     const isPageShown = this.router.navigated && !this.router.currentNavigation();

@@ -1,6 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
-import { Router } from '@angular/router';
+import { Router, UrlTree } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { catchError, EMPTY, lastValueFrom, Observable, tap, timeout } from 'rxjs';
 import { ClearCacheService } from '#app/api/cache/clear-cache-service';
@@ -10,7 +10,8 @@ import { KavApiSecurityService } from '#app/api/security/client';
 import { GrantType, TokenResponse } from '#app/api/security/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
-import { signInPage } from '#app/core/routing/sign-in-page';
+import { signInPage, signInPageFromHere } from '#app/core/routing/sign-in-page';
+import { noteRunOut } from '#app/core/session/run-out';
 import { IdentityProvider } from '../identity-provider/identity-provider';
 import { IdentityProviderClientFactory } from '../identity-provider/identity-provider-client-factory';
 import { recoveryLimits } from '../password-timer/limit-keys';
@@ -40,7 +41,14 @@ export class AuthenticationService {
 
   /** Asked for again while it is under way, by a refused request or by the user, it stays one. */
   logout(keepRememberMe = false): Promise<void> {
-    return (this.signOut ??= this.end(keepRememberMe).finally(() => (this.signOut = undefined)));
+    if (!this.signOut) remove(StorageKey.sessionRunOut);
+    return this.endOnce(signInPage, keepRememberMe);
+  }
+
+  /** By itself. All tabs say so at the sign-in, from which the user comes back to his page. */
+  runOut(): Promise<void> {
+    noteRunOut();
+    return this.endOnce(signInPageFromHere(this.router));
   }
 
   logoutWithoutRedirection(): void {
@@ -59,7 +67,11 @@ export class AuthenticationService {
     await inTime(this.kavApiSecurityService.signOut());
   }
 
-  private async end(keepRememberMe: boolean): Promise<void> {
+  private endOnce(next: string | UrlTree, keepRememberMe = false): Promise<void> {
+    return (this.signOut ??= this.end(next, keepRememberMe).finally(() => (this.signOut = undefined)));
+  }
+
+  private async end(next: string | UrlTree, keepRememberMe: boolean): Promise<void> {
     // Who closes the page meanwhile has signed out all the same.
     const leave = () => this.logoutWithoutRedirection();
     addEventListener('pagehide', leave);
@@ -73,7 +85,7 @@ export class AuthenticationService {
       ...Object.values(recoveryLimits),
     );
     this.logoutWithoutRedirection();
-    void this.router.navigateByUrl(signInPage);
+    void this.router.navigateByUrl(next);
     if (!this.identityProvider.isOn()) return;
     await this.forgetReplies();
     void this.leaveIdentityProvider();

@@ -33,7 +33,8 @@ import { selectAuthData } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
-import { pageAfterSignIn, signInPageFor } from '#app/core/routing/sign-in-page';
+import { pageAfterSignIn, signInPageFromHere } from '#app/core/routing/sign-in-page';
+import { noteRunOut } from '#app/core/session/run-out';
 import { withBrowserLock } from '#app/core/storage/browser-lock';
 import { TokenClient, TokenForm } from './token-client';
 import { AuthenticationTokenStorageService } from './token-storage-service';
@@ -171,11 +172,12 @@ export class SignInService {
 
   /** The user will mostly come back: to the same page, and to what the browser keeps for him. */
   private endSession(): Observable<boolean> {
-    const url = String(this.router.currentNavigation()?.extractedUrl ?? this.router.url);
+    const signInPage = signInPageFromHere(this.router);
+    noteRunOut();
     this.tokenStorage.clear();
     localStorage.removeItem(StorageKey.changeLanguage);
     this.store.dispatch(authUserLogout());
-    return from(this.router.navigateByUrl(signInPageFor(this.router, url)));
+    return from(this.router.navigateByUrl(signInPage));
   }
 
   private signInForm(

@@ -80,6 +80,17 @@ describe('AuthenticationService', () => {
     expect(identityProvider.logoutRedirect).not.toHaveBeenCalled();
   });
 
+  it('leads back to the page, and leaves what was written there, when the session has run out', async () => {
+    sessionStorage.setItem('checkout-remarks', '{}');
+    localStorage.setItem('products_buffer', '{}');
+    await service.runOut();
+    await vi.waitFor(() => expect(router.url).toBe('/account/sign-in?returnUrl=%2Fcheckout'));
+    expect(Object.keys({ ...localStorage, ...sessionStorage }).sort()).toEqual([
+      'checkout-remarks',
+      'session-run-out',
+    ]);
+  });
+
   it.each([
     ['a refusal', (call: TestRequest) => call.flush({}, { status: 500, statusText: 'Failed' })],
     ['two seconds of silence', () => vi.advanceTimersByTime(2000)],

@@ -48,6 +48,7 @@ export class TokenClient extends BaseService {
     this.store.dispatch(authUserLogout());
     // The choice of the former user to stay signed in. Whoever is asked for it makes a new one.
     localStorage.removeItem(StorageKey.rememberMe);
+    localStorage.removeItem(StorageKey.sessionRunOut);
     localStorage.setItem(StorageKey.lastAction, String(Date.now()));
   }
 }

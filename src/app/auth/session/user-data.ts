@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { CookieName } from '#app/core/config/cookie-name';
 import { keptAtSignOut, StorageKey } from '#app/core/config/storage-key';
+import { hasRunOut } from '#app/core/session/run-out';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { StorageService } from '#app/core/storage/storage-service';
 import { RememberedAccount } from '../sign-in/remembered-account';
@@ -16,7 +17,8 @@ export class UserData {
 
   /** None of it may reach the next user of this browser. */
   forget(): void {
-    this.forgetWork();
+    // Whose session has run out goes on with the order that he was writing.
+    this.forgetWork(...(hasRunOut() ? [StorageKey.checkoutRemarks] : []));
     void this.rememberedAccount.forgetPassword();
     // A representative has no outlet of his own that would take its place.
     this.cookiesService.deleteCookie(CookieName.CURRENT_OUTLET);

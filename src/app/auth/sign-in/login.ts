@@ -10,6 +10,7 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { TranslateManager } from '#app/core/language/translate-manager';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
+import { hasRunOut } from '#app/core/session/run-out';
 import { SignInRefusal } from '#app/core/session/sign-in-refusal';
 import { selectFeatures } from '#app/core/settings/selectors';
 import { AlertComponent } from '#app/ui/alert/alert';
@@ -82,6 +83,7 @@ export class Login {
   protected readonly fromPasswordResetPage = signal(
     Boolean(this.route.queryParamMap.get('successfullyReset')),
   );
+  protected readonly hasRunOut = signal(hasRunOut());
   protected readonly canRecoverPassword = computed(() => this.isActive('PasswordRecovery') ?? true);
   protected readonly faqSection = computed(() => this.isActive('FaqSection') ?? false);
   protected readonly codeSteps = signal<Type<unknown> | null>(null);
@@ -119,6 +121,7 @@ export class Login {
     } finally {
       this.isBusy = false;
       this.fromPasswordResetPage.set(false);
+      this.hasRunOut.set(false);
     }
   }
 

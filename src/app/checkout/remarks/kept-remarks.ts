@@ -1,41 +1,57 @@
 import { inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Store } from '@ngrx/store';
-import { fromEvent } from 'rxjs';
+import { Actions, ofType } from '@ngrx/effects';
+import { createSelector, Store } from '@ngrx/store';
+import { filter, fromEvent, map, merge, withLatestFrom } from 'rxjs';
 import type { CheckoutRemarks } from '#app/api/carts/types';
 import { cartRemarksClear, selectCartRemarks } from '#app/cart/index';
+import { authUserLogout } from '#app/core/auth-state/actions';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
+import { hasRunOut } from '#app/core/session/run-out';
 
 interface Kept {
-  at: number;
-  userId: string | null;
+  until: number;
+  userId: string;
   remarks: CheckoutRemarks | null;
 }
 
-/** A reload takes seconds. Who comes back later begins anew. */
-const keptFor = 60_000;
+/** A reload takes seconds, and minutes where it asks for the password. Who comes back later begins anew. */
+const forReload = 10 * 60_000;
+/** Whose session runs out on a Friday evening comes back on Monday. */
+const forAbsence = 3 * 24 * 60 * 60_000;
+
+const selectWritten = createSelector(
+  selectAuthUser,
+  selectCartRemarks,
+  (user, remarks) => user && { userId: user.id, remarks },
+);
 
 function takeKept(): CheckoutRemarks | null {
   const kept = JSON.parse(sessionStorage.getItem(StorageKey.checkoutRemarks) ?? 'null') as Kept | null;
   sessionStorage.removeItem(StorageKey.checkoutRemarks);
-  const isValid = kept?.userId === localStorage.getItem(StorageKey.userId) && Date.now() - kept.at < keptFor;
+  const isValid = kept?.userId === localStorage.getItem(StorageKey.userId) && Date.now() < kept.until;
   return isValid ? kept.remarks : null;
 }
 
-/** Begins each visit without remarks, except after a reload, with which for example the entry of a card ends. */
+/**
+ * Begins each visit without remarks, except after a reload, with which for example the entry of a card ends, and
+ * after a session that has run out.
+ */
 @Injectable()
 export class KeptRemarks {
   readonly remarks = takeKept() ?? {};
 
   constructor() {
     const store = inject(Store);
-    const current = store.selectSignal(selectCartRemarks);
     store.dispatch(cartRemarksClear(this.remarks));
-    fromEvent(window, 'pagehide')
-      .pipe(takeUntilDestroyed())
-      .subscribe(() => {
-        const userId = localStorage.getItem(StorageKey.userId);
-        const kept: Kept = { at: Date.now(), userId, remarks: current() };
+    // By the time of a sign-out the store has forgotten them.
+    const written$ = store.select(selectWritten).pipe(filter((written) => written !== null));
+    const runOut$ = inject(Actions).pipe(ofType(authUserLogout), filter(hasRunOut));
+    merge(fromEvent(window, 'pagehide').pipe(map(() => forReload)), runOut$.pipe(map(() => forAbsence)))
+      .pipe(withLatestFrom(written$), takeUntilDestroyed())
+      .subscribe(([time, written]) => {
+        const kept: Kept = { ...written, until: Date.now() + time };
         sessionStorage.setItem(StorageKey.checkoutRemarks, JSON.stringify(kept));
       });
   }

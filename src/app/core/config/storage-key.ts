@@ -94,6 +94,8 @@ export const StorageKey = {
   storefrontVersion: 'storeFrontVersion',
   themeVersion: 'themeVersion',
   newClient: 'New_Version_Update',
+  /** The session has ended by itself. Until the next sign-in, all tabs know it. */
+  sessionRunOut: 'session-run-out',
   signInCodeValidity: 'LoginOtpValidity',
   signInCodesLeft: 'LoginOtpGenerationAttemptsLeft',
   nextSignInCode: 'LoginNextPossibleGenerationAttempt',
@@ -134,6 +136,7 @@ export const keptAtSignOut: readonly StorageKey[] = [
   StorageKey.idpAuthEnabledForB2C,
   StorageKey.rememberMe,
   StorageKey.userName,
+  StorageKey.sessionRunOut,
   // a link being followed, for which the last session makes way
   StorageKey.tokenLink,
   // limits, which a sign-out must not lift

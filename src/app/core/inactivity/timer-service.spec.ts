@@ -16,7 +16,7 @@ const now = new Date('2027-02-01T06:00:00Z').getTime();
 
 describe('sign-out after inactivity', () => {
   let store: Store;
-  const logout = vi.fn();
+  const runOut = vi.fn();
   const request = (path: string) => TestBed.inject(HttpClient).get(path).subscribe();
   const signInWith = (inactiveSessionTimeout: number) => {
     store.dispatch(authUserLoginSuccess({ user: {} as CurrentUser, homePageUrl: '/' }));
@@ -25,13 +25,13 @@ describe('sign-out after inactivity', () => {
 
   beforeEach(() => {
     vi.useFakeTimers({ now });
-    logout.mockClear();
+    runOut.mockClear();
     TestBed.configureTestingModule({
       providers: [
         provideHttpClient(withInterceptors([inactivityInterceptor])),
         provideHttpClientTesting(),
         provideStore({ auth: authReducer, settings: settingsReducer }),
-        { provide: Session, useValue: { logout } },
+        { provide: Session, useValue: { runOut } },
       ],
     });
     store = TestBed.inject(Store);
@@ -41,9 +41,9 @@ describe('sign-out after inactivity', () => {
   it('ends a session that was left open yesterday, once the store settings say so', () => {
     localStorage.setItem('lastAction', String(now - 24 * 60 * minutes));
     request('/storefrontapi/kav/settings');
-    expect(logout).not.toHaveBeenCalled();
+    expect(runOut).not.toHaveBeenCalled();
     signInWith(30);
-    expect(logout).toHaveBeenCalledOnce();
+    expect(runOut).toHaveBeenCalledOnce();
     expect(localStorage.getItem('lastAction')).toBeNull();
   });
 
@@ -54,9 +54,9 @@ describe('sign-out after inactivity', () => {
     request('/storefrontapi/kav/cart');
     vi.advanceTimersByTime(9 * minutes);
     request('/storefrontapi/kav/notifications/latest');
-    expect(logout).not.toHaveBeenCalled();
+    expect(runOut).not.toHaveBeenCalled();
     vi.advanceTimersByTime(2 * minutes);
-    expect(logout).toHaveBeenCalledOnce();
+    expect(runOut).toHaveBeenCalledOnce();
   });
 
   it.each<[string, number, () => void]>([
@@ -68,6 +68,6 @@ describe('sign-out after inactivity', () => {
     signInWith(timeout);
     prepare();
     vi.advanceTimersByTime(60 * minutes);
-    expect(logout).not.toHaveBeenCalled();
+    expect(runOut).not.toHaveBeenCalled();
   });
 });

@@ -70,7 +70,7 @@ export class TimerService {
       lastAction + Number(minutes) * 60_000 < Date.now();
     if (!isExpired) return false;
     localStorage.removeItem(StorageKey.lastAction);
-    this.session.logout();
+    this.session.runOut();
     return true;
   }
 }

@@ -19,3 +19,10 @@ export function signInPageFor(router: Router, url: string): UrlTree {
   const returnUrl = ['/', '/home'].includes(url) ? undefined : pageAfterSignIn(router, url);
   return router.createUrlTree([signInPage], { queryParams: returnUrl ? { returnUrl } : {} });
 }
+
+/** The same for the page that is open or on its way. Who waits at the sign-in already stays as he is. */
+export function signInPageFromHere(router: Router): UrlTree {
+  const here = router.currentNavigation()?.extractedUrl ?? router.parseUrl(router.url);
+  const url = router.serializeUrl(here);
+  return url.startsWith(signInPage) ? here : signInPageFor(router, url);
+}

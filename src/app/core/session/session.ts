@@ -13,6 +13,9 @@ export abstract class Session {
 
   abstract logout(): void;
 
+  /** The user has been away for too long, and will mostly come back to the same page. */
+  abstract runOut(): void;
+
   /** The server answers nothing else until the user has a new password. */
   abstract renewPassword(): void;
 }
