@@ -3,6 +3,7 @@ import { defer, delay, Observable, of, throwError } from 'rxjs';
 import { answerApi } from '../../sandbox/api';
 import { seed } from '../../sandbox/state';
 import { finishLater } from './late-work';
+import { toReceived } from './received';
 
 /** One that outlasts its gateway gets the request, and has done it only a `lag` later. */
 export type Fate = 'refused' | 'unreachable' | 'answer lost' | 'outlasts its gateway';
@@ -21,19 +22,11 @@ export class FaultyServer implements HttpBackend {
 
   handle(request: HttpRequest<unknown>): Observable<HttpResponse<unknown>> {
     return defer(() => {
-      const [path = '', query] = request.urlWithParams.split('?');
-      const fate = this.fates.get(`${request.method} ${path.replace('/storefrontapi/kav/', '')}`);
+      const received = toReceived(request);
+      const fate = this.fates.get(`${request.method} ${received.path.replace('/storefrontapi/kav/', '')}`);
       if (fate === 'refused') return throwError(() => new HttpErrorResponse({ status: 503 }));
       if (fate === 'unreachable') return throwError(() => new HttpErrorResponse({ status: 0 }));
-      if (path.endsWith('/order')) this.beforeOrder?.();
-      const received = {
-        method: request.method,
-        path,
-        query: new URLSearchParams(query),
-        headers: { authorization: 'Bearer token' },
-        cookies: {},
-        body: structuredClone(request.body),
-      };
+      if (received.path.endsWith('/order')) this.beforeOrder?.();
       if (fate === 'outlasts its gateway') {
         finishLater(this.state, received, this.lag);
         return throwError(() => new HttpErrorResponse({ status: 504 }));

@@ -4,11 +4,17 @@ import { Refusal } from '../../sandbox/routes';
 import type { Received } from '../../sandbox/server';
 import type { State } from '../../sandbox/state';
 
-/** A server goes on after its gateway has given up. An order holds what the cart held when it was sent. */
-export function finishLater(state: State, received: Received, delay: number): void {
+/**
+ * A server goes on after its gateway has given up: for so long, or until it is told to finish. An order holds what
+ * the cart held when it was sent.
+ */
+export function finishLater(state: State, received: Received, delay: number): () => void {
   const isOrder = received.path === cartOperations.createOrder.path;
   const carts = isOrder ? structuredClone(state.carts) : null;
-  setTimeout(() => {
+  let isDone = false;
+  const finish = () => {
+    if (isDone) return;
+    isDone = true;
     const { carts: current } = state;
     if (carts) state.carts = carts;
     try {
@@ -19,5 +25,7 @@ export function finishLater(state: State, received: Received, delay: number): vo
     } finally {
       if (carts) state.carts = current;
     }
-  }, delay);
+  };
+  setTimeout(finish, delay);
+  return finish;
 }

@@ -7,11 +7,11 @@ export interface LostOrder extends OrderRecord {
   again: readonly string[];
 }
 
-/** So long it is remembered. */
+/** So long it is remembered, and at least until the next look at the list of orders. */
 const aDay = 24 * 60 * 60_000;
 const anHour = 60 * 60_000;
 
-export const isRemembered = ({ sentAt }: LostOrder): boolean => Math.abs(Date.now() - sentAt) < aDay;
+export const isOver = ({ sentAt }: LostOrder): boolean => Math.abs(Date.now() - sentAt) > aDay;
 
 /** Later orders of the same goods are no late arrival. */
 export const withAgain = (lost: LostOrder, record: OrderRecord, orders: readonly Order[]): LostOrder => {

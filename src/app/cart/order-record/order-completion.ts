@@ -16,7 +16,7 @@ import { cartFetched, cartOrdered } from '../store/actions';
 import { cartOrderFound, cartOrderLost } from '../store/checkout-actions';
 import { selectCartState } from '../store/selectors';
 import type { CartChangesBuffer } from '../store/state';
-import { findLate } from './late-order';
+import { findLate, isOver } from './late-order';
 import { OrderNews } from './order-news';
 import {
   areRemoved,
@@ -93,20 +93,18 @@ export class OrderCompletion {
    * the place of the next order, which would be the same once more.
    */
   receiveLate(cart: Cart, latest: readonly Order[]): boolean {
-    const arrived = this.records
-      .findLost(cart)
-      .map((lost) => ({ lost, orders: findLate(lost, latest) }))
-      .find(({ orders }) => orders.length);
-    if (!arrived) return false;
-    const { lost, orders } = arrived;
-    this.records.forget(lost);
-    if (lost.again.length) {
+    for (const lost of this.records.findLost(cart)) {
+      const orders = findLate(lost, latest);
+      if (orders.length || isOver(lost)) this.records.forget(lost);
+      if (!orders.length) continue;
+      if (!lost.again.length) {
+        this.accept(lost, orders);
+        this.store.dispatch(cartOrderFound(orders));
+        return true;
+      }
       this.news.tellLate(orders, lost.again);
-      return false;
     }
-    this.accept(lost, orders);
-    this.store.dispatch(cartOrderFound(orders));
-    return true;
+    return false;
   }
 
   latestOrders(count = inspectedOrders): Observable<Order[]> {

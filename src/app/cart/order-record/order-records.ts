@@ -10,14 +10,14 @@ import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { readJson } from '#app/core/storage/storage-service';
 import { isSame, isSameCart } from '../products-buffer/cart-lines';
 import { selectCart } from '../store/selectors';
-import { isRemembered, type LostOrder, withAgain } from './late-order';
+import { type LostOrder, withAgain } from './late-order';
 import { isSameRecord, orderedLines, type OrderRecord } from './order-record';
 
 type CartOwner = Pick<Cart, 'outletId' | 'storeId'>;
 
 interface Stored {
   records: readonly OrderRecord[];
-  /** Given up, and remembered for a day. */
+  /** Given up, and remembered for a time. */
   lost: readonly LostOrder[];
   /** What the last press has placed, where it is one order that is to be paid at the checkout. */
   toBePaid?: { userId: string; numbers: readonly string[] };
@@ -93,7 +93,7 @@ export class OrderRecords {
   }
 
   findLost(cart: CartOwner, orders: readonly LostOrder[] = read().lost): LostOrder[] {
-    return orders.filter((lost) => isRemembered(lost) && this.isOf(cart, lost));
+    return orders.filter((lost) => this.isOf(cart, lost));
   }
 
   begin({ outletId, storeId }: Cart, order: Pick<OrderRecord, 'earlier' | 'lines'>): OrderRecord {
@@ -140,12 +140,12 @@ export class OrderRecords {
   /** It has not arrived, and the cart can be ordered again. */
   giveUp(record: OrderRecord): void {
     this.strikeOff(record);
-    this.write({ lost: [...read().lost.filter(isRemembered), { ...record, again: [] }] });
+    this.write({ lost: [...read().lost, { ...record, again: [] }] });
   }
 
   /** It is no longer lost, or nobody asks for it any more. */
   forget({ sentAt }: LostOrder): void {
-    this.write({ lost: read().lost.filter((other) => other.sentAt !== sentAt) });
+    this.write({ lost: read().lost.filter((lost) => lost.sentAt !== sentAt) });
   }
 
   private get userId(): string {

@@ -1,79 +1,130 @@
+import type { Order } from '#app/api/orders/types';
 import { randomFrom, simulateBrowser } from '../../../testing/cart-walk/environment';
-import { ShakyServer } from '../../../testing/cart-walk/shaky-server';
+import { GatewayServer } from '../../../testing/cart-walk/gateway-server';
 import { Tab } from '../../../testing/cart-walk/tab';
 import type { CartChangesBuffer } from '../store/state';
+import { OrderNews } from './order-news';
+import type { OrderRecord } from './order-record';
 
 const walks = 60;
 const steps = 20;
 const products = ['p-1', 'p-2', 'p-3', 'p-4'];
 
+interface Orders {
+  records: readonly OrderRecord[];
+  lost: readonly OrderRecord[];
+}
+
+const stored = <Value>(key: string) => JSON.parse(localStorage.getItem(key) ?? '{}') as Partial<Value>;
+
 /**
- * Orders between changes, with failed, late and lost answers and closed windows: what the customer has put into the
- * cart is ordered once or still there, however it went.
+ * Orders between changes, with failed, late and lost answers, gateways that give up before the server does, two tabs
+ * that close, a colleague at the same lines and days asleep: what was put into the cart is ordered once or still
+ * there, or the customer has heard which order is one too many.
  */
 describe('random walk over orders', () => {
   simulateBrowser();
 
+  /** The customer takes back what he is told of. */
+  const tooMany = new Set<string>();
+  const note = (orders: readonly Order[]) => orders.forEach(({ number }) => tooMany.add(number));
+
   async function walk(seed: number): Promise<number> {
     localStorage.clear();
     localStorage.setItem('bearer_token', '{}');
+    tooMany.clear();
+    vi.spyOn(OrderNews.prototype, 'tellLate').mockImplementation((late) => note(late));
+    vi.spyOn(OrderNews.prototype, 'tellTwins').mockImplementation(([, ...twins]) => note(twins));
     const random = randomFrom(seed);
-    const server = new ShakyServer(random);
+    const server = new GatewayServer(random);
     const placedBefore = server.state.orders.length;
     const added = new Map([['p-1', 48]]);
     const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+    const pick = <Item>(items: readonly Item[]) => items[Math.floor(random() * items.length)] as Item;
+    const add = (productId: string, quantity: number) =>
+      added.set(productId, (added.get(productId) ?? 0) + quantity);
     const open = async () => {
       const opened = await Tab.open(server);
       while (!opened.knowsCart) await wait(1000);
       return opened;
     };
-    let tab = await open();
+    const tabs = [await open()];
 
     /** New lines show with the server's answer, but the customer knows what he has typed. */
-    const typed = (productId: string): number => {
+    const typed = (tab: Tab, productId: string): number => {
       const {
         changedItems = [],
         pending = [],
         processing = [],
-      } = JSON.parse(localStorage.getItem('products_buffer') ?? '{}') as Partial<CartChangesBuffer>;
+      } = stored<CartChangesBuffer>('products_buffer');
       const change = [...changedItems, ...processing, ...pending].findLast(
         (other) => other.productId === productId,
       );
       return change?.quantity ?? tab.quantities[productId] ?? 0;
     };
-    const change = () => {
-      const productId = products[Math.floor(random() * products.length)] ?? '';
-      const before = typed(productId);
-      // What has been ordered meanwhile cannot be taken back.
-      const least = tab.isOrdering ? before : 0;
+    const isUnsent = (productId: string): boolean => {
+      const { pending = [], processing = [] } = stored<CartChangesBuffer>('products_buffer');
+      return [...pending, ...processing].some((change) => change.productId === productId);
+    };
+    /** By the colleague. */
+    const raised = new Set<string>();
+    /** Nobody counts on from a quantity that his page does not show yet. Ordered lines it shows no longer. */
+    const isSeen = (tab: Tab, productId: string): boolean => {
+      const { records = [] } = stored<Orders>('order-records');
+      return (
+        typed(tab, productId) === (server.quantities('out-1')[productId] ?? 0) ||
+        (!raised.has(productId) && (isUnsent(productId) || records.some(({ numbers }) => numbers)))
+      );
+    };
+    const change = (tab: Tab) => {
+      const productId = pick(products);
+      if (!isSeen(tab, productId)) return;
+      raised.delete(productId);
+      const before = typed(tab, productId);
+      // What has perhaps been ordered cannot be taken back here.
+      const least = tab.isOrdering || stored<Orders>('order-records').lost?.length ? before : 0;
       const quantity = least + (random() < 0.2 ? 0 : 1 + Math.floor(random() * 99));
-      added.set(productId, (added.get(productId) ?? 0) + quantity - before);
+      add(productId, quantity - before);
       tab.change(productId, quantity);
+    };
+    const letColleagueAdd = () => {
+      const [productId, quantity] = [pick(products), 1 + Math.floor(random() * 99)];
+      if (isUnsent(productId)) return;
+      raised.add(productId);
+      server.raiseByColleague(productId, quantity);
+      add(productId, quantity);
     };
 
     for (let step = 0; step < steps; step++) {
+      const index = Math.floor(random() * tabs.length);
+      const tab = tabs[index] as Tab;
       const chance = random();
-      if (chance < 0.4) change();
-      else if (chance < 0.85) tab.order();
-      else {
+      if (chance < 0.35) change(tab);
+      else if (chance < 0.75) tab.order();
+      else if (chance < 0.8 && server.isQuiet) letColleagueAdd();
+      else if (chance < 0.85 && tabs.length === 1) tabs.push(await open());
+      else if (chance < 0.87) server.sleep(random() * 3);
+      else if (tabs.length === 1 || !products.some(isUnsent)) {
+        tabs.splice(index, 1);
         tab.close();
-        tab = await open();
+        if (!tabs.length) tabs.push(await open());
       }
       await wait(random() * 8000);
     }
     server.isCalm = true;
-    await wait(180_000);
+    await wait(20 * 60_000);
     const placed = server.state.orders.slice(0, server.state.orders.length - placedBefore);
     const inCart = server.quantities('out-1');
     const kept = products.map((productId) => {
       const ordered = placed
+        .filter(({ number }) => !tooMany.has(number))
         .flatMap(({ items }) => items)
         .filter((item) => item.productId === productId && !item.isGift)
         .reduce((sum, { quantity }) => sum + quantity, 0);
       return ordered + (inCart[productId] ?? 0);
     });
+    for (const tab of tabs) tab.close();
     expect(kept, 'ordered and in the cart').toEqual(products.map((productId) => added.get(productId) ?? 0));
-    tab.close();
     return placed.length;
   }
 

@@ -1,0 +1,45 @@
+import { type HttpBackend, HttpErrorResponse, type HttpEvent, type HttpRequest } from '@angular/common/http';
+import { delay, mergeMap, type Observable, of, throwError } from 'rxjs';
+import { cartOperations } from '#app/api/carts/operations';
+import { finishLater } from '../late-work';
+import { toReceived } from '../received';
+import { ShakyServer } from './shaky-server';
+
+/** Its gateway gives up on some orders, which arrive all the same. */
+export class GatewayServer extends ShakyServer {
+  private readonly chance: () => number;
+  private readonly works: (() => void)[] = [];
+
+  constructor(random: () => number) {
+    super(random);
+    this.chance = random;
+  }
+
+  override connect(): HttpBackend & { close: () => void } {
+    const { handle, close } = super.connect();
+    const isGivenUp = ({ url }: HttpRequest<unknown>) =>
+      !this.isCalm && url.endsWith(cartOperations.createOrder.path) && this.chance() < 0.3;
+    return { close, handle: (request) => (isGivenUp(request) ? this.giveUp(request) : handle(request)) };
+  }
+
+  /** A user's device sleeps while the server comes to the end of all its work. */
+  sleep(days: number): void {
+    for (const finish of this.works) finish();
+    vi.setSystemTime(Date.now() + days * 24 * 60 * 60_000);
+  }
+
+  /** On another device, in the same cart. */
+  raiseByColleague(productId: string, quantity: number): void {
+    const line = this.state.carts['out-1/store-1']?.lines.find((other) => other.productId === productId);
+    if (line) line.quantity += quantity;
+    else this.changeByColleague('out-1', productId, quantity);
+  }
+
+  private giveUp(request: HttpRequest<unknown>): Observable<HttpEvent<unknown>> {
+    this.works.push(finishLater(this.state, toReceived(request), this.chance() * 150_000));
+    return of(null).pipe(
+      delay(this.chance() * 31_000),
+      mergeMap(() => throwError(() => new HttpErrorResponse({ status: 504 }))),
+    );
+  }
+}
