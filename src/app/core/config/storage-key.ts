@@ -111,7 +111,10 @@ export const StorageKey = {
 
 export type StorageKey = (typeof StorageKey)[keyof typeof StorageKey];
 
-/** What outlives a sign-out, and why. All else that the client keeps in the browser ends with it. */
+/**
+ * What outlives a sign-out, and why. All else that the client keeps in the browser ends with it, but for the order
+ * that somebody was writing when his session ran out (`checkoutRemarks`).
+ */
 export const keptAtSignOut: readonly StorageKey[] = [
   // an order under way or on its way back into the basket, for its own user
   StorageKey.orderRecords,
