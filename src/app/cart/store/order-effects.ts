@@ -10,16 +10,19 @@ import {
   finalize,
   groupBy,
   ignoreElements,
+  map,
   mergeMap,
   Observable,
   switchMap,
   tap,
 } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
+import { settle } from '#app/api/lost-answer';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { CartService } from '../cart-service';
+import { changedLines } from '../order-record/order-record';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
 import { cartFetched } from './actions';
 import { cartAddPreviousOrder, cartCreateReorder } from './order-actions';
@@ -81,7 +84,23 @@ export class OrderToCartEffects {
 
   private copyOrder(before: Cart, orderId: string, lines: OrderedLines): Observable<Cart> {
     const ordered = lines.filter(({ isGift }) => !isGift);
-    return this.cartLines.addOnce(before, this.kavApiOrdersService.addItemsToCart({ orderId }), ordered);
+    // What is sold out does not come along.
+    const hasGrown = ({ items }: Cart) =>
+      changedLines(before.items, items, this.cartLines.isSameLine).some((line) =>
+        ordered.some(({ productId }) => productId === line.productId),
+      );
+    const adding = settle(
+      this.kavApiOrdersService.addItemsToCart({ orderId }),
+      this.cartLines.readCart(),
+      (cart) => (hasGrown(cart) ? 'done' : 'unchanged'),
+    ).pipe(
+      map((settled) => {
+        if (settled.is === 'answered') return settled.reply;
+        if (settled.is === 'done') return settled.thing;
+        throw new Error('The order has not reached the cart');
+      }),
+    );
+    return this.cartLines.addOnce(before, adding, ordered);
   }
 }
 

@@ -69,6 +69,16 @@ describe('earlier orders and templates', () => {
     expect(navigate).not.toHaveBeenCalled();
   });
 
+  it('takes what has come from an order whose answer was lost, and keeps nothing of the old cart beside it', () => {
+    const navigate = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
+    store.dispatch(order.cartCreateReorder('o-1', ordered));
+    http.expectOne({ method: 'DELETE', url: `${cartPath}/items` }).flush(cartOf());
+    http.expectOne(copy).flush(null, { status: 504, statusText: 'No answer' });
+    http.expectOne(cartPath).flush(cartOf('b'));
+    expect(products()).toEqual(['b']);
+    expect(navigate).toHaveBeenCalledExactlyOnceWith('/cart');
+  });
+
   it('shows the new cart once it has taken the place of the old one, which nobody shall order by mistake', () => {
     const navigate = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockImplementation(() => {
       expect(products()).toEqual(['b']);
