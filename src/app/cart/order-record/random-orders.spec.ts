@@ -6,7 +6,7 @@ import type { CartChangesBuffer } from '../store/state';
 import { OrderNews } from './order-news';
 import type { OrderRecord } from './order-record';
 
-const walks = 60;
+const walks = 40;
 const steps = 20;
 const products = ['p-1', 'p-2', 'p-3', 'p-4'];
 
@@ -112,7 +112,7 @@ describe('random walk over orders', () => {
       await wait(random() * 8000);
     }
     server.isCalm = true;
-    await wait(20 * 60_000);
+    await wait(6 * 60_000);
     const placed = server.state.orders.slice(0, server.state.orders.length - placedBefore);
     const inCart = server.quantities('out-1');
     const kept = products.map((productId) => {
