@@ -10,14 +10,13 @@ import {
   finalize,
   groupBy,
   ignoreElements,
-  map,
   mergeMap,
   Observable,
   switchMap,
   tap,
 } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
-import { settle } from '#app/api/lost-answer';
+import { settleAsDone } from '#app/api/lost-answer';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
 import { PageLoader } from '#app/core/loader/loader-service';
@@ -89,16 +88,10 @@ export class OrderToCartEffects {
       changedLines(before.items, items, this.cartLines.isSameLine).some((line) =>
         ordered.some(({ productId }) => productId === line.productId),
       );
-    const adding = settle(
+    const adding = settleAsDone(
       this.kavApiOrdersService.addItemsToCart({ orderId }),
       this.cartLines.readCart(),
-      (cart) => (hasGrown(cart) ? 'done' : 'unchanged'),
-    ).pipe(
-      map((settled) => {
-        if (settled.is === 'answered') return settled.reply;
-        if (settled.is === 'done') return settled.thing;
-        throw new Error('The order has not reached the cart');
-      }),
+      hasGrown,
     );
     return this.cartLines.addOnce(before, adding, ordered);
   }
