@@ -8,7 +8,9 @@ import { TranslateService } from '@ngx-translate/core';
 import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
+import { settingsReducer } from '#app/core/settings/reducer';
 import { shownAlert } from '../../../testing/shown-alert';
+import english from '../i18n/en-US.json';
 import { IdentityProviderClientFactory } from './identity-provider-client-factory';
 import { SignInOidcComponent } from './sign-in-oidc';
 
@@ -16,8 +18,6 @@ import { SignInOidcComponent } from './sign-in-oidc';
 class Page {}
 
 const tokens = '/storefrontapi/kav/security/tokens';
-const noConnection = 'account.login.errors-messages.undefined';
-const unknownUser = 'account.login.errors-messages.unknown_user';
 
 describe('way through the identity provider', () => {
   const loadAfterSignIn = vi.fn(async () => undefined);
@@ -42,7 +42,7 @@ describe('way through the identity provider', () => {
         provideHttpClient(),
         provideHttpClientTesting(),
         provideRouter([{ path: '**', component: Page }]),
-        provideStore({ auth: authReducer }),
+        provideStore({ auth: authReducer, settings: settingsReducer }),
         { provide: ClearCacheService, useValue: { deleteCacheByAPIUrl: () => forgotten } },
         { provide: IdentityProviderClientFactory, useValue: { create: async () => client } },
         { provide: UserDataLoader, useValue: { loadAfterSignIn } },
@@ -50,8 +50,8 @@ describe('way through the identity provider', () => {
     });
     http = TestBed.inject(HttpTestingController);
     TestBed.inject(TranslateService).setTranslation('en', {
-      [noConnection]: 'Offline',
-      [unknownUser]: 'Who?',
+      ...english,
+      shared: { errors: { 'request-failed': 'That did not work.' } },
     });
     TestBed.inject(TranslateService).use('en');
   });
@@ -72,15 +72,15 @@ describe('way through the identity provider', () => {
   });
 
   it.each([
-    [400, { error: 'unknown_user' }, unknownUser],
-    [400, { error: 'something_new' }, 'shared.errors.request-failed'],
-    [503, {}, noConnection],
-  ])('ends on the sign-in page, which says why: %s %j', async (status, body, key) => {
+    [400, { error: 'unknown_user' }, 'Unknown User'],
+    [400, { error: 'something_new' }, 'That did not work.'],
+    [503, {}, 'We cannot reach the server. Check your connection, then try again.'],
+  ])('ends on the sign-in page, which says why: %s %j', async (status, body, text) => {
     await open();
     refuse(status, body);
     await vi.waitFor(() => expect(TestBed.inject(Router).url).toBe('/account/sign-in'));
     await settled();
-    expect(shownAlert()).toMatchObject({ key });
+    expect(shownAlert()).toMatchObject({ text });
     expect(loadAfterSignIn).not.toHaveBeenCalled();
   });
 

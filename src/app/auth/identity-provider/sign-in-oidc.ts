@@ -1,27 +1,25 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Component, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import type { TokenRefusal } from '#app/api/security/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { coverPage } from '#app/core/loader/cover-page';
-import { AlertService } from '#app/core/messages/alert-service';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { AuthenticationService } from '../session/authentication-service';
+import { SignInMessages } from '../sign-in/sign-in-messages';
 import { IdentityProvider } from './identity-provider';
 import { IdentityProviderClientFactory } from './identity-provider-client-factory';
 
 /** Leads to the identity provider, which sends the browser back here with its answer. */
 @Component({ selector: 'kav-sign-in-oidc', template: '' })
 export class SignInOidcComponent {
-  private readonly alertService = inject(AlertService);
   private readonly authenticationService = inject(AuthenticationService);
   private readonly clientFactory = inject(IdentityProviderClientFactory);
   private readonly identityProvider = inject(IdentityProvider);
+  private readonly messages = inject(SignInMessages);
   private readonly userDataLoader = inject(UserDataLoader);
   private readonly router = inject(Router);
-  private readonly translateService = inject(TranslateService);
   private readonly uncoverPage = coverPage();
 
   constructor() {
@@ -55,12 +53,10 @@ export class SignInOidcComponent {
   }
 
   private async handleErrorResponse({ error }: HttpErrorResponse): Promise<void> {
-    const code = (error as Partial<TokenRefusal> | null)?.error;
-    this.identityProvider.hasUnknownUser = code === 'unknown_user';
-    const key = `account.login.errors-messages.${code}`;
-    const hasText = this.translateService.instant(key) !== key;
+    const refusal = error as Partial<TokenRefusal> | null;
+    this.identityProvider.hasUnknownUser = refusal?.error === 'unknown_user';
     // The navigation clears the strip, so the message comes after it.
     await this.router.navigateByUrl('/account/sign-in');
-    this.alertService.error(null, false, hasText ? key : 'shared.errors.request-failed');
+    this.messages.handleErrorResponse(refusal?.error, refusal ?? {});
   }
 }

@@ -50,7 +50,7 @@ describe('SignInMessages', () => {
     [
       'Invalid_Token',
       { totalVerificationAttemptsLeft: 3 },
-      'The code you entered is invalid. Please try again. After 3 incorrect attempts we will temporarily restrict you from logging in.',
+      expect.stringContaining('After 3 incorrect attempts we will temporarily restrict you from logging in.'),
     ],
     ['Missing store mapping', {}, expect.stringMatching(/log you in\. Kindly contact help@example\.test or/)],
     [undefined, {}, 'We cannot reach the server. Check your connection, then try again.'],

@@ -1,8 +1,8 @@
 import { inject, Service } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import type { TokenRefusal } from '#app/api/security/types';
 import type { SupportSettings } from '#app/api/settings/types';
 import { secondsOf } from '#app/core/dates/time-span';
+import { injectCodeTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { refusalReasons } from '#app/core/session/sign-in-refusal';
 import { selectSupport } from '#app/core/settings/selectors';
@@ -21,9 +21,9 @@ export interface RefusalFigures extends Partial<TokenRefusal> {
 @Service()
 export class SignInMessages {
   private readonly alertService = inject(AlertService);
+  private readonly codeTextOf = injectCodeTexts();
   private readonly modalService = inject(ModalService);
   private readonly storeService = inject(StoreService);
-  private readonly translateService = inject(TranslateService);
 
   /** Without a code the server has not answered. */
   handleErrorResponse(code: unknown, refusal: RefusalFigures = {}): void {
@@ -83,10 +83,7 @@ export class SignInMessages {
 
   private text(name: string, figures: object = {}): string {
     const { contactSupportEmail: email, contactSupportPhone: phoneNumber } = this.support();
-    const text = this.translateService.instant(texts + name, { email, phoneNumber, ...figures }) as string;
-    // The server may know more refusals than this client, which at first looks for their texts.
-    return !text || text === texts + name
-      ? (this.translateService.instant('shared.errors.request-failed') as string)
-      : text;
+    const otherwise = this.codeTextOf('shared.errors.request-failed', '');
+    return this.codeTextOf(texts + name, otherwise, { email, phoneNumber, ...figures });
   }
 }

@@ -13,6 +13,7 @@ import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
 import { AreaTexts } from './area-texts';
 import { LanguageSwitch } from './language-switch';
+import { injectCodeTexts } from './texts';
 import { TranslateFallbackPipe } from './translate-fallback';
 import { TranslateManager } from './translate-manager';
 import { TranslationLoader } from './translation-loader';
@@ -166,12 +167,15 @@ describe('language', () => {
     });
   });
 
-  it('gives the server’s words where a key has no text', async () => {
+  it('gives the server’s words where a key has no text, or one that is still looked for', async () => {
     const pipe = TestBed.runInInjectionContext(() => new TranslateFallbackPipe());
-    expect(pipe.transform('cart.errors.limit', 'Limit reached')).toBe('Limit reached');
+    const textOf = TestBed.runInInjectionContext(injectCodeTexts);
     await startIn('cs-CZ');
-    TestBed.inject(TranslateService).setTranslation('cs-CZ', { cart: { errors: { limit: 'Limit' } } });
-    expect(pipe.transform('cart.errors.limit', 'Limit reached')).toBe('cart.errors.limit');
-    expect(pipe.transform('cart.errors', 'Limit reached')).toBe('Limit reached');
+    const errors = { limit: 'Limit {{ litres }}', soughtFor: '' };
+    TestBed.inject(TranslateService).setTranslation('cs-CZ', { cart: { errors } });
+    const words = 'Limit reached';
+    const keys = ['cart.errors.limit', 'cart.errors.soughtFor', 'cart.errors.unheard', 'cart.errors'];
+    expect(keys.map((key) => pipe.transform(key, words))).toEqual(['cart.errors.limit', words, words, words]);
+    expect(keys.map((key) => textOf(key, words, { litres: 5 }))).toEqual(['Limit 5', words, words, words]);
   });
 });

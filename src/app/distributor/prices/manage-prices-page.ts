@@ -2,7 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { CanComponentDeactivate } from '#app/core/guards/can-deactivate-guard';
-import { injectTexts } from '#app/core/language/texts';
+import { injectCodeTexts, injectTexts } from '#app/core/language/texts';
 import { signInPage } from '#app/core/routing/sign-in-page';
 import { askBeforeUnload } from '#app/core/session/ask-before-unload';
 import { BasePage, PageContent } from '#app/layout/index';
@@ -36,6 +36,7 @@ const texts = 'distributor.manage-prices-page.';
 })
 export class ManagePricesPage implements CanComponentDeactivate {
   private readonly modalService = inject(ModalService);
+  private readonly codeTextOf = injectCodeTexts();
   private readonly textOf = injectTexts();
   protected readonly jobs = inject(PriceJobs);
 
@@ -48,10 +49,9 @@ export class ManagePricesPage implements CanComponentDeactivate {
   protected readonly file = signal<File | null>(null);
   protected readonly errors = computed(() =>
     this.jobs.errors().map(({ code, label }) => {
-      const key = `${texts}errors.${code}`;
-      const text = this.textOf(key, { label });
       // A newer server may know more reasons.
-      return text && text !== key ? text : this.textOf(`${texts}errors.other`, { label });
+      const other = this.textOf(`${texts}errors.other`, { label });
+      return this.codeTextOf(`${texts}errors.${code}`, other, { label });
     }),
   );
 

@@ -4,7 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { type NotificationMessage, NotificationMessageType } from '#app/api/notifications/types';
 import { AnalyticService } from '#app/core/analytics/analytic-service';
 import { FeaturesService } from '#app/core/features/features-service';
-import { injectTexts } from '#app/core/language/texts';
+import { injectCodeTexts } from '#app/core/language/texts';
 import { countryDatePattern } from '#app/core/settings/date-pattern';
 import { OrderStatusBadge } from '#app/order-history/index';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
@@ -49,7 +49,7 @@ export class NotificationRow {
   private readonly analyticService = inject(AnalyticService);
   private readonly isTracking = inject(FeaturesService).EnableGPSTracking;
   private readonly targets = inject(NotificationTargets);
-  private readonly textOf = injectTexts();
+  private readonly textOf = injectCodeTexts();
   protected readonly list = inject(NotificationListState);
   protected readonly datePattern = countryDatePattern();
 
@@ -58,16 +58,16 @@ export class NotificationRow {
   private readonly statusKey = computed(() =>
     (this.message().orderStatus ?? '').replaceAll(' ', '-').toLowerCase(),
   );
-  protected readonly statusName = computed(() => this.known(`${changes}status.${this.statusKey()}`));
+  protected readonly statusName = computed(() => this.textOf(`${changes}status.${this.statusKey()}`, ''));
   protected readonly link = computed(() => this.targets.linkOf(this.message()));
   protected readonly text = computed(() => {
     const { messageType, orderNumber, body = '' } = this.message();
     const values = { order_number: orderNumber, localized_order_status: this.statusName() };
     if (messageType === NotificationMessageType.ORDERSTATUSCHANGED) {
-      return this.known(`${changes}body.${this.statusKey()}`, values) || body;
+      return this.textOf(`${changes}body.${this.statusKey()}`, body, values);
     }
     const key = ownTexts[messageType];
-    return key ? this.textOf(key, values) : body;
+    return key ? this.textOf(key, body, values) : body;
   });
   protected readonly arrival = computed(() => {
     const { messageType, createdDate, notificationMessageData } = this.message();
@@ -84,11 +84,5 @@ export class NotificationRow {
   protected track(): void {
     this.analyticService.gpsTracking('notifications modal');
     this.list.close();
-  }
-
-  /** The server may add a status that has no text yet. */
-  private known(key: string, values?: object): string {
-    const text = this.textOf(key, values);
-    return text === key ? '' : text;
   }
 }

@@ -5,6 +5,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { type AccountReply, type CurrentUser, UserType } from '#app/api/security/types';
 import { AnalyticService } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
+import { injectCodeTexts } from '#app/core/language/texts';
 import { selectOnline, selectSettingsData } from '#app/core/settings/selectors';
 import { escapeHtml } from '#app/core/text/string-helpers';
 import { FormRequest } from '#app/registration/index';
@@ -48,6 +49,7 @@ const errorTexts = 'account.profile.personal-info.errors.';
 })
 export class PersonalInfo {
   private readonly analyticService = inject(AnalyticService);
+  private readonly codeTextOf = injectCodeTexts();
   private readonly contactChanges = inject(ContactChanges);
   private readonly destroyRef = inject(DestroyRef);
   private readonly modalService = inject(ModalService);
@@ -156,11 +158,9 @@ export class PersonalInfo {
   }
 
   private reasonOf({ errorCodes, errors }: AccountReply): string {
-    const key = `${errorTexts}${errorCodes?.[0]}`;
-    const text = this.translateService.instant(key) as string;
-    if (errorCodes?.length && text !== key) return text;
-    return errors?.[0]
+    const words = errors?.[0]
       ? escapeHtml(errors[0])
       : (this.translateService.instant('shared.errors.request-failed') as string);
+    return errorCodes?.[0] ? this.codeTextOf(errorTexts + errorCodes[0], words) : words;
   }
 }

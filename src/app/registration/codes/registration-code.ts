@@ -1,8 +1,8 @@
 import { inject, Provider, signal } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import type { RegistrationReply } from '#app/api/registration/types';
 import { CODE_LIMIT_KEYS, countDownLength, LoginWithOtpService } from '#app/auth/index';
 import { AnalyticService } from '#app/core/analytics/index';
+import { injectCodeTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { FormRequest } from '../form-request';
 
@@ -26,7 +26,7 @@ export type RefusalTexts = Partial<Record<string, string>>;
 /** What becomes of the code that a new customer gets, and of the server's refusals on the way to an account. */
 export abstract class RegistrationCode {
   private readonly codeLimits = inject(LoginWithOtpService);
-  private readonly translateService = inject(TranslateService);
+  private readonly codeTextOf = injectCodeTexts();
   protected readonly alertService = inject(AlertService);
   protected readonly analyticService = inject(AnalyticService);
   protected readonly request = new FormRequest();
@@ -85,8 +85,8 @@ export abstract class RegistrationCode {
     }
     const minutes = Math.max(Math.ceil((reply.remainingSecondsWaitingForNextRegistration ?? 0) / 60), 1);
     const keys = error ? [ownTexts[error] ?? [], this.textsFor(error)].flat() : [];
-    const known = keys.find((key) => ![key, ''].includes(this.translateService.instant(key) as string));
-    this.tell(known ?? 'shared.errors.request-failed', { minutes });
+    const otherwise = this.codeTextOf('shared.errors.request-failed', '');
+    this.say(keys.reduceRight((lesser, key) => this.codeTextOf(key, lesser, { minutes }), otherwise));
   }
 
   /** No new code until then. The pages say so themselves. */
@@ -97,7 +97,10 @@ export abstract class RegistrationCode {
   }
 
   private tell(key: string, figures: object = {}): void {
-    const text = this.translateService.instant(key, figures) as string;
+    this.say(this.codeTextOf(key, '', figures));
+  }
+
+  private say(text: string): void {
     this.alertService.error(text);
     this.analyticService.sendFormValidationsErrorInfo(text, this.formName);
   }
