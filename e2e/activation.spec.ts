@@ -109,8 +109,8 @@ test('a bad connection keeps no new user out', async ({ page, sandbox }) => {
   await expect(alert(page)).toContainText('We cannot reach the server');
   await sandbox.control('DELETE answers');
   await done(page).click();
-  await expect(alert(page)).toContainText('probably set already');
-  await page.getByRole('link', { name: 'Back to Login' }).click();
+  await expect(page).toHaveURL('/account/sign-in');
+  await expect(alert(page)).toContainText('If you have just chosen a password, log in with it');
   await sendPassword(page, 'child-contact', 'Fresh beer 7');
   await expect(page).toHaveURL('/home');
 });
@@ -120,9 +120,16 @@ for (const [request, text] of [
   ['request-expired', 'Link has been Expired'],
   ['unknown', 'did not work'],
 ] as const) {
-  test(`the link of a child contact says what is wrong: ${request}`, async ({ page }) => {
+  test(`the link of a child contact says what is wrong, and signs nobody out: ${request}`, async ({
+    page,
+    sandbox,
+    signIn,
+  }) => {
+    await signIn('customer-one');
     await page.goto(`/child-contact-registration/${request}`);
     await expect(page.getByText(text)).toBeVisible();
+    await expect(page).toHaveURL('/child-contact-registration');
+    expect(await sandbox.requests('security/sign-out')).toEqual([]);
     await expect(page.getByRole('link', { name: 'Back to Login' })).toBeVisible();
   });
 }

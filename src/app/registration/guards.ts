@@ -4,6 +4,7 @@ import { Store } from '@ngrx/store';
 import { map, switchMap, take } from 'rxjs';
 import { SelfRegistrationAccountType } from '#app/api/settings/types';
 import { TokenLink } from '#app/auth/index';
+import { signInPage } from '#app/core/routing/sign-in-page';
 import { Session } from '#app/core/session/session';
 import { selectSettingsData, selectSettingsFetched } from '#app/core/settings/selectors';
 import { firstTruthy } from '#app/core/store/operators';
@@ -30,12 +31,16 @@ export const SimplifiedSelfRegistrationGuard = registrationGuard(
 
 export const CustomerSelfRegistrationGuard = registrationGuard();
 
-/** A token must not stand in the address, where history and logs would keep it. The page asks `TokenLink` for it. */
-export const TokenLinkGuard: CanActivateFn = ({ queryParams }, { url }) => {
-  const [page = ''] = url.split('?');
-  if (url === page) return true;
-  inject(TokenLink).keep(page, queryParams);
-  return inject(Router).parseUrl(page);
+/**
+ * A token must not stand in the address, where history and logs would keep it. The page asks `TokenLink` for it, and
+ * is of no use without one: whoever comes back to it when it has served gets to the sign-in.
+ */
+export const TokenLinkGuard: CanActivateFn = (_, { url }) => {
+  const tokenLink = inject(TokenLink);
+  const router = inject(Router);
+  const page = tokenLink.take(url);
+  if (page) return router.parseUrl(page);
+  return tokenLink.queryOf(url) !== null || router.parseUrl(signInPage);
 };
 
 /** Whether somebody is signed in where a link with a token is to be opened. */

@@ -127,7 +127,8 @@ export const createAccountRoutes: Routes = [outletRegistration];
 export const selfRegistrationRoutes: Routes = [
   outletRegistration,
   {
-    path: ':requestId',
+    path: 'confirmation',
+    canActivate: [TokenLinkGuard],
     loadComponent: () => import('./outlet/registration-confirmation').then((m) => m.RegistrationConfirmation),
   },
 ];
@@ -143,7 +144,9 @@ export const customerSelfRegistrationRoutes: Routes = [
 
 export const childAccountActivationEmailRoutes: Routes = [
   {
-    path: ':requestId',
+    path: '',
+    pathMatch: 'full',
+    canActivate: [TokenLinkGuard],
     loadComponent: () =>
       import('./child-contact/child-account-activation-email').then((m) => m.ChildAccountActivationEmail),
   },

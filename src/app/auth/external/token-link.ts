@@ -1,10 +1,17 @@
 import { Location } from '@angular/common';
 import { inject, Service } from '@angular/core';
-import { Params, Router } from '@angular/router';
+import { NavigationEnd, Params, PRIMARY_OUTLET, Router } from '@angular/router';
+import { filter, fromEvent, merge } from 'rxjs';
 import { StorageKey } from '#app/core/config/storage-key';
 
 /** Messages lead to these with a token in the query. */
 const pages = ['/external-authentication', '/account/activate', '/account/reset-password'];
+
+/** In these areas the request that an invitation is about stands in the path. The page takes its place there. */
+const requestPages: Partial<Record<string, string>> = {
+  'child-contact-registration': '/child-contact-registration',
+  'self-registration': '/self-registration/confirmation',
+};
 
 interface KeptLink {
   page: string;
@@ -12,32 +19,60 @@ interface KeptLink {
 }
 
 /**
- * The query of a link with a token. It leaves the address before the first request does: whoever sees the address,
- * the history or a log later must not find the token there. It waits in the tab, so that a reload still works.
+ * What a link says beside the page that it opens. It leaves the address before the first request does: whoever sees
+ * the address, the history or a log later must not find it there. It waits in the tab, so that a reload still works,
+ * until it has served, its page is left, or somebody signs in.
  */
 @Service()
 export class TokenLink {
+  private readonly router = inject(Router);
+
   constructor() {
     const location = inject(Location);
-    const address = location.path();
-    const [page = ''] = address.split('?');
-    if (address === page || !pages.includes(page)) return;
-    this.keep(page, inject(Router).parseUrl(address).queryParams);
-    location.replaceState(page);
+    const page = this.take(location.path());
+    if (page) location.replaceState(page);
+    const isLeft = () => this.read()?.page !== this.router.url.split('?')[0];
+    merge(
+      this.router.events.pipe(filter((event) => event instanceof NavigationEnd && isLeft())),
+      fromEvent<StorageEvent>(window, 'storage').pipe(
+        filter(
+          ({ key, oldValue, newValue }) => key === StorageKey.bearerToken && !oldValue && newValue !== null,
+        ),
+      ),
+    ).subscribe(() => this.forget());
   }
 
-  keep(page: string, query: Params): void {
-    sessionStorage.setItem(StorageKey.tokenLink, JSON.stringify({ page, query }));
+  /** Gives the address of the page alone; null for an address that says nothing else. */
+  take(address: string): string | null {
+    const { queryParams, root } = this.router.parseUrl(address);
+    const [area, request] = root.children[PRIMARY_OUTLET]?.segments ?? [];
+    const [page = ''] = address.split('?');
+    const requestPage = requestPages[area?.path ?? ''];
+    if (request && requestPage && page !== requestPage) {
+      this.keep(requestPage, { requestId: request.path, ...request.parameters });
+      return requestPage;
+    }
+    if (address === page || !pages.includes(page)) return null;
+    this.keep(page, queryParams);
+    return page;
   }
 
   /** What the last link to this page said; null where none has led there. */
   queryOf(page: string): Params | null {
-    const kept = JSON.parse(sessionStorage.getItem(StorageKey.tokenLink) ?? 'null') as KeptLink | null;
+    const kept = this.read();
     return kept?.page === page ? kept.query : null;
   }
 
   /** It has served. */
   forget(): void {
     sessionStorage.removeItem(StorageKey.tokenLink);
+  }
+
+  private keep(page: string, query: Params): void {
+    sessionStorage.setItem(StorageKey.tokenLink, JSON.stringify({ page, query }));
+  }
+
+  private read(): KeptLink | null {
+    return JSON.parse(sessionStorage.getItem(StorageKey.tokenLink) ?? 'null') as KeptLink | null;
   }
 }

@@ -1,6 +1,8 @@
 import { Component, inject, signal } from '@angular/core';
-import { ActivatedRoute, Router } from '@angular/router';
+import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
+import { TokenLink } from '#app/auth/index';
+import { watchPage } from '#app/core/router-state/left-page';
 import { ButtonComponent } from '#app/ui/button/button';
 import { BackToSignIn } from '../back-to-sign-in';
 import { ChildContactLink } from './child-contact-link';
@@ -37,7 +39,7 @@ const outcomes: Partial<Record<string, string>> = {
 })
 export class ChildAccountActivationEmail {
   private readonly childContactLink = inject(ChildContactLink);
-  private readonly requestId = inject(ActivatedRoute).snapshot.paramMap.get('requestId') ?? '';
+  private readonly link = inject(TokenLink).queryOf('/child-contact-registration');
   private readonly router = inject(Router);
 
   protected readonly failed = failed;
@@ -50,8 +52,12 @@ export class ChildAccountActivationEmail {
 
   protected async childAccountActivationEmail(): Promise<void> {
     this.outcome.set('');
-    const { description = '', userId, token } = (await this.childContactLink.check(this.requestId)) ?? {};
+    const isPageLeft = watchPage(this.router);
+    const requestId = String(this.link?.['requestId']);
+    const { description = '', userId, token } = (await this.childContactLink.check(requestId)) ?? {};
+    if (isPageLeft()) return;
     if (description === 'activate_child_account') {
+      await this.childContactLink.endOtherSession();
       const queryParams = { userId, token, childContactActivation: true };
       await this.router.navigate(['/account/reset-password'], { queryParams, replaceUrl: true });
     } else {

@@ -10,7 +10,7 @@ interface RequestAnswer {
   token?: string;
 }
 
-/** Asks what the link is worth that a new user of an outlet has got. */
+/** Asks what the link is worth that a new user of an outlet has got, and makes room for him. */
 @Service()
 export class ChildContactLink {
   private readonly authenticationService = inject(AuthenticationService);
@@ -19,11 +19,6 @@ export class ChildContactLink {
 
   /** Null when the server did not say. */
   async check(requestId: string): Promise<RequestAnswer | null> {
-    // The page that follows is open to signed-out users only.
-    if (this.signInService.isAuthenticated()) {
-      await this.authenticationService.revoke();
-      this.authenticationService.logoutWithoutRedirection();
-    }
     try {
       await firstValueFrom(this.userService.childAccountActivationEmail(requestId));
       return null;
@@ -31,5 +26,12 @@ export class ChildContactLink {
       const { error } = failure as HttpErrorResponse;
       return (error as RequestAnswer | null) ?? null;
     }
+  }
+
+  /** The page that follows a good link is open to signed-out users only. */
+  async endOtherSession(): Promise<void> {
+    if (!this.signInService.isAuthenticated()) return;
+    await this.authenticationService.revoke();
+    this.authenticationService.logoutWithoutRedirection();
   }
 }
