@@ -6,7 +6,7 @@ export { TokenLink } from './external/token-link';
 export { PasswordResetService } from './password-reset/password-reset-service';
 export { explainRefusedCode } from './password-reset/refused-code';
 export { activationLimits, recoveryLimits } from './password-timer/limit-keys';
-export { PasswordTimerService } from './password-timer/password-timer-service';
+export { type CodeProcedure, PasswordTimerService } from './password-timer/password-timer-service';
 export { AuthenticationService } from './session/authentication-service';
 export { SecurityService } from './session/security-service';
 export { SignInService } from './session/sign-in-service';

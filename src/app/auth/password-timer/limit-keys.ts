@@ -1,6 +1,6 @@
 import { StorageKey } from '#app/core/config/storage-key';
 
-interface CodeLimitKeys {
+export interface CodeLimitKeys {
   /** "false" while no new code may be asked for. */
   resendButton: StorageKey;
   nextAttempt: StorageKey;

@@ -6,22 +6,17 @@ import { BehaviorSubject, fromEvent, interval, Observable, Subscription } from '
 import type { OtpGenerationResponse } from '#app/api/security/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { hidePhone } from '#app/core/text/string-helpers';
-import { SignInService } from '../session/sign-in-service';
-import { UserService } from '../user/user-service';
-import { activationLimits, recoveryLimits } from './limit-keys';
+import { CodeLimitKeys, recoveryLimits } from './limit-keys';
 
 const second = 1000;
 const minute = 60 * second;
 
-/** People wait for codes on the pages of their account, but not on these: what is typed there must not be lost. */
-const forms = [
-  '/account/sign-in',
-  '/account/forgot-password',
-  '/account/change-password',
-  '/account/reset-password',
-  '/account/activate',
-  '/account/simplified-customer-self-registration',
-];
+/** What codes are asked for. Each procedure has limits of its own, which its page follows while it is open. */
+export interface CodeProcedure {
+  limits: CodeLimitKeys;
+  /** The page to begin anew from when the wait for a code is over. Within the profile people stay where they are. */
+  startPage?: string;
+}
 
 /**
  * Keeps the limits of one-time codes: how long one is valid, and how long to wait for the next.
@@ -31,15 +26,11 @@ const forms = [
 export class PasswordTimerService {
   private readonly document = inject(DOCUMENT);
   private readonly router = inject(Router);
-  private readonly signInService = inject(SignInService);
-  private readonly userService = inject(UserService);
 
   private readonly minutesLeft = new BehaviorSubject(0);
   private countdown?: Subscription;
   private codeExpiry = Infinity;
-
-  /** The page that makes people wait. It decides where they go afterwards. */
-  callFromPage?: string;
+  private procedure?: CodeProcedure;
 
   constructor() {
     fromEvent(this.document, 'visibilitychange')
@@ -50,8 +41,30 @@ export class PasswordTimerService {
       .subscribe(() => this.reset());
   }
 
+  /** For a page that asks for codes. Neither a reload nor another visit ends a wait. */
+  open(procedure: CodeProcedure): void {
+    this.stoptheTimer();
+    this.procedure = procedure;
+    const end = this.endOfWait();
+    if (end === null) return;
+    if (Date.parse(end) > Date.now()) return this.blockingCustomer(end);
+    localStorage.removeItem(procedure.limits.resendButton);
+    localStorage.removeItem(procedure.limits.nextAttempt);
+  }
+
+  /** The end of a wait leads nobody away from the pages that come later. */
+  close(procedure: CodeProcedure): void {
+    if (this.procedure !== procedure) return;
+    this.procedure = undefined;
+    this.stoptheTimer();
+  }
+
   /** Counts the whole minutes down until the next code may be asked for. */
   blockingCustomer(nextPossibleAttempt: string): void {
+    if (this.procedure) {
+      localStorage.setItem(this.procedure.limits.resendButton, 'false');
+      localStorage.setItem(this.procedure.limits.nextAttempt, nextPossibleAttempt);
+    }
     // The end comes a second later at the earliest: by then the caller has shown the notice that it takes away.
     const start = Date.now() + second;
     const distance = Date.parse(nextPossibleAttempt) - start;
@@ -125,8 +138,6 @@ export class PasswordTimerService {
   }
 
   private leadOn(page: string, reply: OtpGenerationResponse, userName: string, pageName: string): void {
-    // An activation that was given up no longer counts.
-    this.userService.setAccountActivationTimerData(false);
     const path = `/account/forgot-password/${page}`;
     if (page === 'missing-contact') return void this.router.navigate([path]);
     if (reply.errors?.[0] === 'Invalid_Generation_OTP_Attempt') {
@@ -139,34 +150,31 @@ export class PasswordTimerService {
 
   /** The time may have run out, or another tab may have changed the limits, while this one was hidden. */
   private checkWait(): void {
-    const { resendButton, nextAttempt } = this.limits();
-    const moment = localStorage.getItem(nextAttempt);
-    // Whoever has the last code may have gone to read it.
-    if (!moment || localStorage.getItem(resendButton) !== 'false') return;
-    if (Date.parse(moment) > Date.now()) this.blockingCustomer(moment);
+    const end = this.endOfWait();
+    if (end === null) return;
+    if (Date.parse(end) > Date.now()) this.blockingCustomer(end);
     else this.endWait();
   }
 
+  /** Null while a code may be asked for. Whoever has the last one may have gone to read it. */
+  private endOfWait(): string | null {
+    const { resendButton, nextAttempt } = this.procedure?.limits ?? {};
+    if (!resendButton || !nextAttempt || localStorage.getItem(resendButton) !== 'false') return null;
+    return localStorage.getItem(nextAttempt) ?? '';
+  }
+
   private endWait(): void {
-    const limits = this.limits();
+    this.reset();
+    if (!this.procedure) return;
+    const { limits, startPage } = this.procedure;
     localStorage.setItem(limits.resendButton, 'true');
     localStorage.removeItem(limits.nextAttempt);
-    this.reset();
-    const [path = ''] = this.router.url.split('?');
-    const isWaiting = path.startsWith('/account/') && !forms.includes(path);
-    if (!isWaiting || this.signInService.isAuthenticated() || this.callFromPage === 'verify_self_reg_page')
-      return;
-    const page = this.callFromPage === 'forgot-password' ? 'forgot-password' : 'sign-in';
-    void this.router.navigateByUrl(`/account/${page}`);
+    if (startPage) void this.router.navigateByUrl(startPage);
   }
 
   private reset(): void {
     this.stoptheTimer();
     this.codeExpiry = Infinity;
-  }
-
-  private limits() {
-    return this.userService.getAccountActivationTimerData() ? activationLimits : recoveryLimits;
   }
 }
 

@@ -6,8 +6,8 @@ import { provideStore, Store } from '@ngrx/store';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { settingsReducer } from '#app/core/settings/reducer';
-import { UserService } from '../user/user-service';
-import { PasswordTimerService } from './password-timer-service';
+import { activationLimits, recoveryLimits } from './limit-keys';
+import { type CodeProcedure, PasswordTimerService } from './password-timer-service';
 
 @Component({ template: '' })
 class Page {}
@@ -17,6 +17,7 @@ const at = (seconds: number) => new Date(now + seconds * 1000).toISOString();
 
 describe('PasswordTimerService', () => {
   const codeEntry = '/account/forgot-password/otp-verification';
+  const recovery: CodeProcedure = { limits: recoveryLimits, startPage: '/account/forgot-password' };
   let service: PasswordTimerService;
   let minutes: number;
 
@@ -46,12 +47,12 @@ describe('PasswordTimerService', () => {
     service = TestBed.inject(PasswordTimerService);
     service.getTimerValue().subscribe((value) => (minutes = value));
     await open(codeEntry);
+    service.open(recovery);
   });
   afterEach(() => vi.useRealTimers());
 
   it('counts whole minutes down, then lets the user ask for a new code', async () => {
-    keepLimits(at(90));
-    service.callFromPage = 'forgot-password';
+    localStorage.setItem('OTPGenerationAttemptLeft', '0');
     service.blockingCustomer(at(90));
     const shown = [];
     for (const seconds of [1, 60, 59]) {
@@ -80,24 +81,26 @@ describe('PasswordTimerService', () => {
     service.blockingCustomer(moment);
     await pass(1);
     expect(minutes).toBe(0);
-    expect(page()).toBe('/account/sign-in');
+    expect(page()).toBe('/account/forgot-password');
+  });
+
+  it('leaves people within the profile where they are', async () => {
+    service.open({ limits: recoveryLimits });
+    service.blockingCustomer(at(30));
+    await pass(61);
+    expect([minutes, page()]).toEqual([0, codeEntry]);
   });
 
   it.each([
-    ['a signed-in user', '/checkout', '{"access_token":"at-1"}', undefined],
-    ['whoever types a new password', '/account/reset-password?isSms=true', '', undefined],
-    ['whoever registers', '/create-account', '', undefined],
-    ['whoever waits there', '/account/verify', '', 'verify_self_reg_page'],
-  ])('leaves %s where he is', async (_, url, token, callFromPage) => {
-    if (token) localStorage.setItem('bearer_token', token);
-    service.callFromPage = callFromPage;
-    await open(url);
+    ['the page that was left', undefined],
+    ['the activation of an account', { limits: activationLimits, startPage: '/account/sign-in' }],
+  ])('an old wait for another password throws nobody out of what follows %s', async (_, next) => {
     service.blockingCustomer(at(30));
+    service.close(recovery);
+    if (next) service.open(next);
     await pass(61);
-    keepLimits(at(-30));
     await returnToTab();
-    expect(page()).toBe(url);
-    expect(localStorage.getItem('nextPossibleGenerationAttempt')).toBeNull();
+    expect([minutes, page()]).toEqual([0, codeEntry]);
   });
 
   it('notices on the return to the tab that a wait is over, but once only', async () => {
@@ -105,22 +108,30 @@ describe('PasswordTimerService', () => {
     service.blockingCustomer(at(120));
     vi.setSystemTime(now + 121_000);
     await returnToTab();
-    expect([minutes, page()]).toEqual([0, '/account/sign-in']);
-    await open('/account/forgot-password');
+    expect([minutes, page()]).toEqual([0, '/account/forgot-password']);
+    await open(codeEntry);
     await returnToTab();
-    expect(page()).toBe('/account/forgot-password');
+    expect(page()).toBe(codeEntry);
   });
 
-  it('goes on waiting after the return, also for the activation of an account', async () => {
-    TestBed.inject(UserService).setAccountActivationTimerData(true);
-    keepLimits(at(-30));
-    Object.assign(localStorage, {
-      activationNextPossibleGenerationAttempt: at(150),
-      activationOTPGenerationAttemptLeft: '0',
-      activationResendButton: 'false',
-    });
+  it.each([
+    [recoveryLimits, 'resendButton'],
+    [activationLimits, 'activationResendButton'],
+  ])('goes on waiting after a reload and after the return, by the keys of %j', async (limits, key) => {
+    service.open({ limits });
+    service.blockingCustomer(at(150));
+    service.close(recovery);
+    service.open({ limits });
+    expect([minutes, localStorage.getItem(key)]).toEqual([3, 'false']);
+    vi.setSystemTime(now + 60_000);
     await returnToTab();
-    expect([minutes, page()]).toEqual([3, codeEntry]);
+    expect(minutes).toBe(2);
+  });
+
+  it('forgets a wait that was over before the page opened', () => {
+    keepLimits(at(-1));
+    service.open(recovery);
+    expect([minutes, { ...localStorage }]).toEqual([0, { OTPGenerationAttemptLeft: '0' }]);
   });
 
   it('lets somebody type the last code who has read it in another app', async () => {

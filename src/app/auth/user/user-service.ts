@@ -43,7 +43,6 @@ export class UserService {
   private readonly store = inject(Store);
 
   private readonly forgotPasswordUserData = new BehaviorSubject<ForgotPasswordUserData | null>(null);
-  private isActivatingAccount = false;
 
   activateAccount(activation: Activation): Observable<ActivationReply> {
     return this.kavApiSecurityService.activate(activation);
@@ -61,11 +60,11 @@ export class UserService {
     return this.kavApiSecurityService.sendInvitation({ userId });
   }
 
-  /** The sign-in form must not offer the old one any more. */
+  /** Whoever sets a new one has no use for the old one, which the sign-in form would offer. */
   resetPassword(password: NewPassword): Observable<AccountReply> {
     return this.kavApiSecurityService
       .resetPassword(password)
-      .pipe(tap(({ succeeded }) => succeeded && void this.rememberedAccount.forgetPassword()));
+      .pipe(tap(() => void this.rememberedAccount.forgetPassword()));
   }
 
   changePassword(change: PasswordChange): Observable<AccountReply> {
@@ -134,14 +133,5 @@ export class UserService {
 
   getForgotPasswordUserData(): Observable<ForgotPasswordUserData | null> {
     return this.forgotPasswordUserData.asObservable();
-  }
-
-  /** While an account is being activated, the timers of the codes count for the activation. */
-  setAccountActivationTimerData(isActivating: boolean): void {
-    this.isActivatingAccount = isActivating;
-  }
-
-  getAccountActivationTimerData(): boolean {
-    return this.isActivatingAccount;
   }
 }

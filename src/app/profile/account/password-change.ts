@@ -76,7 +76,6 @@ export class PasswordChange {
       this.userService.setForgotPasswordUserData({ userName, ...contacts });
       this.sentCode.set({ channel, codesLeft: reply.totalGenerationAttemptsLeft ?? 0 });
     } else {
-      this.userService.setAccountActivationTimerData(false);
       this.passwordTimerService.blockingCustomer(reply.nextPossibleGenerationAttempt ?? '');
     }
   }

@@ -40,7 +40,9 @@ export class ActivateSmsVerification {
   protected readonly road = new ActivationCode(
     this.query.get('userName') ?? '',
     Boolean(this.query.get('OTPGenerationAttemptsLeft')),
-    ({ userId, token }) =>
-      void this.router.navigate(['/account/activate'], { queryParams: { userId, token, isSms: true } }),
+    ({ userId, token }) => {
+      const queryParams = { userId, token, isSms: true };
+      void this.router.navigate(['/account/activate'], { queryParams, replaceUrl: true });
+    },
   );
 }

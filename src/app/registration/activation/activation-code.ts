@@ -3,6 +3,7 @@ import { Observable } from 'rxjs';
 import type { AccountReply, OtpGenerationResponse } from '#app/api/security/types';
 import { activationLimits, UserService } from '#app/auth/index';
 import { FeaturesService } from '#app/core/features/features-service';
+import { signInPage } from '#app/core/routing/sign-in-page';
 import { CodeRoad } from '../codes/code-road';
 
 /** This road words it more exactly. */
@@ -15,7 +16,6 @@ export class ActivationCode extends CodeRoad {
   private readonly fastOnboardingRequest = inject(FeaturesService).FastCustomerOnboarding;
   private readonly userService = inject(UserService);
 
-  protected override readonly limits = activationLimits;
   protected override readonly wrongCode = 'account.activate.errors.sms-invalid-account-activation-token';
   protected override readonly refusalTexts = activationRefusals;
 
@@ -24,9 +24,7 @@ export class ActivationCode extends CodeRoad {
     protected override readonly isFresh: boolean,
     protected override readonly accept: (reply: AccountReply) => void,
   ) {
-    super();
-    this.passwordTimerService.callFromPage = undefined;
-    this.resumeWait();
+    super({ limits: activationLimits, startPage: signInPage });
   }
 
   protected override check(token: string): Observable<AccountReply> {
@@ -43,9 +41,5 @@ export class ActivationCode extends CodeRoad {
 
   protected override requestCode(): Observable<OtpGenerationResponse> {
     return this.userService.phoneActivationToken(this.userName);
-  }
-
-  protected override beforeWait(): void {
-    this.userService.setAccountActivationTimerData(true);
   }
 }

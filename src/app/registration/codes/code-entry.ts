@@ -1,5 +1,7 @@
 import { Component, computed, inject, input, viewChild } from '@angular/core';
+import { FormGroup } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
+import { AnalyticService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { CodeStep } from '#app/ui/code-boxes/code-step';
@@ -38,6 +40,7 @@ import { NoAccess } from './no-access';
   `,
 })
 export class CodeEntry {
+  private readonly analyticService = inject(AnalyticService);
   private readonly codeStep = viewChild.required(CodeStep);
   private readonly contacts = supportContacts();
   protected readonly inOne = inject(ConfigurationService).getCurrentConfiguration() === 'VN';
@@ -52,6 +55,7 @@ export class CodeEntry {
   protected readonly wait = computed(() => ({ ...this.contacts(), timeleft: this.road().minutesLeft() }));
 
   protected async send(code: string): Promise<void> {
+    this.analyticService.sendFormSubmitInfo(new FormGroup({}), 'smsverification');
     if (await this.road().send(code)) this.codeStep().clear();
   }
 

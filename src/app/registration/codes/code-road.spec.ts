@@ -10,15 +10,12 @@ import { shownAlert } from '../../../testing/shown-alert';
 import { CodeRoad } from './code-road';
 
 class Road extends CodeRoad {
-  protected override readonly limits = recoveryLimits;
   protected override readonly wrongCode = 'wrong';
   protected override readonly accept = vi.fn();
-  protected override readonly beforeWait = vi.fn();
   reply: object = {};
 
   constructor(protected override readonly isFresh: boolean) {
-    super();
-    this.resumeWait();
+    super({ limits: recoveryLimits });
   }
 
   protected override check(): Observable<AccountReply> {

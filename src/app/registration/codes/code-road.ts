@@ -1,17 +1,11 @@
-import { computed, inject, signal } from '@angular/core';
+import { computed, DestroyRef, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { TranslateService } from '@ngx-translate/core';
 import { Observable } from 'rxjs';
 import type { AccountReply, OtpGenerationResponse } from '#app/api/security/types';
-import { explainRefusedCode, PasswordTimerService } from '#app/auth/index';
+import { type CodeProcedure, explainRefusedCode, PasswordTimerService } from '#app/auth/index';
 import { AlertService } from '#app/core/messages/alert-service';
 import { FormRequest } from '../form-request';
-
-interface LimitKeys {
-  resendButton: string;
-  nextAttempt: string;
-  attemptsLeft: string;
-}
 
 /**
  * What becomes of a one-time code on the way to a new password or a first one. Codes are checked and sent again by
@@ -19,11 +13,11 @@ interface LimitKeys {
  */
 export abstract class CodeRoad {
   private readonly alertService = inject(AlertService);
+  private readonly limits: CodeProcedure['limits'];
   private readonly request = new FormRequest();
   private readonly translateService = inject(TranslateService);
   protected readonly passwordTimerService = inject(PasswordTimerService);
 
-  protected abstract readonly limits: LimitKeys;
   /** The translation key for a wrong code, which names the `attemptsLeft`. */
   protected abstract readonly wrongCode: string;
   protected readonly refusalTexts: Record<string, string> = {};
@@ -40,23 +34,17 @@ export abstract class CodeRoad {
   protected abstract check(code: string): Observable<AccountReply>;
   protected abstract requestCode(): Observable<OtpGenerationResponse>;
   protected abstract accept(reply: AccountReply): void;
-  /** Tells the count-down whose keys to keep. */
-  protected abstract beforeWait(): void;
 
-  /** A reload does not end a wait. */
-  protected resumeWait(): void {
-    this.passwordTimerService.stoptheTimer();
-    if (localStorage.getItem(this.limits.resendButton) !== 'false') return;
-    const end = localStorage.getItem(this.limits.nextAttempt) ?? '';
-    if (Date.parse(end) > Date.now()) return this.wait(end);
-    localStorage.removeItem(this.limits.resendButton);
-    localStorage.removeItem(this.limits.nextAttempt);
+  constructor(procedure: CodeProcedure) {
+    this.limits = procedure.limits;
+    this.passwordTimerService.open(procedure);
+    inject(DestroyRef).onDestroy(() => this.passwordTimerService.close(procedure));
   }
 
   /** Tells whether the boxes are to be emptied for another code. */
   async send(code: string): Promise<boolean> {
     const reply = await this.request.send(this.check(code));
-    if (!reply || this.request.isPageLeft) return false;
+    if (!reply) return false;
     if (reply.succeeded) this.accept(reply);
     else this.refuse(reply);
     return !reply.succeeded;
@@ -73,7 +61,7 @@ export abstract class CodeRoad {
       this.passwordTimerService.calculateOtpExpiry(reply.otpValidity ?? '');
       if (totalGenerationAttemptsLeft) localStorage.setItem(this.limits.resendButton, 'true');
     } else if (errors?.[0] === 'Invalid_Generation_OTP_Attempt' && totalGenerationAttemptsLeft === 0) {
-      this.wait(nextPossibleGenerationAttempt);
+      this.passwordTimerService.blockingCustomer(nextPossibleGenerationAttempt);
     } else {
       explainRefusedCode(this.alertService, reply, this.refusalTexts);
     }
@@ -88,17 +76,10 @@ export abstract class CodeRoad {
       const text = this.translateService.instant(this.wrongCode, { attemptsLeft: checksLeft }) as string;
       this.alertService.error(text);
     } else if (checksLeft === 0 && codesLeft === 0) {
-      this.wait(localStorage.getItem(this.limits.nextAttempt) ?? '');
+      this.passwordTimerService.blockingCustomer(localStorage.getItem(this.limits.nextAttempt) ?? '');
     } else {
       this.isRefused.set(true);
       this.alertService.error(null, false, 'account.activate.errors.sms-token-expiry');
     }
-  }
-
-  private wait(end: string): void {
-    localStorage.setItem(this.limits.resendButton, 'false');
-    localStorage.setItem(this.limits.nextAttempt, end);
-    this.beforeWait();
-    this.passwordTimerService.blockingCustomer(end);
   }
 }

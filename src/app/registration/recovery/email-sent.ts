@@ -1,6 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FeaturesService } from '#app/core/features/features-service';
+import { signInPage } from '#app/core/routing/sign-in-page';
 import { leftToRight } from '#app/core/text/string-helpers';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { BackToSignIn } from '../back-to-sign-in';
@@ -47,7 +48,10 @@ export class EmailSent {
   private readonly support = supportContacts();
   protected readonly features = inject(FeaturesService);
   /** The link goes out as a code by e-mail does. */
-  protected readonly message = new RecoveryCode({ channel: 'email', isFresh: false }, () => undefined);
+  protected readonly message = new RecoveryCode(
+    { channel: 'email', isFresh: false, startPage: signInPage },
+    () => undefined,
+  );
 
   protected readonly email = computed(() => leftToRight(this.message.contacts()?.secureEmail ?? ''));
   protected readonly text = computed(

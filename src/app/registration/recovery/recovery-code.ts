@@ -15,8 +15,8 @@ export interface SentCode {
   /** Where the user, or the profile, has chosen one. */
   channel?: Channel;
   isFresh: boolean;
-  /** Where the count-down of a wait leads. */
-  pageName?: string;
+  /** Where to begin anew after a wait for new ones. */
+  startPage?: string;
 }
 
 /** The code by which somebody who has forgotten the password may choose a new one. */
@@ -24,7 +24,6 @@ export class RecoveryCode extends CodeRoad {
   private readonly kavApiSecurityService = inject(KavApiSecurityService);
   private readonly userService = inject(UserService);
 
-  protected override readonly limits = recoveryLimits;
   protected override readonly wrongCode = 'account.activate.errors.sms-invalid-token-new';
   protected override readonly isFresh: boolean;
 
@@ -35,10 +34,8 @@ export class RecoveryCode extends CodeRoad {
     private readonly sent: SentCode,
     private readonly onAccepted: (reply: AccountReply) => void,
   ) {
-    super();
+    super({ limits: recoveryLimits, startPage: sent.startPage });
     this.isFresh = sent.isFresh;
-    this.passwordTimerService.callFromPage = sent.pageName;
-    this.resumeWait();
   }
 
   protected override check(token: string): Observable<AccountReply> {
@@ -68,10 +65,6 @@ export class RecoveryCode extends CodeRoad {
 
   protected override accept(reply: AccountReply): void {
     this.onAccepted(reply);
-  }
-
-  protected override beforeWait(): void {
-    this.userService.setAccountActivationTimerData(false);
   }
 
   private userName(): string {

@@ -13,6 +13,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { AccountReply } from '#app/api/security/types';
 import { PasswordTimerService } from '#app/auth/index';
 import { FeaturesService } from '#app/core/features/features-service';
+import { signInPage } from '#app/core/routing/sign-in-page';
 import { leftToRight } from '#app/core/text/string-helpers';
 import { BackToSignIn } from '../back-to-sign-in';
 import { CodeEntry } from '../codes/code-entry';
@@ -110,16 +111,23 @@ export class SmsVerification implements OnInit {
       userName: this.userName,
       channel: this.chosen(),
       isFresh,
-      pageName: this.query.get('pageName') ?? undefined,
+      startPage: this.startPage(),
     };
     const accept = (reply: AccountReply) => this.leadOn(reply);
     this.road.set(runInInjectionContext(this.injector, () => new RecoveryCode(sent, accept)));
+  }
+
+  private startPage(): string | undefined {
+    if (!this.isAccountForm()) return undefined;
+    return this.query.get('pageName') === 'forgot-password' ? '/account/forgot-password' : signInPage;
   }
 
   private leadOn(reply: AccountReply): void {
     if (!this.isAccountForm()) return this.accepted.set(reply);
     const page = this.query.get('activateBySms') ? 'activate' : 'reset-password';
     const { userId, token } = reply;
-    void this.router.navigate([`/account/${page}`], { queryParams: { userId, token, isSms: true } });
+    // The code has served, so there is no way back to it.
+    const queryParams = { userId, token, isSms: true };
+    void this.router.navigate([`/account/${page}`], { queryParams, replaceUrl: true });
   }
 }
