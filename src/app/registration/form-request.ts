@@ -1,34 +1,34 @@
 import type { HttpErrorResponse } from '@angular/common/http';
 import { DestroyRef, inject, signal } from '@angular/core';
+import { Router } from '@angular/router';
 import { firstValueFrom, Observable } from 'rxjs';
 import { AlertService } from '#app/core/messages/alert-service';
 import { explainFailure } from '#app/core/messages/explain-failure';
+import { watchPage } from '#app/core/router-state/left-page';
 
 /** Sends what a form asks for, one request at a time: a second press of its button does nothing. */
 export class FormRequest {
   private readonly alertService = inject(AlertService);
+  private readonly destroyRef = inject(DestroyRef);
+  private readonly router = inject(Router);
 
   readonly isBusy = signal(false);
-  /** The server may have done what was asked for, and only its answer have been lost. */
-  isAnswerLost = false;
-  /** Whoever has not waited for a slow answer may be typing elsewhere, and must not be led away. */
-  isPageLeft = false;
 
-  constructor() {
-    inject(DestroyRef).onDestroy(() => (this.isPageLeft = true));
-  }
-
-  /** Nothing when the server has not done it; the alert strip says why. */
+  /**
+   * Nothing when the server has not done it; the alert strip says why. Nothing, and no word, for a form that was
+   * left meanwhile: whoever has not waited may be typing elsewhere.
+   */
   async send<Reply>(request: Observable<Reply>): Promise<Reply | null> {
     if (this.isBusy()) return null;
     this.isBusy.set(true);
     this.alertService.reset();
+    const isPageLeft = watchPage(this.router);
+    const isLeft = () => this.destroyRef.destroyed || isPageLeft();
     try {
-      return await firstValueFrom(request);
+      const reply = await firstValueFrom(request);
+      return isLeft() ? null : reply;
     } catch (failure) {
-      const { status } = failure as HttpErrorResponse;
-      this.isAnswerLost ||= status === 0 || status >= 500;
-      explainFailure(this.alertService, failure as HttpErrorResponse);
+      if (!isLeft()) explainFailure(this.alertService, failure as HttpErrorResponse);
       return null;
     } finally {
       this.isBusy.set(false);

@@ -5,6 +5,7 @@ import { catchError, firstValueFrom, Observable, of } from 'rxjs';
 import type { TokenRefusal } from '#app/api/security/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { AlertService } from '#app/core/messages/alert-service';
+import { watchPage } from '#app/core/router-state/left-page';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { SignInOptions, SignInService } from '../session/sign-in-service';
 import { SignInMessages } from '../sign-in/sign-in-messages';
@@ -63,6 +64,13 @@ export abstract class CodeFlow {
     }
   }
 
+  /** A failure is an answer too. There is none for whoever has left the page meanwhile. */
+  protected async ask<Reply>(request: Observable<Reply>): Promise<Reply | HttpErrorResponse | null> {
+    const isPageLeft = watchPage(this.router);
+    const reply = await firstValueFrom(request.pipe(catchError((failure: HttpErrorResponse) => of(failure))));
+    return isPageLeft() ? null : reply;
+  }
+
   /** The person behind the phone number has an account already, but no password yet. */
   protected navigateToResetPassword({ userId, token }: Partial<TokenRefusal>): void {
     const queryParams = { userId, token, childContactActivation: true };
@@ -84,6 +92,7 @@ export abstract class CodeFlow {
       ...this.grant,
       impersonateUserId: localStorage.getItem(StorageKey.impersonateUserId),
     });
+    if (!reply) return;
     if (reply instanceof HttpErrorResponse || !reply.access_token) {
       return this.refuse((reply instanceof HttpErrorResponse && reply.error) || {});
     }
@@ -111,7 +120,3 @@ export abstract class CodeFlow {
     this.messages.handleErrorResponse(isWrong && isExpired ? 'Expired_Token' : 'invalid_id_token');
   }
 }
-
-/** A failure is an answer too. */
-export const answerOf = <Reply>(reply$: Observable<Reply>): Promise<Reply | HttpErrorResponse> =>
-  firstValueFrom(reply$.pipe(catchError((failure: HttpErrorResponse) => of(failure))));

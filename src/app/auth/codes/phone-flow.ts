@@ -4,7 +4,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-import { answerOf, CodeFlow } from './code-flow';
+import { CodeFlow } from './code-flow';
 
 /** The code alone signs in the owner of the phone. */
 export class PhoneFlow extends CodeFlow {
@@ -33,9 +33,10 @@ export class PhoneFlow extends CodeFlow {
 
   protected override async requestCode(): Promise<void> {
     const userLanguage = this.storeService.getSelector(selectCurrentLanguageCode) ?? 'en-US';
-    const reply = await answerOf(
+    const reply = await this.ask(
       this.signInService.getOtp({ phoneNumber: this.phoneNumber(), userLanguage }),
     );
+    if (!reply) return;
     if (reply instanceof HttpErrorResponse) return this.messages.handleErrorResponse(undefined);
     const { succeeded, error, errorCodes } = reply;
     const limits = {

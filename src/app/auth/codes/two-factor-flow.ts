@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { inject } from '@angular/core';
 import type { TwoFactorReply } from '#app/api/security/types';
 import { Credentials, RememberedAccount } from '../sign-in/remembered-account';
-import { answerOf, CodeFlow } from './code-flow';
+import { CodeFlow } from './code-flow';
 
 /** This endpoint words some refusals itself. */
 const wordedCodes: Partial<Record<string, string>> = {
@@ -49,9 +49,10 @@ export class TwoFactorFlow extends CodeFlow {
 
   protected override async requestCode(): Promise<void> {
     const { userName: username, password } = this.credentials;
-    const reply = await answerOf(
+    const reply = await this.ask(
       this.signInService.twoFactorAuthentication({ username, password, flowType: 'SMS' }),
     );
+    if (!reply) return;
     if (reply instanceof HttpErrorResponse) return this.explain(reply);
     if (!reply.status) return this.backToPassword(reply.errors?.[0] ?? 'cannot_send_otp');
     this.phoneNumber.set(reply.phoneNumber ?? '');

@@ -7,6 +7,7 @@ import type { OtpGenerationResponse, UserToken } from '#app/api/security/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { explainFailure } from '#app/core/messages/explain-failure';
+import { watchPage } from '#app/core/router-state/left-page';
 import { PasswordTimerService } from '../password-timer/password-timer-service';
 import { UserService } from '../user/user-service';
 import { explainRefusedCode, isRefusal } from './refused-code';
@@ -32,15 +33,15 @@ export class PasswordResetService {
     const userName = typedName.trim();
     const { SmsResetPassword, EmailResetPassword } = this.featuresService;
     const retrieveUserInfo = SmsResetPassword && EmailResetPassword;
-    const page = this.router.url;
+    const isPageLeft = watchPage(this.router);
     let reply: OtpGenerationResponse;
     try {
       reply = await firstValueFrom(this.kavApiSecurityService.forgotPassword({ userName, retrieveUserInfo }));
     } catch (failure) {
-      return explainFailure(this.alertService, failure as HttpErrorResponse);
+      if (!isPageLeft()) explainFailure(this.alertService, failure as HttpErrorResponse);
+      return;
     }
-    // Who has not waited for a slow answer may be typing elsewhere.
-    if (this.router.url !== page) return;
+    if (isPageLeft()) return;
     this.alertService.reset();
     if (!hasNextPage(reply)) return explainRefusedCode(this.alertService, reply);
     this.rememberContacts(userName, reply);

@@ -33,6 +33,7 @@ import { selectAuthData } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
+import { watchPage } from '#app/core/router-state/left-page';
 import { pageAfterSignIn, signInPageFromHere } from '#app/core/routing/sign-in-page';
 import { noteRunOut } from '#app/core/session/run-out';
 import { withBrowserLock } from '#app/core/storage/browser-lock';
@@ -79,18 +80,23 @@ export class SignInService {
   /** Whose password was tried last: the one to change if it has expired. */
   lastUserName = '';
 
-  /** Never rejects: a refusal is a result too. After a success the caller starts the loading of the user. */
+  /**
+   * Never rejects: a refusal is a result too. After a success the caller starts the loading of the user. Whoever
+   * has left the page meanwhile is not signed in by it, and the caller gets nothing.
+   */
   async authenticate(
     userName: string | null,
     passwordOrToken: string,
     redirectUrl: string,
     options: SignInOptions = {},
-  ): Promise<TokenResponse | HttpErrorResponse> {
+  ): Promise<TokenResponse | HttpErrorResponse | null> {
+    const isPageLeft = watchPage(this.router);
     this.lastUserName = (!options.isSmsToken && !options.isExternal && userName) || '';
     const form = this.signInForm(userName, passwordOrToken, redirectUrl, options);
     const reply = await firstValueFrom(
       this.tokenClient.request(form).pipe(catchError((refusal: HttpErrorResponse) => of(refusal))),
     );
+    if (isPageLeft()) return null;
     if (reply instanceof HttpErrorResponse || !reply.access_token) return reply;
     if (options.mayBegin && !(await options.mayBegin(reply))) return reply;
     await this.tokenClient.beginAnew();

@@ -131,6 +131,7 @@ export class Login {
     const reply = await this.authenticationService.authenticate(userName, password, '/', {
       impersonateUserId,
     });
+    if (!reply) return;
     if (reply instanceof HttpErrorResponse || !reply.access_token) {
       const refusal =
         reply instanceof HttpErrorResponse ? (reply.error as Partial<TokenRefusal> | null) : null;

@@ -17,7 +17,7 @@ export class ActivationRequest {
 
   async send(userName: string): Promise<void> {
     const reply = await this.request.send(this.userService.phoneActivationToken(userName));
-    if (reply && !this.request.isPageLeft) this.follow(userName, reply);
+    if (reply) this.follow(userName, reply);
   }
 
   private follow(userName: string, reply: OtpGenerationResponse): void {

@@ -21,7 +21,7 @@ export class IdentityChoice {
   async send(userName: string, pageName: string | null, channel: Channel): Promise<void> {
     const contacts = await firstValueFrom(this.userService.getForgotPasswordUserData());
     const reply = await this.sendCode(userName, contactsFor(channel, contacts));
-    if (!reply || this.request.isPageLeft) return;
+    if (!reply) return;
     await this.router.navigate(['/account/forgot-password/otp-verification'], {
       queryParams: { page: 'verify-identity', selectedOption: channel, userName, pageName },
     });

@@ -168,8 +168,9 @@ export class SimplifiedFlow extends RegistrationCode {
     const reply = await this.request.send(
       defer(() => this.signInService.authenticate(this.userName(), this.password, '/')),
     );
+    if (!reply) return false;
     localStorage.setItem(StorageKey.rememberMe, String(isRemembered));
-    if (!reply || reply instanceof HttpErrorResponse || !reply.access_token) {
+    if (reply instanceof HttpErrorResponse || !reply.access_token) {
       const refusal =
         reply instanceof HttpErrorResponse ? (reply.error as Partial<TokenRefusal> | null) : null;
       this.appInsightsService.trackEvent(TelemetryEventName.LoginFailedAttempt);

@@ -1,0 +1,15 @@
+import { Router } from '@angular/router';
+
+const pathOf = (url: string): string | undefined => url.split(/[?#]/)[0];
+
+/**
+ * For whoever awaits an answer: tells, when it comes, whether the user has left the page of now or is leaving it.
+ * Then nothing may be said any more, and nobody led anywhere.
+ */
+export function watchPage(router: Router): () => boolean {
+  const page = pathOf(router.url);
+  return () => {
+    const next = router.currentNavigation()?.extractedUrl.toString();
+    return pathOf(router.url) !== page || (next !== undefined && pathOf(next) !== page);
+  };
+}
