@@ -8,7 +8,11 @@ async function fill(page: Page, values: Record<string, string>): Promise<void> {
   for (const [caption, value] of Object.entries(values)) await page.getByLabel(caption).fill(value);
 }
 
-test('a guest registers an outlet', async ({ page, sandbox, noSeriousViolations }) => {
+test('a guest registers an outlet, and reads so although the answer was lost', async ({
+  page,
+  sandbox,
+  noSeriousViolations,
+}) => {
   await page.goto('/create-account');
   await fill(page, {
     'Outlet name': 'Bar Anna',
@@ -28,20 +32,22 @@ test('a guest registers an outlet', async ({ page, sandbox, noSeriousViolations 
 
   await page.getByRole('checkbox').check({ force: true });
   await next(page).click();
+  await expect(page.getByRole('alert')).toContainText('This outlet is already registered.');
+  await expect(page.getByRole('alert')).toBeInViewport();
+  const errors = { quota: 'Enough outlets for today' };
+  await sandbox.answer('outlet-registration/*', { status: 200, body: { isSuccess: false, errors } });
+  await next(page).click();
   const dialog = page.getByRole('dialog', { name: 'Registration failed' });
   await dialog.getByRole('button', { name: 'Ok' }).click();
-  await expect(page.getByRole('alert')).toHaveText('This outlet is already registered.');
-  await expect(page.getByRole('alert')).toBeInViewport();
+  await expect(page.getByRole('alert')).toHaveText('Enough outlets for today');
 
   await fill(page, { 'Outlet ID': '10001 ' });
-  await page.route('**/anonymous-user', (route) => route.abort(), { times: 1 });
-  await next(page).click();
-  await expect(page.getByRole('alert')).toContainText('connection');
+  await sandbox.answer('outlet-registration/*', { status: 504, isDone: true });
   await next(page).dblclick();
   await expect(congratulations(page)).toBeVisible();
   await noSeriousViolations();
   const requests = await sandbox.requests('outlet-registration/anonymous-user');
-  expect(requests).toHaveLength(2);
+  expect(requests).toHaveLength(4);
   expect(requests.at(-1)?.body).toEqual({
     acceptTerms: true,
     OutletName: 'Bar Anna',

@@ -172,3 +172,39 @@ test('a link to a new password leaves a colleague signed in until somebody says 
   await expect(page).toHaveURL('/account/reset-password');
   expect(await sandbox.requests('security/sign-out')).toHaveLength(1);
 });
+
+test('a link that nobody has used serves no later user of the tab', async ({ page, sandbox }) => {
+  await page.goto('/account/reset-password?userId=u-child-contact&token=activate-child-contact');
+  await page.reload();
+  await expect(page.getByLabel('Confirm password')).toBeVisible();
+  await page.getByRole('link', { name: 'Back to Login' }).click();
+  await expect(page.getByLabel('Username')).toBeVisible();
+  await page.goto('/account/reset-password');
+  await expect(page).toHaveURL('/account/sign-in');
+  expect(await sandbox.requests('security/reset-password')).toEqual([]);
+});
+
+test('a password that was set is no invalid token, whatever has cut the connection', async ({
+  page,
+  sandbox,
+}) => {
+  const choosePassword = async (password: string) => {
+    await page.getByLabel('Password', { exact: true }).fill(password);
+    await page.getByLabel('Confirm password').fill(password);
+    await done(page).click();
+    await expect(page).toHaveURL('/account/sign-in');
+  };
+  const link = '/account/reset-password?userId=u-dora&token=';
+  await page.goto(`${link}activate-dora`);
+  await sandbox.answer('security/reset-password', { status: 504, isDone: true });
+  await choosePassword('Fresh beer 7');
+  await expect(page.getByText('Your password has been changed.')).toBeVisible();
+
+  await page.goto(`${link}outdated-dora`);
+  // The browser sends it again by itself, and shows only the second answer.
+  await sandbox.answer('security/reset-password', { drop: 'answer' });
+  await choosePassword('Fresh beer 8');
+  await expect(alert(page)).toContainText('If you have just chosen a password, log in with it');
+  await sendPassword(page, 'dora', 'Fresh beer 8');
+  await expect(page).toHaveURL('/home');
+});

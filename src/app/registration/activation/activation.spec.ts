@@ -31,7 +31,7 @@ describe('Activation', () => {
         { provide: UserDataLoader, useValue: {} },
       ],
     });
-    TestBed.inject(TokenLink).keep('/account/activate', query);
+    TestBed.inject(TokenLink).take(`/account/activate?${new URLSearchParams(Object.entries(query))}`);
     const activation = TestBed.inject(Activation);
     const http = TestBed.inject(HttpTestingController);
     return { activation, http, checks: () => http.match(checkPath) };

@@ -9,10 +9,11 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { escapeHtml } from '#app/core/text/string-helpers';
 import { AlertService } from '#app/core/messages/alert-service';
+import { askedTwice } from '../asked-twice';
 import { FormRequest } from '../form-request';
-import { perhapsSet } from '../new-password/perhaps-set';
 
 const page = '/account/activate';
+const sentPage = '/account/activation/resend-activation';
 const errorTexts = 'account.activate.errors.';
 
 /** Activates the account that a link or a code by SMS has led to. */
@@ -52,16 +53,7 @@ export class Activation {
   }
 
   async checkLink(): Promise<void> {
-    const reply = await this.request.send(
-      this.userService.validateAccountToken({
-        userId: this.userId,
-        userName: this.userName(),
-        expirationDate: (this.link['expirationDate'] as string | undefined) ?? null,
-        token: this.token,
-        isSms: this.isSms,
-        fastOnboardingRequest: this.fastOnboardingRequest,
-      }),
-    );
+    const reply = await this.askAboutLink();
     this.isUnchecked.set(!reply);
     if (!reply) return;
     if (reply.isAlreadyActivated) {
@@ -79,34 +71,51 @@ export class Activation {
       const key = this.userId ? 'token_required' : 'user_id_required';
       return this.alertService.error(null, false, `account.reset-password.errors-messages.${key}`);
     }
-    const reply = await this.request.send(
-      this.userService.activateAccount({
-        userId: this.userId,
-        token: this.token,
-        newPassword,
-        preferredLanguageCode: localStorage.getItem(StorageKey.currentLanguage),
-        isSms: this.isSms,
-        fastOnboardingRequest: this.fastOnboardingRequest,
-      }),
-    );
-    if (!reply) return;
-    if (!reply.succeeded) return this.explain(reply);
-    this.userService.setAccountActivationTimerData(false);
-    this.tokenLink.forget();
-    if (reply.isAutoLogin && reply.user)
-      await this.signIn(reply.user.userName, newPassword, reply.redirectUrl);
-    else void this.router.navigate(['/account/sign-in']);
+    const activation = this.userService.activateAccount({
+      userId: this.userId,
+      token: this.token,
+      newPassword,
+      preferredLanguageCode: localStorage.getItem(StorageKey.currentLanguage),
+      isSms: this.isSms,
+      fastOnboardingRequest: this.fastOnboardingRequest,
+    });
+    const reply = await this.request.send(askedTwice(activation));
+    if (reply?.succeeded) {
+      const userName = (reply.isAutoLogin && reply.user?.userName) || '';
+      return this.conclude(userName, newPassword, reply.redirectUrl);
+    }
+    // An earlier request may have done it, whose answer was lost.
+    const link = reply && (await this.askAboutLink());
+    if (link?.isAlreadyActivated) await this.conclude(this.userName() ?? '', newPassword);
+    else if (link) this.explain(reply);
   }
 
   async resendActivationEmail(): Promise<void> {
     const reply = await this.request.send(this.userService.resendActivationLink(this.userId));
-    if (reply) void this.router.navigate(['/account/activation/resend-activation']);
+    // Whoever comes back here after the activation must not read that a link is on its way.
+    if (reply) void this.router.navigate([sentPage], { skipLocationChange: true });
   }
 
-  private async signIn(userName: string, password: string, redirectUrl = '/'): Promise<void> {
-    const tokens = await this.signInService.authenticate(userName, password, redirectUrl);
-    if (tokens instanceof HttpErrorResponse || !tokens.access_token) {
-      return void this.router.navigate(['/account/sign-in']);
+  private askAboutLink(): Promise<ActivationTokenReply | null> {
+    return this.request.send(
+      this.userService.validateAccountToken({
+        userId: this.userId,
+        userName: this.userName(),
+        expirationDate: (this.link['expirationDate'] as string | undefined) ?? null,
+        token: this.token,
+        isSms: this.isSms,
+        fastOnboardingRequest: this.fastOnboardingRequest,
+      }),
+    );
+  }
+
+  /** The account is active. Who is known by name need not type it. */
+  private async conclude(userName: string, password: string, redirectUrl = '/'): Promise<void> {
+    this.tokenLink.forget();
+    const tokens = userName && (await this.signInService.authenticate(userName, password, redirectUrl));
+    if (tokens === null) return;
+    if (!tokens || tokens instanceof HttpErrorResponse || !tokens.access_token) {
+      return void this.router.navigate(['/account/sign-in'], { replaceUrl: true });
     }
     await this.userDataLoader.loadAfterSignIn();
     this.appInsightsService.endTrackingEvent(TelemetryEventName.LoginEventResponseTime);
@@ -114,9 +123,8 @@ export class Activation {
 
   private explain(reply: AccountReply): void {
     const [text] = reply.errors ?? [];
-    const key = perhapsSet(this.request, reply);
-    if (text && !key) this.alertService.error(escapeHtml(text));
-    else this.alertService.error(null, false, key ?? 'shared.errors.request-failed');
+    if (text) this.alertService.error(escapeHtml(text));
+    else this.alertService.error(null, false, 'shared.errors.request-failed');
   }
 }
 

@@ -17,6 +17,7 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { SelectComponent } from '#app/ui/select/select';
 import { AcceptTerms, demandTerms } from '../accept-terms';
+import { askedTwice } from '../asked-twice';
 import { phoneRule } from '../fields/phone-rule';
 import { RegistrationField } from '../fields/registration-field';
 import { FormRequest } from '../form-request';
@@ -24,7 +25,7 @@ import { HaveAccount } from '../have-account';
 import { FieldType, OutletField } from '../outlet-fields';
 import { customerTypes, filledIn, OutletForm, outletForm } from './outlet-form';
 import { OutletRegistrationService } from './outlet-registration-service';
-import { explainRefusedOutlet } from './refused-outlet';
+import { isRegistered, RefusedOutlet } from './refused-outlet';
 import { RegisteredOutlet } from './registered-outlet';
 
 /** With no more than these, the outlet gets a link by which it confirms the rest. */
@@ -60,6 +61,7 @@ export class OutletRegistration {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly modalService = inject(ModalService);
   private readonly outletRegistrationService = inject(OutletRegistrationService);
+  private readonly refusedOutlet = inject(RefusedOutlet);
   private readonly signInService = inject(SignInService);
   private readonly translateService = inject(TranslateService);
   private readonly userType = inject(Store).selectSignal(selectUserType);
@@ -124,13 +126,20 @@ export class OutletRegistration {
   }
 
   private async register(outlet: Record<string, string>): Promise<void> {
+    const registration = this.outletRegistrationService.sendOutletRegistrationRequest(
+      this.requestFor(outlet),
+    );
     const reply = await this.request.send(
-      this.outletRegistrationService.sendOutletRegistrationRequest(this.requestFor(outlet)),
+      askedTwice(registration, (second) => ({
+        ...second,
+        isSuccess: second.isSuccess || isRegistered(second),
+      })),
     );
     if (!reply) return;
     if (reply.isSuccess) return this.complete();
-    await this.modalService.ask(ModalId.failedOutletRegistration);
-    explainRefusedOutlet(this.alertService, this.translateService, reply);
+    // Of one that is registered nobody knows that this has failed.
+    if (!isRegistered(reply)) await this.modalService.ask(ModalId.failedOutletRegistration);
+    this.refusedOutlet.explain(reply);
   }
 
   private requestFor(outlet: Record<string, string>): RegistrationForm {
@@ -155,7 +164,7 @@ export class OutletRegistration {
     if (reply.isSuccess) this.complete(OutletEmail);
     else if (reply.isLastAttempt) {
       this.alertService.error(null, false, 'account.self-registration.validation.last-attempt');
-    } else explainRefusedOutlet(this.alertService, this.translateService, reply);
+    } else this.refusedOutlet.explain(reply);
   }
 
   private complete(email = ''): void {

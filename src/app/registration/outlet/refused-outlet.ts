@@ -1,22 +1,27 @@
-import { TranslateService } from '@ngx-translate/core';
+import { inject, Service } from '@angular/core';
 import type { OutletRegistrationResult } from '#app/api/registration/types';
+import { injectCodeTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { escapeHtml } from '#app/core/text/string-helpers';
 
+/** Perhaps just now: browsers send a request again by themselves when the connection breaks before its answer. */
+export const isRegistered = ({ errors }: OutletRegistrationResult): boolean =>
+  'outlet-exists' in (errors ?? {});
+
 /** Says in the alert strip why the server has refused an outlet. Where we have no words for it, its own count. */
-export function explainRefusedOutlet(
-  alertService: AlertService,
-  translateService: TranslateService,
-  { errors = {} }: OutletRegistrationResult,
-): void {
-  const lines = Object.keys(errors)
-    .sort()
-    .map((code) => {
-      const key = `account.self-registration.validation.${code}`;
-      const text = translateService.instant(key) as string;
-      return ['', key].includes(text) ? escapeHtml(String(errors[code])) : text;
-    })
-    .filter(Boolean);
-  if (lines.length) alertService.error(lines.join('<br>'));
-  else alertService.error(null, false, 'shared.errors.request-failed');
+@Service()
+export class RefusedOutlet {
+  private readonly alertService = inject(AlertService);
+  private readonly codeTextOf = injectCodeTexts();
+
+  explain({ errors = {} }: OutletRegistrationResult): void {
+    const lines = Object.keys(errors)
+      .sort()
+      .map((code) =>
+        this.codeTextOf(`account.self-registration.validation.${code}`, escapeHtml(String(errors[code]))),
+      )
+      .filter(Boolean);
+    if (lines.length) this.alertService.error(lines.join('<br>'));
+    else this.alertService.error(null, false, 'shared.errors.request-failed');
+  }
 }

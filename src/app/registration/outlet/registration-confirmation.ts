@@ -1,18 +1,19 @@
 import { Component, inject, signal } from '@angular/core';
 import { FormControl, FormGroup, Validators } from '@angular/forms';
-import { ActivatedRoute, RouterLink } from '@angular/router';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { RouterLink } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { TokenLink } from '#app/auth/index';
 import { AnalyticService } from '#app/core/analytics/index';
-import { AlertService } from '#app/core/messages/alert-service';
 import { escapeHtml } from '#app/core/text/string-helpers';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
 import { FormValidationService } from '#app/ui/validators/form-validation-service';
+import { askedTwice } from '../asked-twice';
 import { RegistrationField } from '../fields/registration-field';
 import { FormRequest } from '../form-request';
 import { OutletRegistrationService } from './outlet-registration-service';
-import { explainRefusedOutlet } from './refused-outlet';
+import { isRegistered, RefusedOutlet } from './refused-outlet';
 
 const texts = 'account.self-registration.';
 const { customRegExpPattern, tin } = FormValidationService;
@@ -63,17 +64,16 @@ const numberField = (...rules: ReturnType<typeof tin>[]) =>
   `,
 })
 export class RegistrationConfirmation {
-  private readonly alertService = inject(AlertService);
   private readonly analyticService = inject(AnalyticService);
   private readonly outletRegistrationService = inject(OutletRegistrationService);
-  private readonly link = inject(ActivatedRoute).snapshot.paramMap;
-  private readonly translateService = inject(TranslateService);
+  private readonly link = inject(TokenLink).queryOf('/self-registration/confirmation');
+  private readonly refusedOutlet = inject(RefusedOutlet);
 
   protected readonly texts = texts;
   protected readonly request = new FormRequest();
   protected readonly isConfirmed = signal(false);
   /** Anybody can write a link, so what it says is a text and never markup. */
-  protected readonly email = escapeHtml(this.link.get('email') ?? '');
+  protected readonly email = escapeHtml(String(this.link?.['email'] ?? ''));
 
   protected readonly confirmForm = new FormGroup({
     tin: numberField(
@@ -85,14 +85,13 @@ export class RegistrationConfirmation {
 
   protected async onSubmit(): Promise<void> {
     this.analyticService.sendFormSubmitInfo(this.confirmForm, 'selfregistrationconfirm');
-    const reply = await this.request.send(
-      this.outletRegistrationService.confirmSimplifiedRegistrationRequest({
-        id: this.link.get('requestId') ?? '',
-        ...this.confirmForm.getRawValue(),
-      }),
-    );
+    const confirmation = this.outletRegistrationService.confirmSimplifiedRegistrationRequest({
+      id: String(this.link?.['requestId']),
+      ...this.confirmForm.getRawValue(),
+    });
+    const reply = await this.request.send(askedTwice(confirmation));
     if (!reply) return;
-    this.isConfirmed.set(reply.isSuccess);
-    if (!reply.isSuccess) explainRefusedOutlet(this.alertService, this.translateService, reply);
+    this.isConfirmed.set(reply.isSuccess || isRegistered(reply));
+    if (!this.isConfirmed()) this.refusedOutlet.explain(reply);
   }
 }

@@ -1,9 +1,11 @@
 import { Component, inject, input, OnInit, signal, viewChild } from '@angular/core';
-import { Router } from '@angular/router';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { Params, Router } from '@angular/router';
+import { TranslatePipe } from '@ngx-translate/core';
+import { Observable } from 'rxjs';
 import type { AccountReply } from '#app/api/security/types';
 import { TokenLink, UserService } from '#app/auth/index';
 import { AnalyticService } from '#app/core/analytics/index';
+import { injectCodeTexts, injectTexts } from '#app/core/language/texts';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { escapeHtml } from '#app/core/text/string-helpers';
@@ -13,9 +15,10 @@ import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { BackToSignIn } from '../back-to-sign-in';
+import { askedTwice } from '../asked-twice';
 import { FormRequest } from '../form-request';
 import { NewPassword } from '../new-password/new-password';
-import { perhapsSet } from '../new-password/perhaps-set';
+import { hasServed } from '../new-password/served-token';
 
 const errorTexts = 'account.reset-password.errors-messages.';
 const successTexts = 'shared.modals.change-password-successful.';
@@ -57,12 +60,13 @@ const successTexts = 'shared.modals.change-password-successful.';
 export class ResetPassword implements OnInit {
   private readonly alertService = inject(AlertService);
   private readonly analyticService = inject(AnalyticService);
+  private readonly codeTextOf = injectCodeTexts();
   private readonly modalService = inject(ModalService);
   private readonly newPassword = viewChild.required(NewPassword);
   private readonly router = inject(Router);
   private readonly storeService = inject(StoreService);
+  private readonly textOf = injectTexts();
   private readonly tokenLink = inject(TokenLink);
-  private readonly translateService = inject(TranslateService);
   private readonly userService = inject(UserService);
 
   /** False within the profile, which says whose password it is. The router leaves it open. */
@@ -91,56 +95,62 @@ export class ResetPassword implements OnInit {
     if (!this.canBeSet() || !newPassword || this.request.isBusy()) return;
     const change = { userId: this.userId, newPassword, token: this.token };
     if (this.isChildContactActivation) {
-      const reply = await this.request.send(this.userService.activateChildAccount(change));
+      const reply = await this.send(this.userService.activateChildAccount(change));
       if (reply) this.followActivation(reply);
     } else {
       this.analyticService.sendFormSubmitInfo(this.newPassword().form, 'resetpassword');
-      const reply = await this.request.send(this.userService.resetPassword(change));
+      const reply = await this.send(this.userService.resetPassword(change));
       if (reply) this.followReset(reply);
     }
   }
 
+  private send(change: Observable<AccountReply>): Promise<AccountReply | null> {
+    return this.request.send(
+      askedTwice(change, (second) => (hasServed(second) ? { succeeded: true } : second)),
+    );
+  }
+
   private followReset(reply: AccountReply): void {
-    if (!reply.succeeded) return this.alertService.error(this.reasonOf(reply));
-    if (this.isAccountPasswordForm()) return this.leave('/account/sign-in');
+    if (!reply.succeeded) return this.refuse(reply, this.reasonOf(reply));
+    if (this.isAccountPasswordForm()) return this.leave('/account/sign-in', { successfullyReset: true });
     this.modalService.toggleModal(ModalId.profileUpdate, true, {
-      title: this.text(`${successTexts}title-change-password`),
-      content: this.text(`${successTexts}content`),
+      title: this.textOf(`${successTexts}title-change-password`),
+      content: this.textOf(`${successTexts}content`),
     });
   }
 
   private followActivation(reply: AccountReply): void {
-    const { succeeded, errors, errorCodes } = reply;
-    if (succeeded) return this.leave('/child-account-activated');
-    const key = perhapsSet(this.request, reply) ?? `account.child-accout-activate.errors.${errorCodes?.[0]}`;
-    const text = this.text(key, this.settings().passwordOptions);
-    const otherText = errors?.[0] ? escapeHtml(errors[0]) : this.text('shared.errors.request-failed');
-    this.alertService.error(text === key ? otherText : text);
-  }
-
-  private leave(page: string): void {
-    this.tokenLink.forget();
-    void this.router.navigate([page], { queryParams: { successfullyReset: true } });
-  }
-
-  /** The server refuses passwords that were used before, and tokens that are too old. */
-  private reasonOf(reply: AccountReply): string {
-    const key = perhapsSet(this.request, reply);
-    if (key) return this.text(key);
+    if (reply.succeeded) return this.leave('/child-account-activated', { successfullyReset: true });
     const [error = ''] = reply.errors ?? [];
-    if (error && (!this.isAccountPasswordForm() || /token/i.test(error))) return escapeHtml(error);
+    const words = error ? escapeHtml(error) : this.textOf('shared.errors.request-failed');
+    const key = `account.child-accout-activate.errors.${reply.errorCodes?.[0]}`;
+    this.refuse(reply, this.codeTextOf(key, words, this.settings().passwordOptions));
+  }
+
+  /** The sign-in page leads on whoever has a password already, and whoever needs another link. */
+  private refuse(reply: AccountReply, reason: string): void {
+    if (!hasServed(reply)) return this.alertService.error(reason);
+    this.alertService.error(null, this.isAccountPasswordForm(), 'registration.token-has-served');
+    if (this.isAccountPasswordForm()) this.leave('/account/sign-in');
+  }
+
+  /** Nobody comes back to a form that can only fail. */
+  private leave(page: string, queryParams: Params = {}): void {
+    this.tokenLink.forget();
+    void this.router.navigate([page], { queryParams, replaceUrl: true });
+  }
+
+  /** The server refuses passwords that were used before. */
+  private reasonOf({ errors }: AccountReply): string {
+    if (errors?.[0] && !this.isAccountPasswordForm()) return escapeHtml(errors[0]);
     return [
-      this.text('account.change-password.password-history-content-1'),
+      this.textOf('account.change-password.password-history-content-1'),
       this.settings().passwordHistoryLength,
-      this.text('account.change-password.password-history-content-2'),
+      this.textOf('account.change-password.password-history-content-2'),
     ].join('');
   }
 
   private settings() {
     return this.storeService.getSelector(selectSettingsData);
-  }
-
-  private text(key: string, parameters?: object): string {
-    return this.translateService.instant(key, parameters) as string;
   }
 }
