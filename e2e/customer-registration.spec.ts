@@ -91,6 +91,18 @@ test('whoever declines the disclaimer does not register, and is asked the next t
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
+test('nobody registers past a disclaimer that did not arrive', async ({ page, sandbox }) => {
+  await sandbox.answer('legal-agreements/disclaimer/*', { status: 500, times: 99 });
+  await page.goto('/customer-self-registration');
+  const tryAgain = press(page, 'Try again');
+  await expect(tryAgain).toBeVisible();
+  await expect(page.getByLabel('Outlet ID')).toHaveCount(0);
+  await sandbox.control('DELETE answers');
+  await tryAgain.click();
+  await press(page, 'Accept').click();
+  await expect(page.getByLabel('Outlet ID')).toBeVisible();
+});
+
 test('the name of an outlet goes with its number', async ({ page, sandbox }) => {
   await sandbox.control('PATCH settings', { enableDisclaimerDuringCustomerSelfRegistration: false });
   await page.goto('/customer-self-registration');

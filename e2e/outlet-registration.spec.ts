@@ -85,6 +85,19 @@ for (const [user, path] of [
   });
 }
 
+test('nobody accepts terms that did not arrive', async ({ page, sandbox }) => {
+  await sandbox.answer('legal-agreements/terms-and-conditions/*', { status: 500, times: 99 });
+  await page.goto('/create-account');
+  await page.getByRole('button', { name: 'Terms & Conditions' }).click();
+  const accept = page.getByRole('button', { name: 'Accept' });
+  await expect(accept).toBeDisabled();
+  await sandbox.control('DELETE answers');
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByText('Orders placed here are binding')).toBeVisible();
+  await accept.click();
+  await expect(page.getByRole('checkbox')).toBeChecked();
+});
+
 test('an outlet that is known by few words gets a link', async ({ page, sandbox }) => {
   await sandbox.control('PATCH settings', {
     outletRegistrationFields: { anonymousUserFields: ['OutletEmail', 'Tin', 'OutletExternalId'] },

@@ -1,11 +1,12 @@
-import { Component, computed, inject, OnDestroy } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Component, computed, effect, inject, OnDestroy, untracked } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { LegalAgreementService } from '#app/legal/index';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { registrationCodeLimits } from '../codes/registration-code';
@@ -17,11 +18,12 @@ import { RegistrationForm } from './registration-form';
 /** Creates an account for an outlet that the server knows. */
 @Component({
   selector: 'kav-theme-nx-customer-self-registration',
-  imports: [CompleteRegistration, RegistrationCodeStep, RegistrationForm, TranslatePipe],
+  imports: [CompleteRegistration, FailedLoad, RegistrationCodeStep, RegistrationForm, TranslatePipe],
   providers: [...registrationCodeLimits, CustomerFlow],
   templateUrl: './customer-registration.html',
 })
 export class CustomerRegistration implements OnDestroy {
+  protected readonly legalAgreementService = inject(LegalAgreementService);
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
   private readonly settings = inject(Store).selectSignal(selectSettingsData);
@@ -31,10 +33,18 @@ export class CustomerRegistration implements OnDestroy {
     Boolean(this.settings().enableSelfRegistrationAccountActivationByEmail),
   );
 
+  private readonly disclaimer = toSignal(this.legalAgreementService.currentDisclaimer$);
+  private readonly isAskedFor = computed(() =>
+    Boolean(this.settings().enableDisclaimerDuringCustomerSelfRegistration),
+  );
+  /** Nobody registers before it is known what there is to accept. */
+  protected readonly canBegin = computed(() => !this.isAskedFor() || this.disclaimer() !== undefined);
+
   constructor() {
-    inject(LegalAgreementService)
-      .currentDisclaimer$.pipe(takeUntilDestroyed())
-      .subscribe((disclaimer) => disclaimer && void this.askToAccept(disclaimer.content));
+    effect(() => {
+      const disclaimer = this.disclaimer();
+      if (disclaimer && this.isAskedFor()) untracked(() => void this.askToAccept(disclaimer.content));
+    });
   }
 
   /** A reload keeps the answer; the next visitor is asked again. */
@@ -43,8 +53,7 @@ export class CustomerRegistration implements OnDestroy {
   }
 
   private async askToAccept(content: string): Promise<void> {
-    const isAskedFor = this.settings().enableDisclaimerDuringCustomerSelfRegistration;
-    if (!isAskedFor || localStorage.getItem(StorageKey.acceptDisclaimer) === 'true') return;
+    if (localStorage.getItem(StorageKey.acceptDisclaimer) === 'true') return;
     const answer = await this.modalService.ask(ModalId.disclaimer, { content });
     if (!answer?.isAccepted) return void this.router.navigateByUrl('/');
     localStorage.setItem(StorageKey.acceptDisclaimer, 'true');
