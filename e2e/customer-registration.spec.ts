@@ -91,14 +91,36 @@ test('whoever declines the disclaimer does not register, and is asked the next t
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
+test('whoever reads the message with the code elsewhere goes on where he was', async ({ page, sandbox }) => {
+  await sandbox.control('PATCH settings', { enableDisclaimerDuringCustomerSelfRegistration: false });
+  await page.goto('/customer-self-registration');
+  await fill(page, customer);
+  await press(page, 'Next').click();
+  await expect(page.getByLabel('Digit 1 of 6')).toBeFocused();
+  await page.reload();
+  await expect(page.getByText('We have sent you a code')).toBeVisible();
+  await expect(page.getByLabel('Contact last name')).toHaveValue('Nováková');
+  expect(
+    await page.evaluate(() => JSON.stringify([{ ...sessionStorage }, { ...localStorage }])),
+  ).not.toContain(customer['Login password']);
+  const passwords = { 'Login password': 'Fresh beer 8', 'Repeat password': 'Fresh beer 8' };
+  await fill(page, passwords);
+  await press(page, 'Next').click();
+  await expect(page.getByLabel('Digit 1 of 6')).toBeFocused();
+  expect(await sandbox.requests('customer-registration')).toHaveLength(1);
+  await page.keyboard.type('123456');
+  await press(page, 'Verify').click();
+  await press(page, 'Finish').click();
+  await sendPassword(page, 'anna.bar', 'Fresh beer 8');
+  await expect(page).toHaveURL('/home');
+});
+
 test('nobody registers past a disclaimer that did not arrive', async ({ page, sandbox }) => {
   await sandbox.answer('legal-agreements/disclaimer/*', { status: 500, times: 99 });
   await page.goto('/customer-self-registration');
-  const tryAgain = press(page, 'Try again');
-  await expect(tryAgain).toBeVisible();
+  await expect(press(page, 'Try again')).toBeVisible();
   await expect(page.getByLabel('Outlet ID')).toHaveCount(0);
   await sandbox.control('DELETE answers');
-  await tryAgain.click();
   await press(page, 'Accept').click();
   await expect(page.getByLabel('Outlet ID')).toBeVisible();
 });

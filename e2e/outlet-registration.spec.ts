@@ -90,9 +90,9 @@ test('nobody accepts terms that did not arrive', async ({ page, sandbox }) => {
   await page.goto('/create-account');
   await page.getByRole('button', { name: 'Terms & Conditions' }).click();
   const accept = page.getByRole('button', { name: 'Accept' });
+  await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible();
   await expect(accept).toBeDisabled();
   await sandbox.control('DELETE answers');
-  await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByText('Orders placed here are binding')).toBeVisible();
   await accept.click();
   await expect(page.getByRole('checkbox')).toBeChecked();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, type Sandbox, test } from './fixtures.ts';
+import { expect, type Sandbox, stepBack, test } from './fixtures.ts';
 
 const page = '/account/simplified-customer-self-registration';
 const alert = (screen: Page) => screen.getByRole('alert');
@@ -99,6 +99,28 @@ test('whoever has set the password gets in, whatever was lost on the way', async
   await sandbox.control('DELETE answers');
   await press(screen, 'Next').click();
   await expect(screen).toHaveURL('/home');
+});
+
+test('whoever reads the message with the code elsewhere goes on where he was', async ({
+  page: screen,
+  sandbox,
+}) => {
+  await screen.goto('/account/sign-in');
+  await screen.getByRole('link', { name: 'Create an account' }).click();
+  await signUp(screen);
+  await stepBack(screen);
+  await screen.getByRole('link', { name: 'Create an account' }).click();
+  await expect(screen.getByText('***********89')).toBeVisible();
+  await press(screen, 'Back').click();
+  await expect(screen.getByLabel('Referral Code')).toHaveValue('ANNA-24');
+  await press(screen, 'Next').click();
+  await enterCode(screen, '123456');
+  await expect(screen.getByRole('heading', { name: 'Set password' })).toBeVisible();
+  await screen.reload();
+  await choosePassword(screen);
+  await expect(screen).toHaveURL('/home');
+  expect(await bodies(sandbox, 'simplified')).toHaveLength(1);
+  expect(await screen.evaluate(() => 'registration' in sessionStorage)).toBe(false);
 });
 
 test('after the password only the sign-in is tried again', async ({ page: screen, sandbox }) => {

@@ -16,6 +16,10 @@ export interface OutletField {
   type: (typeof FieldType)[keyof typeof FieldType];
 }
 
+/** The translation keys of the captions, by field. */
+export const captionsOf = (fields: readonly OutletField[]): Record<string, string> =>
+  Object.fromEntries(fields.map(({ name }) => [name, `account.self-registration.fields.${name}`]));
+
 const { Email, Phone, Text, Choice, Password, Language } = FieldType;
 const required = (name: string, type: OutletField['type'] = Text): OutletField => ({
   name,

@@ -107,6 +107,8 @@ export const StorageKey = {
   nextActivationCode: 'activationNextPossibleGenerationAttempt',
   activationCodesLeft: 'activationOTPGenerationAttemptLeft',
   tokenLink: 'token-link',
+  /** What a new customer has typed, while he waits for a code. */
+  registration: 'registration',
 } as const;
 
 export type StorageKey = (typeof StorageKey)[keyof typeof StorageKey];

@@ -5,6 +5,7 @@ import { AnalyticService } from '#app/core/analytics/index';
 import { injectCodeTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { FormRequest } from '../form-request';
+import type { KeptRegistration } from './kept-registration';
 
 /** Both registrations keep the limits of their codes under these keys: a page provides them along with its flow. */
 export const registrationCodeLimits: Provider[] = [
@@ -36,6 +37,8 @@ export abstract class RegistrationCode {
   /** The translation key for a wrong code, which names the `attemptsLeft`. */
   protected abstract readonly wrongCode: string;
 
+  protected abstract readonly kept: KeptRegistration<{ codeEnd: number | null }>;
+
   readonly isBusy = this.request.isBusy;
   /** When the count-down of the last code ends; null once only a new one helps. */
   readonly codeEnd = signal<number | null>(null);
@@ -56,6 +59,11 @@ export abstract class RegistrationCode {
     this.codeEnd.set(Date.now() + length);
   }
 
+  /** Whether another one would be wasted: the last one was sent for the same, and still holds. */
+  protected hasCodeFor(customer: object, last: object): boolean {
+    return (this.codeEnd() ?? 0) > Date.now() && JSON.stringify(customer) === JSON.stringify(last);
+  }
+
   protected forgetCode(): void {
     this.codeLimits.forget();
     this.codeEnd.set(null);
@@ -72,7 +80,7 @@ export abstract class RegistrationCode {
     if (error === 'InvalidToken' && attemptsLeft > 0 && !isExpired) {
       return this.tell(this.wrongCode, { attemptsLeft });
     }
-    this.codeEnd.set(null);
+    this.endCode();
     if (limits.attemptsLeft === 0) this.block(limits.nextAttempt);
     else this.tell('account.activate.errors.sms-token-expiry');
   }
@@ -89,9 +97,14 @@ export abstract class RegistrationCode {
     this.say(keys.reduceRight((lesser, key) => this.codeTextOf(key, lesser, { minutes }), otherwise));
   }
 
+  private endCode(): void {
+    this.codeEnd.set(null);
+    this.kept.endCode();
+  }
+
   /** No new code until then. The pages say so themselves. */
   private block(nextAttempt: string | undefined): void {
-    this.codeEnd.set(null);
+    this.endCode();
     this.codeLimits.startOTPGenerationBlockCountDown(nextAttempt);
     if (!this.codeLimits.minutesLeft()) this.tell('account.activate.resend_token_not_enough_time');
   }

@@ -1,5 +1,5 @@
 import { FormControl, FormGroup, ValidatorFn, Validators } from '@angular/forms';
-import type { NewCustomerField } from '#app/api/registration/types';
+import type { NewCustomer, NewCustomerField } from '#app/api/registration/types';
 import type { AppSettings, PasswordOptions } from '#app/api/settings/types';
 import { CredentialValidators, passwordMatchValidator } from '#app/ui/validators/credential-validators';
 import { FieldType, OutletField, outletFields } from '../outlet-fields';
@@ -10,14 +10,18 @@ export interface CustomerField extends OutletField {
 export type CustomerForm = FormGroup<Partial<Record<NewCustomerField, FormControl<string | null>>>>;
 
 /** What decides about the rules of the form. */
-interface FormRules {
+export interface FormRules {
   passwordOptions: PasswordOptions;
   /** The user name is an address. */
   isEmailUsername: boolean;
   phone: ValidatorFn;
+  outletId?: ValidatorFn;
 }
 
 const mayNotBeBlank: NewCustomerField[] = ['ContactFirstName', 'ContactLastName', 'ExternalOutletId'];
+
+/** Nobody can type the name of an outlet, which comes with its number. It is empty where the server knows none. */
+const named: ValidatorFn = ({ value }) => (value === null ? { required: true } : null);
 
 /** The fields that the country asks for. A code by e-mail needs an address in place of a phone number. */
 export function customerFields(settings: AppSettings): CustomerField[] {
@@ -30,16 +34,17 @@ export function customerFields(settings: AppSettings): CustomerField[] {
 }
 
 /**
- * Fields that were there before keep what was typed into them. The page itself fills in the language, and the
+ * Fields that were there before keep what was typed into them; `typed` fills in others. The page itself fills in the language, and the
  * address where it is the user name.
  */
 export function customerForm(
   fields: readonly CustomerField[],
   rules: FormRules,
   before?: CustomerForm,
+  typed: NewCustomer = {},
 ): CustomerForm {
   const controls = fields.map((field) => {
-    const control = before?.controls[field.name] ?? new FormControl<string | null>(null);
+    const control = before?.controls[field.name] ?? new FormControl<string | null>(typed[field.name] ?? null);
     control.setValidators(validatorsOf(field, rules));
     control.updateValueAndValidity();
     return [field.name, control] as const;
@@ -51,18 +56,20 @@ export function customerForm(
 
 function validatorsOf({ name, isRequired, type }: CustomerField, rules: FormRules): ValidatorFn[] {
   const required = isRequired ? [Validators.required] : [];
+  if (name === 'OutletName') return isRequired ? [named] : [];
   if (type === FieldType.Language || (name === 'Email' && rules.isEmailUsername)) return [];
   if (type === FieldType.Phone) return [...required, rules.phone];
   if (name === 'Email') return [...required, Validators.pattern('^[^@]+@[^@]+[.]{1}[a-zA-Z]+$')];
   if (name === 'Username') return [...required, ...userNameRules(isRequired, rules.isEmailUsername)];
   if (name === 'Password') return [...required, ...passwordRules(rules.passwordOptions)];
+  const own = name === 'ExternalOutletId' && rules.outletId ? [rules.outletId] : [];
   if (mayNotBeBlank.includes(name)) {
-    return [...required, CredentialValidators.trimmedRequiredValidator(isRequired)];
+    return [...required, CredentialValidators.trimmedRequiredValidator(isRequired), ...own];
   }
   return required;
 }
 
-function userNameRules(isRequired: boolean, isEmail: boolean): ValidatorFn[] {
+export function userNameRules(isRequired: boolean, isEmail: boolean): ValidatorFn[] {
   const rules = CredentialValidators;
   if (isEmail) {
     return [
@@ -74,13 +81,13 @@ function userNameRules(isRequired: boolean, isEmail: boolean): ValidatorFn[] {
     rules.usernameLengthValidator(isRequired, 'min', 3),
     rules.usernameLengthValidator(isRequired, 'max', 128),
     rules.noSpacingValidator(isRequired),
-    rules.requireCharacterValidator(isRequired, '^$|^[a-zA-Z0-9][a-zA-Z0-9._@]*$'),
+    rules.usernameCharacterValidator(isRequired, '^[a-zA-Z0-9._@]*$'),
     rules.startEndSpecialCharacterValidator(isRequired, '^$|^[a-zA-Z0-9](.*[a-zA-Z0-9])?$'),
-    rules.symbolErrorValidator(isRequired, '^$|^(?!.*@@)(?!.*__)(?!.*\\.\\.)[a-zA-Z0-9][a-zA-Z0-9._@]*$'),
+    rules.symbolErrorValidator(isRequired, '^(?!.*(@@|__|\\.\\.))'),
   ];
 }
 
-const passwordRules = (options: PasswordOptions): ValidatorFn[] => [
+export const passwordRules = (options: PasswordOptions): ValidatorFn[] => [
   Validators.minLength(options.requiredLength),
   CredentialValidators.uniqueCharsValidator(options.requiredUniqueChars, true),
   CredentialValidators.nonAlphanumericValidator(options.requireNonAlphanumeric, true),

@@ -5,11 +5,21 @@ import { OutletService } from '#app/api/outlets/client';
 import { KavApiCustomerRegistrationService } from '#app/api/registration/client';
 import type { NewCustomer } from '#app/api/registration/types';
 import type { Outlet } from '#app/api/security/types';
+import { KeptRegistration } from '../codes/kept-registration';
 import { errorOf, RegistrationCode } from '../codes/registration-code';
 
 export type CustomerStep = 'form' | 'code' | 'done';
 
 export type FoundOutlet = Pick<Outlet, 'outerId' | 'name' | 'addresses'>;
+
+interface Typed {
+  customer: NewCustomer;
+  outlet: FoundOutlet;
+  codeEnd: number | null;
+}
+
+const withoutPasswords = ({ Password: _, ConfirmPassword: __, ...customer }: NewCustomer): NewCustomer =>
+  customer;
 
 /** Leads the owner of an outlet that the server knows from the form, by a code, to an account. */
 @Injectable()
@@ -21,14 +31,22 @@ export class CustomerFlow extends RegistrationCode {
   protected override readonly formName = 'registration form';
   protected override readonly wrongCode = 'account.activate.errors.sms-invalid-account-activation-token';
 
+  protected override readonly kept = new KeptRegistration<Typed>('customer');
+  private readonly last = this.kept.read();
+
   readonly step = signal<CustomerStep>('form');
   /** The one that the customer has named last. */
-  readonly outlet = signal<FoundOutlet>({});
+  readonly outlet = signal<FoundOutlet>(this.last?.outlet ?? {});
+  /** Before a reload, or before the page was left to read the message with the code. */
+  readonly typed = this.last?.customer ?? {};
+  /** Only the passwords are missing for it. */
+  readonly isCodeAwaited = (this.last?.codeEnd ?? 0) > Date.now();
 
-  private customer: NewCustomer = {};
+  private customer = this.typed;
 
   constructor() {
     super();
+    this.codeEnd.set(this.last?.codeEnd ?? null);
     this.analyticService.pageDataEvent('login', 'create account');
   }
 
@@ -39,11 +57,14 @@ export class CustomerFlow extends RegistrationCode {
   }
 
   async register(customer: NewCustomer): Promise<void> {
-    const reply = await this.request.send(this.kavApiCustomerRegistrationService.register(customer));
-    if (!reply) return;
-    if (!reply.succeeded) return this.explain(reply);
+    if (!this.hasCodeFor(withoutPasswords(customer), withoutPasswords(this.customer))) {
+      const reply = await this.request.send(this.kavApiCustomerRegistrationService.register(customer));
+      if (!reply) return;
+      if (!reply.succeeded) return this.explain(reply);
+      this.accept(reply);
+    }
     this.customer = customer;
-    this.accept(reply);
+    this.keep();
     this.goTo('code');
     this.analyticService.pageDataEvent('login', 'enter code');
   }
@@ -68,6 +89,7 @@ export class CustomerFlow extends RegistrationCode {
     const isDone = errorOf(reply) === 'username_verified';
     if (!reply.succeeded && !isDone) return this.refuseCode(reply);
     this.forgetCode();
+    this.kept.forget();
     this.goTo('done');
   }
 
@@ -82,6 +104,7 @@ export class CustomerFlow extends RegistrationCode {
     if (!reply) return;
     if (!reply.succeeded) return this.explain(reply);
     this.accept(reply);
+    this.keep();
     this.alertService.success(null, false, 'account.self-registration.resent-success');
   }
 
@@ -89,6 +112,11 @@ export class CustomerFlow extends RegistrationCode {
   protected override textsFor(error: string): string[] {
     const text = `account.self-registration.errors.${error}`;
     return [text, `${text}_1`];
+  }
+
+  private keep(): void {
+    const customer = withoutPasswords(this.customer);
+    this.kept.keep({ customer, outlet: this.outlet(), codeEnd: this.codeEnd() });
   }
 
   private goTo(step: CustomerStep): void {

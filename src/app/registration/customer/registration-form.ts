@@ -1,13 +1,15 @@
 import type { HttpErrorResponse } from '@angular/common/http';
-import { ChangeDetectorRef, Component, computed, inject, linkedSignal } from '@angular/core';
+import { ChangeDetectorRef, Component, computed, inject, linkedSignal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ValidatorFn } from '@angular/forms';
 import { Store } from '@ngrx/store';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { catchError, EMPTY, Observable, of, Subject, switchMap } from 'rxjs';
 import type { NewCustomerField } from '#app/api/registration/types';
 import { GenerationBlocked } from '#app/auth/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
+import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { explainFailure } from '#app/core/messages/explain-failure';
 import { selectSettingsData } from '#app/core/settings/selectors';
@@ -15,10 +17,11 @@ import { AlertComponent } from '#app/ui/alert/alert';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
 import { compactPhone } from '#app/ui/phone-number/phone-number';
+import { MissingFields } from '../fields/missing-fields';
 import { phoneRule } from '../fields/phone-rule';
 import { RegistrationField } from '../fields/registration-field';
 import { HaveAccount } from '../have-account';
-import { FieldType } from '../outlet-fields';
+import { captionsOf, FieldType } from '../outlet-fields';
 import { CustomerField, customerFields, CustomerForm, customerForm } from './customer-fields';
 import { CustomerFlow, FoundOutlet } from './customer-flow';
 
@@ -31,6 +34,7 @@ import { CustomerFlow, FoundOutlet } from './customer-flow';
     ButtonComponent,
     GenerationBlocked,
     HaveAccount,
+    MissingFields,
     RegistrationField,
     TranslatePipe,
   ],
@@ -41,7 +45,7 @@ export class RegistrationForm {
   private readonly changeDetector = inject(ChangeDetectorRef);
   private readonly features = inject(FeaturesService);
   private readonly settings = inject(Store).selectSignal(selectSettingsData);
-  private readonly translateService = inject(TranslateService);
+  private readonly textOf = injectTexts();
   protected readonly flow = inject(CustomerFlow);
   protected readonly passwordType = FieldType.Password;
   protected readonly phone = phoneRule();
@@ -52,20 +56,25 @@ export class RegistrationForm {
       ({ name, type }) => type !== FieldType.Language && !(name === 'Email' && this.isEmailUsername()),
     ),
   );
+  protected readonly captions = computed(() =>
+    captionsOf(this.shownFields().filter(({ readonly }) => !readonly)),
+  );
   protected readonly form = linkedSignal<CustomerField[], CustomerForm>({
     source: this.fields,
-    computation: (fields, before) =>
-      customerForm(
-        fields,
-        {
-          passwordOptions: this.settings().passwordOptions,
-          isEmailUsername: this.isEmailUsername(),
-          phone: this.phone.validator,
-        },
-        before?.value,
-      ),
+    computation: (fields, before) => {
+      const { passwordOptions } = this.settings();
+      const rules = {
+        passwordOptions,
+        isEmailUsername: this.isEmailUsername(),
+        phone: this.phone.validator,
+        outletId: this.outletIdRule,
+      };
+      // The fields hear of their new rules at once.
+      return untracked(() => customerForm(fields, rules, before?.value, this.flow.typed));
+    },
   });
   private readonly outletIds = new Subject<string>();
+  private unknownOutletId: string | null = null;
 
   constructor() {
     this.outletIds
@@ -91,6 +100,7 @@ export class RegistrationForm {
     const typed = form.getRawValue();
     const filledIn = {
       ExternalOutletId: typed.ExternalOutletId?.trim(),
+      OutletName: typed.OutletName || null,
       PhoneNumber: typed.PhoneNumber && compactPhone(typed.PhoneNumber),
       Email: this.isEmailUsername() ? typed.Username : typed.Email,
       UserLanguage: localStorage.getItem(StorageKey.currentLanguage),
@@ -112,7 +122,7 @@ export class RegistrationForm {
     return this.flow.findOutlet(id).pipe(
       catchError((failure: HttpErrorResponse) => {
         if (failure.status === 404) {
-          this.refuseOutlet();
+          this.refuseOutlet(id);
           return EMPTY;
         }
         explainFailure(this.alertService, failure);
@@ -123,22 +133,22 @@ export class RegistrationForm {
   }
 
   private showOutlet({ name }: FoundOutlet): void {
-    const { OutletName } = this.form().controls;
-    OutletName?.setValue(name ?? null);
-    // Nobody can type it.
-    if (!name) OutletName?.setErrors(null);
+    this.form().controls.OutletName?.setValue(name ?? '');
     this.changeDetector.markForCheck();
   }
 
-  private refuseOutlet(): void {
-    const custom = this.translateService.instant(
-      'account.self-registration.errors.invalid_external_id',
-    ) as string;
+  private refuseOutlet(id: string): void {
+    this.unknownOutletId = id;
     const { ExternalOutletId } = this.form().controls;
     ExternalOutletId?.markAsTouched();
-    ExternalOutletId?.setErrors({ custom });
+    ExternalOutletId?.updateValueAndValidity();
     this.changeDetector.markForCheck();
   }
+
+  private readonly outletIdRule: ValidatorFn = ({ value }) =>
+    (value as string | null)?.trim() === this.unknownOutletId
+      ? { custom: this.textOf('account.self-registration.errors.invalid_external_id') }
+      : null;
 }
 
 /** What browsers and password managers may fill in. */

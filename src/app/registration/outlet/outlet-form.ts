@@ -1,8 +1,9 @@
 import { FormControl, FormRecord, ValidatorFn, Validators } from '@angular/forms';
 import { StorageKey } from '#app/core/config/storage-key';
 import { compactPhone } from '#app/ui/phone-number/phone-number';
-import { CredentialValidators } from '#app/ui/validators/credential-validators';
+import { CredentialValidators, passwordMatchValidator } from '#app/ui/validators/credential-validators';
 import { FormValidationService } from '#app/ui/validators/form-validation-service';
+import { FormRules, passwordRules, userNameRules } from '../customer/customer-fields';
 import { FieldType, OutletField } from '../outlet-fields';
 
 export type OutletForm = FormRecord<FormControl<string | null>>;
@@ -15,16 +16,18 @@ const email = /^[a-zA-Z0-9._%+-]+@[a-zA-Z0-9.-]+\.[a-zA-Z]{2,}$/;
 /** Fields that were there before keep what was typed into them. */
 export function outletForm(
   fields: readonly OutletField[],
-  phoneRule: ValidatorFn,
+  rules: FormRules,
   before?: OutletForm,
 ): OutletForm {
   const controls = fields.map((field) => {
     const control = before?.controls[field.name] ?? new FormControl(startingValue(field));
-    control.setValidators(rulesOf(field, phoneRule));
-    control.updateValueAndValidity({ emitEvent: false });
+    control.setValidators(rulesOf(field, rules));
+    control.updateValueAndValidity();
     return [field.name, control] as const;
   });
-  return new FormRecord(Object.fromEntries(controls));
+  return new FormRecord(Object.fromEntries(controls), {
+    validators: passwordMatchValidator('Password', 'ConfirmPassword', true),
+  });
 }
 
 /** What is sent: without the blanks that keyboards add, and phone numbers as the server writes them. */
@@ -42,17 +45,20 @@ function startingValue({ type }: OutletField): string {
   return type === FieldType.Language ? (localStorage.getItem(StorageKey.currentLanguage) ?? '') : '';
 }
 
-function rulesOf({ name, isRequired, type }: OutletField, phoneRule: ValidatorFn): ValidatorFn[] {
+function rulesOf({ name, isRequired, type }: OutletField, rules: FormRules): ValidatorFn[] {
   const key = `account.self-registration.patternErrors.${name}`;
   const required = isRequired
     ? [Validators.required, CredentialValidators.trimmedRequiredValidator(true)]
     : [];
+  // Where customers register by themselves, they choose their sign-in here too.
+  if (name === 'Username') return [...required, ...userNameRules(isRequired, rules.isEmailUsername)];
+  if (name === 'Password') return [...required, ...passwordRules(rules.passwordOptions)];
   if (type === FieldType.Email) return [...required, FormValidationService.customRegExpPattern(email, key)];
   if (type !== FieldType.Phone) return required;
   return [
     ...required,
     (control) => {
-      const error = phoneRule(control);
+      const error = rules.phone(control);
       return error && { ...error, customRegExpPatternMessageKey: key };
     },
   ];

@@ -14,14 +14,23 @@ const path = '/storefrontapi/kav/outlet-registration';
 describe('OutletRegistration', () => {
   async function open(
     names: string[],
-    { country = 'CZ', userType }: { country?: ConfigurationName; userType?: UserType } = {},
+    {
+      country = 'CZ',
+      userType,
+      ...more
+    }: { country?: ConfigurationName; userType?: UserType } & Partial<AppSettings> = {},
   ) {
     const { store, http } = startStore({
       provide: OPCO_CONFIGURATION,
       useValue: { ...opcoConfiguration, currentConfigurationName: country },
     });
-    const offer = (offered: string[], more: Partial<AppSettings> = {}) => {
-      const lists = ['anonymousUserFields', 'groupAccountFields', 'salesRepresentativeFields'];
+    const offer = (offered: string[]) => {
+      const lists = [
+        'anonymousUserFields',
+        'groupAccountFields',
+        'salesRepresentativeFields',
+        'customerSelfRegistration',
+      ];
       const outletRegistrationFields = Object.fromEntries(lists.map((list) => [list, offered]));
       store.dispatch(
         settingsFetched({ ...settingsWith(), outletRegistrationFields, ...more } as AppSettings),
@@ -55,6 +64,7 @@ describe('OutletRegistration', () => {
         }
         await fixture.whenStable();
       },
+      canSend: () => page.querySelector<HTMLButtonElement>('kav-button button')?.disabled === false,
       send: async () => {
         page.querySelector<HTMLButtonElement>('kav-button button')?.click();
         await fixture.whenStable();
@@ -78,6 +88,20 @@ describe('OutletRegistration', () => {
     const { page, type } = await open(['OutletEmail']);
     await type({ OutletEmail });
     expect(page.textContent.includes('patternErrors.OutletEmail')).toBe(isWrong);
+  });
+
+  it.each([
+    ['anna', 'a', 'b', false],
+    ['anna', 'Fresh beer 7', 'Fresh beer 8', false],
+    ['a..b', 'Fresh beer 7', 'Fresh beer 7', false],
+    ['anna', 'Fresh beer 7', 'Fresh beer 7', true],
+  ])('takes the sign-in %s with %s and %s: %s', async (Username, Password, ConfirmPassword, isRight) => {
+    const { canSend, type } = await open(['Username', 'Password', 'ConfirmPassword'], {
+      isCustomerSelfRegistrationEnabled: true,
+      passwordOptions: { ...settingsWith().passwordOptions, requiredLength: 8 },
+    });
+    await type({ Username, Password, ConfirmPassword });
+    expect(canSend()).toBe(isRight);
   });
 
   it('knows an outlet in Nigeria by one number', async () => {

@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal, untracked } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { Store } from '@ngrx/store';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
@@ -8,7 +8,9 @@ import { AuthenticationService, SignInService } from '#app/auth/index';
 import { AnalyticService } from '#app/core/analytics/index';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { FeaturesService } from '#app/core/features/features-service';
 import { AlertService } from '#app/core/messages/alert-service';
+import { selectSettingsData } from '#app/core/settings/selectors';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -18,11 +20,13 @@ import { ModalService } from '#app/ui/modals/modal-service';
 import { SelectComponent } from '#app/ui/select/select';
 import { AcceptTerms, demandTerms } from '../accept-terms';
 import { askedTwice } from '../asked-twice';
+import { FormRules } from '../customer/customer-fields';
+import { MissingFields } from '../fields/missing-fields';
 import { phoneRule } from '../fields/phone-rule';
 import { RegistrationField } from '../fields/registration-field';
 import { FormRequest } from '../form-request';
 import { HaveAccount } from '../have-account';
-import { FieldType, OutletField } from '../outlet-fields';
+import { captionsOf, FieldType, OutletField } from '../outlet-fields';
 import { customerTypes, filledIn, OutletForm, outletForm } from './outlet-form';
 import { OutletRegistrationService } from './outlet-registration-service';
 import { isRegistered, RefusedOutlet } from './refused-outlet';
@@ -41,6 +45,7 @@ const simplifiedFields = ['OutletEmail', 'OutletExternalId', 'Tin'];
     ButtonComponent,
     HaveAccount,
     Icon,
+    MissingFields,
     ReactiveFormsModule,
     RegisteredOutlet,
     RegistrationField,
@@ -59,11 +64,13 @@ export class OutletRegistration {
   private readonly analyticService = inject(AnalyticService);
   private readonly authenticationService = inject(AuthenticationService);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly features = inject(FeaturesService);
   private readonly modalService = inject(ModalService);
   private readonly outletRegistrationService = inject(OutletRegistrationService);
   private readonly refusedOutlet = inject(RefusedOutlet);
   private readonly signInService = inject(SignInService);
   private readonly translateService = inject(TranslateService);
+  private readonly settings = inject(Store).selectSignal(selectSettingsData);
   private readonly userType = inject(Store).selectSignal(selectUserType);
 
   protected readonly FieldType = FieldType;
@@ -82,8 +89,13 @@ export class OutletRegistration {
   );
   protected readonly form = linkedSignal<OutletField[], OutletForm>({
     source: this.fields,
-    computation: (fields, before) => outletForm(fields, this.phone.validator, before?.value),
+    computation: (fields, before) => {
+      const rules = this.rules();
+      // The fields hear of their new rules at once.
+      return untracked(() => outletForm(fields, rules, before?.value));
+    },
   });
+  protected readonly captions = computed(() => captionsOf(this.shownFields()));
   protected readonly acceptTerms = new FormControl(false, { nonNullable: true });
 
   protected readonly isCompleted = signal(false);
@@ -167,10 +179,18 @@ export class OutletRegistration {
     } else this.refusedOutlet.explain(reply);
   }
 
+  private rules(): FormRules {
+    return {
+      passwordOptions: this.settings().passwordOptions,
+      isEmailUsername: this.features.EmailAndUsernameToBeTheSameInCustomerSelfRegistration,
+      phone: this.phone.validator,
+    };
+  }
+
   private complete(email = ''): void {
     this.confirmedEmail.set(email);
     this.isCompleted.set(true);
-    this.form.set(outletForm(this.fields(), this.phone.validator));
+    this.form.set(outletForm(this.fields(), this.rules()));
     this.acceptTerms.reset();
   }
 }

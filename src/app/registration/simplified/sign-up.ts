@@ -10,6 +10,7 @@ import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { compactPhone } from '#app/ui/phone-number/phone-number';
+import { MissingFields } from '../fields/missing-fields';
 import { phoneRule } from '../fields/phone-rule';
 import { RegistrationField } from '../fields/registration-field';
 import { HaveAccount } from '../have-account';
@@ -24,6 +25,7 @@ import { SimplifiedFlow } from './simplified-flow';
     ButtonComponent,
     GenerationBlocked,
     HaveAccount,
+    MissingFields,
     ReactiveFormsModule,
     RegistrationField,
     TranslatePipe,
@@ -49,9 +51,19 @@ export class SignUp {
     Object.fromEntries(
       this.fields.map(({ control, isPhone }) => [
         control,
-        new FormControl('', { nonNullable: true, validators: this.validatorsOf(isPhone) }),
+        new FormControl(this.flow.customer[control] ?? '', {
+          nonNullable: true,
+          validators: this.validatorsOf(isPhone),
+        }),
       ]),
     ),
+  );
+
+  protected readonly captions = Object.fromEntries(
+    this.fields.map(({ control, name }) => [
+      control,
+      `account.simplified-customer-self-registration.sign-up.${name}`,
+    ]),
   );
 
   protected submit(): void {

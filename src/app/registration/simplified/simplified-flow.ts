@@ -11,6 +11,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { selectSettingsData } from '#app/core/settings/selectors';
+import { KeptRegistration } from '../codes/kept-registration';
 import { errorOf, RefusalTexts, RegistrationCode } from '../codes/registration-code';
 
 export type SimplifiedStep = 'sign-up' | 'code' | 'password' | 'phone' | 'phone-needed';
@@ -25,6 +26,15 @@ const codeRefusals: RefusalTexts = {
 
 /** The server takes a code once. The password may be set already, and only the answer have been lost. */
 const servedCode = ['InvalidToken', 'username_verified', 'invalid_username'];
+
+interface Typed {
+  customer: SimplifiedCustomer;
+  phoneNumber: string;
+  codeLength: number;
+  codeEnd: number | null;
+  /** The code, once it was right. */
+  token: string;
+}
 
 /** Leads an outlet that the sales team has set up from its identifiers, by a code to the phone, to its sign-in. */
 @Injectable()
@@ -45,14 +55,18 @@ export class SimplifiedFlow extends RegistrationCode {
   /** The account is ready; only the sign-in is left. */
   readonly isPasswordSet = signal(false);
 
-  private customer: SimplifiedCustomer = { username: '', referralCode: '' };
+  /** For whom the last code was sent. */
+  customer: SimplifiedCustomer = { username: '', referralCode: '' };
+  protected override readonly kept = new KeptRegistration<Typed>('simplified');
   private codeLength = 0;
   private token = '';
   private password = '';
 
   constructor() {
     super();
-    this.analyticService.pageDataEvent('login', 'create account');
+    const typed = this.kept.read();
+    if (typed) this.resume(typed);
+    else this.analyticService.pageDataEvent('login', 'create account');
   }
 
   /** The phone number serves as the referral code, too. */
@@ -71,6 +85,7 @@ export class SimplifiedFlow extends RegistrationCode {
   }
 
   async register(customer: SimplifiedCustomer): Promise<void> {
+    if (this.hasCodeFor(customer, this.customer)) return this.toCode();
     const reply = await this.ask(this.kavApiCustomerRegistrationService.registerSimplifiedCustomer(customer));
     if (!reply) return;
     if (reply.succeeded) return this.awaitCode(customer, reply);
@@ -87,6 +102,7 @@ export class SimplifiedFlow extends RegistrationCode {
     if (!reply.succeeded) return this.refuseCode(reply);
     this.token = token;
     this.forgetCode();
+    this.keep();
     this.goTo('password');
     this.analyticService.pageDataEvent('login', 'set password');
   }
@@ -98,8 +114,10 @@ export class SimplifiedFlow extends RegistrationCode {
         PhoneNumberforSelfRegistration: this.phoneNumber(),
       }),
     );
-    if (reply?.succeeded) this.accept(reply, this.codeLength);
-    else if (reply) this.explain(reply, codeRefusals);
+    if (reply?.succeeded) {
+      this.accept(reply, this.codeLength);
+      this.keep();
+    } else if (reply) this.explain(reply, codeRefusals);
   }
 
   async changePhone(phoneNumber: string): Promise<void> {
@@ -146,10 +164,25 @@ export class SimplifiedFlow extends RegistrationCode {
 
   private awaitCode(customer: SimplifiedCustomer, reply: RegistrationReply): void {
     this.customer = customer;
+    this.token = '';
     this.phoneNumber.set(customer.phoneNumber ?? reply.phoneNumber ?? '');
     this.codeLength = countDownLength(reply.otpValidity);
     this.accept(reply, this.codeLength);
+    this.keep();
     this.toCode();
+  }
+
+  private keep(): void {
+    const { customer, codeLength, token } = this;
+    this.kept.keep({ customer, codeLength, token, phoneNumber: this.phoneNumber(), codeEnd: this.codeEnd() });
+  }
+
+  private resume({ customer, phoneNumber, codeLength, codeEnd, token }: Typed): void {
+    Object.assign(this, { customer, codeLength, token });
+    this.phoneNumber.set(phoneNumber);
+    this.codeEnd.set(codeEnd);
+    this.step.set(token ? 'password' : 'code');
+    this.analyticService.pageDataEvent('login', token ? 'set password' : 'enter code');
   }
 
   /** A bad request has words of its own here, as the server's refusals have. */
@@ -177,6 +210,7 @@ export class SimplifiedFlow extends RegistrationCode {
       this.signInMessages.handleErrorResponse(refusal?.error, refusal ?? {});
       return false;
     }
+    this.kept.forget();
     await this.userDataLoader.loadAfterSignIn();
     this.appInsightsService.endTrackingEvent(TelemetryEventName.LoginEventResponseTime);
     return true;

@@ -20,6 +20,7 @@ const keys: Record<string, string> = {
   'no-spacing': 'account.self-registration.input-errors.username.no-spacing',
   'minimum-character': 'account.self-registration.input-errors.username.minimum-character',
   'require-character': 'account.self-registration.input-errors.username.require-character',
+  'username-character': 'account.self-registration.input-errors.username.allowed-characters',
   'minlength-username': 'account.self-registration.input-errors.username.minlength',
   'maxlength-username': 'account.self-registration.input-errors.username.maxlength',
   'start-end-special-character': 'account.self-registration.input-errors.username.startend-specialcharacter',

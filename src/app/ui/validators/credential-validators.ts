@@ -36,6 +36,7 @@ export const CredentialValidators = {
       mode === 'min' ? text !== '' && text.length < limit : text.length > limit,
     ),
   requireCharacterValidator: misses('require-character'),
+  usernameCharacterValidator: misses('username-character'),
   validEmailValidator: misses('valid-email'),
   startEndSpecialCharacterValidator: misses('start-end-special-character'),
   symbolErrorValidator: misses('symbol-error'),
