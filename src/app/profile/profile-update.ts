@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { FeaturesService } from '#app/core/features/features-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { Question } from '#app/ui/modals/question/question';
@@ -19,8 +20,9 @@ import { Question } from '#app/ui/modals/question/question';
   `,
 })
 export class ProfileUpdate {
-  private readonly home =
-    inject(ConfigurationService).getCurrentConfiguration() === 'QEL' ? '/ordering' : '/';
+  private readonly hasOrderingPage =
+    inject(ConfigurationService).getCurrentConfiguration() === 'QEL' &&
+    inject(FeaturesService).DashboardHomePage;
   private readonly modalService = inject(ModalService);
   private readonly router = inject(Router);
 
@@ -29,6 +31,6 @@ export class ProfileUpdate {
 
   protected goHome(): void {
     this.modalService.toggleModal(ModalId.profileUpdate, false);
-    void this.router.navigateByUrl(this.home);
+    void this.router.navigateByUrl(this.hasOrderingPage ? '/ordering' : '/');
   }
 }

@@ -1,9 +1,11 @@
+import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideStore, Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
 import { BehaviorSubject } from 'rxjs';
 import type { AppSettings } from '#app/api/settings/types';
 import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
+import { StandingPage } from '#app/core/router-state/standing-page';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { initialSettingsState } from '#app/core/settings/state';
@@ -27,7 +29,10 @@ const cookieWall = [{ name: 'CookieWall', isActive: true }];
 
 describe('AuthFooter', () => {
   /** What stands in the footer, without the link to the questions, which is always there. */
-  async function linksFor(settings: Partial<AppSettings>, { country = 'CZ', termsTitle = 'Terms' } = {}) {
+  async function linksFor(
+    settings: Partial<AppSettings>,
+    { country = 'CZ', termsTitle = 'Terms', url = '/account/sign-in' } = {},
+  ) {
     const document = new BehaviorSubject({ content: '', modifiedDate: '' });
     const documents = {
       currentTermsAndConditions$: document,
@@ -37,6 +42,7 @@ describe('AuthFooter', () => {
       providers: [
         provideStore({ modals: modalsReducer, settings: settingsReducer }),
         { provide: LegalAgreementService, useValue: documents },
+        { provide: StandingPage, useValue: { url: signal(url) } },
         { provide: OPCO_CONFIGURATION, useValue: { currentConfigurationName: country } },
       ],
     });
@@ -62,32 +68,46 @@ describe('AuthFooter', () => {
       .slice(0, -1);
   }
 
-  it.each<[string, string[], Partial<AppSettings>, { country?: string; termsTitle?: string }?]>([
-    ['shows what the country offers', ['Terms', 'Privacy', ...contacts], {}],
-    ['hides a text that is switched off', ['Terms', ...contacts], { showPrivacyLinkOnSignInFooter: false }],
-    ['hides a text without a title', ['Privacy', ...contacts], {}, { termsTitle: '' }],
+  it.each<[string, string[], Partial<AppSettings>, { country?: string; termsTitle?: string; url?: string }?]>(
     [
-      'takes a blank phone number for none',
-      ['Terms', 'Privacy', 'help@example.test'],
-      { support: { ...support, contactSupportPhone: '  ' } },
+      ['shows what the country offers', ['Terms', 'Privacy', ...contacts], {}],
+      ['hides a text that is switched off', ['Terms', ...contacts], { showPrivacyLinkOnSignInFooter: false }],
+      ['hides a text without a title', ['Privacy', ...contacts], {}, { termsTitle: '' }],
+      [
+        'takes a blank phone number for none',
+        ['Terms', 'Privacy', 'help@example.test'],
+        { support: { ...support, contactSupportPhone: '  ' } },
+      ],
+      [
+        'hides an address that is not to be shown',
+        ['Terms', 'Privacy', '800 123'],
+        { support: { ...support, displayContactSupportEmail: false } },
+      ],
+      [
+        'offers the choice of cookies',
+        ['Terms', 'Privacy', 'Choose cookies', 'Cookies', ...contacts],
+        { features: cookieWall },
+      ],
+      [
+        'offers it in one country only, and names the price of a call in another',
+        ['Terms', 'Privacy', 'help@example.test', '800 123 (local rate)'],
+        { features: cookieWall },
+        { country: 'GR' },
+      ],
+      [
+        'offers the privacy policy at the sign-in of Nigeria',
+        ['Terms', 'Privacy', ...contacts],
+        {},
+        { country: 'NG' },
+      ],
+      [
+        'but not to a new user of an outlet there',
+        ['Terms', ...contacts],
+        {},
+        { country: 'NG', url: '/child-account-activated' },
+      ],
     ],
-    [
-      'hides an address that is not to be shown',
-      ['Terms', 'Privacy', '800 123'],
-      { support: { ...support, displayContactSupportEmail: false } },
-    ],
-    [
-      'offers the choice of cookies',
-      ['Terms', 'Privacy', 'Choose cookies', 'Cookies', ...contacts],
-      { features: cookieWall },
-    ],
-    [
-      'offers it in one country only, and names the price of a call in another',
-      ['Terms', 'Privacy', 'help@example.test', '800 123 (local rate)'],
-      { features: cookieWall },
-      { country: 'GR' },
-    ],
-  ])('%s', async (_, links, settings, circumstances) => {
+  )('%s', async (_, links, settings, circumstances) => {
     vi.spyOn(console, 'error').mockReturnValue();
     expect(await linksFor(settings, circumstances)).toEqual(links);
   });

@@ -5,6 +5,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
 import { openConsentDialog } from '#app/core/consent/consent-dialog';
 import { FeaturesService } from '#app/core/features/features-service';
+import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectSettingsData, selectSupportEmail, selectSupportPhone } from '#app/core/settings/selectors';
 import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
@@ -24,6 +25,7 @@ export class AuthFooter {
   private readonly modalService = inject(ModalService);
   private readonly settings = inject(Store).selectSignal(selectSettingsData);
   private readonly documents = guestDocuments();
+  private readonly url = inject(StandingPage).url;
 
   protected readonly country = inject(OPCO_CONFIGURATION).currentConfigurationName;
   protected readonly hasCookieLinks = this.country === 'CZ' && inject(FeaturesService).CookieWall;
@@ -39,7 +41,7 @@ export class AuthFooter {
         modal: ModalId.termsAndConditions,
       },
       {
-        isOn: showPrivacyLinkOnSignInFooter,
+        isOn: showPrivacyLinkOnSignInFooter && !this.isNewUserOfNigeria(),
         document: privacy,
         title: 'shared.footer.privacy-policy-title',
         modal: ModalId.privacyPolicy,
@@ -50,6 +52,10 @@ export class AuthFooter {
   protected readonly phone = inject(Store).selectSignal(selectSupportPhone);
 
   protected readonly ModalId = ModalId;
+
+  private isNewUserOfNigeria(): boolean {
+    return this.country === 'NG' && this.url().startsWith('/child-account-activated');
+  }
 
   protected open(id: PlainModalId): void {
     this.modalService.toggleModal(id, true);

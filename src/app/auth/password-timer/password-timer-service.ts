@@ -14,8 +14,8 @@ const minute = 60 * second;
 /** What codes are asked for. Each procedure has limits of its own, which its page follows while it is open. */
 export interface CodeProcedure {
   limits: CodeLimitKeys;
-  /** The page to begin anew from when the wait for a code is over. Within the profile people stay where they are. */
-  startPage?: string;
+  /** The page to begin anew from when the wait for a code is over. Nobody is led away who can go on where he is. */
+  startPage?: () => string | undefined;
 }
 
 /**
@@ -164,12 +164,13 @@ export class PasswordTimerService {
   }
 
   private endWait(): void {
-    this.reset();
-    if (!this.procedure) return;
-    const { limits, startPage } = this.procedure;
+    const { limits, startPage } = this.procedure ?? {};
+    const page = startPage?.();
+    this.stoptheTimer();
+    if (!limits) return;
     localStorage.setItem(limits.resendButton, 'true');
     localStorage.removeItem(limits.nextAttempt);
-    if (startPage) void this.router.navigateByUrl(startPage);
+    if (page) void this.router.navigateByUrl(page);
   }
 
   private reset(): void {

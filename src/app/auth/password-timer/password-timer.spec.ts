@@ -17,7 +17,7 @@ const at = (seconds: number) => new Date(now + seconds * 1000).toISOString();
 
 describe('PasswordTimerService', () => {
   const codeEntry = '/account/forgot-password/otp-verification';
-  const recovery: CodeProcedure = { limits: recoveryLimits, startPage: '/account/forgot-password' };
+  const recovery: CodeProcedure = { limits: recoveryLimits, startPage: () => '/account/forgot-password' };
   let service: PasswordTimerService;
   let minutes: number;
 
@@ -93,7 +93,7 @@ describe('PasswordTimerService', () => {
 
   it.each([
     ['the page that was left', undefined],
-    ['the activation of an account', { limits: activationLimits, startPage: '/account/sign-in' }],
+    ['the activation of an account', { limits: activationLimits, startPage: () => '/account/sign-in' }],
   ])('an old wait for another password throws nobody out of what follows %s', async (_, next) => {
     service.blockingCustomer(at(30));
     service.close(recovery);

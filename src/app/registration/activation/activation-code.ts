@@ -24,7 +24,7 @@ export class ActivationCode extends CodeRoad {
     protected override readonly isFresh: boolean,
     protected override readonly accept: (reply: AccountReply) => void,
   ) {
-    super({ limits: activationLimits, startPage: signInPage });
+    super(activationLimits, signInPage);
   }
 
   protected override check(token: string): Observable<AccountReply> {

@@ -25,12 +25,19 @@ import { NoAccess } from './no-access';
       [title]="title() | translate"
       (entered)="send($event)"
     >
-      <div sent><ng-content /></div>
+      <div sent>
+        <ng-content />
+        @if (way.minutesLeft()) {
+          <kav-alert
+            [message]="{ type: 'warning', text: 'registration.last-code-counts' | translate: wait() }"
+          />
+        }
+      </div>
       <kav-alert blocked [message]="{ type: 'warning', text: blocked() | translate: wait() }" />
       <button
         class="button button--link"
         type="button"
-        [disabled]="way.isBlocked() || way.isBusy()"
+        [disabled]="way.minutesLeft() > 0 || way.isBusy()"
         (click)="resend()"
       >
         <span [innerHTML]="'account.forgot-password.resend-code' | translate"></span>

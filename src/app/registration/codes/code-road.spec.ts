@@ -15,7 +15,7 @@ class Road extends CodeRoad {
   reply: object = {};
 
   constructor(protected override readonly isFresh: boolean) {
-    super({ limits: recoveryLimits });
+    super(recoveryLimits);
   }
 
   protected override check(): Observable<AccountReply> {
@@ -57,7 +57,7 @@ describe('CodeRoad', () => {
       0,
       300,
       null,
-      [false, true],
+      [true, true],
     ],
   ])('a wrong code %s', async (_, isFresh, { left }: { left?: string }, checks, validity, text, outcome) => {
     const nextPossibleGenerationAttempt = inSeconds(120);
@@ -70,13 +70,16 @@ describe('CodeRoad', () => {
     expect([message(), state(road)]).toEqual([text, outcome]);
   });
 
-  it('takes codes again once a new one was sent, and waits when none is left', async () => {
+  it.each([
+    ['that may still be typed', wrong(3), [false, false]],
+    ['after the last try', wrong(0), [true, true]],
+  ])('when no new code is sent, leaves one %s to its user', async (_, check, outcome) => {
     const road = start();
-    road.reply = wrong(0);
-    await road.send('111111');
     road.reply = { succeeded: true, totalGenerationAttemptsLeft: 0, otpValidity: inSeconds(300) };
     await road.resend();
-    expect([message(), state(road)]).toEqual([null, [false, false]]);
+    expect([message(), state(road)]).toEqual(['registration.sent-again', [false, false]]);
+    road.reply = check;
+    await road.send('111111');
     road.reply = {
       succeeded: false,
       errors: ['Invalid_Generation_OTP_Attempt'],
@@ -84,7 +87,7 @@ describe('CodeRoad', () => {
       nextPossibleGenerationAttempt: inSeconds(120),
     };
     await road.resend();
-    expect([state(road), localStorage['resendButton']]).toEqual([[false, true], 'false']);
+    expect([state(road), road.minutesLeft(), localStorage['resendButton']]).toEqual([outcome, 2, 'false']);
   });
 
   it.each([

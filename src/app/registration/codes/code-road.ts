@@ -13,7 +13,6 @@ import { FormRequest } from '../form-request';
  */
 export abstract class CodeRoad {
   private readonly alertService = inject(AlertService);
-  private readonly limits: CodeProcedure['limits'];
   private readonly request = new FormRequest();
   private readonly translateService = inject(TranslateService);
   protected readonly passwordTimerService = inject(PasswordTimerService);
@@ -24,20 +23,25 @@ export abstract class CodeRoad {
   /** The code was sent right before the page opened, and the browser knows no limits yet. */
   protected abstract readonly isFresh: boolean;
 
-  /** Until a new code may be asked for; nobody can type one meanwhile. */
+  /** Until a new code may be asked for. */
   readonly minutesLeft = toSignal(this.passwordTimerService.getTimerValue(), { requireSync: true });
-  readonly isBlocked = computed(() => this.minutesLeft() > 0);
   /** Only a new code helps. */
   readonly isRefused = signal(false);
+  /** Nobody gets one. The last code counts meanwhile, if there is one that was not refused. */
+  readonly isBlocked = computed(() => this.minutesLeft() > 0 && this.isRefused());
   readonly isBusy = this.request.isBusy;
 
   protected abstract check(code: string): Observable<AccountReply>;
   protected abstract requestCode(): Observable<OtpGenerationResponse>;
   protected abstract accept(reply: AccountReply): void;
 
-  constructor(procedure: CodeProcedure) {
-    this.limits = procedure.limits;
+  constructor(
+    private readonly limits: CodeProcedure['limits'],
+    startPage?: string,
+  ) {
+    const procedure = { limits, startPage: () => (this.isRefused() ? startPage : undefined) };
     this.passwordTimerService.open(procedure);
+    this.isRefused.set(this.minutesLeft() > 0);
     inject(DestroyRef).onDestroy(() => this.passwordTimerService.close(procedure));
   }
 
@@ -58,6 +62,7 @@ export abstract class CodeRoad {
     localStorage.setItem(this.limits.nextAttempt, nextPossibleGenerationAttempt);
     if (succeeded) {
       this.isRefused.set(false);
+      this.alertService.success(null, false, 'registration.sent-again');
       this.passwordTimerService.calculateOtpExpiry(reply.otpValidity ?? '');
       if (totalGenerationAttemptsLeft) localStorage.setItem(this.limits.resendButton, 'true');
     } else if (errors?.[0] === 'Invalid_Generation_OTP_Attempt' && totalGenerationAttemptsLeft === 0) {
@@ -76,6 +81,7 @@ export abstract class CodeRoad {
       const text = this.translateService.instant(this.wrongCode, { attemptsLeft: checksLeft }) as string;
       this.alertService.error(text);
     } else if (checksLeft === 0 && codesLeft === 0) {
+      this.isRefused.set(true);
       this.passwordTimerService.blockingCustomer(localStorage.getItem(this.limits.nextAttempt) ?? '');
     } else {
       this.isRefused.set(true);

@@ -15,7 +15,7 @@ import { RecoveryCode } from './recovery-code';
   imports: [AlertComponent, BackToSignIn, NoAccess, TranslatePipe],
   template: `
     <div class="login">
-      @if (message.isBlocked()) {
+      @if (message.minutesLeft()) {
         <kav-alert
           [message]="{
             type: 'warning',
@@ -33,7 +33,7 @@ import { RecoveryCode } from './recovery-code';
         <button
           class="button button--link"
           type="button"
-          [disabled]="message.isBlocked() || message.isBusy() || !message.contacts()"
+          [disabled]="message.minutesLeft() > 0 || message.isBusy() || !message.contacts()"
           (click)="message.resend()"
         >
           <span [innerHTML]="'account.forgot-password.resend-email' | translate"></span>

@@ -34,7 +34,7 @@ export class RecoveryCode extends CodeRoad {
     private readonly sent: SentCode,
     private readonly onAccepted: (reply: AccountReply) => void,
   ) {
-    super({ limits: recoveryLimits, startPage: sent.startPage });
+    super(recoveryLimits, sent.startPage);
     this.isFresh = sent.isFresh;
   }
 

@@ -31,30 +31,34 @@ const successTexts = 'shared.modals.change-password-successful.';
   selector: 'app-reset-password',
   imports: [AlertComponent, BackToSignIn, ButtonComponent, NewPassword, TranslatePipe],
   template: `
-    <form class="login stack" novalidate (submit)="$event.preventDefault(); onSubmitResetPassword()">
-      <h1>{{ 'account.reset-password.title' | translate }}</h1>
-      <kav-new-password
-        #newPassword
-        pageName="Reset Password"
-        [caption]="'account.reset-password.new-password' + (isAccountPasswordForm() ? '' : '-title')"
-        [repeatCaption]="
-          'account.reset-password.' +
-          (isAccountPasswordForm() ? 'password-confirmation' : 'confirm-new-password-title')
-        "
-      />
-      <kav-alert />
-      <kav-button
-        modifier="rounded responsive common bigFont"
-        pageName="Reset Password"
-        [caption]="
-          'account.reset-password.' + (isAccountPasswordForm() ? 'reset-button' : 'Save') | translate
-        "
-        [disabled]="!canBeSet() || !newPassword.password() || request.isBusy()"
-      />
-      @if (isAccountPasswordForm()) {
-        <kav-back-to-sign-in />
-      }
-    </form>
+    @if (isSet()) {
+      <p>{{ 'shared.modals.change-password-successful.content' | translate }}</p>
+    } @else {
+      <form class="login stack" novalidate (submit)="$event.preventDefault(); onSubmitResetPassword()">
+        <h1>{{ 'account.reset-password.title' | translate }}</h1>
+        <kav-new-password
+          #newPassword
+          pageName="Reset Password"
+          [caption]="'account.reset-password.new-password' + (isAccountPasswordForm() ? '' : '-title')"
+          [repeatCaption]="
+            'account.reset-password.' +
+            (isAccountPasswordForm() ? 'password-confirmation' : 'confirm-new-password-title')
+          "
+        />
+        <kav-alert />
+        <kav-button
+          modifier="rounded responsive common bigFont"
+          pageName="Reset Password"
+          [caption]="
+            'account.reset-password.' + (isAccountPasswordForm() ? 'reset-button' : 'Save') | translate
+          "
+          [disabled]="!canBeSet() || !newPassword.password() || request.isBusy()"
+        />
+        @if (isAccountPasswordForm()) {
+          <kav-back-to-sign-in />
+        }
+      </form>
+    }
   `,
 })
 export class ResetPassword implements OnInit {
@@ -79,6 +83,8 @@ export class ResetPassword implements OnInit {
   private isChildContactActivation = false;
   protected readonly request = new FormRequest();
   protected readonly canBeSet = signal(false);
+  /** Within the profile, where the user stays. */
+  protected readonly isSet = signal(false);
 
   ngOnInit(): void {
     const link = this.isAccountPasswordForm() ? this.tokenLink.queryOf('/account/reset-password') : null;
@@ -113,6 +119,8 @@ export class ResetPassword implements OnInit {
   private followReset(reply: AccountReply): void {
     if (!reply.succeeded) return this.refuse(reply, this.reasonOf(reply));
     if (this.isAccountPasswordForm()) return this.leave('/account/sign-in', { successfullyReset: true });
+    // Behind the dialog, which can be closed.
+    this.isSet.set(true);
     this.modalService.toggleModal(ModalId.profileUpdate, true, {
       title: this.textOf(`${successTexts}title-change-password`),
       content: this.textOf(`${successTexts}content`),

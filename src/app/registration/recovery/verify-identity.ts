@@ -1,4 +1,4 @@
-import { Component, computed, effect, inject, input, linkedSignal, output } from '@angular/core';
+import { Component, computed, effect, inject, input, linkedSignal, output, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -34,6 +34,7 @@ const missing = {
 export class VerifyIdentity {
   private readonly features = inject(FeaturesService);
   private readonly identityChoice = inject(IdentityChoice);
+  private readonly passwordResetService = inject(PasswordResetService);
   private readonly passwordTimerService = inject(PasswordTimerService);
   private readonly query = inject(ActivatedRoute).snapshot.queryParamMap;
   private readonly held = toSignal(inject(UserService).getForgotPasswordUserData(), { requireSync: true });
@@ -79,22 +80,29 @@ export class VerifyIdentity {
   /** Which of the texts fits: for one channel, or for both. */
   protected readonly textEnd = computed(() => (this.channels().length === 1 ? `-${this.channels()[0]}` : ''));
 
+  private readonly userName = this.query.get('userName') ?? '';
+  protected readonly isUnknown = computed(() => Boolean(this.userName) && !this.held());
+  protected readonly isLoading = signal(false);
+
   constructor() {
-    const userName = this.query.get('userName') ?? '';
-    // A reload forgets the contacts. Asking for them again sends no code.
-    if (userName && !this.held()) {
-      void inject(PasswordResetService).sendResetPassword(userName, this.query.get('pageName') ?? '');
-    }
+    if (this.isUnknown()) void this.loadContacts();
     effect(() => {
       const isKnown = Boolean(this.held() ?? this.userDetails());
       if (isKnown && !this.usable().length) this.ErrorMessageDetailsNotAvailable.emit(true);
     });
   }
 
+  /** A reload forgets them. Asking for them again sends no code. */
+  protected async loadContacts(): Promise<void> {
+    this.isLoading.set(true);
+    await this.passwordResetService.sendResetPassword(this.userName, this.query.get('pageName') ?? '');
+    this.isLoading.set(false);
+  }
+
   protected async onClickSendCode(): Promise<void> {
     const channel = this.channel();
     if (!channel) return;
     if (!this.isPage()) return this.sendingVerification.emit(`send-${channel}`);
-    await this.identityChoice.send(this.query.get('userName') ?? '', this.query.get('pageName'), channel);
+    await this.identityChoice.send(this.userName, this.query.get('pageName'), channel);
   }
 }
