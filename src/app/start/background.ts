@@ -4,6 +4,7 @@ import {
   AnalyticRouteService,
   AppInsightsService,
   OptimizelyService,
+  SignInReports,
   TelemetryService,
 } from '#app/core/analytics/index';
 import { followHeadings } from '#app/core/navigation/page-heading';
@@ -20,6 +21,7 @@ export function startBackground(): void {
   followHeadings();
   followOtherTabs();
   inject(OptimizelyService).createOptimizely();
+  inject(SignInReports).follow();
   inject(AppInsightsService).initialize();
   inject(TelemetryService).followSignIns();
   reportStart();

@@ -3,7 +3,7 @@ import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
-import { provideStore } from '@ngrx/store';
+import { provideStore, Store } from '@ngrx/store';
 import { of, throwError } from 'rxjs';
 import type { OtpGenerationResponse, TwoFactorReply } from '#app/api/security/types';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
@@ -79,12 +79,28 @@ describe('CodeFlow', () => {
   }
 
   it.each([
-    // What the server says of the code, generations left, seconds of validity: text, minutes to wait, usable
-    [{ error: 'Invalid_Token', totalVerificationAttemptsLeft: 3 }, 2, 280, 'Invalid_Token', 0, true],
-    [{ error: 'Invalid_Token', totalVerificationAttemptsLeft: 3 }, 2, -5, 'Expired_Token', 0, false],
-    [{ error: 'Invalid_Token', totalVerificationAttemptsLeft: 3 }, 0, -5, undefined, 10, false],
-    [{ error: 'Invalid_Token', totalVerificationAttemptsLeft: 3 }, 2, NaN, 'invalid_id_token', 0, false],
-    [{ error: 'Reached_Max_Attempts', totalVerificationAttemptsLeft: 0 }, 0, 280, undefined, 10, false],
+    // What the server says of the code, generations left, seconds of validity: text, minutes to wait, usable, counted
+    [{ error: 'Invalid_Token', totalVerificationAttemptsLeft: 3 }, 2, 280, 'Invalid_Token', 0, true, false],
+    [{ error: 'Invalid_Token', totalVerificationAttemptsLeft: 3 }, 2, -5, 'Expired_Token', 0, false, false],
+    [{ error: 'Invalid_Token', totalVerificationAttemptsLeft: 3 }, 0, -5, undefined, 10, false, false],
+    [
+      { error: 'Invalid_Token', totalVerificationAttemptsLeft: 3 },
+      2,
+      NaN,
+      'invalid_id_token',
+      0,
+      false,
+      true,
+    ],
+    [
+      { error: 'Reached_Max_Attempts', totalVerificationAttemptsLeft: 0 },
+      0,
+      280,
+      undefined,
+      10,
+      false,
+      false,
+    ],
     [
       { error: 'Reached_Max_Attempts', totalVerificationAttemptsLeft: 0 },
       2,
@@ -92,12 +108,14 @@ describe('CodeFlow', () => {
       'Reached_Max_Attempts',
       0,
       false,
+      true,
     ],
-    [{ error: 'no_active_outlets' }, 2, 280, 'no_active_outlets', 0, false],
-    [null, 2, 280, undefined, 0, true],
+    [{ error: 'no_active_outlets' }, 2, 280, 'no_active_outlets', 0, false, false],
+    [null, 2, 280, undefined, 0, true, true],
   ])(
     'after %j with %s more codes and %s s left says %s',
-    async (error, left, seconds, text, wait, isUsable) => {
+    async (error, left, seconds, text, wait, isUsable, isCounted) => {
+      const dispatch = vi.spyOn(TestBed.inject(Store), 'dispatch');
       const reply = sent(left);
       await askWithPassword(reply);
       localStorage.setItem('LoginOtpValidity', Number.isNaN(seconds) ? '' : inSeconds(seconds));
@@ -107,6 +125,7 @@ describe('CodeFlow', () => {
       expect(handleErrorResponse).toHaveBeenCalledTimes(wait ? 0 : 1);
       expect(minutesLeft()).toBe(wait);
       expect(codeSignIn.flow()?.codeEnd() !== null).toBe(isUsable);
+      expect(dispatch).toHaveBeenCalledTimes(isCounted ? 1 : 0);
     },
   );
 

@@ -1,8 +1,10 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
+import { Store } from '@ngrx/store';
 import { catchError, firstValueFrom, Observable, of } from 'rxjs';
 import type { TokenRefusal } from '#app/api/security/types';
+import { signInRefused } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
 import { AlertService } from '#app/core/messages/alert-service';
 import { watchPage } from '#app/core/router-state/left-page';
@@ -17,6 +19,7 @@ export abstract class CodeFlow {
   private readonly alertService = inject(AlertService);
   private readonly userDataLoader = inject(UserDataLoader);
   private readonly router = inject(Router);
+  private readonly store = inject(Store);
   protected readonly codeSignIn = inject(CodeSignIn);
   protected readonly loginWithOtpService = inject(LoginWithOtpService);
   protected readonly messages = inject(SignInMessages);
@@ -104,7 +107,7 @@ export abstract class CodeFlow {
     const { error, description, totalVerificationAttemptsLeft: checksLeft = 0 } = refusal;
     if (description === 'activate_child_account') return this.navigateToResetPassword(refusal);
     // Nobody has looked at the code.
-    if (typeof error !== 'string') return this.messages.handleErrorResponse(undefined);
+    if (typeof error !== 'string') return this.fail(undefined);
 
     const { validity = '', attemptsLeft, nextAttempt } = this.loginWithOtpService.limits();
     // Both are false when the validity is unknown.
@@ -116,7 +119,14 @@ export abstract class CodeFlow {
     this.codeEnd.set(null);
     const isUsedUp = error === 'Reached_Max_Attempts' && isValid && checksLeft === 0;
     if (attemptsLeft === 0 && (isUsedUp || (isWrong && isExpired))) return this.block(nextAttempt);
-    if (error !== 'Invalid_Token') return this.messages.handleErrorResponse(error, refusal);
-    this.messages.handleErrorResponse(isWrong && isExpired ? 'Expired_Token' : 'invalid_id_token');
+    if (isWrong && isExpired) return this.messages.handleErrorResponse('Expired_Token');
+    if (error === 'no_active_outlets') return this.messages.handleErrorResponse(error, refusal);
+    this.fail(error === 'Invalid_Token' ? 'invalid_id_token' : error, refusal);
+  }
+
+  /** Mistyped and late codes are no failed attempts to sign in. */
+  private fail(error: string | undefined, refusal?: Partial<TokenRefusal>): void {
+    this.store.dispatch(signInRefused());
+    this.messages.handleErrorResponse(error, refusal);
   }
 }

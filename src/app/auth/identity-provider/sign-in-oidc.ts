@@ -1,8 +1,10 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Component, inject } from '@angular/core';
 import { Router } from '@angular/router';
+import { Store } from '@ngrx/store';
 import { firstValueFrom } from 'rxjs';
 import type { TokenRefusal } from '#app/api/security/types';
+import { signInRefused } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
 import { coverPage } from '#app/core/loader/cover-page';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
@@ -20,6 +22,7 @@ export class SignInOidcComponent {
   private readonly messages = inject(SignInMessages);
   private readonly userDataLoader = inject(UserDataLoader);
   private readonly router = inject(Router);
+  private readonly store = inject(Store);
   private readonly uncoverPage = coverPage();
 
   constructor() {
@@ -53,6 +56,7 @@ export class SignInOidcComponent {
   }
 
   private async handleErrorResponse({ error }: HttpErrorResponse): Promise<void> {
+    this.store.dispatch(signInRefused());
     const refusal = error as Partial<TokenRefusal> | null;
     this.identityProvider.hasUnknownUser = refusal?.error === 'unknown_user';
     // The navigation clears the strip, so the message comes after it.

@@ -8,7 +8,7 @@ import { allReplies } from '#app/api/cache/data-groups';
 import { KavApiCustomerService } from '#app/api/devices/client';
 import { KavApiSecurityService } from '#app/api/security/client';
 import { GrantType, TokenResponse } from '#app/api/security/types';
-import { authUserLogout } from '#app/core/auth-state/actions';
+import { authUserLogout, signInAccepted, signInBegun } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
 import { signInPage, signInPageFromHere } from '#app/core/routing/sign-in-page';
 import { noteRunOut } from '#app/core/session/run-out';
@@ -99,9 +99,14 @@ export class AuthenticationService {
   /** Exchanges the identity provider's token for the backend's own. A refusal reaches the caller too. */
   getToken(idToken: string, impersonateUserId?: string | null): Observable<TokenResponse> {
     const impersonation = impersonateUserId == null ? {} : { impersonateUserId };
+    this.store.dispatch(signInBegun());
     return this.tokenClient.signIn({ grant_type: GrantType.IdToken, token: idToken, ...impersonation }).pipe(
       tap({
-        next: (reply) => reply.access_token && store(reply),
+        next: (reply) => {
+          if (!reply.access_token) return;
+          store(reply);
+          this.store.dispatch(signInAccepted(GrantType.IdToken));
+        },
         error: ({ status }: HttpErrorResponse) => this.refuse(status),
       }),
     );

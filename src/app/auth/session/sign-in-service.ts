@@ -28,7 +28,7 @@ import {
   TwoFactorReply,
   TwoFactorRequest,
 } from '#app/api/security/types';
-import { authUserLogout } from '#app/core/auth-state/actions';
+import { authUserLogout, signInAccepted, signInBegun } from '#app/core/auth-state/actions';
 import { selectAuthData } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -93,6 +93,8 @@ export class SignInService {
     const isPageLeft = watchPage(this.router);
     this.lastUserName = (!options.isSmsToken && !options.isExternal && userName) || '';
     const form = this.signInForm(userName, passwordOrToken, redirectUrl, options);
+    // A second factor ends what the password has begun.
+    if (form.grant_type !== GrantType.TwoFactorAuthentication) this.store.dispatch(signInBegun());
     const reply = await firstValueFrom(
       this.tokenClient.request(form).pipe(catchError((refusal: HttpErrorResponse) => of(refusal))),
     );
@@ -103,6 +105,7 @@ export class SignInService {
     // A link may sign somebody in over the session of another user, whose refresh token must not live on.
     this.tokenStorage.clear();
     this.tokenStorage.updateToken(reply);
+    this.store.dispatch(signInAccepted(form.grant_type));
     this.getHomePageURL(redirectUrl);
     return reply;
   }
@@ -135,6 +138,7 @@ export class SignInService {
 
   twoFactorAuthentication(request: TwoFactorRequest): Observable<TwoFactorReply> {
     this.lastUserName = request.username;
+    this.store.dispatch(signInBegun());
     return this.kavApiSecurityTokensService.twoFactorAuthentication(request);
   }
 

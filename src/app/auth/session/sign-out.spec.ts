@@ -72,6 +72,7 @@ describe('AuthenticationService', () => {
       'KAV-Current-Store',
       'KAV-Current-User-Type',
       'item_list_name',
+      'KAV-Optimizely-EndUserID',
       'KAV-Current-Outlet',
     ]);
     expect(store.selectSignal(selectAuthUser)()).toBeNull();

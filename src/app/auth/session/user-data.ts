@@ -35,6 +35,8 @@ export class UserData {
     this.cookiesService.deleteCookie(CookieName.CURRENT_STORE);
     this.cookiesService.deleteCookie(CookieName.CURRENT_USER_TYPE);
     this.cookiesService.deleteCookie(CookieName.ITEM_LIST_LOCATION);
+    // A test of variants may show the next user another one.
+    this.cookiesService.deleteCookie(CookieName.CURRENT_OPTIMIZELY_ENDUSERID);
   }
 
   /** A session that ran out leaves its data for the same user, who may come back; another one starts anew. */

@@ -6,6 +6,7 @@ import { ActivatedRoute, Router, RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { TokenRefusal } from '#app/api/security/types';
+import { signInFormSent, signInRefused } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { TranslateManager } from '#app/core/language/translate-manager';
@@ -60,7 +61,8 @@ export class Login {
   private readonly rememberedAccount = inject(RememberedAccount);
   private readonly route = inject(ActivatedRoute).snapshot;
   private readonly router = inject(Router);
-  private readonly serverFeatures = inject(Store).selectSignal(selectFeatures);
+  private readonly store = inject(Store);
+  private readonly serverFeatures = this.store.selectSignal(selectFeatures);
   private readonly translateManager = inject(TranslateManager);
 
   protected readonly codeSignIn = inject(CodeSignIn);
@@ -107,7 +109,9 @@ export class Login {
 
   protected async onSubmit(): Promise<void> {
     this.isSubmitted.set(true);
-    if (this.isBusy || this.loginForm.invalid) return;
+    if (this.isBusy) return;
+    this.store.dispatch(signInFormSent());
+    if (this.loginForm.invalid) return;
     this.isBusy = true;
     this.alertService.reset();
     const { userName, password, rememberMe } = this.loginForm.getRawValue();
@@ -133,6 +137,7 @@ export class Login {
     });
     if (!reply) return;
     if (reply instanceof HttpErrorResponse || !reply.access_token) {
+      this.store.dispatch(signInRefused());
       const refusal =
         reply instanceof HttpErrorResponse ? (reply.error as Partial<TokenRefusal> | null) : null;
       return this.messages.handleErrorResponse(refusal?.error, refusal ?? {});

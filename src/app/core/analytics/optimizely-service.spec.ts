@@ -1,11 +1,14 @@
 import { TestBed } from '@angular/core/testing';
+import type { CurrentUser } from '#app/api/security/types';
 import { Deployment } from '#app/core/config/deployment';
 import { startStore } from '../../../testing/store-test-bed';
 import { OptimizelyService } from './optimizely-service';
 
 const page = globalThis as { digitalData?: unknown };
 const decide = vi.fn(() => ({ enabled: true, ruleKey: 'rule', variationKey: 'b' }));
-const createUserContext = vi.fn(() => ({ decide }));
+const setAttribute = vi.fn();
+const trackEvent = vi.fn();
+const createUserContext = vi.fn(() => ({ decide, setAttribute, trackEvent }));
 
 function start({ optimizelySdkKey = 'key', onReady = async () => ({}) } = {}) {
   window.optimizelySdk = { createInstance: () => ({ onReady, createUserContext }) };
@@ -60,4 +63,20 @@ it('leaves the page data alone for other tests, and when the service is not read
   expect(await service.isOptimizelyEnabled('another_test')).toMatchObject({ variationKey: 'b' });
   await service.reportDecision('main');
   expect(page.digitalData).toEqual({ page: {} });
+});
+
+it.each([true, false])('tells of a sign-in whose it was, while the test is on: %s', async (enabled) => {
+  trackEvent.mockClear();
+  setAttribute.mockClear();
+  decide.mockReturnValueOnce({ enabled, ruleKey: 'rule', variationKey: 'b' });
+  const { service } = start();
+  const user = { id: 'u', userType: 'Customer', contact: { outlet: { outerId: 'o-1' } } };
+  await service.reportSignIn(user as unknown as CurrentUser);
+  const attributes = [
+    ['Category', 'Default'],
+    ['CompanyID', 'o-1'],
+    ['CustomerType', 'Customer'],
+  ];
+  expect(setAttribute.mock.calls).toEqual(enabled ? attributes : []);
+  expect(trackEvent.mock.calls).toEqual(enabled ? [['login']] : []);
 });

@@ -1,4 +1,5 @@
 import { DOCUMENT, inject, Service } from '@angular/core';
+import type { CurrentUser } from '#app/api/security/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { CookieName } from '#app/core/config/cookie-name';
 import { Deployment } from '#app/core/config/deployment';
@@ -15,6 +16,8 @@ interface TestDecision {
 
 interface TestUser {
   decide(flagKey: string): TestDecision;
+  setAttribute(name: string, value: string | null): void;
+  trackEvent(name: string): void;
 }
 
 interface TestClient {
@@ -88,6 +91,15 @@ export class OptimizelyService {
     const decide = () => void this.isOptimizelyEnabled(comparedWithItself);
     if (pageType === 'login') setTimeout(decide, 5000);
     else decide();
+  }
+
+  async reportSignIn({ userType, contact }: CurrentUser): Promise<void> {
+    const decision = (await this.readyOptimizely()) && (await this.isOptimizelyEnabled(comparedWithItself));
+    if (!decision || !decision.enabled) return;
+    decision.user.setAttribute('Category', 'Default');
+    decision.user.setAttribute('CompanyID', contact?.outlet?.outerId ?? null);
+    decision.user.setAttribute('CustomerType', userType ?? null);
+    decision.user.trackEvent('login');
   }
 
   private async create(): Promise<TestClient | null> {

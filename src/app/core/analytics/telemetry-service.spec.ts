@@ -1,7 +1,13 @@
 import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
-import { authUserLoadedPage, authUserLoginSuccess } from '#app/core/auth-state/actions';
+import {
+  authUserLoadedPage,
+  authUserLoginSuccess,
+  signInAccepted,
+  signInBegun,
+  signInRefused,
+} from '#app/core/auth-state/actions';
 import { startStore } from '../../../testing/store-test-bed';
 import { AppInsightsService } from './app-insights-service';
 import { TelemetryService } from './telemetry-service';
@@ -9,7 +15,7 @@ import { TelemetryService } from './telemetry-service';
 @Component({ template: '' })
 class Page {}
 
-it('times each sign-in until the home page has loaded, and no start of a signed-in user', async () => {
+it('counts a refused sign-in, and times the next from the press on until the home page has loaded', async () => {
   const calls: string[] = [];
   const note =
     (call: string) =>
@@ -22,24 +28,36 @@ it('times each sign-in until the home page has loaded, and no start of a signed-
       endTrackingPage: note('end'),
       startTrackingEvent: note('start'),
       endTrackingEvent: note('end'),
+      trackEvent: note('count'),
     },
   });
   const router = TestBed.inject(Router);
-  const signIn = () => store.dispatch(authUserLoginSuccess({ user: { id: 'u' }, homePageUrl: '/' } as never));
+  const newCalls = () => calls.splice(0);
+  const load = () => store.dispatch(authUserLoginSuccess({ user: { id: 'u' }, homePageUrl: '/' } as never));
   TestBed.inject(TelemetryService).followSignIns();
-  signIn();
-  expect(calls).toEqual([]);
+  load();
+  expect(newCalls()).toEqual([]);
 
   await router.navigateByUrl('/account/sign-in');
-  signIn();
-  await router.navigateByUrl('/home');
-  store.dispatch(authUserLoadedPage('/account/sign-in'));
-  store.dispatch(authUserLoadedPage('/home'));
-  store.dispatch(authUserLoadedPage('/home'));
-  expect(calls).toEqual([
-    'start LoginFullResponseTime',
-    'start HomePageLoadingTime',
-    'end / HomePageLoadingTime',
-    'end LoginFullResponseTime',
-  ]);
+  store.dispatch(signInBegun());
+  expect(newCalls()).toEqual(['start LoginEventResponseTime', 'start LoginFullResponseTime']);
+  store.dispatch(signInRefused());
+  expect(newCalls()).toEqual(['count LoginFailedAttempt']);
+
+  const signIn = async (page: string) => {
+    store.dispatch(signInAccepted('password'));
+    expect(newCalls()).toEqual(['end LoginEventResponseTime']);
+    load();
+    await router.navigateByUrl(page);
+    store.dispatch(authUserLoadedPage('/account/sign-in'));
+    expect(newCalls()).toEqual(['start HomePageLoadingTime']);
+    store.dispatch(authUserLoadedPage(page));
+    store.dispatch(authUserLoadedPage('/home'));
+  };
+  await signIn('/home');
+  expect(newCalls()).toEqual(['end / HomePageLoadingTime', 'end LoginFullResponseTime']);
+  // A link leads him elsewhere, and he goes home when he likes.
+  await router.navigateByUrl('/account/sign-in');
+  await signIn('/orders');
+  expect(newCalls()).toEqual([]);
 });

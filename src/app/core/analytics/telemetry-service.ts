@@ -3,13 +3,18 @@ import { NavigationStart, Router } from '@angular/router';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { filter, first, map, switchMap, takeUntil, tap } from 'rxjs';
-import { authUserLoginSuccess, authUserLogout } from '#app/core/auth-state/actions';
+import {
+  authUserLoginSuccess,
+  authUserLogout,
+  signInAccepted,
+  signInBegun,
+  signInRefused,
+} from '#app/core/auth-state/actions';
 import { selectLoadedPage } from '#app/core/auth-state/selectors';
-import { signInPage } from '#app/core/routing/sign-in-page';
 import { AppInsightsService } from './app-insights-service';
 import { TelemetryEventName } from './telemetry';
 
-/** Times how long a sign-in takes, until the home page has loaded. */
+/** Counts the sign-ins that fail, and times the others: until the tokens come, and until the home page has loaded. */
 @Service()
 export class TelemetryService {
   private readonly actions$ = inject(Actions);
@@ -18,25 +23,43 @@ export class TelemetryService {
   private readonly store = inject(Store);
 
   followSignIns(): void {
+    const insights = this.appInsightsService;
+    this.actions$.pipe(ofType(signInBegun)).subscribe(() => {
+      insights.startTrackingEvent(TelemetryEventName.LoginEventResponseTime);
+      insights.startTrackingEvent(TelemetryEventName.LoginFullResponseTime);
+    });
+    this.actions$
+      .pipe(ofType(signInRefused))
+      .subscribe(() => insights.trackEvent(TelemetryEventName.LoginFailedAttempt));
     this.actions$
       .pipe(
-        ofType(authUserLoginSuccess),
-        filter(() => this.router.url.startsWith(signInPage)),
-        tap(() => this.appInsightsService.startTrackingEvent(TelemetryEventName.LoginFullResponseTime)),
-        switchMap(({ payload }) =>
-          this.router.events.pipe(
-            first((event) => event instanceof NavigationStart),
-            tap(() => this.appInsightsService.startTrackingPage(TelemetryEventName.HomePageLoadingTime)),
-            switchMap(() => this.store.select(selectLoadedPage)),
-            map((page) => (page === '/home' ? '/' : page)),
-            first((page) => page === payload.homePageUrl),
-            takeUntil(this.actions$.pipe(ofType(authUserLogout))),
-          ),
-        ),
+        ofType(signInAccepted),
+        tap(() => insights.endTrackingEvent(TelemetryEventName.LoginEventResponseTime)),
+        switchMap(() => this.firstPage()),
       )
       .subscribe((page) => {
-        this.appInsightsService.endTrackingPage(page, TelemetryEventName.HomePageLoadingTime);
-        this.appInsightsService.endTrackingEvent(TelemetryEventName.LoginFullResponseTime);
+        insights.endTrackingPage(page, TelemetryEventName.HomePageLoadingTime);
+        insights.endTrackingEvent(TelemetryEventName.LoginFullResponseTime);
       });
+  }
+
+  /** Yields the home page once it has loaded, and nothing for those whom a link leads elsewhere. */
+  private firstPage() {
+    const { url } = this.router;
+    return this.actions$.pipe(
+      ofType(authUserLoginSuccess),
+      first(),
+      switchMap(({ payload }) =>
+        this.router.events.pipe(
+          first((event) => event instanceof NavigationStart),
+          tap(() => this.appInsightsService.startTrackingPage(TelemetryEventName.HomePageLoadingTime)),
+          switchMap(() => this.store.select(selectLoadedPage)),
+          first((page) => page !== '' && page !== url),
+          map((page) => (page === '/home' ? '/' : page)),
+          filter((page) => page === payload.homePageUrl),
+        ),
+      ),
+      takeUntil(this.actions$.pipe(ofType(authUserLogout))),
+    );
   }
 }

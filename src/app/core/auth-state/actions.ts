@@ -1,7 +1,13 @@
 import { createAction } from '@ngrx/store';
 import type { ChildContactSearchCriteria, ChildContactsSearchResult } from '#app/api/child-contacts/types';
-import type { CurrentUser, CurrentUserReply } from '#app/api/security/types';
+import type { CurrentUser, CurrentUserReply, GrantType } from '#app/api/security/types';
 
+/** Somebody has pressed the button of the sign-in page, whatever its fields hold. */
+export const signInFormSent = createAction('SIGN_IN_FORM_SENT');
+export const signInBegun = createAction('SIGN_IN_BEGUN');
+/** The tokens have come, and the user is about to be loaded. */
+export const signInAccepted = createAction('SIGN_IN_ACCEPTED', (payload: GrantType) => ({ payload }));
+export const signInRefused = createAction('SIGN_IN_REFUSED');
 export const authUserLoginSuccess = createAction('AUTH_USER_LOGIN_SUCCESS', (payload: CurrentUserReply) => ({
   payload,
 }));

@@ -3,7 +3,6 @@ import { inject, Injectable, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import type { AccountReply, ActivationTokenReply } from '#app/api/security/types';
 import { SignInService, TokenLink, UserService } from '#app/auth/index';
-import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
@@ -20,7 +19,6 @@ const errorTexts = 'account.activate.errors.';
 @Injectable()
 export class Activation {
   private readonly alertService = inject(AlertService);
-  private readonly appInsightsService = inject(AppInsightsService);
   private readonly features = inject(FeaturesService);
   private readonly request = new FormRequest();
   private readonly router = inject(Router);
@@ -118,7 +116,6 @@ export class Activation {
       return void this.router.navigate(['/account/sign-in'], { replaceUrl: true });
     }
     await this.userDataLoader.loadAfterSignIn();
-    this.appInsightsService.endTrackingEvent(TelemetryEventName.LoginEventResponseTime);
   }
 
   private explain(reply: AccountReply): void {

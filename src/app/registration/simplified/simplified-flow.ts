@@ -6,7 +6,7 @@ import { KavApiCustomerRegistrationService } from '#app/api/registration/client'
 import type { RegistrationReply, SimplifiedCustomer } from '#app/api/registration/types';
 import type { TokenRefusal } from '#app/api/security/types';
 import { countDownLength, SignInMessages, SignInService } from '#app/auth/index';
-import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
+import { signInRefused } from '#app/core/auth-state/actions';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
@@ -39,10 +39,10 @@ interface Typed {
 /** Leads an outlet that the sales team has set up from its identifiers, by a code to the phone, to its sign-in. */
 @Injectable()
 export class SimplifiedFlow extends RegistrationCode {
-  private readonly appInsightsService = inject(AppInsightsService);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly kavApiCustomerRegistrationService = inject(KavApiCustomerRegistrationService);
-  private readonly settings = inject(Store).selectSignal(selectSettingsData);
+  private readonly store = inject(Store);
+  private readonly settings = this.store.selectSignal(selectSettingsData);
   private readonly signInMessages = inject(SignInMessages);
   private readonly signInService = inject(SignInService);
   private readonly userDataLoader = inject(UserDataLoader);
@@ -206,13 +206,12 @@ export class SimplifiedFlow extends RegistrationCode {
     if (reply instanceof HttpErrorResponse || !reply.access_token) {
       const refusal =
         reply instanceof HttpErrorResponse ? (reply.error as Partial<TokenRefusal> | null) : null;
-      this.appInsightsService.trackEvent(TelemetryEventName.LoginFailedAttempt);
+      this.store.dispatch(signInRefused());
       this.signInMessages.handleErrorResponse(refusal?.error, refusal ?? {});
       return false;
     }
     this.kept.forget();
     await this.userDataLoader.loadAfterSignIn();
-    this.appInsightsService.endTrackingEvent(TelemetryEventName.LoginEventResponseTime);
     return true;
   }
 }
