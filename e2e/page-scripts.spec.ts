@@ -22,9 +22,14 @@ test('the tag manager loads with its own scripts around it, and hears which page
     }),
   );
   await page.goto('/account/sign-in');
-  await expect
-    .poll(() => page.evaluate(() => (window as unknown as { triggered?: unknown[] }).triggered?.at(-1)))
-    .toMatchObject(['pageData', { page: { pageType: 'login' }, application: { source: 'web' } }]);
+  const expectLast = () =>
+    expect.poll(() =>
+      page.evaluate(() => (window as unknown as { triggered?: unknown[] }).triggered?.at(-1)),
+    );
+  await expectLast().toMatchObject([
+    'pageData',
+    { page: { pageType: 'login' }, application: { source: 'web' } },
+  ]);
   const sources = await page
     .locator('head script[src*="scripts"]')
     .evaluateAll((scripts) =>
@@ -36,6 +41,16 @@ test('the tag manager loads with its own scripts around it, and hears which page
     'https://scripts.example.test/brevanto/brevanto-b2bprod/Bootstrap.js',
     '/scripts/ensighten.js',
     'https://scripts.example.test/optimize.js?id=GTM-1%262',
+  ]);
+
+  await page.getByRole('button', { name: 'Login' }).click();
+  await expectLast().toMatchObject(['eeFormSubmit', { forminformation: { form_name: 'login' } }]);
+  await page.getByLabel('Username').fill('ann');
+  await page.getByLabel('Password', { exact: true }).fill('wrong');
+  await page.getByRole('button', { name: 'Login' }).click();
+  await expectLast().toMatchObject([
+    'error_message',
+    { errormessage: { events: { action: 'login page', label: 'Unknown User' } } },
   ]);
 });
 

@@ -19,3 +19,9 @@ it('tells the telemetry service which requests there were, not which cards were 
     success: true,
   });
 });
+
+it('tells it of no invitation that somebody else could follow', () => {
+  const record = { name: 'GET /storefrontapi/kav/child-contacts/2f0c-77', type: 'Fetch' };
+  hideCards(record);
+  expect(record).toEqual({ name: 'GET /storefrontapi/kav/child-contacts/id', type: 'Fetch' });
+});
