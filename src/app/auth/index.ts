@@ -5,6 +5,7 @@ export { type CodeLimits, countDownLength, LoginWithOtpService } from './codes/l
 export { TokenLink } from './external/token-link';
 export { PasswordResetService } from './password-reset/password-reset-service';
 export { explainRefusedCode } from './password-reset/refused-code';
+export { hasServed } from './password-reset/served-token';
 export { activationLimits, recoveryLimits } from './password-timer/limit-keys';
 export { type CodeProcedure, PasswordTimerService } from './password-timer/password-timer-service';
 export { AuthenticationService } from './session/authentication-service';

@@ -19,6 +19,7 @@ import type {
 } from '#app/api/security/types';
 import { selectUserContact } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
+import { hasServed } from '../password-reset/served-token';
 import { RememberedAccount } from '../sign-in/remembered-account';
 
 /** Whose password is being recovered, and where a code can be sent. */
@@ -60,11 +61,13 @@ export class UserService {
     return this.kavApiSecurityService.sendInvitation({ userId });
   }
 
-  /** Whoever sets a new one has no use for the old one, which the sign-in form would offer. */
+  /** The sign-in form must not offer the old one any more, also when the answer that it is outdated was lost. */
   resetPassword(password: NewPassword): Observable<AccountReply> {
     return this.kavApiSecurityService
       .resetPassword(password)
-      .pipe(tap(() => void this.rememberedAccount.forgetPassword()));
+      .pipe(
+        tap((reply) => (reply.succeeded || hasServed(reply)) && void this.rememberedAccount.forgetPassword()),
+      );
   }
 
   changePassword(change: PasswordChange): Observable<AccountReply> {

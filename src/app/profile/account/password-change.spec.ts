@@ -56,13 +56,15 @@ it('sends no code after a password that has become wrong, and says why the serve
 });
 
 it.each([
-  [true, null],
-  [false, 'old'],
-])('once a new password is set (%s), the sign-in form offers %j', (succeeded, offered) => {
+  [{ ...refused(), succeeded: true }, null],
+  [refused('Passwords must be at least 8 characters.'), 'old'],
+  // The first answer was lost, and this is the one to a second request.
+  [refused('Invalid token.'), null],
+])('after the answer %j to a new password, the sign-in form offers %j', (reply, offered) => {
   const { answer } = start();
   localStorage.setItem(StorageKey.password, 'old');
   TestBed.inject(UserService).resetPassword({ userId: 'u', newPassword: 'new', token: 't' }).subscribe();
-  answer('security/reset-password', { ...refused(), succeeded });
+  answer('security/reset-password', reply);
   expect(localStorage.getItem(StorageKey.password)).toBe(offered);
   localStorage.removeItem(StorageKey.password);
 });

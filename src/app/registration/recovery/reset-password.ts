@@ -3,7 +3,7 @@ import { Params, Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Observable } from 'rxjs';
 import type { AccountReply } from '#app/api/security/types';
-import { TokenLink, UserService } from '#app/auth/index';
+import { hasServed, TokenLink, UserService } from '#app/auth/index';
 import { AnalyticService } from '#app/core/analytics/index';
 import { injectCodeTexts, injectTexts } from '#app/core/language/texts';
 import { selectSettingsData } from '#app/core/settings/selectors';
@@ -18,7 +18,6 @@ import { BackToSignIn } from '../back-to-sign-in';
 import { askedTwice } from '../asked-twice';
 import { FormRequest } from '../form-request';
 import { NewPassword } from '../new-password/new-password';
-import { hasServed } from '../new-password/served-token';
 
 const errorTexts = 'account.reset-password.errors-messages.';
 const successTexts = 'shared.modals.change-password-successful.';
