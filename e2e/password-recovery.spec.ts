@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Request } from '@playwright/test';
 import { expect, sendPassword, stepBack, test } from './fixtures.ts';
 
 const alert = (page: Page) => page.getByRole('alert');
@@ -131,10 +131,15 @@ test('a slow answer leads nobody away who has gone back', async ({ page, sandbox
   await expect(boxes(page).first()).toBeFocused();
   await page.keyboard.type('123456');
   await sandbox.answer('security/validate-phone-token', { delay: 1000 });
-  const reply = page.waitForResponse('**/validate-phone-token');
+  const isCheck = (request: Request) => request.url().endsWith('/validate-phone-token');
+  // The client lets go of a request once it has read the answer, which the browser may call a failure.
+  const answered = Promise.race([
+    page.waitForEvent('requestfinished', isCheck),
+    page.waitForEvent('requestfailed', isCheck),
+  ]);
   await next(page).click();
   await stepBack(page);
-  await (await reply).finished();
+  await answered;
   await page.getByLabel('Username').fill('bert');
   await next(page).click();
   await expect(page.getByText('Your user name is bert')).toBeVisible();
