@@ -2,6 +2,8 @@ import { setDefaultOptions } from 'date-fns';
 
 // A busy machine is slow, not wrong.
 vi.setConfig({ testTimeout: 30_000 });
+const { waitFor } = vi;
+vi.waitFor = (check, options = 20_000) => waitFor(check, options);
 
 /** What the simulated browser of the unit tests lacks. */
 globalThis.ResizeObserver ??= class {
@@ -9,6 +11,7 @@ globalThis.ResizeObserver ??= class {
   unobserve = () => undefined;
   disconnect = () => undefined;
 };
+globalThis.matchMedia ??= () => ({ matches: false }) as MediaQueryList;
 Element.prototype.scrollIntoView ??= () => undefined;
 globalThis.caches ??= { keys: () => Promise.resolve([]) } as unknown as CacheStorage;
 

@@ -17,6 +17,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import EmblaCarousel, { type EmblaCarouselType } from 'embla-carousel';
 import Autoplay from 'embla-carousel-autoplay';
 import { Icon } from '#app/ui/icon/icon';
+import { prefersStillness } from '#app/ui/stillness';
 
 /**
  * Slides side by side, for fingers, keys and code: `<kav-carousel label="Offers">` around the slides, which may
@@ -41,7 +42,7 @@ export class Carousel {
   readonly moved = output<'arrow' | 'drag'>();
 
   private readonly view = viewChild.required<ElementRef<HTMLElement>>('view');
-  private readonly prefersStillness = matchMedia('(prefers-reduced-motion: reduce)').matches;
+  private readonly isStill = prefersStillness();
   private embla?: EmblaCarouselType;
   private way: 'arrow' | 'drag' = 'drag';
 
@@ -57,18 +58,18 @@ export class Carousel {
 
   next(): void {
     this.way = 'arrow';
-    this.embla?.scrollNext(this.prefersStillness);
+    this.embla?.scrollNext(this.isStill);
     this.way = 'drag';
   }
 
   previous(): void {
     this.way = 'arrow';
-    this.embla?.scrollPrev(this.prefersStillness);
+    this.embla?.scrollPrev(this.isStill);
     this.way = 'drag';
   }
 
   goTo(index: number): void {
-    this.embla?.scrollTo(index, this.prefersStillness);
+    this.embla?.scrollTo(index, this.isStill);
   }
 
   private start(): void {
@@ -100,7 +101,7 @@ export class Carousel {
 
   /** Nothing moves by itself while somebody looks closely, or for those who asked their system for stillness. */
   private plugins() {
-    if (!this.autoplay() || this.prefersStillness) return [];
+    if (!this.autoplay() || this.isStill) return [];
     return [
       Autoplay({
         delay: this.autoplay(),

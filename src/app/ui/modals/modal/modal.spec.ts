@@ -56,14 +56,40 @@ describe('ModalComponent', () => {
 
   it('stays open through the second click of the one that opened it, and closes with the next beside it', async () => {
     const { fixture, page, host } = open();
+    const clock = vi.spyOn(performance, 'now').mockReturnValue(1000);
     host.isDeliveryOpen.set(true);
     await fixture.whenStable();
     const clickBeside = () => page.querySelector<HTMLElement>('.modal')?.click();
+    const isClosing = async () => {
+      await fixture.whenStable();
+      return page.querySelector('.modal--closing') !== null;
+    };
+    clock.mockReturnValue(1390);
     clickBeside();
-    await new Promise((resolve) => setTimeout(resolve, 450));
-    expect(host.isDeliveryOpen()).toBe(true);
+    expect(await isClosing()).toBe(false);
+    clock.mockReturnValue(1410);
     clickBeside();
-    await vi.waitFor(() => expect(host.isDeliveryOpen()).toBe(false));
+    expect(await isClosing()).toBe(true);
+    clock.mockRestore();
+  });
+
+  it('is gone from the press that closes it, for all but the eye', async () => {
+    const { fixture, page, host } = open();
+    const escape = async () => {
+      window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+      await fixture.whenStable();
+    };
+    const dialogs = () => page.querySelectorAll('[role=dialog]:not([aria-hidden])').length;
+    host.isDeliveryOpen.set(true);
+    await fixture.whenStable();
+    host.isQuestionOpen.set(true);
+    await fixture.whenStable();
+    expect(dialogs()).toBe(2);
+    await escape();
+    expect(dialogs()).toBe(1);
+    expect(page.querySelector<HTMLElement>('#question .modal__dialog')?.inert).toBe(true);
+    await escape();
+    expect(dialogs()).toBe(0);
   });
 
   it('gives the focus back to where it was, unless somebody has gone on while it closed', async () => {

@@ -26,9 +26,10 @@ import { closeOnRequest } from '#app/ui/float/close-request';
 import { TopLayer } from '#app/ui/float/top-layer';
 import { Icon } from '#app/ui/icon/icon';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { prefersStillness } from '#app/ui/stillness';
 import { uniqueId } from '#app/ui/unique-id';
 
-const closingTime = 300;
+const closingTime = () => (prefersStillness() ? 0 : 300);
 
 /** The frames that are open now. The page behind them scrolls again when the last one has closed. */
 const openFrames = signal<readonly ModalComponent[]>([]);
@@ -85,10 +86,12 @@ export class ModalComponent implements OnDestroy {
   private readonly isOnTop = computed(() => openFrames().at(-1) === this);
   /** The page shows messages as well, but nobody sees them there until the dialog has closed. */
   protected readonly news = computed(() =>
-    this.isOnTop() && this.alert() !== this.alertAtOpening() ? this.alert() : null,
+    (this.isOnTop() || this.modalClosing()) && this.alert() !== this.alertAtOpening() ? this.alert() : null,
   );
 
   protected readonly modalClosing = signal(false);
+  /** While a closed dialog fades, only the eye still has it. */
+  private readonly isOpen = computed(() => this.showModal() && !this.modalClosing());
   protected readonly hasCloseIcon = computed(() => this.closable() || this.showCloseButton());
   protected readonly titleId = signal<string | null>(null);
   protected readonly isInPage = computed(
@@ -110,9 +113,9 @@ export class ModalComponent implements OnDestroy {
   );
 
   constructor() {
-    effect(() => this.register(this.showModal()));
+    effect(() => this.register(this.isOpen()));
     closeOnRequest(
-      () => this.showModal() && !this.isInPage(),
+      () => this.isOpen() && !this.isInPage(),
       () => this.closeModal(),
     );
     afterRenderEffect(() => {
@@ -134,13 +137,14 @@ export class ModalComponent implements OnDestroy {
   }
 
   closeModal(): void {
+    if (this.modalClosing()) return;
     this.onCloseClickEvent.emit();
-    if (!this.closable() || this.modalClosing()) return;
+    if (!this.closable()) return;
     this.modalClosing.set(true);
     this.closing = setTimeout(() => {
       this.toggleModal.emit();
       this.modalClosing.set(false);
-    }, closingTime);
+    }, closingTime());
   }
 
   /** The wrapper around the box counts as backdrop, the box and its content do not. */
@@ -159,10 +163,10 @@ export class ModalComponent implements OnDestroy {
     if (isOpen) {
       this.openedAt = performance.now();
       this.opener = this.body.ownerDocument.activeElement;
+      this.alertAtOpening.set(untracked(this.alert));
     } else {
       this.giveFocusBack();
     }
-    this.alertAtOpening.set(untracked(this.alert));
     this.body.classList.toggle('modal-opened', frames.length > 0);
     this.body.classList.toggle(
       'modal-opened--full-screen',

@@ -1,0 +1,2 @@
+/** The user wants nothing to move. */
+export const prefersStillness = (): boolean => matchMedia('(prefers-reduced-motion: reduce)').matches;
