@@ -1,10 +1,11 @@
 import { Component, computed, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { selectOfflineCatalogFetched } from '#app/catalog/index';
+import { selectCatalogHasFailed, selectOfflineCatalogFetched } from '#app/catalog/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { ModeSwitch } from './mode-switch';
 
 /** Asks the user to keep the network until all that can be ordered without it is here. */
 @Component({
@@ -15,8 +16,16 @@ import { ModalService } from '#app/ui/modals/modal-service';
       <h2 class="modal__title">{{ text() + '-title' | translate }}</h2>
     </header>
     <p class="modal__content" role="status">{{ text() + '-text' | translate }}</p>
-    @if (isDownloaded()) {
+    @if (state() !== 'downloading') {
       <footer class="modal__foot">
+        @if (state() === 'failed') {
+          <kav-button
+            buttonType="button"
+            modifier="rounded bordered responsive"
+            [caption]="'ui.try-again' | translate"
+            (kavClick)="modeSwitch.downloadAgain()"
+          />
+        }
         <kav-button
           buttonType="button"
           modifier="rounded common responsive"
@@ -29,11 +38,17 @@ import { ModalService } from '#app/ui/modals/modal-service';
 })
 export class CatalogDownload {
   private readonly modalService = inject(ModalService);
+  private readonly store = inject(Store);
+  private readonly isDownloaded = this.store.selectSignal(selectOfflineCatalogFetched);
+  private readonly hasFailed = this.store.selectSignal(selectCatalogHasFailed);
 
-  protected readonly isDownloaded = inject(Store).selectSignal(selectOfflineCatalogFetched);
+  protected readonly modeSwitch = inject(ModeSwitch);
+  protected readonly state = computed(() => {
+    if (this.isDownloaded()) return 'downloaded';
+    return this.hasFailed() ? 'failed' : 'downloading';
+  });
   protected readonly text = computed(
-    () =>
-      `shared.mode-switcher.offline-catalog-download-warning.${this.isDownloaded() ? 'downloaded' : 'downloading'}`,
+    () => `shared.mode-switcher.offline-catalog-download-warning.${this.state()}`,
   );
 
   protected close(): void {

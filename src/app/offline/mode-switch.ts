@@ -1,9 +1,13 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
-import { filter, first, firstValueFrom, takeUntil } from 'rxjs';
+import { filter, first, firstValueFrom, merge, takeUntil } from 'rxjs';
 import { cartItemsRemoveGifts, OrderPlacement, selectCart } from '#app/cart/index';
-import { selectOfflineCatalogFetched } from '#app/catalog/index';
+import {
+  offlineCatalogPending,
+  selectCatalogHasFailed,
+  selectOfflineCatalogFetched,
+} from '#app/catalog/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -50,6 +54,11 @@ export class ModeSwitch {
     this.showDownload();
   }
 
+  downloadAgain(): void {
+    this.store.dispatch(offlineCatalogPending());
+    this.showDownload();
+  }
+
   /** False: there is no network, and everything stays as it is. */
   async goOnline(): Promise<boolean> {
     if (!(await firstValueFrom(this.connectionService.monitor()))) {
@@ -77,12 +86,11 @@ export class ModeSwitch {
     this.storageService.setItem(StorageKey.appMode, mode);
   }
 
-  /** Who has closed it meanwhile is told once the catalogue is here. */
+  /** Who has closed it meanwhile is told how it ended. */
   private showDownload(): void {
     const show = () => this.modalService.toggleModal(ModalId.offlineMessage, true);
     show();
-    this.store
-      .select(selectOfflineCatalogFetched)
+    merge(this.store.select(selectOfflineCatalogFetched), this.store.select(selectCatalogHasFailed))
       .pipe(firstTruthy(), takeUntil(this.store.select(selectOnline).pipe(first(Boolean))))
       .subscribe(show);
   }
