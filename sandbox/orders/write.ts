@@ -6,10 +6,12 @@ import type { Contents } from '../cart/contents.ts';
 import { hoursFromNow } from '../seeds.ts';
 import { shipmentsFrom } from './shipments.ts';
 
+const days = new Intl.DateTimeFormat('cs-CZ', { timeZone: 'UTC' });
+
 /** A day is midnight in universal time, without a fraction of a second: by this the client knows it from a moment. */
 export const dayValue = (date: string): DateValue => ({
   value: `${date.slice(0, 10)}T00:00:00Z`,
-  formattedValue: new Date(date).toLocaleDateString('cs-CZ', { timeZone: 'UTC' }),
+  formattedValue: days.format(new Date(date)),
 });
 
 type Side = 'customer' | 'distributor';

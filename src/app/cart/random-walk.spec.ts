@@ -1,6 +1,7 @@
 import { randomFrom, simulateBrowser } from '../../testing/cart-walk/environment';
 import { ShakyServer } from '../../testing/cart-walk/shaky-server';
 import { Tab } from '../../testing/cart-walk/tab';
+import { wait, walkAll } from '../../testing/cart-walk/walks';
 
 const walks = 100;
 const steps = 25;
@@ -35,7 +36,6 @@ describe('random walk over the cart', () => {
     let isOffline = false;
     const tabs: Tab[] = [];
     for (let index = 0; index < tabCount; index++) tabs.push(await Tab.open(server));
-    const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms);
     const until = async (answer: Promise<boolean>): Promise<boolean> => {
       let isDone = false;
       void answer.then(() => (isDone = true));
@@ -101,16 +101,9 @@ describe('random walk over the cart', () => {
       expect(sorted(server.quantities(id)), `server's cart of ${id}`).toBe(sorted(wanted[id] ?? {}));
     }
     expect(sorted(tabs[0]?.quantities ?? {}), 'cart on the screen').toBe(sorted(wanted[outlet] ?? {}));
-    for (const tab of tabs) tab.close();
   }
 
   it.each([1, 2])(`ends as the users meant it, with %i open tabs`, { timeout: 60_000 }, async (tabCount) => {
-    const failures: string[] = [];
-    for (let seed = 1; seed <= walks; seed++) {
-      await walk(seed, tabCount).catch((error: unknown) =>
-        failures.push(`seed ${seed}: ${String((error as Error).stack).slice(0, 700)}`),
-      );
-    }
-    expect(failures).toEqual([]);
+    await walkAll(walks, (seed) => walk(seed, tabCount));
   });
 });

@@ -40,6 +40,8 @@ import type { ShakyServer } from './shaky-server';
 
 /** One page of the browser with everything of the client that has to do with the cart. */
 export class Tab {
+  private static readonly opened = new Set<Tab>();
+
   private readonly app: ApplicationRef;
   private readonly server: ShakyServer;
   private readonly connection: ReturnType<ShakyServer['connect']>;
@@ -85,6 +87,7 @@ export class Tab {
       ],
     });
     const tab = new Tab(app, server, connection);
+    Tab.opened.add(tab);
     tab.store.dispatch(settingsFetched(settingsWith()));
     tab.begin();
     return tab;
@@ -98,7 +101,12 @@ export class Tab {
     this.app.injector.get(OfflineWork).handOver();
   }
 
+  static closeAll(): void {
+    for (const tab of Tab.opened) tab.close();
+  }
+
   close(): void {
+    Tab.opened.delete(this);
     this.connection.close();
     this.app.destroy();
   }

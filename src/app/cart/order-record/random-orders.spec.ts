@@ -2,6 +2,7 @@ import type { Order } from '#app/api/orders/types';
 import { randomFrom, simulateBrowser } from '../../../testing/cart-walk/environment';
 import { GatewayServer } from '../../../testing/cart-walk/gateway-server';
 import { Tab } from '../../../testing/cart-walk/tab';
+import { wait, walkAll } from '../../../testing/cart-walk/walks';
 import type { CartChangesBuffer } from '../store/state';
 import { OrderNews } from './order-news';
 import type { OrderRecord } from './order-record';
@@ -39,7 +40,6 @@ describe('random walk over orders', () => {
     const server = new GatewayServer(random);
     const placedBefore = server.state.orders.length;
     const added = new Map([['p-1', 48]]);
-    const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms);
     const pick = <Item>(items: readonly Item[]) => items[Math.floor(random() * items.length)] as Item;
     const add = (productId: string, quantity: number) =>
       added.set(productId, (added.get(productId) ?? 0) + quantity);
@@ -123,21 +123,15 @@ describe('random walk over orders', () => {
         .reduce((sum, { quantity }) => sum + quantity, 0);
       return ordered + (inCart[productId] ?? 0);
     });
-    for (const tab of tabs) tab.close();
     expect(kept, 'ordered and in the cart').toEqual(products.map((productId) => added.get(productId) ?? 0));
     return placed.length;
   }
 
   it('orders everything once', { timeout: 60_000 }, async () => {
-    const failures: string[] = [];
     let placed = 0;
-    for (let seed = 1; seed <= walks; seed++) {
-      placed += await walk(seed).catch((error: unknown) => {
-        failures.push(`seed ${seed}: ${String((error as Error).stack).slice(0, 500)}`);
-        return 0;
-      });
-    }
-    expect(failures).toEqual([]);
-    expect(placed).toBeGreaterThan(walks / 2);
+    const walked = await walkAll(walks, async (seed) => {
+      placed += await walk(seed);
+    });
+    expect(placed).toBeGreaterThan(walked / 2);
   });
 });
