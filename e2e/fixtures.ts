@@ -1,5 +1,5 @@
-import { AxeBuilder } from '@axe-core/playwright';
 import { test as base, expect, type Page } from '@playwright/test';
+import axe from 'axe-core';
 import type { TokenResponse } from '#app/api/security/types';
 import { startSandbox } from '../sandbox/server.ts';
 
@@ -136,8 +136,14 @@ export const test = base.extend<Fixtures, WorkerFixtures>({
     }),
   noSeriousViolations: ({ page }, use) =>
     use(async () => {
-      const { violations } = await new AxeBuilder({ page }).analyze();
-      const serious = violations.filter(({ impact }) => impact === 'serious' || impact === 'critical');
-      expect(serious.map(({ id, nodes }) => [id, nodes.map((node) => node.html)])).toEqual([]);
+      await page.evaluate(axe.source);
+      const serious = await page.evaluate(async () => {
+        const { run } = (window as unknown as { axe: typeof axe }).axe;
+        const { violations } = await run({ iframes: false, resultTypes: ['violations'], selectors: false });
+        return violations
+          .filter(({ impact }) => impact === 'serious' || impact === 'critical')
+          .map(({ id, nodes }) => [id, nodes.map((node) => node.html)]);
+      });
+      expect(serious).toEqual([]);
     }),
 });
