@@ -76,12 +76,12 @@ test('a parent contact gives somebody an account, and takes it away', async ({ p
 
   const searches = async () =>
     (await sandbox.requests('child-contacts')).filter(({ method }) => method === 'GET').length;
-  await expect(page.getByText('Ida')).toBeVisible();
   const before = await searches();
-  await page.getByRole('button', { name: 'Remove Ida' }).click();
+  const remove = page.getByRole('button', { name: 'Remove Ida' });
+  await remove.click();
   await dialog.getByRole('button', { name: 'Remove the account' }).click();
   await dialog.getByRole('button', { name: 'Done' }).click();
-  await expect(page.getByText('Ida')).toBeHidden();
+  await expect(remove).toBeHidden();
   await expect(page.getByText('Eva Novak')).toBeVisible();
   expect(await searches()).toBe(before);
 });

@@ -89,6 +89,7 @@ test('a ready order is offered once, and goes into the basket once', async ({ pa
   const offer = page.getByRole('dialog', { name: 'Ready for the weekend?' });
   await offer.getByRole('button', { name: 'Remove Brevanto Zero' }).click();
   await page.getByRole('dialog').last().getByRole('button', { name: 'Remove', exact: true }).click();
+  await expect(offer.getByRole('textbox')).toHaveCount(1);
   await offer.getByRole('button', { name: 'One more' }).click();
   await expect(offer.getByRole('textbox')).toHaveValue('2');
   await offer.getByRole('button', { name: 'Add all to basket' }).dblclick();

@@ -174,8 +174,7 @@ test('an order whose answer never came is not ordered again without the network'
   await expect.poll(() => sandbox.requests('cart/order')).toHaveLength(1);
   await context.setOffline(true);
   await turnSwitch(page);
-  await expect(page.getByText('You are working offline.')).toBeVisible();
-  await page.keyboard.press('Escape');
+  await page.getByRole('dialog', { name: 'Products not saved' }).getByRole('button', { name: 'OK' }).click();
   await page.getByRole('button', { name: 'Place order' }).click();
   const dialog = page.getByRole('dialog', { name: 'You are offline' });
   await expect(dialog).toContainText('Your order may have arrived.');

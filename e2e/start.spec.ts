@@ -193,10 +193,13 @@ test('the order from last time can be repeated while logos and depots are on the
   signIn,
 }) => {
   await sandbox.answer('cms/images', { delay: 60_000 });
-  await sandbox.answer('fulfillment-centers', { delay: 6000 });
+  let bringDepots = () => undefined as void;
+  const depots = new Promise<void>((resolve) => (bringDepots = resolve));
+  await page.route('**/fulfillment-centers*', (route) => depots.then(() => route.continue()));
   await signIn('customer');
   await page.goto('/home');
-  await page.getByRole('button', { name: 'Order again' }).click({ timeout: 5000 });
+  await page.getByRole('button', { name: 'Order again' }).click();
+  bringDepots();
   await expect(page.getByRole('dialog')).toBeVisible();
   // The page asks for the user before the client does, in its place.
   expect(await sandbox.requests('security/user')).toHaveLength(1);

@@ -77,14 +77,12 @@ test('two tabs renew a session one after the other, each refresh token once', as
   const other = await context.newPage();
   await other.goto('/version');
   await expect(other.getByText('Storefront version')).toBeVisible();
-  // The last load of each tab. It would begin a renewal that the reload cuts off.
-  const lastLoads = async () =>
-    (await sandbox.requests('orders/latest')).filter(({ query }) => query['startDate']).length;
-  await expect.poll(lastLoads).toBe(2);
+  // What a page still loads would begin a renewal of its own.
+  for (const tab of [page, other]) await tab.goto('about:blank');
   await sandbox.control('POST tokens', { expire: 'access' });
   await sandbox.control('DELETE requests');
   await sandbox.answer('security/tokens', { delay: 500 });
-  await Promise.all([page.reload(), other.reload()]);
+  await Promise.all([page.goto('/version'), other.goto('/version')]);
   for (const tab of [page, other]) await expect(tab.getByText('Storefront version')).toBeVisible();
   expect(await sandbox.requests('security/tokens')).toHaveLength(1);
 });
