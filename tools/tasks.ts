@@ -2,6 +2,7 @@ import { spawn, spawnSync } from 'node:child_process';
 import { once } from 'node:events';
 import { cpSync, existsSync, rmSync } from 'node:fs';
 import { connect } from 'node:net';
+import { text } from 'node:stream/consumers';
 import { setTimeout } from 'node:timers/promises';
 import { parseArgs } from 'node:util';
 import { configurationNames } from '#app/core/config/configuration-names';
@@ -38,8 +39,11 @@ function report(problems: string[]): void {
 }
 
 function prepare(): void {
+  // Tasks that run side by side read what it writes.
+  if (process.env['IS_PREPARED']) return;
   makeIcons();
   joinLocalizations();
+  process.env['IS_PREPARED'] = 'yes';
 }
 
 const lint = () => run('eslint', '.');
@@ -101,6 +105,7 @@ async function hasten(output: string): Promise<void> {
 
 /** The client with the pages that no country shows yet, for their browser tests. */
 function buildAllPages(): void {
+  prepare();
   run('ng', 'build', '--configuration', 'development,all-pages');
   inlineIcons('dist-all-pages');
 }
@@ -129,10 +134,27 @@ async function countries(...named: string[]): Promise<void> {
 async function test(): Promise<void> {
   findBrowser();
   await check();
-  unit();
-  await build();
-  rmSync('dist-all-pages', { recursive: true, force: true });
+  console.log('Testing the units, and building the client …');
+  const builds = ['build', 'all-pages'].map(aside);
+  const passed = [await passes('ng', 'test', '--no-watch')];
+  for (const build of builds) {
+    const { hasPassed, said } = await build;
+    console.log(said);
+    passed.push(hasPassed);
+  }
+  if (passed.includes(false)) process.exit(1);
   e2e();
+}
+
+/** Runs a task beside another one, and hands over what it said. */
+async function aside(task: string): Promise<{ hasPassed: boolean; said: string }> {
+  const child = spawn('node', ['tools/tasks.ts', task], { stdio: ['ignore', 'pipe', 'pipe'] });
+  const [out, errors, [code]] = await Promise.all([
+    text(child.stdout),
+    text(child.stderr),
+    once(child, 'exit'),
+  ]);
+  return { hasPassed: code === 0, said: out + errors };
 }
 
 async function start(): Promise<void> {
@@ -191,6 +213,7 @@ const tasks: Record<string, (...options: string[]) => void | Promise<void>> = {
   start,
   test,
   build,
+  'all-pages': buildAllPages,
   sandbox,
   gallery,
   bench,
