@@ -5,11 +5,12 @@ import { findBrowser } from './tools/browser.ts';
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
+  workers: '75%',
   forbidOnly: Boolean(process.env['CI']),
   reporter: [['list'], [join(import.meta.dirname, 'e2e/faults.ts')]],
   // A machine that builds at the same time takes its time.
-  timeout: 90_000,
-  expect: { timeout: 15_000 },
+  timeout: 120_000,
+  expect: { timeout: 30_000 },
   retries: 1,
   use: {
     // Nobody waits for what only moves.

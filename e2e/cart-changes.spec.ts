@@ -48,7 +48,7 @@ test('changes that an earlier page has left reach the server once, beside the li
     ],
   });
   await page.goto('/orders');
-  await expect.poll(() => sentCarts(sandbox), { timeout: 10_000 }).toEqual(['p-1:48 p-2:60 p-3:1']);
+  await expect.poll(() => sentCarts(sandbox)).toEqual(['p-1:48 p-2:60 p-3:1']);
   await expect.poll(() => stored(page)).toEqual(emptyBuffer);
 });
 
@@ -56,7 +56,7 @@ test('a change that the server could not take arrives without a reload', async (
   await sandbox.answer('cart/items', { method: 'PUT', status: 503 });
   await leave(page, { pending: [{ productId: 'p-1', quantity: 72 }] });
   await page.goto('/orders');
-  await expect.poll(() => sentCarts(sandbox), { timeout: 10_000 }).toEqual(['p-1:72', 'p-1:72']);
+  await expect.poll(() => sentCarts(sandbox)).toEqual(['p-1:72', 'p-1:72']);
   await expect.poll(() => stored(page)).toEqual(emptyBuffer);
 });
 
@@ -65,16 +65,16 @@ test('a number that is being typed counts also when the page is loaded anew', as
   await page.locator('main kav-product').getByRole('textbox').first().click();
   await page.keyboard.type('7');
   await page.reload();
-  await expect.poll(() => sentCarts(sandbox), { timeout: 10_000 }).toEqual(['p-1:168']);
+  await expect.poll(() => sentCarts(sandbox)).toEqual(['p-1:168']);
 });
 
 test('a change without an answer is sent again by the next page, once', async ({ page, sandbox }) => {
   await sandbox.answer('cart/items', { method: 'PUT', delay: 60_000 });
   await leave(page, { pending: [{ productId: 'p-1', quantity: 72 }] });
   await page.goto('/orders');
-  await expect.poll(() => sentCarts(sandbox), { timeout: 10_000 }).toHaveLength(1);
+  await expect.poll(() => sentCarts(sandbox)).toHaveLength(1);
   await page.reload();
-  await expect.poll(() => stored(page), { timeout: 10_000 }).toEqual(emptyBuffer);
+  await expect.poll(() => stored(page)).toEqual(emptyBuffer);
   expect(await sentCarts(sandbox)).toEqual(['p-1:72', 'p-1:72']);
 });
 

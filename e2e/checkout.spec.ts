@@ -12,7 +12,7 @@ test.beforeEach(async ({ signIn, sandbox }) => {
 });
 
 test('one press places one order, with what the customer wrote last', async ({ page, sandbox }) => {
-  await sandbox.answer('cart/order', { method: 'POST', delay: 1000 });
+  await sandbox.hold('cart/order', { method: 'POST' });
   await page.goto('/checkout');
   await expect(page.getByRole('heading', { level: 1 })).toHaveText('Check and place your order', {
     timeout: 15_000,
@@ -26,6 +26,7 @@ test('one press places one order, with what the customer wrote last', async ({ p
     button.click();
   });
   await expect(page.getByRole('button', { name: 'Placing your order' })).toBeDisabled();
+  await sandbox.release();
 
   await expect(page).toHaveURL(/\/thank-you\/\w+$/);
   const number = page.url().split('/').at(-1) ?? '';
@@ -127,13 +128,14 @@ test('a reload while the order is on its way leads to that order, not to a secon
   sandbox,
 }) => {
   const before = await countOrders(sandbox);
-  await sandbox.answer('cart/order', { method: 'POST', delay: 2000 });
+  await sandbox.hold('cart/order', { method: 'POST' });
   await page.goto('/checkout');
   const sent = page.waitForRequest('**/cart/order');
   await page.getByRole('button', { name: 'Place order' }).click();
   await sent;
   await page.reload();
   await expect(page.getByRole('button', { name: 'Placing your order' })).toBeDisabled();
+  await sandbox.release();
   await expect(page).toHaveURL(`/thank-you/CO${before + 1}`, { timeout: 15_000 });
   await expect(page.getByRole('link', { name: 'Basket, 0' })).toBeVisible();
   expect(await countOrders(sandbox)).toBe(before + 1);

@@ -38,11 +38,12 @@ test('an order is changed, confirmed for a day, sent on its way and delivered in
 
   const quantity = order.getByRole('textbox', { name: 'Quantity' }).first();
   const before = Number(await quantity.inputValue());
-  await sandbox.answer('distributor/orders/o-2998/recalculate', { delay: 1000 });
+  await sandbox.hold('distributor/orders/o-2998/recalculate');
   await quantity.fill(String(before + 5));
   await confirm.click({ force: true });
   const confirmChanged = order.getByRole('button', { name: 'Confirm with changes' });
   await expect(confirmChanged).toBeDisabled();
+  await sandbox.release();
   await expect(confirmChanged).toBeEnabled();
   await order.getByRole('button', { name: 'Discard changes' }).click();
   await expect(quantity).toHaveValue(String(before));

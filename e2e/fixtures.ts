@@ -83,6 +83,15 @@ export class Sandbox {
   answer(path: string, answer: Record<string, unknown>): Promise<unknown> {
     return this.control('POST answers', { path: `/storefrontapi/kav/${path}`, ...answer });
   }
+
+  /** Keeps the next answer of a path of the API back, until `release`. A state between can be looked at in peace. */
+  hold(path: string, answer: Record<string, unknown> = {}): Promise<unknown> {
+    return this.answer(path, { isHeld: true, ...answer });
+  }
+
+  release(): Promise<unknown> {
+    return this.control('POST release');
+  }
 }
 
 interface Fixtures {

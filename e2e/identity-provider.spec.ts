@@ -86,9 +86,10 @@ test('a user of the identity provider ends on the home page, and signs out there
 }) => {
   const provider = new Provider(page, sandbox, 'customer');
   await provider.start();
-  await sandbox.answer('security/tokens', { delay: 1000 });
+  await sandbox.hold('security/tokens');
   await page.goto('/signin-oidc');
   await expect(glass(page)).toBeVisible();
+  await sandbox.release();
   await page.waitForURL('**/home');
   await expect(glass(page)).toBeHidden();
   expect(provider.signIns).toHaveLength(1);

@@ -109,11 +109,12 @@ test('an order whose answer is lost is found again and counts once', async ({ pa
 test('a reload while the order is on its way sends it no second time', async ({ page, sandbox }) => {
   await goOffline(page);
   await order(page);
-  await sandbox.answer(queuePath, { method: 'PUT', delay: 3000 });
+  await sandbox.hold(queuePath, { method: 'PUT' });
   await goOnline(page);
   await expect.poll(() => sandbox.requests(queuePath)).toHaveLength(1);
   await page.reload();
   await expect(isWaiting(page)).toBeVisible();
+  await sandbox.release();
   await expect(isWaiting(page)).toBeHidden({ timeout: 45_000 });
   expect(await newOrders(sandbox)).toHaveLength(1);
 });
@@ -169,10 +170,11 @@ test('an order whose answer never came is not ordered again without the network'
   context,
   sandbox,
 }) => {
-  await sandbox.answer('cart/order', { method: 'POST', delay: 1500, status: 504, isDone: true });
+  await sandbox.hold('cart/order', { method: 'POST', status: 504, isDone: true });
   await page.getByRole('button', { name: 'Place order' }).click();
   await expect.poll(() => sandbox.requests('cart/order')).toHaveLength(1);
   await context.setOffline(true);
+  await sandbox.release();
   await turnSwitch(page);
   await page.getByRole('dialog', { name: 'Products not saved' }).getByRole('button', { name: 'OK' }).click();
   await page.getByRole('button', { name: 'Place order' }).click();

@@ -13,7 +13,7 @@ test('an order is changed line by line, and only saving keeps it', async ({
     (await sandbox.requests('orders/o-1100/edit')).map(
       ({ body }) => body as { saveOrder: boolean; items: object[] },
     );
-  const answerLate = () => sandbox.answer('orders/o-1100/edit', { delay: 1000 });
+  const answerLate = () => sandbox.hold('orders/o-1100/edit');
   await page.goto('/orders/CO1100');
   const details = page.getByRole('dialog', { name: 'Order CO1100' });
   const lager = details.locator('kav-product').filter({ hasText: 'Brevanto Pilsner' });
@@ -28,6 +28,7 @@ test('an order is changed line by line, and only saving keeps it', async ({
   await lager.getByRole('button', { name: 'One more' }).click();
   await expect.poll(edits).toHaveLength(1);
   await orange.getByRole('button', { name: 'One more' }).click();
+  await sandbox.release();
   await expect(save).toBeEnabled();
   expect((await edits()).at(-1)).toEqual({
     saveOrder: false,
@@ -43,6 +44,7 @@ test('an order is changed line by line, and only saving keeps it', async ({
   await expect.poll(edits).toHaveLength(3);
   const late = page.waitForResponse(/o-1100\/edit/);
   await details.getByRole('button', { name: 'Discard changes' }).click();
+  await sandbox.release();
   await late;
   await expect(lager).toContainText('4 ×');
 

@@ -1,10 +1,11 @@
 import { expect, sendPassword, test } from './fixtures.ts';
 
 test('a link with a token signs its user in and leaves no trace of the token', async ({ page, sandbox }) => {
-  await sandbox.answer('security/tokens', { delay: 500 });
+  await sandbox.hold('security/tokens');
   await page.goto('/external-authentication?TOKEN=outside-customer&UrlClicked=/orders');
   await expect(page.getByRole('status').filter({ hasText: 'Loading' })).toBeVisible();
   await expect(page).toHaveURL(`${sandbox.url}/external-authentication`);
+  await sandbox.release();
   await page.waitForURL((url) => url.pathname !== '/external-authentication');
   const [grant] = await sandbox.requests('security/tokens');
   expect(grant?.body).toBe(

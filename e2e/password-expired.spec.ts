@@ -60,9 +60,10 @@ test('a failed request leaves the dialog or the form, and says why', async ({ pa
 
 test('a signed-in user gets to the new password with a token', async ({ page, sandbox, signIn }) => {
   await signIn('customer');
-  // Late enough for the page to stand.
-  await sandbox.answer('cms/images', { status: 409, delay: 1500 });
+  await sandbox.hold('cms/images', { status: 409 });
   await page.goto('/version');
+  await expect(page.getByText('Storefront version')).toBeVisible();
+  await sandbox.release();
   await page.getByRole('button', { name: 'Change password' }).click();
   await expect(page).toHaveURL('/account/reset-password');
   await expect(page.getByLabel('Confirm password')).toBeVisible();

@@ -130,7 +130,7 @@ test('a slow answer leads nobody away who has gone back', async ({ page, sandbox
   await next(page).click();
   await expect(boxes(page).first()).toBeFocused();
   await page.keyboard.type('123456');
-  await sandbox.answer('security/validate-phone-token', { delay: 1000 });
+  await sandbox.hold('security/validate-phone-token');
   const isCheck = (request: Request) => request.url().endsWith('/validate-phone-token');
   // The client lets go of a request once it has read the answer, which the browser may call a failure.
   const answered = Promise.race([
@@ -139,6 +139,8 @@ test('a slow answer leads nobody away who has gone back', async ({ page, sandbox
   ]);
   await next(page).click();
   await stepBack(page);
+  await expect(page.getByLabel('Username')).toBeVisible();
+  await sandbox.release();
   await answered;
   await page.getByLabel('Username').fill('bert');
   await next(page).click();

@@ -91,9 +91,10 @@ test('an email and a star hold only what the server has taken', async ({ page, s
 
   const star = lemon.getByRole('button', { name: 'Favourite' });
   for (const refusal of [{ body: { succeeded: false } }, { status: 500 }]) {
-    await sandbox.answer('catalog/product/favorite/add-or-delete', { delay: 500, status: 200, ...refusal });
+    await sandbox.hold('catalog/product/favorite/add-or-delete', { status: 200, ...refusal });
     await star.click();
     await expect(star).toHaveAttribute('aria-pressed', 'true');
+    await sandbox.release();
     await expect(star).toHaveAttribute('aria-pressed', 'false');
   }
   await star.click();

@@ -10,10 +10,11 @@ test('a visitor’s first screen waits for the settings and remembers the page a
   page,
   sandbox,
 }) => {
-  await sandbox.answer('settings', { delay: 1500 });
+  await sandbox.hold('settings');
   await page.goto('/orders');
   await expect(page.locator('#app-loader')).toBeVisible();
   await expect(page.locator('app-root')).toBeEmpty();
+  await sandbox.release();
 
   await page.waitForURL('/account/sign-in?returnUrl=/orders');
   await expect(page.locator('#app-loader')).toHaveCount(0);

@@ -15,6 +15,8 @@ interface ForcedAnswer {
   isDone?: boolean;
   body?: unknown;
   delay?: number;
+  /** It waits for "POST release". */
+  isHeld?: boolean;
   /** Cuts the connection. With "answer", the request has been carried out by then. */
   drop?: boolean | 'answer';
   times?: number;
@@ -28,6 +30,7 @@ interface LoggedRequest extends Omit<Received, 'query'> {
 /** The calls under /_sandbox/, by which a test or a person changes what the stand-in does. */
 export class Controls {
   state: State;
+  private held: (() => void)[] = [];
   private answers: ForcedAnswer[] = [];
   private requests: LoggedRequest[] = [];
   private readonly seed: () => State;
@@ -69,8 +72,19 @@ export class Controls {
     return found;
   }
 
+  released(): Promise<void> {
+    return new Promise((resolve) => this.held.push(resolve));
+  }
+
+  private release(): void {
+    // Those of requests that are still on their way too.
+    for (const answer of this.answers) answer.isHeld = false;
+    for (const letGo of this.held.splice(0)) letGo();
+  }
+
   private readonly calls: Record<string, (body: never, query: URLSearchParams) => unknown> = {
     'POST reset': () => {
+      this.release();
       this.state = this.seed();
       this.answers = [];
       this.requests = [];
@@ -92,6 +106,7 @@ export class Controls {
     'PATCH azure-ad-settings': (changes: object) => merge(this.state.azureAdSettings, changes),
     'POST answers': (answer: ForcedAnswer) => void this.answers.push(answer),
     'DELETE answers': () => void (this.answers = []),
+    'POST release': () => this.release(),
     'GET requests': (_, query) =>
       this.requests.filter((request) => matches(query.get('path') ?? '*', request.path)),
     'DELETE requests': () => void (this.requests = []),

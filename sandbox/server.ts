@@ -69,6 +69,7 @@ async function handle(
       // A late request of one test must not change what the next one finds.
       const { state } = controls;
       if (forced?.delay) await setTimeout(forced.delay);
+      if (forced?.isHeld) await controls.released();
       if (forced?.drop === 'answer' || forced?.isDone) answerApi(state, received, cookieWriter(response));
       if (forced?.drop) request.socket.destroy();
       else if (forced?.status) await send(response, forced.status, forced.body ?? {});

@@ -25,7 +25,8 @@ export async function walkAll(walks: number, walk: (seed: number) => Promise<voi
   const failures: string[] = [];
   end = vi.getRealSystemTime() + time;
   let walked = 0;
-  for (let isTimeUp = false; walked < walks && !isTimeUp;) {
+  let isTimeUp = false;
+  while (walked < walks && !isTimeUp) {
     waited = 0;
     const error = await walk(walked + 1).then(
       () => null,
