@@ -11,7 +11,10 @@ globalThis.ResizeObserver ??= class {
   unobserve = () => undefined;
   disconnect = () => undefined;
 };
-globalThis.matchMedia ??= () => ({ matches: false }) as MediaQueryList;
+globalThis.matchMedia ??= (media) => {
+  const change = { onchange: null, addListener: () => undefined, removeListener: () => undefined };
+  return Object.assign(new EventTarget(), { matches: false, media, ...change });
+};
 Element.prototype.scrollIntoView ??= () => undefined;
 globalThis.caches ??= { keys: () => Promise.resolve([]) } as unknown as CacheStorage;
 
