@@ -15,10 +15,12 @@ import {
   timeout,
 } from 'rxjs';
 import { authUserLogout } from '#app/core/auth-state/actions';
+import { StorageKey } from '#app/core/config/storage-key';
 import { withBrowserLock } from '#app/core/storage/browser-lock';
 import { LentContext } from '#app/depots/index';
 
 const longestWait = 60_000;
+const isSignedIn = () => localStorage.getItem(StorageKey.bearerToken) !== null;
 
 /**
  * One request about the cart at a time, in all tabs. Each answer is the whole cart, and new quantities go out as
@@ -58,7 +60,10 @@ export class CartQueue {
   }
 
   private turn<T>(request: Observable<T>): Observable<T> {
+    const wasSignedIn = isSignedIn();
     return defer(() => {
+      // A tab that signs out ends its turn, and lets this one in before it hears of that.
+      if (wasSignedIn && !isSignedIn()) return EMPTY;
       this.lentContext.giveBack();
       return request;
     });

@@ -1,0 +1,30 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { StorageKey } from '#app/core/config/storage-key';
+import { endLocks, startLocks } from '../../testing/cart-walk/environment';
+import { startStore } from '../../testing/store-test-bed';
+import { CartQueue } from './cart-queue';
+
+it.each([
+  ['sends what has waited for another tab', false, ['cart']],
+  ['sends nothing once that tab has signed out', true, []],
+])('%s', async (_, signsOut, expected) => {
+  startLocks();
+  localStorage.setItem(StorageKey.bearerToken, '{}');
+  startStore();
+  let leave = () => undefined as void;
+  const otherTab = new Promise<void>((resolve) => (leave = resolve));
+  void navigator.locks.request('kav-cart', { signal: new AbortController().signal }, () => otherTab);
+  const sent: string[] = [];
+  const end = new Promise<void>((complete) =>
+    TestBed.inject(CartQueue)
+      .send(of('cart'))
+      .subscribe({ next: (request) => sent.push(request), complete }),
+  );
+  if (signsOut) localStorage.removeItem(StorageKey.bearerToken);
+  leave();
+  await end;
+  expect(sent).toEqual(expected);
+  localStorage.clear();
+  endLocks();
+});
