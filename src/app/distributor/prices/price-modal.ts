@@ -1,4 +1,4 @@
-import { afterNextRender, Component, computed, inject, Injector, input, OnInit } from '@angular/core';
+import { ChangeDetectorRef, Component, computed, inject, input, OnInit } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { ProductRecord } from '#app/api/catalog/types';
@@ -34,7 +34,7 @@ import { Buyer, buyers, groupOf, pricePattern } from './product-prices';
   styleUrl: './price-modal.css',
 })
 export class PriceModal implements ClosingContent, OnInit {
-  private readonly injector = inject(Injector);
+  private readonly changeDetector = inject(ChangeDetectorRef);
   private readonly modalService = inject(ModalService);
   private readonly productService = inject(ProductService);
   protected readonly edit = inject(PriceEdit);
@@ -76,7 +76,9 @@ export class PriceModal implements ClosingContent, OnInit {
   protected set(buyer: Buyer, row: HTMLElement): void {
     if (this.edit.opened() === buyer) this.edit.finish();
     else this.edit.open(buyer);
-    afterNextRender(() => row.querySelector('input')?.focus(), { injector: this.injector });
+    // Within the press: later, a phone opens no keyboard, and the first digits typed are lost.
+    this.changeDetector.detectChanges();
+    row.querySelector('input')?.focus();
   }
 
   protected submit(buyer: Buyer, row: HTMLElement): void {
