@@ -143,7 +143,7 @@ test('a refused coupon is explained, and an accepted one counts', async ({ page,
   await code.fill('NOTHING');
   await page.getByRole('button', { name: 'Apply' }).click();
   await page.getByRole('button', { name: 'Choose another one' }).click();
-  await expect(page.getByText('cannot be used for this basket')).toBeVisible();
+  await expect(page.getByText('This coupon cannot be used for this basket')).toBeVisible();
   await page.getByRole('button', { name: 'Use TENOFF' }).click();
   await expect(code).toHaveValue('TENOFF');
   await expect(page.getByRole('button', { name: 'In use' })).toBeDisabled();

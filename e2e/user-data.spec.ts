@@ -27,7 +27,7 @@ test('a session left open yesterday ends before anything is loaded for it', asyn
   await signIn('customer');
   await page.addInitScript(() => (localStorage['lastAction'] = String(Date.now() - 24 * 60 * 60 * 1000)));
   await page.goto('/orders');
-  await expect(page).toHaveURL('/account/sign-in');
+  await expect(page).toHaveURL('/account/sign-in?returnUrl=/orders');
   await page.waitForLoadState('networkidle');
   expect(await sandbox.requests('cart')).toEqual([]);
   expect(await sandbox.requests('security/tokens')).toHaveLength(1);
