@@ -15,6 +15,8 @@ const cartOf = (quantity: number) =>
 
 it('sends a coupon after the change before it, whatever is changed while it waits for its turn', async () => {
   startLocks();
+  // After a moment the cart would be read anew, in between.
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now());
   const { http, store } = startStore(provideEffects(ProductsBufferEffects, CartChangeEffects));
   store.dispatch(settingsFetched(settingsWith()));
   store.dispatch(cartFetched(cartOf(24)));
@@ -24,5 +26,6 @@ it('sends a coupon after the change before it, whatever is changed while it wait
   batch.flush(cartOf(48));
   store.dispatch(cartInProgress({ productId: 'beer', quantity: 72 }));
   await vi.waitFor(() => http.expectOne(`${path}/coupons/TENOFF`));
+  clock.mockRestore();
   endLocks();
 });

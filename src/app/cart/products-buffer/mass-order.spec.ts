@@ -12,6 +12,8 @@ import { cartFetched, cartInProgress } from '../store/actions';
 import { ProductsBufferEffects } from '../store/buffer-effects';
 
 it('changes an uploaded cart in the purchase order whose line was changed, and forgets it with the cart', () => {
+  // After a moment the cart would be read anew, in between.
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now());
   const { store, http } = startStore(provideEffects(ProductsBufferEffects));
   const line = (purchaseOrderNumber: string) => ({ productId: 'a', quantity: 1, purchaseOrderNumber });
   const items = [line('P-1'), line('P-2')] as LineItem[];
@@ -50,4 +52,5 @@ it('changes an uploaded cart in the purchase order whose line was changed, and f
   placed.set([{ purchaseOrderNumber: 'P-2', number: '5001' }]);
   store.dispatch(authUserLogout());
   expect(placed()).toEqual([]);
+  clock.mockRestore();
 });
