@@ -6,7 +6,7 @@ import type {
   Promotion,
   PromotionProduct,
 } from '#app/api/marketing/types';
-import { shopOf } from '../cart/answer.ts';
+import { couponsOf, shopOf } from '../cart/answer.ts';
 import { seedProducts } from '../catalog/products.ts';
 import { present } from '../catalog/stock.ts';
 import { type ApiRoute, on } from '../routes.ts';
@@ -241,8 +241,10 @@ export const marketingRoutes: ApiRoute[] = [
     return orderSuggestion && { ...orderSuggestion, products: products ?? [] };
   }),
   on(marketingOperations.searchSuggestedInsight, () => ({})),
-  on(marketingOperations.searchApplicableCoupons, ({ state: { coupons }, body }) => {
-    const start = body.pageNumber * body.pageSize;
-    return { coupons: coupons.slice(start, start + body.pageSize), totalCount: coupons.length };
+  on(marketingOperations.searchApplicableCoupons, (request) => {
+    const { pageNumber, pageSize } = request.body;
+    const coupons = couponsOf(request);
+    const start = pageNumber * pageSize;
+    return { coupons: coupons.slice(start, start + pageSize), totalCount: coupons.length };
   }),
 ];

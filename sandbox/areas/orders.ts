@@ -1,7 +1,7 @@
 import { deliveryOperations, groupAccountOperations, orderOperations } from '#app/api/orders/operations';
 import { type Order, OrderStatus, type Period } from '#app/api/orders/types';
 import { addLines, replaceLines, settleLines } from '../cart/edit.ts';
-import { shopOf } from '../cart/answer.ts';
+import { cartOf, shopOf } from '../cart/answer.ts';
 import { writeContents } from '../cart/contents.ts';
 import { type Asked, currentOutlet } from '../context.ts';
 import { bulkOrderSheet, pdf, workbook } from '../files.ts';
@@ -159,7 +159,9 @@ export const orderRoutes: ApiRoute[] = [
     // The order may be deleted before or after its cart is asked for.
     const { orderNumber } = request.path;
     const deleted = request.state.deletedOrders.find(({ number }) => number === orderNumber);
-    return replaceLines(request, linesOf(deleted ?? findOrder(request, orderNumber)));
+    const order = deleted ?? findOrder(request, orderNumber);
+    cartOf(request).couponCode = order.coupons?.[0];
+    return replaceLines(request, linesOf(order));
   }),
   on(orderOperations.cancelUnfinishedPayments, (request) => {
     findOrder(request, request.query.get('orderNumber') ?? '').hasUnfinishedPayments = false;

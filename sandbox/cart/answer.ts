@@ -1,10 +1,10 @@
 import { addDays, format } from 'date-fns';
 import type { Cart } from '#app/api/carts/types';
-import type { Shipment } from '#app/api/orders/types';
+import { OrderStatus, type Shipment } from '#app/api/orders/types';
 import { FeatureName } from '#app/core/config/feature-name';
 import { type Asked, currentOutlet, currentStoreId, isFeatureOn, storeSettingsOf } from '../context.ts';
 import { shipmentsFrom } from '../orders/shipments.ts';
-import { type StoredCart, writeContents } from './contents.ts';
+import { type RedeemableCoupon, type StoredCart, writeContents } from './contents.ts';
 import type { Shop, StoredLine } from './lines.ts';
 import { warnOfDeliveryCharge } from './validation.ts';
 
@@ -35,6 +35,16 @@ export function shopOf(request: Asked): Shop {
   };
 }
 
+/** What the outlet can still redeem. An order that was taken back gives its coupon back. */
+export function couponsOf(request: Asked): RedeemableCoupon[] {
+  const { coupons, orders } = request.state;
+  const { id } = currentOutlet(request);
+  const used = orders
+    .filter(({ outletId, status }) => outletId === id && status !== OrderStatus.Cancelled)
+    .flatMap((order) => order.coupons ?? []);
+  return coupons.filter(({ amount, code }) => !amount || !used.includes(code));
+}
+
 export const isoDay = (date: Date): string => format(date, 'yyyy-MM-dd');
 
 function shipmentsOf(request: Asked): Shipment[] {
@@ -47,8 +57,9 @@ export function answerCart(request: Asked): Cart {
   const outlet = currentOutlet(request);
   const { id, lines, couponCode } = cartOf(request);
   const deliveryDate = addDays(new Date(), 2);
+  const coupons = couponsOf(request);
   const contentsOf = (written: StoredLine[]) => {
-    const contents = writeContents(written, couponCode, request.state.coupons, shopOf(request));
+    const contents = writeContents(written, couponCode, coupons, shopOf(request));
     return { ...contents, validationWarnings: warnOfDeliveryCharge(contents, request.state.freeDelivery) };
   };
   const write = (written: StoredLine[]): Cart => ({

@@ -10,7 +10,7 @@ export interface StoredCart {
   couponCode?: string;
 }
 
-/** A coupon with what it takes off: per cent of the goods, or an amount. */
+/** A coupon with what it takes off: per cent of the goods, or an amount, which each outlet gets for one order. */
 export interface RedeemableCoupon extends Coupon {
   percent?: number;
   amount?: number;

@@ -2,7 +2,7 @@ import type { CreateOrderRequest, CreateOrderResponse } from '#app/api/carts/typ
 import type { Order } from '#app/api/orders/types';
 import type { Outlet } from '#app/api/security/types';
 import { paymentPhaseOf } from '../areas/payments.ts';
-import { cartOf, shopOf, splitsBySupplier } from '../cart/answer.ts';
+import { cartOf, couponsOf, shopOf, splitsBySupplier } from '../cart/answer.ts';
 import { type Contents, writeContents } from '../cart/contents.ts';
 import type { StoredLine } from '../cart/lines.ts';
 import { type Asked, currentOutlet, isFeatureOn } from '../context.ts';
@@ -86,24 +86,22 @@ export function orderCart(
       (!wanted?.length || wanted.some((entry) => entry.purchaseOrderNumber === purchaseOrderNumber)),
   );
   const shop = shopOf(request);
-  const { coupons } = request.state;
-  const refusal = refusalOf(writeContents(lines, cart.couponCode, coupons, shop));
+  const price = (some: StoredLine[]) => writeContents(some, cart.couponCode, couponsOf(request), shop);
+  const refusal = refusalOf(price(lines));
   if (refusal) return refusal;
 
   const groups = canSplit ? groupLines(request, lines, remarks) : [lines];
   const orders = groups.map((group) => {
     const [{ purchaseOrderNumber } = { purchaseOrderNumber: '' }] = group;
     const entry = wanted?.find((candidate) => candidate.purchaseOrderNumber === purchaseOrderNumber);
-    return placeOrder(request, currentOutlet(request), writeContents(group, cart.couponCode, coupons, shop), {
+    return placeOrder(request, currentOutlet(request), price(group), {
       ...remarks,
       purchaseOrderNumber: purchaseOrderNumber || remarks.purchaseOrderNumber,
       preferredDeliveryDate: entry?.preferredDeliveryDate ?? remarks.preferredDeliveryDate,
     });
   });
   for (const order of orders) order.originalNumber = orders.length > 1 ? orders[0]?.number : undefined;
-  if (canSplit) {
-    cart.lines = cart.lines.filter((line) => !lines.includes(line));
-    cart.couponCode = undefined;
-  }
+  cart.couponCode = undefined;
+  if (canSplit) cart.lines = cart.lines.filter((line) => !lines.includes(line));
   return { succeeded: true, order: orders[0], orders, errorCodes: [], errors: [] };
 }

@@ -80,6 +80,7 @@ export function writeOrder(ordered: Ordered): Order {
     invoiceType: remarks.invoiceType ?? null,
     currencyCode: 'CZK',
     ...orderedContents(contents),
+    coupons: contents.coupons.filter((coupon) => coupon.appliedSuccessfully).map(({ code }) => code),
     hasInvoice: false,
     isPaid: false,
     hasPaymentProvider: center?.isOnlinePaymentAvailable ?? false,
