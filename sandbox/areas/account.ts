@@ -1,5 +1,7 @@
 import { accountOperations } from '#app/api/account/operations';
 import type { AccountReply, Contact } from '#app/api/security/types';
+import { FeatureName } from '#app/core/config/feature-name';
+import { isFeatureOn } from '../context.ts';
 import { type ApiRoute, on } from '../routes.ts';
 import { sentCode } from '../security/one-time-codes.ts';
 import type { Account } from '../state.ts';
@@ -24,10 +26,10 @@ function changeContact(user: Account['user'], changes: Contact): void {
   user.contact = { ...user.contact, ...changes };
 }
 
-/** The first request has a code sent to the new address, the second one brings it. */
-function confirmChange(token: string | undefined, change: () => void): AccountReply {
-  if (token === undefined) return done;
-  if (token !== sentCode) return failed('Invalid_Token');
+/** Where a country asks for a code, the first request has it sent to the new contact, and the second one brings it. */
+function confirmChange(needsCode: boolean, token: string | undefined, change: () => void): AccountReply {
+  if (needsCode && token === undefined) return done;
+  if (needsCode && token !== sentCode) return failed('Invalid_Token');
   change();
   return done;
 }
@@ -55,10 +57,14 @@ export const accountRoutes: ApiRoute[] = [
     account.password = body.newPassword;
     return done;
   }),
-  on(accountOperations.changeEmail, ({ account: { user }, body }) =>
-    confirmChange(body.token, () => (user.email = body.newEmail)),
+  on(accountOperations.changeEmail, ({ state, account: { user }, body }) =>
+    confirmChange(isFeatureOn(state, FeatureName.ChangeEmailAddressVerificationEmail), body.token, () => {
+      user.email = body.newEmail;
+    }),
   ),
-  on(accountOperations.changePhoneNumber, ({ account: { user }, body }) =>
-    confirmChange(body.token, () => (user.phones = [body.newPhoneNumber])),
+  on(accountOperations.changePhoneNumber, ({ state, account: { user }, body }) =>
+    confirmChange(isFeatureOn(state, FeatureName.ChangePhoneNumberVerificationSms), body.token, () => {
+      user.phones = [body.newPhoneNumber];
+    }),
   ),
 ];

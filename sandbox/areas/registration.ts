@@ -31,7 +31,9 @@ const refused = (code: string, text: string): OutletRegistrationResult => ({
 export const registrationRoutes: ApiRoute[] = [
   ...newCustomerRoutes,
   onPublic(outletRegistrationOperations.createAnonymousUserRequest, ({ state, body }) => {
-    if (!(body as RegistrationForm)['acceptTerms']) throw new Refusal(400);
+    const { acceptTerms, SemId } = body as RegistrationForm;
+    // Where the sales team knows outlets by one number, the form asks for nothing else.
+    if (!acceptTerms && !SemId) throw new Refusal(400);
     return register(state, body);
   }),
   on(outletRegistrationOperations.createGroupAccountRequest, ({ state, body }) => register(state, body)),
@@ -61,7 +63,8 @@ export const registrationRoutes: ApiRoute[] = [
 ];
 
 function register(state: State, form: unknown): OutletRegistrationResult {
-  const id = String((form as RegistrationForm)['OutletExternalId']);
+  const { OutletExternalId: id } = form as RegistrationForm;
+  if (typeof id !== 'string') throw new Refusal(400);
   if (state.registeredOutlets.includes(id)) return refused('outlet-exists', 'The outlet exists.');
   state.registeredOutlets.push(id);
   return done;
