@@ -94,12 +94,13 @@ test('a link opens an order, and the keyboard goes on from there to the next one
   await expect(page.getByRole('cell', { name: 'CO2998' })).toBeHidden();
   await expect(page).toHaveURL('/distributor/new-orders');
 
-  await page.getByRole('row').nth(3).getByRole('button').focus();
+  const place = page.getByRole('row').nth(5).getByRole('button');
+  await place.focus();
   await page.keyboard.press('Enter');
   await page.getByRole('dialog', { name: 'Order CO2997' }).getByRole('button', { name: 'Confirm' }).click();
   await expect(page.getByRole('dialog')).toContainText('The order is confirmed');
   await page.keyboard.press('Escape');
-  await expect(page.getByRole('row').nth(3).getByRole('button')).toBeFocused();
+  await expect(place).toBeFocused();
   await page.keyboard.press('Enter');
   await expect(page.getByRole('dialog', { name: 'Order CO2996' })).toBeVisible();
 });

@@ -12,6 +12,7 @@ import {
 } from '#app/api/cms/types';
 import { OrderStatus } from '#app/api/orders/types';
 import { present } from '../catalog/stock.ts';
+import { newStatuses } from '../orders/write.ts';
 import { type ApiRoute, on, onPublic } from '../routes.ts';
 import { picture } from '../seeds.ts';
 
@@ -179,7 +180,7 @@ export const cmsRoutes: ApiRoute[] = [
     const count = (...statuses: OrderStatus[]) =>
       orders.filter(({ status }) => statuses.includes(status)).length;
     return {
-      NewOrders: count(OrderStatus.SentToDistributor, OrderStatus.NewOrder),
+      NewOrders: count(...newStatuses),
       PendingOrders: 0,
       ConfirmedOrders: count(OrderStatus.Confirmed),
       CompletedOrders: count(OrderStatus.Delivered, OrderStatus.ConfirmedDelivery, OrderStatus.Cancelled),

@@ -4,7 +4,7 @@ import { OrderStatus } from '#app/api/orders/types';
 import { searchPortal } from '../orders/portal.ts';
 import { ordersWithin } from '../orders/search.ts';
 import { deliveredStatistics } from '../orders/statistics.ts';
-import { setStatus } from '../orders/write.ts';
+import { forDistributor, newStatuses, setStatus } from '../orders/write.ts';
 import { type ApiRequest, type ApiRoute, on } from '../routes.ts';
 import { periodOf } from './orders.ts';
 
@@ -15,14 +15,13 @@ export interface DistributorOrdersState {
 
 export const seedDistributorOrders = (): DistributorOrdersState => ({ stuckOrderIds: [] });
 
-const { Cancelled, Confirmed, ConfirmedDelivery, Delivered, NewOrder, OnTheWay, SentToDistributor } =
-  OrderStatus;
+const { Cancelled, Confirmed, ConfirmedDelivery, Delivered, OnTheWay } = OrderStatus;
 
 /** Filters by what the page lists, and names all of its statuses whatever is asked for. */
 const listOf =
   (...listed: OrderStatus[]) =>
   ({ body, state }: ApiRequest<DistributorOrderSearchCriteria>) => {
-    const onPage = state.orders.filter(({ status }) => listed.includes(status));
+    const onPage = state.orders.filter(({ status }) => listed.includes(status)).map(forDistributor);
     const statuses = [...new Set(onPage.map(({ extendedStatus }) => extendedStatus))];
     const asked = onPage.filter(
       ({ isOfflineOrder }) => Boolean(isOfflineOrder) === Boolean(body.isExternalOrders),
@@ -40,13 +39,11 @@ function moveOn({ body, state }: ApiRequest<string[]>, from: OrderStatus[], to: 
 }
 
 export const distributorOrderRoutes: ApiRoute[] = [
-  on(distributorOperations.searchNewOrders, listOf(SentToDistributor, NewOrder)),
+  on(distributorOperations.searchNewOrders, listOf(...newStatuses)),
   on(distributorOperations.searchConfirmedOrders, listOf(Confirmed)),
   on(distributorOperations.searchDispatchedOrders, listOf(OnTheWay)),
   on(distributorOperations.searchCompletedOrders, listOf(Delivered, ConfirmedDelivery, Cancelled)),
-  on(distributorOperations.confirmOrders, (request) =>
-    moveOn(request, [SentToDistributor, NewOrder], Confirmed),
-  ),
+  on(distributorOperations.confirmOrders, (request) => moveOn(request, newStatuses, Confirmed)),
   on(distributorOperations.shipOrders, (request) => moveOn(request, [Confirmed], OnTheWay)),
   on(distributorOperations.getDeliveredOrdersStatistics, (request) =>
     deliveredStatistics(ordersWithin(request.state.orders, periodOf(request))),

@@ -12,7 +12,7 @@ import {
   withOriginals,
 } from '../orders/portal.ts';
 import { partialDeliveryReasons, rejectionReasons } from '../orders/reasons.ts';
-import { dayValue, setStatus } from '../orders/write.ts';
+import { dayValue, forDistributor, newStatuses, setStatus } from '../orders/write.ts';
 import { type ApiRoute, on, Refusal } from '../routes.ts';
 
 export interface DistributorState {
@@ -22,8 +22,7 @@ export interface DistributorState {
 
 export const seedDistributor = (): DistributorState => ({ subDistributorSides: {} });
 
-const { Cancelled, Confirmed, ConfirmedDelivery, Delivered, NewOrder, OnTheWay, SentToDistributor } =
-  OrderStatus;
+const { Cancelled, Confirmed, ConfirmedDelivery, Delivered, OnTheWay } = OrderStatus;
 
 function deliver(order: Order, quantityOf: (line: Order['items'][number]) => number): void {
   order.items = order.items.map((line) => ({ ...line, deliveredQuantity: quantityOf(line) }));
@@ -40,12 +39,12 @@ export const distributorRoutes: ApiRoute[] = [
   on(distributorOperations.getDistributorCarouselBanners, ({ state }) => state.distributorBanners),
   on(distributorOperations.getOrderRejectionReasons, () => rejectionReasons),
   on(distributorOperations.getOrderPartialDeliveryReasons, () => partialDeliveryReasons),
-  on(distributorOperations.getOrderById, (request) => forPortal(portalOrder(request))),
+  on(distributorOperations.getOrderById, (request) => forPortal(forDistributor(portalOrder(request)))),
   on(distributorOperations.recalculateOrder, (request) =>
-    forPortal(withLines(request.state, portalOrder(request), request.body.items)),
+    forPortal(withLines(request.state, forDistributor(portalOrder(request)), request.body.items)),
   ),
   on(distributorOperations.updateOrder, (request) => {
-    const order = portalOrderIn(request, NewOrder, SentToDistributor);
+    const order = portalOrderIn(request, ...newStatuses);
     const { deliveryDate, distributorAdjustmentReason, items } = request.body;
     Object.assign(order, withOriginals(order, withLines(request.state, order, items)), {
       distributorAdjustmentReason,
@@ -55,13 +54,13 @@ export const distributorRoutes: ApiRoute[] = [
     return {};
   }),
   on(distributorOperations.confirmOrder, (request) => {
-    const order = portalOrderIn(request, NewOrder, SentToDistributor);
+    const order = portalOrderIn(request, ...newStatuses);
     if (request.body.deliveryDate) order.deliveryDate = dayValue(request.body.deliveryDate);
     setStatus(order, Confirmed);
     return {};
   }),
   on(distributorOperations.rejectOrder, (request) => {
-    const order = portalOrderIn(request, NewOrder, SentToDistributor);
+    const order = portalOrderIn(request, ...newStatuses);
     order.distributorRejectionReason = request.body.rejectionReason;
     setStatus(order, Cancelled);
     return {};

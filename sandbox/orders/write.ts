@@ -24,6 +24,20 @@ export function setStatus(order: Order, status: OrderStatus, side?: Side): void 
   order.extendedStatus = statusCode(status, side);
 }
 
+/** What a distributor can confirm or turn down. */
+export const newStatuses: OrderStatus[] = [
+  OrderStatus.Received,
+  OrderStatus.SentToDistributor,
+  OrderStatus.NewOrder,
+];
+
+/** While the customer may still change an order, his distributor has it already. */
+export function forDistributor(order: Order): Order {
+  const seen = { ...order };
+  if (order.status === OrderStatus.Received) setStatus(seen, OrderStatus.SentToDistributor);
+  return seen;
+}
+
 export const orderedContents = (contents: Contents) => ({
   items: contents.items.map((item) => ({ ...item, name: item.name ?? '' })),
   subTotal: contents.subTotal,
