@@ -3,18 +3,7 @@ import { expect, type Sandbox, test } from './fixtures.ts';
 
 type Call = <Reply = Cart>(request: string, body?: unknown, store?: string) => Promise<Reply>;
 
-async function signIn(sandbox: Sandbox): Promise<Call> {
-  const send = await sandbox.signIn('customer');
-  return async (request, body, store = 'store-1') => {
-    const [method, path = ''] = request.split(' ');
-    const response = await send(path, {
-      method,
-      body: JSON.stringify(body),
-      headers: { 'Content-Type': 'application/json', Cookie: `KAV-Current-Store=${store}` },
-    });
-    return response.json();
-  };
-}
+const signIn = (sandbox: Sandbox): Promise<Call> => sandbox.caller('customer');
 
 const linesOf = ({ items }: Cart) =>
   items.map(({ productId, purchaseOrderNumber, quantity }) => [productId, purchaseOrderNumber, quantity]);

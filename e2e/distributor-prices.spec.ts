@@ -1,4 +1,5 @@
 import type { PricelistRow } from '#app/api/prices/types';
+import { workbook } from '../sandbox/files.ts';
 import { expect, stepBack, test } from './fixtures.ts';
 
 const root = 'distributor/prices';
@@ -33,10 +34,21 @@ test('a price file outlives a reload, and a refused one says why', async ({
   const chooser = page.locator('input[type=file]');
   const upload = page.getByRole('button', { name: 'Upload prices' });
   await expect(upload).toBeDisabled();
-  for (const name of ['wrong.xlsx', 'late.xlsx']) {
-    await chooser.setInputFiles(file(name));
+  const unknown = workbook([
+    ['SKU', 'Product', 'Price'],
+    ['SKU-9', 'Lager', 100],
+  ]);
+  const refused = {
+    'The file was not accepted: notes.xlsx': file('notes.xlsx'),
+    'There is no product with the SKU SKU-9.': {
+      ...file('prices.xlsx'),
+      buffer: Buffer.from(await unknown.arrayBuffer()),
+    },
+  };
+  for (const [reason, chosen] of Object.entries(refused)) {
+    await chooser.setInputFiles(chosen);
     await upload.click();
-    await expect(page.getByRole('alert')).toContainText('There is no product with the SKU SKU-9.');
+    await expect(page.getByRole('alert')).toContainText(reason);
     await expect(upload).toBeDisabled();
   }
 });

@@ -37,6 +37,8 @@ interface LoggedRequest {
   body: unknown;
 }
 
+type Call = <Reply>(request: string, body?: unknown, store?: string) => Promise<Reply>;
+
 /** The worker's own stand-in backend and its controls. */
 export class Sandbox {
   readonly url: string;
@@ -62,6 +64,16 @@ export class Sandbox {
         ...init,
         headers: { Authorization: `Bearer ${access_token}`, ...init?.headers },
       });
+  }
+
+  /** The same with JSON both ways: `call('PUT cart/items', lines)`. */
+  async caller(userName: string): Promise<Call> {
+    const send = await this.signIn(userName);
+    return async (request, body, store = 'store-1') => {
+      const [method, path = ''] = request.split(' ');
+      const headers = { 'Content-Type': 'application/json', Cookie: `KAV-Current-Store=${store}` };
+      return (await send(path, { method, headers, body: JSON.stringify(body) })).json();
+    };
   }
 
   async tokensOf(userName: string): Promise<TokenResponse> {

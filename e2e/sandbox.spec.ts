@@ -1,4 +1,9 @@
+import type { Cart, CreateOrderResponse } from '#app/api/carts/types';
+import type { DistributorOrderSearchResult } from '#app/api/distributor/types';
+import type { Order } from '#app/api/orders/types';
+import type { PriceJobResult } from '#app/api/prices/types';
 import type { CurrentUserReply } from '#app/api/security/types';
+import { workbook } from '../sandbox/files.ts';
 import { expect, test } from './fixtures.ts';
 
 const currentOutlet = async (read: (path: string) => Promise<Response>) => {
@@ -25,4 +30,73 @@ test('a reset also takes back what a test changed inside a shared record', async
   const read = await sandbox.signIn('customer');
   const { user } = (await (await read('security/user')).json()) as CurrentUserReply;
   expect(user.contact?.outlet?.isLoyaltyDisabled).toBe(false);
+});
+
+test('an amount comes off one order, unless that is cancelled', async ({ sandbox }) => {
+  const call = await sandbox.caller('customer-one');
+  const redeem = async () => {
+    await call('PUT cart/items', [{ productId: 'p-2', quantity: 40 }]);
+    const { coupons, couponDiscountAmount } = await call<Cart>('PUT cart/coupons/WELCOME');
+    return [coupons[0]?.appliedSuccessfully, couponDiscountAmount];
+  };
+  expect(await redeem()).toEqual([true, 20000]);
+  const { order } = await call<CreateOrderResponse>('POST cart/order', {});
+  expect((await call<Cart>('GET cart')).coupons).toEqual([]);
+  expect(await redeem()).toEqual([false, 0]);
+  await call(`PUT orders/${order?.id}/canceled`);
+  expect(await redeem()).toEqual([true, 20000]);
+});
+
+test('what a customer orders stands in the portal of his distributor, who confirms it', async ({
+  sandbox,
+}) => {
+  const [customer, distributor] = [await sandbox.caller('customer-one'), await sandbox.caller('distributor')];
+  const { order } = await customer<CreateOrderResponse>('POST cart/order', {});
+  const newest = { pageNumber: 1, pageSize: 1, sort: 'CreatedDate:desc' };
+  const { orders } = await distributor<DistributorOrderSearchResult>(
+    'POST distributor/orders/search/new',
+    newest,
+  );
+  expect(orders).toMatchObject([{ number: order?.number, status: 'Sent to distributor' }]);
+  await distributor(`PUT distributor/orders/${order?.id}/confirm`, {});
+  expect((await customer<Order>(`GET orders/${order?.number}`)).status).toBe('Confirmed');
+});
+
+test('an uploaded price is what outlets pay, and a file with a wrong line changes nothing', async ({
+  sandbox,
+}) => {
+  await sandbox.control('PATCH state', { priceJobWaits: 0 });
+  const [send, customer] = [await sandbox.signIn('distributor'), await sandbox.caller('customer-one')];
+  const upload = async (...rows: (string | number)[][]) => {
+    const form = new FormData();
+    form.append('file', workbook([['SKU', 'Product', 'Price'], ...rows]), 'prices.xlsx');
+    const reply = await send('distributor/prices/import', { method: 'POST', body: form });
+    const { jobId } = (await reply.json()) as PriceJobResult;
+    return (await send(`distributor/prices/jobs/${jobId}/status`)).json();
+  };
+  const priceOf = async (id: string) => {
+    const [product] = await customer<{ listPrice: number; salePrice: number }[]>(
+      `GET catalog/products?ids=${id}`,
+    );
+    return [product?.listPrice, product?.salePrice];
+  };
+  expect(await upload(['SKU1', 'Lager', 310.5], ['SKU99999', '', 3])).toEqual({
+    errors: [{ code: 'wrong-sku', label: 'SKU99999' }],
+  });
+  expect(await priceOf('p-1')).toEqual([30000, 27000]);
+  expect(await upload(['SKU1', 'Lager', 310.5], ['SKU2', 'Pilsner', ''])).toEqual({ succeeded: true });
+  expect(await priceOf('p-1')).toEqual([31050, 28050]);
+  expect(await priceOf('p-2')).toEqual([38900, 38900]);
+});
+
+test('a new e-mail address holds at once, where no code is asked for', async ({ sandbox }) => {
+  const call = await sandbox.caller('customer');
+  const change = async (newEmail: string, token?: string) => {
+    await call('POST account/email', { newEmail, token });
+    return (await call<CurrentUserReply>('GET security/user')).user.email;
+  };
+  expect(await change('bar@one.example')).toBe('bar@one.example');
+  await sandbox.control('PATCH features', { ChangeEmailAddressVerificationEmail: true });
+  expect(await change('bar@two.example')).toBe('bar@one.example');
+  expect(await change('bar@two.example', '123456')).toBe('bar@two.example');
 });

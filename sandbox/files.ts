@@ -36,21 +36,24 @@ const relations = 'http://schemas.openxmlformats.org/officeDocument/2006/relatio
 const packages = 'http://schemas.openxmlformats.org/package/2006';
 const main = 'http://schemas.openxmlformats.org/spreadsheetml/2006/main';
 
-/** A workbook with one sheet. */
+/** A workbook with one sheet of up to ten columns. Its parts lie where those who read it look for them. */
 export function workbook(rows: Cell[][]): Blob {
-  const cell = (value: Cell): string =>
+  const cell = (value: Cell, address: string): string =>
     typeof value === 'number'
-      ? `<c><v>${value}</v></c>`
-      : `<c t="inlineStr"><is><t>${value.replace(/[<&]/g, (sign) => `&#${sign.charCodeAt(0)};`)}</t></is></c>`;
-  const sheet = rows.map((row) => `<row>${row.map(cell).join('')}</row>`).join('');
+      ? `<c r="${address}"><v>${value}</v></c>`
+      : `<c r="${address}" t="inlineStr"><is><t>${value.replace(/[<&]/g, (sign) => `&#${sign.charCodeAt(0)};`)}</t></is></c>`;
+  const sheet = rows.map((row, index) => {
+    const cells = row.map((value, column) => cell(value, `${'ABCDEFGHIJ'[column]}${index + 1}`));
+    return `<row r="${index + 1}">${cells.join('')}</row>`;
+  });
   const relation = (type: string, target: string): string =>
     `<Relationships xmlns="${packages}/relationships"><Relationship Id="r1" Type="${relations}/${type}" Target="${target}"/></Relationships>`;
   const data = zip({
-    '[Content_Types].xml': `<Types xmlns="${packages}/content-types"><Default Extension="rels" ContentType="application/vnd.openxmlformats-package.relationships+xml"/><Override PartName="/book.xml" ContentType="${spreadsheet}.sheet.main+xml"/><Override PartName="/sheet.xml" ContentType="${spreadsheet}.worksheet+xml"/></Types>`,
-    '_rels/.rels': relation('officeDocument', 'book.xml'),
-    'book.xml': `<workbook xmlns="${main}" xmlns:r="${relations}"><sheets><sheet name="Sheet1" sheetId="1" r:id="r1"/></sheets></workbook>`,
-    '_rels/book.xml.rels': relation('worksheet', 'sheet.xml'),
-    'sheet.xml': `<worksheet xmlns="${main}"><sheetData>${sheet}</sheetData></worksheet>`,
+    '[Content_Types].xml': `<Types xmlns="${packages}/content-types"><Default Extension="rels" ContentType="application/vnd.openxmlformats-package.relationships+xml"/><Override PartName="/xl/workbook.xml" ContentType="${spreadsheet}.sheet.main+xml"/><Override PartName="/xl/worksheets/sheet1.xml" ContentType="${spreadsheet}.worksheet+xml"/></Types>`,
+    '_rels/.rels': relation('officeDocument', 'xl/workbook.xml'),
+    'xl/workbook.xml': `<workbook xmlns="${main}" xmlns:r="${relations}"><sheets><sheet name="Sheet1" sheetId="1" r:id="r1"/></sheets></workbook>`,
+    'xl/_rels/workbook.xml.rels': relation('worksheet', 'worksheets/sheet1.xml'),
+    'xl/worksheets/sheet1.xml': `<worksheet xmlns="${main}"><sheetData>${sheet.join('')}</sheetData></worksheet>`,
   });
   return new Blob([data], { type: `${spreadsheet}.sheet` });
 }

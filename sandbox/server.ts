@@ -8,6 +8,7 @@ import { cardReturn, providerPort, startProvider } from './payments/provider.ts'
 import { Refusal } from './routes.ts';
 import { serveFile, usualClient } from './static.ts';
 import { seed, type SeedOptions } from './state.ts';
+import { readUpload } from './uploads.ts';
 
 export interface Received {
   method: string;
@@ -15,7 +16,7 @@ export interface Received {
   query: URLSearchParams;
   headers: IncomingMessage['headers'];
   cookies: Record<string, string>;
-  /** Parsed where it is JSON, else its text. */
+  /** Parsed where it is JSON, read where it is an uploaded file, else its text. */
   body: unknown;
 }
 
@@ -87,16 +88,21 @@ async function receive(request: IncomingMessage): Promise<Received> {
   const url = new URL(request.url ?? '/', 'http://localhost');
   const chunks: Buffer[] = [];
   for await (const chunk of request) chunks.push(chunk as Buffer);
-  const text = Buffer.concat(chunks).toString('utf8');
-  const isJson = request.headers['content-type']?.includes('json');
+  const content = Buffer.concat(chunks);
   return {
     method: request.method ?? 'GET',
     path: url.pathname,
     query: url.searchParams,
     headers: request.headers,
     cookies: parseCookies(request.headers.cookie),
-    body: isJson && text ? JSON.parse(text) : text || undefined,
+    body: await readBody(content, request.headers['content-type']),
   };
+}
+
+function readBody(content: Buffer<ArrayBuffer>, type = ''): unknown {
+  if (type.startsWith('multipart/form-data')) return readUpload(content, type);
+  const text = content.toString('utf8');
+  return type.includes('json') && text ? JSON.parse(text) : text || undefined;
 }
 
 const parseCookies = (header = ''): Record<string, string> =>
