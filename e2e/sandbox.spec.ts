@@ -3,7 +3,9 @@ import type { DistributorOrderSearchResult } from '#app/api/distributor/types';
 import type { Order } from '#app/api/orders/types';
 import type { PriceJobResult } from '#app/api/prices/types';
 import type { CurrentUserReply } from '#app/api/security/types';
+import { configurationNames } from '#app/core/config/configuration-names';
 import { workbook } from '../sandbox/files.ts';
+import { seed } from '../sandbox/state.ts';
 import { expect, test } from './fixtures.ts';
 
 const currentOutlet = async (read: (path: string) => Promise<Response>) => {
@@ -99,4 +101,19 @@ test('a new e-mail address holds at once, where no code is asked for', async ({ 
   await sandbox.control('PATCH features', { ChangeEmailAddressVerificationEmail: true });
   expect(await change('bar@two.example')).toBe('bar@one.example');
   expect(await change('bar@two.example', '123456')).toBe('bar@two.example');
+});
+
+test('each country has its own language, phones and prices, and English besides', () => {
+  for (const country of configurationNames) {
+    const { accounts, products, settings } = seed({ country });
+    const languages = settings.availableLanguages.map(({ code }) => code.slice(0, 2));
+    expect(languages, country).toContain('en');
+    const isEnglish = languages[0] === 'en';
+    expect(products['p-14']?.name === 'Halden Wheat, keg', country).toBe(isEnglish);
+    const [prefix = '', digits] = settings.phoneNumberFormats[0]?.split('|') ?? [];
+    const phones = new Set(accounts.flatMap(({ user }) => user.phones ?? []));
+    for (const phone of phones) expect(phone.length, phone).toBe(prefix.length + Number(digits));
+    expect(phones.size, country).toBe(accounts.length - 2);
+    expect(Object.values(products).every(({ listPrice }) => Number.isInteger(listPrice))).toBe(true);
+  }
 });

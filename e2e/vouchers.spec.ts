@@ -32,7 +32,7 @@ test('coupons come five at a time, and a refused one costs neither the good one 
   await expect(card('TENOFF').getByRole('button', { name: 'In use' })).toBeDisabled();
 
   await card('TERRACE').getByRole('button').click();
-  await expect(dialog).toContainText('For orders of 100,000 Kč and more.');
+  await expect(dialog).toContainText(/For orders of 100\s000\sKč and more/);
   await expect
     .poll(async () =>
       (await sandbox.requests('cart/coupons/*')).map(({ method, path }) => [method, path.slice(-7)]),

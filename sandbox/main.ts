@@ -1,9 +1,26 @@
+import { existsSync } from 'node:fs';
+import { join } from 'node:path';
 import { parseArgs } from 'node:util';
+import { configurationNames } from '#app/core/config/configuration-names';
+import { checkCountry } from '../tools/country.ts';
 import { startSandbox } from './server.ts';
 
 const { values } = parseArgs({
-  options: { port: { type: 'string', default: '4300' }, language: { type: 'string' } },
+  options: {
+    port: { type: 'string', default: '4300' },
+    country: { type: 'string' },
+    language: { type: 'string' },
+  },
 });
+
+const country = configurationNames.find((name) => name === values.country);
+if (values.country && !country) {
+  console.error(checkCountry(values.country).join());
+  process.exit(1);
+}
+/** The country's own build, where there is one: `npm run countries` makes them. */
+const ownClient = join(import.meta.dirname, '../dist-countries', country ?? '');
+const client = country && existsSync(ownClient) ? ownClient : undefined;
 
 /** Ended from outside, npm takes along nothing but its own child, which `tools/run.mjs` names here. */
 const starter = Number(process.env['STARTED_BY']);
@@ -18,7 +35,11 @@ function isRunning(pid: number): boolean {
 }
 
 try {
-  const { port } = await startSandbox(Number(values.port), { firstLanguage: values.language });
+  const { port } = await startSandbox(Number(values.port), {
+    client,
+    country,
+    firstLanguage: values.language,
+  });
   console.log(`listening on http://localhost:${port}`);
 } catch (error) {
   const { code, port } = error as NodeJS.ErrnoException & { port?: number };

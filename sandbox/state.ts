@@ -1,3 +1,4 @@
+import type { ConfigurationName } from '#app/core/config/configuration-names';
 import { type CartState, seedCart } from './areas/cart.ts';
 import { type CatalogState, seedCatalog } from './areas/catalog.ts';
 import { type ChildContactsState, seedChildContacts } from './areas/child-contacts.ts';
@@ -20,6 +21,8 @@ import { type SecurityState, seedSecurity } from './areas/security.ts';
 import { seedSettings, type SettingsState } from './areas/settings.ts';
 import { seedTutorials, type TutorialsState } from './areas/tutorials.ts';
 import { seedVouchers, type VouchersState } from './areas/vouchers.ts';
+import type { Country } from './countries/country.ts';
+import { placeOf } from './countries/place.ts';
 
 export type { Account } from './areas/security.ts';
 
@@ -47,36 +50,46 @@ export interface State
     SecurityState,
     SettingsState,
     TutorialsState,
-    VouchersState {}
+    VouchersState {
+  country: Country;
+}
 
 /** A copy, so that no change reaches what the areas share between two seeds. */
-export const seed = (options: SeedOptions): State =>
-  structuredClone({
-    ...seedCart(),
-    ...seedCatalog(),
+export const seed = (options: SeedOptions): State => {
+  const place = placeOf(options.country);
+  const catalog = seedCatalog(place);
+  const centers = seedFulfillmentCenters(place);
+  const security = seedSecurity(place);
+  return structuredClone({
+    country: place.country,
+    ...catalog,
+    ...centers,
+    ...security,
+    ...seedCart(place),
     ...seedChildContacts(),
-    ...seedCms(),
+    ...seedCms(place),
     ...seedDevices(),
     ...seedDistributor(),
-    ...seedDistributorCatalog(),
+    ...seedDistributorCatalog(catalog),
     ...seedDistributorOrders(),
-    ...seedFulfillmentCenters(),
-    ...seedLegalAgreements(),
-    ...seedLoyalty(),
-    ...seedMarketing(),
-    ...seedNotifications(),
-    ...seedOrders(),
-    ...seedOrderTemplates(),
+    ...seedLegalAgreements(place),
+    ...seedLoyalty(place),
+    ...seedMarketing(place, catalog),
+    ...seedNotifications(place),
+    ...seedOrders(place, { ...catalog, ...centers, ...security }),
+    ...seedOrderTemplates(place),
     ...seedPayments(options),
     ...seedPrices(),
     ...seedRegistration(),
-    ...seedSecurity(),
-    ...seedSettings(options),
+    ...seedSettings(options, place),
     ...seedTutorials(),
-    ...seedVouchers(),
+    ...seedVouchers(place),
   });
+};
 
 export interface SeedOptions {
+  /** The country to play; none, and the server of the usual build has contents in English. */
+  country?: ConfigurationName;
   /** Code of the language that the server offers first, and so of a new visitor's screen. */
   firstLanguage?: string;
   /** Origin of the payment provider's pages. */

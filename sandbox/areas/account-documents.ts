@@ -4,7 +4,10 @@ import { openItemOperations } from '#app/api/open-items/operations';
 import type { OpenItemInvoice } from '#app/api/open-items/types';
 import { orderOperations } from '#app/api/orders/operations';
 import type { CustomerInvoice } from '#app/api/orders/requests';
+import { minorUnits } from '../context.ts';
+import { priceIn } from '../countries/country.ts';
 import { type ApiRoute, on } from '../routes.ts';
+import type { State } from '../state.ts';
 
 const day = 24 * 60 * 60 * 1000;
 /** One document every other day, so that their lists have three pages. */
@@ -22,25 +25,25 @@ const billingDocuments = (): BillingDocumentRecord[] =>
     blobUrl: `billing/${9000 - index}.pdf`,
   }));
 
-const openItems = (): OpenItemInvoice[] =>
+const openItems = ({ country }: State): OpenItemInvoice[] =>
   numbers.map((index) => ({
     invoiceId: `INV-${5000 - index}`,
     deliveryDate: dateOf(index),
     deadline: dateOf(index - 7),
     delay: Math.max(0, index * 2 - 14),
-    valueOpenItems: 125_000 + index * 1000,
+    valueOpenItems: priceIn(country, 125_000 + index * 1000),
     comments: index % 10 ? '' : 'Reminder sent',
   }));
 
-const invoices = (): CustomerInvoice[] =>
+const invoices = (state: State, outletNames: string[]): CustomerInvoice[] =>
   numbers.map((index) => ({
     documentType: index % 4 ? 'standard order' : 'Credit Note',
     purchaseOrderNumber: `PO-${index + 1}`,
     documentNumber: `F-${7000 - index}`,
-    outletName: index % 3 ? 'Bar One' : 'Bar Two',
+    outletName: outletNames[index % 3 ? 0 : 1] ?? '',
     documentDate: dateOf(index),
     dueDate: dateOf(index - 14),
-    amount: 120.5 + index,
+    amount: priceIn(state.country, 12_050 + index * 100) / minorUnits(state),
     status: index % 2 ? 'Open' : 'Cleared',
     orderRelatedDocuments:
       index % 5
@@ -65,21 +68,22 @@ export const accountDocumentRoutes: ApiRoute[] = [
     const start = (body.pageNumber - 1) * body.pageSize;
     return { totalCount: found.length, billingDocuments: found.slice(start, start + body.pageSize) };
   }),
-  on(openItemOperations.getOpenItemSummary, ({ account }) => ({
+  on(openItemOperations.getOpenItemSummary, ({ account, state: { country } }) => ({
     payerName: account.user.organization?.name ?? '',
-    creditAmount: 5_000_000,
-    outstandingAmount: 1_750_000,
-    remainingCredit: 3_250_000,
+    creditAmount: priceIn(country, 5_000_000),
+    outstandingAmount: priceIn(country, 1_750_000),
+    remainingCredit: priceIn(country, 3_250_000),
     paymentBalance: 0,
   })),
   on(openItemOperations.getOpenItemInvoiceCount, () => count),
-  on(openItemOperations.searchOpenItemInvoices, ({ body }) => {
-    const found = openItems().filter(({ deliveryDate }) => isWithin(deliveryDate, body));
+  on(openItemOperations.searchOpenItemInvoices, ({ body, state }) => {
+    const found = openItems(state).filter(({ deliveryDate }) => isWithin(deliveryDate, body));
     return { totalCount: found.length, results: found.slice(body.skip, body.skip + body.take) };
   }),
-  on(orderOperations.searchCustomerInvoices, ({ body }) => {
+  on(orderOperations.searchCustomerInvoices, ({ body, state }) => {
+    const outletNames = state.country.shops.slice(0, 2).map(([name]) => name);
     const text = body.outletNameOrPoOrDocumentNumber?.toLowerCase() ?? '';
-    const inPeriod = invoices().filter(({ documentDate }) => isWithin(documentDate, body));
+    const inPeriod = invoices(state, outletNames).filter(({ documentDate }) => isWithin(documentDate, body));
     const found = inPeriod.filter(
       ({ documentNumber, documentType, outletName, purchaseOrderNumber = '', status }) =>
         (!body.documentType || documentType.toLowerCase() === body.documentType) &&
@@ -92,7 +96,7 @@ export const accountDocumentRoutes: ApiRoute[] = [
       results: found.slice(start, start + body.pageSize),
       totalCount: found.length,
       statuses: ['invoice-status.open', 'invoice-status.cleared'],
-      outletNames: ['Bar One', 'Bar Two'],
+      outletNames,
       customerRelatedDocuments: { name: 'statement.pdf', url: 'statements/latest.pdf' },
     };
   }),

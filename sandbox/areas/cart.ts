@@ -5,6 +5,7 @@ import { answerCart, cartOf, isoDay } from '../cart/answer.ts';
 import type { RedeemableCoupon, StoredCart } from '../cart/contents.ts';
 import { addLines, renewPrices, replaceLines } from '../cart/edit.ts';
 import type { Asked } from '../context.ts';
+import type { Place } from '../countries/place.ts';
 import { type ApiRoute, on } from '../routes.ts';
 import { hoursFromNow } from '../seeds.ts';
 
@@ -19,7 +20,39 @@ export interface CartState {
   freeDelivery: { total: number; charge: number };
 }
 
-export const seedCart = (): CartState => ({
+function seedCoupons({ price, say, writePrice }: Place): RedeemableCoupon[] {
+  const takingOff = (amount: number) => ({
+    amount: price(amount),
+    header: say('{} off', writePrice(amount)),
+  });
+  return [
+    {
+      code: 'TENOFF',
+      header: say('{} off', '10%'),
+      subHeader: say('On everything in the basket'),
+      percent: 10,
+    },
+    { code: 'WELCOME', subHeader: say('On your first order'), ...takingOff(20000) },
+    {
+      code: 'TERRACE',
+      subHeader: say('For the opening of your terrace'),
+      ...takingOff(500_000),
+      from: price(10_000_000),
+      localizedPromotionDescription: say(
+        'For orders of {} and more.\nNot together with other coupons.',
+        writePrice(10_000_000),
+      ),
+    },
+    ...Array.from({ length: 9 }, (_, index) => ({
+      code: `WEEK${index + 21}`,
+      subHeader: say('In week {}', index + 21),
+      ...takingOff((index + 1) * 5000),
+      expirationDate: hoursFromNow((index + 1) * 7 * 24),
+    })),
+  ];
+}
+
+export const seedCart = (place: Place): CartState => ({
   carts: {
     'out-1/store-1': {
       id: 'cart-1',
@@ -31,34 +64,16 @@ export const seedCart = (): CartState => ({
           purchaseOrderNumber: '',
           quantity: 48,
           isSelected: true,
-          seenPrice: 27000,
+          seenPrice: place.price(27000),
         },
       ],
     },
   },
   createdCarts: 1,
   createdLines: 1,
-  coupons: [
-    { code: 'TENOFF', header: '10% off', subHeader: 'On everything in the basket', percent: 10 },
-    { code: 'WELCOME', header: '200 Kč off', subHeader: 'On your first order', amount: 20000 },
-    {
-      code: 'TERRACE',
-      header: '5,000 Kč off',
-      subHeader: 'For the opening of your terrace',
-      amount: 500_000,
-      from: 10_000_000,
-      localizedPromotionDescription: 'For orders of 100,000 Kč and more.\nNot together with other coupons.',
-    },
-    ...Array.from({ length: 9 }, (_, index) => ({
-      code: `WEEK${index + 21}`,
-      header: `${(index + 1) * 50} Kč off`,
-      subHeader: `In week ${index + 21}`,
-      amount: (index + 1) * 5000,
-      expirationDate: hoursFromNow((index + 1) * 7 * 24),
-    })),
-  ],
+  coupons: seedCoupons(place),
   minimumOrderTotal: 0,
-  freeDelivery: { total: 0, charge: 5000 },
+  freeDelivery: { total: 0, charge: place.price(5000) },
 });
 
 function setCoupon(request: Asked, code?: string): Cart {

@@ -1,27 +1,33 @@
 import { catalogOperations, pricingOperations } from '#app/api/catalog/operations';
-import type { Catalog, Product } from '#app/api/catalog/types';
+import type { Catalog, Category, PriceRange, Product } from '#app/api/catalog/types';
 import {
   dynamicAssociationsOperations,
   productRecommendationOperations,
 } from '#app/api/recommendations/operations';
-import { categoryTree } from '../catalog/categories.ts';
+import { seedCategories } from '../catalog/categories.ts';
 import { filterProducts, isFoundBy } from '../catalog/filter.ts';
 import { seedProducts } from '../catalog/products.ts';
-import { countItems, searchProducts } from '../catalog/search.ts';
+import { countItems, searchProducts, seedPriceRanges } from '../catalog/search.ts';
 import { findSellable, present, type StockedProduct, volumePrices } from '../catalog/stock.ts';
 import { currentOutlet, currentStoreId } from '../context.ts';
+import type { Place } from '../countries/place.ts';
 import { pdf } from '../files.ts';
 import { type ApiRequest, type ApiRoute, on, Refusal } from '../routes.ts';
+import { sayTo } from './settings.ts';
 
 export interface CatalogState {
+  categories: Category[];
+  priceRanges: PriceRange[];
   products: Record<string, StockedProduct>;
   /** By outlet, the ids of its favourites and of what it wants to hear about once it is back in stock. */
   favorites: Record<string, string[]>;
   subscriptions: Record<string, string[]>;
 }
 
-export const seedCatalog = (): CatalogState => ({
-  products: seedProducts(),
+export const seedCatalog = (place: Place): CatalogState => ({
+  categories: seedCategories(place),
+  priceRanges: seedPriceRanges(place),
+  products: seedProducts(place),
   favorites: {},
   subscriptions: {},
 });
@@ -67,7 +73,7 @@ function wholeCatalog(request: Asked): Catalog {
     withPriceRanges: true,
     withCategories: true,
   };
-  return searchProducts(drinks(request), all);
+  return searchProducts(drinks(request), all, request.state);
 }
 
 function mark(marks: Record<string, string[]>, outletId: string, productId: string, isOn: boolean): void {
@@ -92,7 +98,9 @@ export const catalogRoutes: ApiRoute[] = [
     return { products: products.map(present), totalCount: products.length };
   }),
   on(catalogOperations.getOfflineCatalog, wholeCatalog),
-  on(catalogOperations.searchProductsV2, (request) => searchProducts(drinks(request), request.body)),
+  on(catalogOperations.searchProductsV2, (request) =>
+    searchProducts(drinks(request), request.body, request.state),
+  ),
   on(catalogOperations.searchProductsLight, (request) => {
     const keyword = request.query.get('keyword') ?? '';
     const found = sold(request).filter(
@@ -109,9 +117,13 @@ export const catalogRoutes: ApiRoute[] = [
   }),
   on(catalogOperations.getProductTypesByCategoryId, (request) => {
     const categoryId = request.query.get('categoryId');
-    return countItems(filterProducts(drinks(request), { categoryId }), 'Type', ({ type }) => type);
+    return countItems(
+      filterProducts(drinks(request), { categoryId }, request.state),
+      'Type',
+      ({ type }) => type,
+    );
   }),
-  on(catalogOperations.getCategoryTree, () => categoryTree),
+  on(catalogOperations.getCategoryTree, ({ state }) => state.categories),
   on(catalogOperations.getSuggestions, (request) => {
     const found = drinks(request).filter((product) => isFoundBy(product, request.query.get('keyword') ?? ''));
     const names = new Set(found.map(({ name }) => name));
@@ -151,12 +163,15 @@ export const catalogRoutes: ApiRoute[] = [
     if (!product) throw new Refusal(404);
     return volumePrices(product);
   }),
-  on(productRecommendationOperations.getRecomendedProductsByIds, (request) => ({
-    title: 'Picked for you',
-    subTitle: 'What bars like yours order',
-    productDescription: 'Sells well this season.',
-    products: related(request, []).filter(({ isFeatured, isPromo }) => isFeatured || isPromo),
-  })),
+  on(productRecommendationOperations.getRecomendedProductsByIds, (request) => {
+    const say = sayTo(request);
+    return {
+      title: say('Picked for you'),
+      subTitle: say('What bars like yours order'),
+      productDescription: say('Sells well this season.'),
+      products: related(request, []).filter(({ isFeatured, isPromo }) => isFeatured || isPromo),
+    };
+  }),
   on(dynamicAssociationsOperations.getRecomendedProductsByIds, (request) =>
     related(request, request.body.productsToMatch),
   ),

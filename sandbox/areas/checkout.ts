@@ -4,7 +4,7 @@ import { answerCart, shopOf } from '../cart/answer.ts';
 import { type Contents, writeContents } from '../cart/contents.ts';
 import { settleLines } from '../cart/edit.ts';
 import { unitsOf } from '../catalog/units.ts';
-import type { Asked } from '../context.ts';
+import { type Asked, minorUnits } from '../context.ts';
 import { orderCart, placeOrder } from '../orders/place.ts';
 import { type ApiRoute, on } from '../routes.ts';
 
@@ -23,7 +23,8 @@ function validateCart(request: Asked, preferredDeliveryDate?: string): CartValid
   const answered = answerCart(request);
   const cart = answered.checkoutCart ?? answered;
   const newErrors = messagesOf(cart.items);
-  const taxes = [cart.taxPercentRate ?? 0, cart.taxTotal / 100].map((value) => value.toFixed(2));
+  const major = (amount: number) => amount / minorUnits(request.state);
+  const taxes = [cart.taxPercentRate ?? 0, major(cart.taxTotal)].map((value) => value.toFixed(2));
   return {
     succeeded: cart.isValid,
     errorCodes: cart.isValid ? [] : ['CartValidationError'],
@@ -33,9 +34,9 @@ function validateCart(request: Asked, preferredDeliveryDate?: string): CartValid
     preferredDeliveryDate: preferredDeliveryDate || cart.estimatedDeliveryDate.value,
     validationTaxDetails: cart.taxTotal ? taxes.map((fieldValue) => ({ fieldValue })) : [],
     // Unlike everywhere else, in major units.
-    subtotalWithoutTax: (cart.total - cart.taxTotal) / 100,
-    totalWithTax: cart.total / 100,
-    discount: cart.discountTotal / 100,
+    subtotalWithoutTax: major(cart.total - cart.taxTotal),
+    totalWithTax: major(cart.total),
+    discount: major(cart.discountTotal),
     plant: cart.items[0]?.supplierName ?? '',
     deliveryMethod: 'Truck',
     paymentTerms: '14 days',

@@ -12,9 +12,13 @@ import {
 } from '#app/api/cms/types';
 import { OrderStatus } from '#app/api/orders/types';
 import { present } from '../catalog/stock.ts';
+import type { Place } from '../countries/place.ts';
+import { inEachLanguage, type Say } from '../languages/index.ts';
+import type { Text } from '../languages/texts.ts';
 import { newStatuses } from '../orders/write.ts';
 import { type ApiRoute, on, onPublic } from '../routes.ts';
 import { picture } from '../seeds.ts';
+import { sayTo } from './settings.ts';
 
 export interface CmsState {
   cmsImages: CmsImage[];
@@ -23,102 +27,74 @@ export interface CmsState {
   dashboardItems: DashboardItem[];
 }
 
-/** Type, address and picture of each tile; the titles stand in the same order. */
 const tiles = [
-  ['Brands', '/brands', 'crate-pilsner'],
-  ['OrderTemplates', '/order-templates', 'tile-templates'],
-  ['Promotions', '/promotions', 'tile-promotions'],
-  ['Rewards', '/rewards', 'tile-rewards'],
+  ['Brands', 'New order', '/brands', 'crate-pilsner'],
+  ['OrderTemplates', 'Templates', '/order-templates', 'tile-templates'],
+  ['Promotions', 'Promotions', '/promotions', 'tile-promotions'],
+  ['Rewards', 'Rewards', '/rewards', 'tile-rewards'],
 ] as const;
 
-const tileTitles = {
-  'en-US': ['New order', 'Templates', 'Promotions', 'Rewards'],
-  'cs-CZ': ['Nová objednávka', 'Šablony', 'Akce', 'Odměny'],
-  'ar-EG': ['طلب جديد', 'القوالب', 'العروض', 'المكافآت'],
-};
-
-const homePageTiles = (titles: string[]): HomePageTile[] =>
-  tiles.map(([type, targetUrl, image], index) => ({
+const homePageTiles = (say: Say): HomePageTile[] =>
+  tiles.map(([type, title, targetUrl, image]) => ({
     type,
     targetUrl,
     imageUrl: picture(image),
-    title: titles[index] ?? type,
+    title: say(title),
   }));
 
-const distributorTiles: [type: DistributorTileType, image: string | undefined, ...titles: string[]][] = [
-  ['NewOrders', 'tile-templates', 'New orders', 'Nové objednávky', 'طلبات جديدة'],
-  ['PendingOrders', undefined, 'Pending orders', 'Čekající objednávky', 'طلبات معلقة'],
-  ['ConfirmedOrders', undefined, 'Confirmed orders', 'Potvrzené objednávky', 'طلبات مؤكدة'],
-  ['DispatchedOrders', undefined, 'Dispatched orders', 'Odeslané objednávky', 'طلبات مرسلة'],
-  ['CompletedOrders', undefined, 'Completed orders', 'Dokončené objednávky', 'طلبات مكتملة'],
-  ['ProductsCatalog', 'crate-pilsner', 'My catalogue', 'Můj katalog', 'كتالوجي'],
+const distributorTiles: [type: DistributorTileType, title: Text, image?: string][] = [
+  ['NewOrders', 'New orders', 'tile-templates'],
+  ['PendingOrders', 'Pending orders'],
+  ['ConfirmedOrders', 'Confirmed orders'],
+  ['DispatchedOrders', 'Dispatched orders'],
+  ['CompletedOrders', 'Completed orders'],
+  ['ProductsCatalog', 'My catalogue', 'crate-pilsner'],
 ];
 
-const partTitles = {
-  'en-US': [
-    'Popular with bars near you',
-    'What sells now',
-    'By kind',
-    'From all depots',
-    'Beer',
-    'Soft drinks',
-    'Water',
-  ],
-  'cs-CZ': [
-    'Oblíbené v barech ve vašem okolí',
-    'Co se teď prodává',
-    'Podle druhu',
-    'Ze všech skladů',
-    'Pivo',
-    'Limonády',
-    'Voda',
-  ],
-  'ar-EG': [
-    'الأكثر طلبًا قربك',
-    'الرائج الآن',
-    'حسب النوع',
-    'من كل المستودعات',
-    'بيرة',
-    'مشروبات غازية',
-    'ماء',
-  ],
-};
+const categories = [
+  ['Beer', 'bottle-lager'],
+  ['Soft drinks', 'can-zero'],
+  ['Water', 'bottle-wheat'],
+] as const;
 
-const categoryPictures = ['bottle-lager', 'can-zero', 'bottle-wheat'];
+const brandValues = ['Feedback', 'Promotions', 'Safe online payment'] as const;
 
-const widgetsOf = (titles: string[], parts: string[]): HomePageWidget[] => {
-  const [popular, insightTitle, kinds, everywhere, ...categories] = parts;
-  const categoryTiles = categories.map((title, index) => ({
-    title,
-    categoryTitle: title,
-    imageUrl: picture(categoryPictures[index] ?? ''),
+function widgetsOf(say: Say): HomePageWidget[] {
+  const categoryTiles = categories.map(([title, image]) => ({
+    title: say(title),
+    categoryTitle: say(title),
+    imageUrl: picture(image),
     targetUrl: '/brands/all',
   }));
   return [
-    { type: HomePageWidgetType.Tiles, tiles: homePageTiles(titles) },
-    { type: HomePageWidgetType.PopularProducts, title: popular, products: [] },
-    { type: HomePageWidgetType.InsightAndLatestOrder, insightId: 'insight-1', insightTitle },
-    { type: HomePageWidgetType.ProductCategories, title: kinds, tiles: categoryTiles },
+    { type: HomePageWidgetType.Tiles, tiles: homePageTiles(say) },
+    { type: HomePageWidgetType.PopularProducts, title: say('Popular with bars near you'), products: [] },
+    {
+      type: HomePageWidgetType.InsightAndLatestOrder,
+      insightId: 'insight-1',
+      insightTitle: say('What sells now'),
+    },
+    { type: HomePageWidgetType.ProductCategories, title: say('By kind'), tiles: categoryTiles },
     {
       type: HomePageWidgetType.MultiCategory,
-      title: everywhere,
+      title: say('From all depots'),
       tiles: categoryTiles,
-      catalogLinkText: titles[0],
+      catalogLinkText: say('New order'),
       catalogLinkUrl: '/brands/all',
     },
     {
       type: HomePageWidgetType.BrandValues,
       title: 'Brevanto',
-      tiles: ['Feedback', 'Promotions', 'Safe online payment'].map((title) => ({ title, linkText: title })),
+      tiles: brandValues.map((title) => ({ title: say(title), linkText: say(title) })),
     },
     // A newer server may know more kinds than the client.
     { type: 'KavWeatherWidget' as HomePageWidgetType },
   ];
-};
+}
 
 const popularIds = ['p-2', 'p-8', 'p-9', 'p-5', 'p-4', 'p-20', 'p-7'];
 
-export const seedCms = (): CmsState => ({
+export const seedCms = ({ country }: Place): CmsState => ({
   cmsImages: [
     { type: CmsImageType.PageHeaderLogo, url: picture('brevanto-wordmark-on-dark') },
     { type: CmsImageType.SignInPageLogoDesktop, url: picture('brevanto-wordmark') },
@@ -126,18 +102,14 @@ export const seedCms = (): CmsState => ({
     { type: CmsImageType.SignInPageBackgroundDesktop, url: picture('sign-in-background') },
     { type: CmsImageType.SignInPageBackgroundMobile, url: picture('sign-in-background') },
   ],
-  distributorTiles: Object.keys(tileTitles).map((language, at) => ({
-    language,
-    tiles: distributorTiles.map(([type, image, ...titles]) => ({
+  distributorTiles: inEachLanguage(country, (say) => ({
+    tiles: distributorTiles.map(([type, title, image]) => ({
       type,
-      title: titles[at] ?? type,
+      title: say(title),
       imageUrl: image && picture(image),
     })),
   })),
-  homePageWidgets: Object.entries(tileTitles).map(([language, titles]) => ({
-    language,
-    widgets: widgetsOf(titles, partTitles[language as keyof typeof partTitles]),
-  })),
+  homePageWidgets: inEachLanguage(country, (say) => ({ widgets: widgetsOf(say) })),
   dashboardItems: [
     {
       title: 'Order',
@@ -171,8 +143,8 @@ export const cmsRoutes: ApiRoute[] = [
     }));
   }),
   on(cmsOperations.getDashboardPageWidgets, ({ state }) => state.dashboardItems),
-  on(cmsOperations.getLoyaltyBanners, () => ({
-    shop: { title: 'New in the rewards shop', imageUrl: picture('sign-in-background') },
+  on(cmsOperations.getLoyaltyBanners, (request) => ({
+    shop: { title: sayTo(request)('New in the rewards shop'), imageUrl: picture('sign-in-background') },
   })),
   on(cmsOperations.getDistributorHomePageTiles, ({ state }) => state.distributorTiles),
   // The dispatched ones are not counted.

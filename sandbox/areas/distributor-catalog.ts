@@ -1,14 +1,14 @@
 import { distributorOperations } from '#app/api/distributor/operations';
 import type { ProductAvailability } from '#app/api/distributor/types';
-import { seedProducts } from '../catalog/products.ts';
 import { type ApiRoute, on } from '../routes.ts';
+import type { CatalogState } from './catalog.ts';
 
 export interface DistributorCatalogState {
   productAvailabilities: ProductAvailability[];
 }
 
-export const seedDistributorCatalog = (): DistributorCatalogState => ({
-  productAvailabilities: Object.values(seedProducts())
+export const seedDistributorCatalog = ({ products }: CatalogState): DistributorCatalogState => ({
+  productAvailabilities: Object.values(products)
     .filter(({ isReturnableEmpty }) => !isReturnableEmpty)
     .map((product, index) => ({
       productId: product.id,
@@ -20,7 +20,9 @@ export const seedDistributorCatalog = (): DistributorCatalogState => ({
       isActive: index !== 2,
       inStockQuantity: product.shelf.stock,
       priceForAllCustomers: product.listPrice,
-      userGroupPrices: index ? [] : [{ userGroup: 'SubDistributors', price: product.listPrice * 0.9 }],
+      userGroupPrices: index
+        ? []
+        : [{ userGroup: 'SubDistributors', price: Math.round(product.listPrice * 0.9) }],
       product,
     })),
 });

@@ -37,8 +37,8 @@ export const distributorRoutes: ApiRoute[] = [
     return {};
   }),
   on(distributorOperations.getDistributorCarouselBanners, ({ state }) => state.distributorBanners),
-  on(distributorOperations.getOrderRejectionReasons, () => rejectionReasons),
-  on(distributorOperations.getOrderPartialDeliveryReasons, () => partialDeliveryReasons),
+  on(distributorOperations.getOrderRejectionReasons, rejectionReasons),
+  on(distributorOperations.getOrderPartialDeliveryReasons, partialDeliveryReasons),
   on(distributorOperations.getOrderById, (request) => forPortal(forDistributor(portalOrder(request)))),
   on(distributorOperations.recalculateOrder, (request) =>
     forPortal(withLines(request.state, forDistributor(portalOrder(request)), request.body.items)),
@@ -49,13 +49,14 @@ export const distributorRoutes: ApiRoute[] = [
     Object.assign(order, withOriginals(order, withLines(request.state, order, items)), {
       distributorAdjustmentReason,
     });
-    if (deliveryDate) order.deliveryDate = dayValue(deliveryDate);
+    if (deliveryDate) order.deliveryDate = dayValue(deliveryDate, request.state.country);
     setStatus(order, Confirmed);
     return {};
   }),
   on(distributorOperations.confirmOrder, (request) => {
     const order = portalOrderIn(request, ...newStatuses);
-    if (request.body.deliveryDate) order.deliveryDate = dayValue(request.body.deliveryDate);
+    if (request.body.deliveryDate)
+      order.deliveryDate = dayValue(request.body.deliveryDate, request.state.country);
     setStatus(order, Confirmed);
     return {};
   }),

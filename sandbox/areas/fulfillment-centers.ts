@@ -1,5 +1,6 @@
 import { fulfillmentCenterOperations } from '#app/api/fulfillment-centers/operations';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import type { Place } from '../countries/place.ts';
 import { type ApiRoute, on } from '../routes.ts';
 
 export interface FulfillmentCentersState {
@@ -12,11 +13,11 @@ export interface FulfillmentCentersState {
 
 const weekdays = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri'];
 
-export const seedFulfillmentCenters = (): FulfillmentCentersState => ({
+export const seedFulfillmentCenters = ({ say }: Place): FulfillmentCentersState => ({
   fulfillmentCenters: [
     {
       id: 'ffc-1',
-      name: 'North Depot',
+      name: say('North Depot'),
       storeId: 'store-1',
       storeName: 'North Store',
       averageRating: 4.4,
@@ -25,7 +26,7 @@ export const seedFulfillmentCenters = (): FulfillmentCentersState => ({
     },
     {
       id: 'ffc-2',
-      name: 'South Depot',
+      name: say('South Depot'),
       storeId: 'store-2',
       storeName: 'South Store',
       averageRating: 1.9,
@@ -34,7 +35,7 @@ export const seedFulfillmentCenters = (): FulfillmentCentersState => ({
     },
     {
       id: 'ffc-3',
-      name: 'East Depot',
+      name: say('East Depot'),
       storeId: 'store-1',
       storeName: 'North Store',
       averageRating: 0,

@@ -9,6 +9,7 @@ import {
   type RewardProduct,
 } from '#app/api/loyalty/types';
 import { CookieName } from '#app/core/config/cookie-name';
+import type { Place } from '../countries/place.ts';
 import { redemptionMechanics } from '../loyalty/mechanics.ts';
 import { seedRewards } from '../loyalty/rewards.ts';
 import { type ApiRequest, type ApiRoute, on, Refusal } from '../routes.ts';
@@ -27,7 +28,7 @@ export interface LoyaltyState {
   loyaltySubscriptions: Record<string, string>;
 }
 
-export const seedLoyalty = (): LoyaltyState => ({
+export const seedLoyalty = (place: Place): LoyaltyState => ({
   loyaltyAccount: {
     contractStatus: 'active',
     tier: 'SILVER',
@@ -44,7 +45,7 @@ export const seedLoyalty = (): LoyaltyState => ({
     { orderDate: hoursFromNow(-45 * 24), orderNumber: 'CO1094', description: 'Order', amount: 900 },
   ],
   redemptionWindow: { isActive: true },
-  rewards: seedRewards(),
+  rewards: seedRewards(place),
   pointsOrders: [],
   loyaltySubscriptions: {},
 });

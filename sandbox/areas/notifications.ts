@@ -5,6 +5,7 @@ import {
   type NotificationMessage,
   NotificationMessageType,
 } from '#app/api/notifications/types';
+import type { Place } from '../countries/place.ts';
 import { type ApiRoute, on, Refusal } from '../routes.ts';
 import { hoursFromNow } from '../seeds.ts';
 
@@ -16,7 +17,7 @@ export interface NotificationsState {
   pushMessages: Record<string, MobilePushNotification>;
 }
 
-export const seedNotifications = (): NotificationsState => ({
+export const seedNotifications = ({ say }: Place): NotificationsState => ({
   notifications: {
     customer: [
       {
@@ -55,9 +56,9 @@ export const seedNotifications = (): NotificationsState => ({
   arbitraryNotifications: [],
   pushMessages: {
     summer: {
-      name: 'Summer barrels',
-      shortDescription: 'Order your barrels for the summer now',
-      detailDescription: '<p>The first of June is the last day for <strong>30 litre barrels</strong>.</p>',
+      name: say('Summer barrels'),
+      shortDescription: say('Order your barrels for the summer now'),
+      detailDescription: `<p>${say('The first of June is the last day for <strong>30 litre barrels</strong>.')}</p>`,
       pushedDate: hoursFromNow(-5),
       desktopImageUrl: '/assets/static/images/keg-30.svg',
       mobileImageUrl: '/assets/static/images/keg-30.svg',

@@ -7,6 +7,7 @@ import { cartOf, shopOf } from '../cart/answer.ts';
 import { writeContents } from '../cart/contents.ts';
 import { addLines, replaceLines, settleLines } from '../cart/edit.ts';
 import { type Asked, currentOutlet } from '../context.ts';
+import type { Place } from '../countries/place.ts';
 import { type ApiRequest, type ApiRoute, on, Refusal } from '../routes.ts';
 import { findOrder, linesOf } from './orders.ts';
 
@@ -22,12 +23,12 @@ export interface OrderTemplatesState {
   savedTemplates: number;
 }
 
-export const seedOrderTemplates = (): OrderTemplatesState => ({
+export const seedOrderTemplates = ({ say }: Place): OrderTemplatesState => ({
   templates: [
     {
       id: 't-1',
       outletId: 'out-1',
-      name: 'Weekly order',
+      name: say('Weekly order'),
       lines: [
         { productId: 'p-2', quantity: 120 },
         { productId: 'p-3', quantity: 2 },
@@ -37,7 +38,7 @@ export const seedOrderTemplates = (): OrderTemplatesState => ({
     {
       id: 't-2',
       outletId: 'out-1',
-      name: 'Half a crate',
+      name: say('Half a crate'),
       lines: [
         { productId: 'p-4', quantity: 12 },
         { productId: 'p-20', quantity: 48 },

@@ -3,12 +3,13 @@ import { type Order, OrderStatus, type Period } from '#app/api/orders/types';
 import { addLines, replaceLines, settleLines } from '../cart/edit.ts';
 import { cartOf, shopOf } from '../cart/answer.ts';
 import { writeContents } from '../cart/contents.ts';
-import { type Asked, currentOutlet } from '../context.ts';
+import { type Asked, currentOutlet, minorUnits } from '../context.ts';
+import type { Place } from '../countries/place.ts';
 import { bulkOrderSheet, pdf, workbook } from '../files.ts';
 import { lowRatingReasons, partialDeliveryReasons, rejectionReasons } from '../orders/reasons.ts';
 import { deliveredStatistics, extendedStatistics, statisticsByDay } from '../orders/statistics.ts';
 import { ordersWithin, searchOrders } from '../orders/search.ts';
-import { seedPastOrders } from '../orders/seed.ts';
+import { type Ordering, seedPastOrders } from '../orders/seed.ts';
 import { orderedContents, setStatus } from '../orders/write.ts';
 import { type ApiRequest, type ApiRoute, on, Refusal } from '../routes.ts';
 
@@ -21,8 +22,8 @@ export interface OrdersState {
   placedOrders: number;
 }
 
-export const seedOrders = (): OrdersState => ({
-  orders: seedPastOrders(),
+export const seedOrders = (place: Place, seeded: Ordering): OrdersState => ({
+  orders: seedPastOrders(place, seeded),
   deletedOrders: [],
   placedOrders: 1100,
 });
@@ -140,8 +141,8 @@ export const orderRoutes: ApiRoute[] = [
     return true;
   }),
   on(orderOperations.getReason, () => lowRatingReasons),
-  on(orderOperations.getCustomerOrderRejectionReasons, () => rejectionReasons),
-  on(orderOperations.getOrderPartialDeliveryReasons, () => partialDeliveryReasons),
+  on(orderOperations.getCustomerOrderRejectionReasons, rejectionReasons),
+  on(orderOperations.getOrderPartialDeliveryReasons, partialDeliveryReasons),
   on(orderOperations.closeInformationBanner, (request) => {
     findOrder(request, request.body.orderNumber).isInformationBannerClosed = true;
     return {};
@@ -173,7 +174,7 @@ export const orderRoutes: ApiRoute[] = [
       sku,
       name,
       quantity,
-      extendedPrice / 100,
+      extendedPrice / minorUnits(request.state),
     ]);
     return request.path['format'] === 'pdf' ? pdf([[number], ...rows]) : workbook([['SKU', 'Name'], ...rows]);
   }),

@@ -1,6 +1,7 @@
 import { customerAccessTokenOperations } from '#app/api/customer-access-token/operations';
 import { securityOperations, securityTokensOperations } from '#app/api/security/operations';
 import type { TokenRefusal, TwoFactorReply } from '#app/api/security/types';
+import type { Place } from '../countries/place.ts';
 import { type ApiRoute, on, onPublic, Refusal } from '../routes.ts';
 import {
   type Account,
@@ -20,10 +21,10 @@ export { type Account, accountOf };
 export interface SecurityState
   extends AccountsState, CodesState, NewCustomersState, PasswordsState, TokensState {}
 
-export const seedSecurity = (): SecurityState => ({
-  ...seedAccounts(),
+export const seedSecurity = (place: Place): SecurityState => ({
+  ...seedAccounts(place),
   ...seedCodes(),
-  ...seedNewCustomers(),
+  ...seedNewCustomers(place),
   ...seedPasswords(),
   ...seedTokens(),
 });

@@ -1,16 +1,11 @@
 import { accountOperations } from '#app/api/account/operations';
 import { settingsOperations } from '#app/api/settings/operations';
-import type {
-  AccountSettings,
-  AppSettings,
-  AzureAdSettings,
-  CurrencyFormat,
-  Language,
-  StoreSettings,
-} from '#app/api/settings/types';
+import type { AccountSettings, AppSettings, AzureAdSettings, StoreSettings } from '#app/api/settings/types';
 import { FeatureName } from '#app/core/config/feature-name';
-import { outletFields } from '#app/registration/outlet-fields';
-import { currentStoreId, storeSettingsOf } from '../context.ts';
+import { outletFieldsOf } from '#app/registration/outlet-fields';
+import { type Asked, currentStoreId, storeSettingsOf } from '../context.ts';
+import type { Place } from '../countries/place.ts';
+import { languageOf, offeredIn, type Say, sayIn } from '../languages/index.ts';
 import { on, onPublic } from '../routes.ts';
 import type { SeedOptions } from '../state.ts';
 
@@ -23,12 +18,6 @@ export interface SettingsState {
   /** By user name. */
   accountSettings: Record<string, Omit<AccountSettings, 'availableLanguages'>>;
 }
-
-const languages: Language[] = [
-  { code: 'cs-CZ', name: 'čeština (Česko)', isRightToLeft: false },
-  { code: 'en-US', name: 'english (United States)', isRightToLeft: false },
-  { code: 'ar-EG', name: 'العربية', isRightToLeft: true },
-];
 
 /** Every other known feature is listed too, switched off. */
 const activeFeatures: string[] = [
@@ -65,35 +54,31 @@ const activeFeatures: string[] = [
   FeatureName.SmsResetPassword,
 ];
 
-const crowns: CurrencyFormat = {
-  format: 'n $',
-  currencySymbol: 'Kč',
-  decimalDigits: 2,
-  showDecimalDigits: true,
-  decimalSeparator: ',',
-  groupSeparator: '\\s',
-  groupSize: 3,
-};
-
-export function seedSettings({ firstLanguage }: SeedOptions): SettingsState {
-  const availableLanguages = languages.toSorted(
-    (a, b) => Number(b.code === firstLanguage) - Number(a.code === firstLanguage),
-  );
+export function seedSettings(
+  { country: configuration = 'CZ', firstLanguage }: SeedOptions,
+  { country, say }: Place,
+): SettingsState {
+  const { currency, dateFormat, phone, timeZoneId } = country;
+  const { outletFields = ['OutletExternalId', 'OutletName', 'CustomerType'] } = country;
+  const availableLanguages = offeredIn(country)
+    .toSorted((a, b) => Number(b === firstLanguage) - Number(a === firstLanguage))
+    .map(languageOf);
+  const fields = outletFieldsOf(configuration);
   return {
     settings: {
       environment: 'QA',
       storefrontVersion: '3.1.0',
       themeVersion: '1.0.0',
-      dateFormat: 'dd.MM.yyyy',
-      opcoId: 'cz',
-      timeZoneId: 'Europe/Prague',
+      dateFormat,
+      opcoId: configuration.toLowerCase(),
+      timeZoneId,
       applicationInsightsInstrumentationKey: '',
       availableLanguages,
       features: [...new Set<string>(Object.values(FeatureName))].map((name) => ({
         name,
-        isActive: activeFeatures.includes(name),
+        isActive: [...activeFeatures, ...(country.features ?? [])].includes(name),
       })),
-      phoneNumberFormats: ['+420|9'],
+      phoneNumberFormats: [`${phone.prefix}|${phone.digits}`],
       topupCarriers: ['C1|Brisket Mobile', 'C2|Tellaro', 'Vox'],
       passwordOptions: {
         requireDigit: true,
@@ -119,10 +104,10 @@ export function seedSettings({ firstLanguage }: SeedOptions): SettingsState {
       iosDownloadLink: '',
       androidDownloadLink: '',
       outletRegistrationFields: {
-        anonymousUserFields: outletFields.anonymousUserFields.map(({ name }) => name),
-        groupAccountFields: ['OutletExternalId', 'OutletName', 'CustomerType'],
-        salesRepresentativeFields: ['OutletExternalId', 'OutletName', 'CustomerType'],
-        customerSelfRegistration: outletFields.customerSelfRegistration.map(({ name }) => name),
+        anonymousUserFields: fields.anonymousUserFields.map(({ name }) => name),
+        groupAccountFields: outletFields,
+        salesRepresentativeFields: outletFields,
+        customerSelfRegistration: fields.customerSelfRegistration.map(({ name }) => name),
       },
       isAnonymousUserOutletRegistrationEnabled: false,
       isGroupAccountOutletRegistrationEnabled: true,
@@ -152,14 +137,14 @@ export function seedSettings({ firstLanguage }: SeedOptions): SettingsState {
     azureAdSettings: { enabled: false },
     storeSettings: {
       inactiveSessionTimeout: 30,
-      currencyFormat: crowns,
-      loyaltyCurrencyFormat: { ...crowns, currencySymbol: '', decimalDigits: 0, showDecimalDigits: false },
+      currencyFormat: currency,
+      loyaltyCurrencyFormat: { ...currency, currencySymbol: '', decimalDigits: 0, showDecimalDigits: false },
       paymentMethods: [
-        { code: '02', name: 'Cash on delivery' },
+        { code: '02', name: say('Cash on delivery') },
         {
           code: 'ONLINE',
-          name: 'Pay online',
-          description: 'By card or bank transfer',
+          name: say('Pay online'),
+          description: say('By card or bank transfer'),
           paymentHandlingOrderPhase: 'Checkout',
         },
       ],
@@ -187,8 +172,9 @@ export function seedSettings({ firstLanguage }: SeedOptions): SettingsState {
       orderCancellationInterval: 30,
       showCancellationInformation: true,
       orderRatingStatus: 'Delivered',
+      ...country.storeSettings,
     },
-    storeSettingsByStore: { 'store-2': { currencyFormat: { ...crowns, currencySymbol: 'CZK' } } },
+    storeSettingsByStore: {},
     accountSettings: {},
   };
 }
@@ -233,3 +219,7 @@ export function ownSettings(
     }
   );
 }
+
+/** In the language that the user reads. */
+export const sayTo = ({ state, account }: Asked): Say =>
+  sayIn(ownSettings(state, account.user.userName).currentLanguage.code);

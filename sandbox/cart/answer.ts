@@ -32,6 +32,7 @@ export function shopOf(request: Asked): Shop {
     minimumPackages: settings.minimumOrderQuantity ?? 0,
     minimumTotal: state.minimumOrderTotal,
     taxRate: settings.taxRate ?? 0,
+    currency: settings.currencyFormat,
   };
 }
 
@@ -50,7 +51,7 @@ export const isoDay = (date: Date): string => format(date, 'yyyy-MM-dd');
 function shipmentsOf(request: Asked): Shipment[] {
   if (!isFeatureOn(request.state, FeatureName.EnableCustomerPickUp)) return [];
   const center = request.state.fulfillmentCenters.find(({ storeId }) => storeId === currentStoreId(request));
-  return shipmentsFrom(center, currentOutlet(request));
+  return shipmentsFrom(center, currentOutlet(request), request.state.country);
 }
 
 export function answerCart(request: Asked): Cart {
@@ -58,9 +59,11 @@ export function answerCart(request: Asked): Cart {
   const { id, lines, couponCode } = cartOf(request);
   const deliveryDate = addDays(new Date(), 2);
   const coupons = couponsOf(request);
+  const shop = shopOf(request);
   const contentsOf = (written: StoredLine[]) => {
-    const contents = writeContents(written, couponCode, coupons, shopOf(request));
-    return { ...contents, validationWarnings: warnOfDeliveryCharge(contents, request.state.freeDelivery) };
+    const contents = writeContents(written, couponCode, coupons, shop);
+    const validationWarnings = warnOfDeliveryCharge(contents, request.state.freeDelivery, shop);
+    return { ...contents, validationWarnings };
   };
   const write = (written: StoredLine[]): Cart => ({
     id,
@@ -70,7 +73,7 @@ export function answerCart(request: Asked): Cart {
     storeId: currentStoreId(request),
     estimatedDeliveryDate: {
       value: isoDay(deliveryDate),
-      formattedValue: format(deliveryDate, 'd. M. yyyy'),
+      formattedValue: format(deliveryDate, request.state.country.dateFormat),
     },
     shipments: shipmentsOf(request),
     ...contentsOf(written),

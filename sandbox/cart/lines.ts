@@ -1,4 +1,5 @@
 import type { LineItem } from '#app/api/carts/types';
+import type { CurrencyFormat } from '#app/api/settings/types';
 import {
   findSellable,
   present,
@@ -7,6 +8,7 @@ import {
   type StockedProduct,
   tierPrice,
 } from '../catalog/stock.ts';
+import type { Country } from '../countries/country.ts';
 import { validateLine } from './validation.ts';
 
 /** What the backend keeps of a cart line; the rest follows from the products. */
@@ -35,7 +37,21 @@ export interface Shop {
   minimumTotal: number;
   /** In per cent. */
   taxRate: number;
+  currency: CurrencyFormat | undefined;
 }
+
+/** For what is no longer in a cart, and so is only priced. */
+export const pricingShop = (products: Record<string, StockedProduct>, { currency }: Country): Shop => ({
+  products: Object.values(products),
+  suppliers: {},
+  countsPackages: false,
+  limitsProducts: false,
+  takesOnlyEmpties: false,
+  minimumPackages: 0,
+  minimumTotal: 0,
+  taxRate: 0,
+  currency,
+});
 
 export interface MeasuredLine extends Sellable {
   stored: StoredLine;

@@ -1,12 +1,10 @@
 import type { CartValidationError, CartValidationWarning, LineItem } from '#app/api/carts/types';
+import { writeMoney } from '#app/ui/pipes/money';
 import { priceOf } from '../catalog/stock.ts';
 import type { MeasuredLine, Shop } from './lines.ts';
 
-const money = (amount: number): string =>
-  (amount / 100).toLocaleString('cs-CZ', { style: 'currency', currency: 'CZK' });
-
 /** The order of the parameters is part of each code's format. */
-export function validateLine(line: MeasuredLine, { limitsProducts }: Shop): CartValidationError[] {
+export function validateLine(line: MeasuredLine, { currency, limitsProducts }: Shop): CartValidationError[] {
   const { stored, product, smallest } = line;
   const { name: productName, sku, storeIds, isUnavailableForCustomers, shelf } = product;
   const { minimum = 0, maximum = Infinity, stock } = shelf;
@@ -16,7 +14,7 @@ export function validateLine(line: MeasuredLine, { limitsProducts }: Shop): Cart
     errors.push({ errorCode, parameters });
 
   if (isUnavailableForCustomers || !storeIds.includes(stored.storeId)) report('UnavailableError', {});
-  if (stored.seenPrice !== price) report('KavPriceError', { newPrice: money(price) });
+  if (stored.seenPrice !== price) report('KavPriceError', { newPrice: writeMoney(price, currency) });
   if (smallest < minimum) report('KavMinQuantityError', { minQuantity: minimum, productName });
   if (smallest > maximum) {
     if (limitsProducts) {
@@ -48,7 +46,7 @@ export function validateCart(
   if (total < shop.minimumTotal) {
     errors.push({
       errorCode: 'KavMinimumOrderTotalError',
-      parameters: { minimumOrderTotal: money(shop.minimumTotal) },
+      parameters: { minimumOrderTotal: writeMoney(shop.minimumTotal, shop.currency) },
     });
   }
   if (limited.length) {
@@ -66,12 +64,13 @@ export function validateCart(
 export function warnOfDeliveryCharge(
   { items, total }: { items: LineItem[]; total: number },
   freeDelivery: { total: number; charge: number },
+  { currency }: Shop,
 ): CartValidationWarning[] {
   if (!items.length || total >= freeDelivery.total) return [];
   const parameters = {
-    movValue: money(freeDelivery.total),
-    deliveryCharge: money(freeDelivery.charge),
-    remainingCost: money(freeDelivery.total - total),
+    movValue: writeMoney(freeDelivery.total, currency),
+    deliveryCharge: writeMoney(freeDelivery.charge, currency),
+    remainingCost: writeMoney(freeDelivery.total - total, currency),
   };
   return [{ warningCode: 'KavMinimumOrderValueWarning', parameters }];
 }

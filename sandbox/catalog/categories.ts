@@ -1,4 +1,5 @@
 import type { Category } from '#app/api/catalog/types';
+import type { Place } from '../countries/place.ts';
 import { picture } from '../seeds.ts';
 
 const leaf = (id: string, name: string, imageUrl: string, parentId?: string): Category => ({
@@ -11,28 +12,27 @@ const leaf = (id: string, name: string, imageUrl: string, parentId?: string): Ca
   childCategories: [],
 });
 
-export const categoryTree: Category[] = [
+export const seedCategories = ({ say }: Place): Category[] => [
   {
-    ...leaf('beer', 'Beer', picture('crate-pilsner')),
+    ...leaf('beer', say('Beer'), picture('crate-pilsner')),
     childCategories: [
-      leaf('bottles', 'Bottles', picture('bottle-pilsner'), 'beer'),
-      leaf('cans', 'Cans', picture('can-lager'), 'beer'),
-      leaf('kegs', 'Kegs', picture('keg-30'), 'beer'),
+      leaf('bottles', say('Bottles'), picture('bottle-pilsner'), 'beer'),
+      leaf('cans', say('Cans'), picture('can-lager'), 'beer'),
+      leaf('kegs', say('Kegs'), picture('keg-30'), 'beer'),
     ],
   },
-  { ...leaf('lemonades', 'Lemonades', picture('bottle-orange')), title: 'Soft drinks' },
-  leaf('water', 'Water', picture('bottle-water')),
+  { ...leaf('lemonades', say('Lemonades'), picture('bottle-orange')), title: say('Soft drinks') },
+  leaf('water', say('Water'), picture('bottle-water')),
 ];
 
-const isWithin = ({ id, childCategories }: Category, categoryId: string): boolean =>
-  id === categoryId || childCategories.some((child) => isWithin(child, categoryId));
+const idsOf = ({ id, childCategories }: Category): string[] => [id, ...childCategories.flatMap(idsOf)];
 
 const find = (key: string, categories: Category[]): Category | undefined =>
   categories.find(({ id, name, title }) => [id, name, title].includes(key)) ??
   categories.map(({ childCategories }) => find(key, childCategories)).find(Boolean);
 
-/** Whether the category `key`, given by its id, name or title, is the product's own or lies above it. */
-export function isInCategory(categoryId: string, key: string): boolean {
-  const category = find(key, categoryTree);
-  return category !== undefined && isWithin(category, categoryId);
+/** Ids of the category that is asked for by its id, name or title, and of those below it. */
+export function idsWithin(key: string, categories: Category[]): string[] {
+  const category = find(key, categories);
+  return category ? idsOf(category) : [];
 }

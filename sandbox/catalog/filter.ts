@@ -1,5 +1,7 @@
 import type { ProductSearchCriteria } from '#app/api/catalog/types';
-import { isInCategory } from './categories.ts';
+import { minorUnits } from '../context.ts';
+import type { State } from '../state.ts';
+import { idsWithin } from './categories.ts';
 import type { StockedProduct } from './stock.ts';
 
 /** What a search term compares, by the term's name in small letters without anything between the words. */
@@ -29,9 +31,11 @@ export const isFoundBy = (product: StockedProduct, keyword: string): boolean =>
 export function filterProducts(
   products: StockedProduct[],
   criteria: Partial<ProductSearchCriteria>,
+  state: State,
 ): StockedProduct[] {
   const { brandGroup, isSoldByBrevanto, showOnlyInStock } = criteria;
   const category = criteria.categoryId ?? criteria.categoryName;
+  const categoryIds = category ? idsWithin(category, state.categories) : undefined;
   const chosen = criteria.terms ?? [];
   const isChosen = (product: StockedProduct, key: string): boolean =>
     chosen.some(
@@ -46,10 +50,10 @@ export function filterProducts(
     (product) =>
       isFoundBy(product, criteria.keyword ?? '') &&
       (!brandGroup || product.brandGroup === brandGroup) &&
-      (!category || isInCategory(product.shelf.categoryId, category)) &&
+      (categoryIds?.includes(product.shelf.categoryId) ?? true) &&
       (!isSoldByBrevanto || product.shelf.owner === 'Brevanto') &&
       (!showOnlyInStock || product.shelf.stock > 0) &&
-      isInRange(product.salePrice / 100) &&
+      isInRange(product.salePrice / minorUnits(state)) &&
       chosen.every(({ name }) => isChosen(product, keyOf(name))),
   );
 }

@@ -1,5 +1,7 @@
 import { picture } from '../seeds.ts';
 import { drink } from './drink.ts';
+import type { Place } from '../countries/place.ts';
+import { localProduct } from './local.ts';
 import { crate, keg, pack, tray } from './packaging.ts';
 import { marrenBeers, specialties } from './specialties.ts';
 import type { StockedProduct } from './stock.ts';
@@ -113,7 +115,10 @@ const empties = [
   empty('e-3', 'EMP3', 'Empty keg', picture('keg-30'), 100000),
 ];
 
-export const seedProducts = (): Record<string, StockedProduct> =>
+export const seedProducts = (place: Place): Record<string, StockedProduct> =>
   Object.fromEntries(
-    [...drinks.map((make, index) => make(index)), ...empties].map((product) => [product.id, product]),
+    [...drinks.map((make, index) => make(index)), ...empties].map((product) => {
+      const own = { ...localProduct(product, place), ...place.country.products?.[product.id] };
+      return [product.id, own];
+    }),
   );

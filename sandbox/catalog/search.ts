@@ -5,8 +5,9 @@ import type {
   ProductSearchCriteria,
   ProductSearchResult,
 } from '#app/api/catalog/types';
+import type { Place } from '../countries/place.ts';
 import { picture } from '../seeds.ts';
-import { categoryTree } from './categories.ts';
+import type { State } from '../state.ts';
 import { filterProducts } from './filter.ts';
 import { present, type StockedProduct } from './stock.ts';
 
@@ -36,14 +37,19 @@ function brandGroupsOf(products: StockedProduct[]): BrandGroup[] {
   }));
 }
 
-const priceRanges: PriceRange[] = [
-  { label: 'Up to 300', upper: 300, groupType: 'pricerange' },
-  { label: '300 to 600', lower: 300, upper: 600, groupType: 'pricerange' },
-  { label: 'From 600', lower: 600, groupType: 'pricerange' },
-];
+/** For prices of the demo data, in major units. */
+export function seedPriceRanges({ country, price }: Place): PriceRange[] {
+  const major = (amount: number) => price(amount) / 10 ** country.currency.decimalDigits;
+  const [low, high] = [major(30000), major(60000)];
+  return [{ upper: low }, { lower: low, upper: high }, { lower: high }].map((range, index) => ({
+    ...range,
+    label: `prices-${index + 1}`,
+    groupType: 'pricerange',
+  }));
+}
 
 /** What the found products have, each list only where the search asks for it. So a filter also shortens its own list. */
-function facetsOf(found: StockedProduct[], criteria: ProductSearchCriteria): Facets {
+function facetsOf(found: StockedProduct[], criteria: ProductSearchCriteria, state: State): Facets {
   const count = (groupLabel: string, read: (product: StockedProduct) => unknown) =>
     countItems(found, groupLabel, read);
   return {
@@ -61,23 +67,24 @@ function facetsOf(found: StockedProduct[], criteria: ProductSearchCriteria): Fac
     packageTypes: criteria.withPackageTypes ? count('Package type', ({ packageType }) => packageType) : [],
     brandOwners: criteria.withAggregations ? count('Sold by', ({ shelf }) => shelf.owner) : [],
     priceRanges: criteria.withPriceRanges
-      ? priceRanges.filter((priceRange) => filterProducts(found, { priceRange }).length > 0)
+      ? state.priceRanges.filter((priceRange) => filterProducts(found, { priceRange }, state).length > 0)
       : [],
-    categories: criteria.withCategories ? categoryTree : [],
+    categories: criteria.withCategories ? state.categories : [],
   };
 }
 
 export function searchProducts(
   products: StockedProduct[],
   criteria: ProductSearchCriteria,
+  state: State,
 ): ProductSearchResult {
-  const found = filterProducts(products, criteria);
+  const found = filterProducts(products, criteria, state);
   const direction = { asc: 1, desc: -1 }[criteria.priceSortingType ?? 'asc'];
   if (criteria.priceSortingType) found.sort((a, b) => (a.salePrice - b.salePrice) * direction);
   const start = (criteria.pageNumber - 1) * criteria.pageSize;
   return {
     products: found.slice(start, start + criteria.pageSize).map(present),
     totalCount: found.length,
-    ...facetsOf(found, criteria),
+    ...facetsOf(found, criteria, state),
   };
 }

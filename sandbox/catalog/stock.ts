@@ -28,6 +28,8 @@ export interface Shelf {
   gift?: { every: number; productId: string };
   /** Set where layers and pallets are sold too. */
   unitCode?: string;
+  /** What a layer and a pallet are called. */
+  bundleNames?: string[];
 }
 
 /** What a cart line names by its product id: a product, or one of its further units. */

@@ -1,4 +1,5 @@
 import type { RewardProduct } from '#app/api/loyalty/types';
+import type { Place } from '../countries/place.ts';
 import { picture } from '../seeds.ts';
 
 const reward = (
@@ -24,7 +25,7 @@ const glasses = reward('r-1', 'Beer glasses, set of six', 120, 'tile-rewards', {
   unitType: 'Set',
   unitName: '0.5 l',
   packageName: 'Box',
-  description: '<p>Half-litre glasses with a mark, for the dishwasher.</p>',
+  description: 'Half-litre glasses with a mark, for the dishwasher.',
 });
 
 const fromBrewer = [
@@ -49,7 +50,15 @@ const fromBrewer = [
 ];
 
 /** The second centre only sends them where a test lets it. */
-export const seedRewards = (): Record<string, RewardProduct[]> => ({
-  'ffc-rewards': fromBrewer,
-  'ffc-2': [glasses, reward('r-8', 'Chalk board', 300, 'tile-templates')],
-});
+export function seedRewards({ word }: Place): Record<string, RewardProduct[]> {
+  const local = (rewards: RewardProduct[]) =>
+    rewards.map((product) => ({
+      ...product,
+      name: word(product.name),
+      description: product.description && `<p>${word(product.description)}</p>`,
+    }));
+  return {
+    'ffc-rewards': local(fromBrewer),
+    'ffc-2': local([glasses, reward('r-8', 'Chalk board', 300, 'tile-templates')]),
+  };
+}

@@ -30,6 +30,7 @@ export function placeOrder(
     user: account.user,
     center: state.fulfillmentCenters.find((center) => center.storeId === storeId),
     contents,
+    country: state.country,
     remarks,
   });
   order.paymentHandlingOrderPhase = paymentPhaseOf(request, remarks.paymentMethod);

@@ -5,7 +5,7 @@ import type {
 } from '#app/api/distributor/types';
 import type { Order, OrderLineItem, OrderStatus } from '#app/api/orders/types';
 import { writeContents } from '../cart/contents.ts';
-import type { Shop } from '../cart/lines.ts';
+import { pricingShop } from '../cart/lines.ts';
 import { type ApiRequest, Refusal } from '../routes.ts';
 import type { State } from '../state.ts';
 import { searchOrders } from './search.ts';
@@ -49,17 +49,6 @@ export function portalOrderIn(request: ApiRequest<unknown>, ...statuses: OrderSt
   return order;
 }
 
-const shopOf = ({ products }: State): Shop => ({
-  products: Object.values(products),
-  suppliers: {},
-  countsPackages: false,
-  limitsProducts: false,
-  takesOnlyEmpties: false,
-  minimumPackages: 0,
-  minimumTotal: 0,
-  taxRate: 0,
-});
-
 /** What an order would be with these lines. Gifts come by themselves. */
 export function withLines(state: State, order: Order, changes: readonly OrderLineChange[]): Order {
   const lines = changes.flatMap(({ isGift, lineItemId, quantity, sku }) => {
@@ -76,7 +65,10 @@ export function withLines(state: State, order: Order, changes: readonly OrderLin
       seenPrice: known?.placedPrice ?? product.salePrice,
     };
   });
-  return { ...order, ...orderedContents(writeContents(lines, undefined, [], shopOf(state))) };
+  return {
+    ...order,
+    ...orderedContents(writeContents(lines, undefined, [], pricingShop(state.products, state.country))),
+  };
 }
 
 /** The customer still sees what he has ordered, also of products that were taken out. */

@@ -1,4 +1,7 @@
 import type { OrderStatusReasonSet } from '#app/api/orders/requests';
+import { inEachLanguage } from '../languages/index.ts';
+import type { Text } from '../languages/texts.ts';
+import type { State } from '../state.ts';
 
 export const lowRatingReasons = [
   'Late delivery',
@@ -7,18 +10,13 @@ export const lowRatingReasons = [
   'Unfriendly driver',
 ].map((reason) => ({ reason }));
 
-const reasonSets = (texts: Record<string, string[]>): OrderStatusReasonSet[] =>
-  Object.entries(texts).map(([language, reasons]) => ({
-    language,
-    orderStatusReasons: reasons.map((text, index) => ({ text, code: `R${index + 1}` })),
-  }));
+const reasonSets =
+  (...reasons: Text[]) =>
+  ({ state }: { state: State }): OrderStatusReasonSet[] =>
+    inEachLanguage(state.country, (say) => ({
+      orderStatusReasons: reasons.map((reason, index) => ({ text: say(reason), code: `R${index + 1}` })),
+    }));
 
-export const rejectionReasons = reasonSets({
-  'en-US': ['Goods damaged', 'Wrong products', 'Delivered too late'],
-  'cs-CZ': ['Zboží je poškozené', 'Jiné zboží', 'Dodáno příliš pozdě'],
-});
+export const rejectionReasons = reasonSets('Goods damaged', 'Wrong products', 'Delivered too late');
 
-export const partialDeliveryReasons = reasonSets({
-  'en-US': ['Products missing', 'Some goods damaged'],
-  'cs-CZ': ['Část zboží chybí', 'Část zboží je poškozená'],
-});
+export const partialDeliveryReasons = reasonSets('Products missing', 'Some goods damaged');

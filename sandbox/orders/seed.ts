@@ -1,11 +1,13 @@
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import type { Outlet } from '#app/api/security/types';
-import { seedFulfillmentCenters } from '../areas/fulfillment-centers.ts';
-import { seedSecurity } from '../areas/security.ts';
+import type { CatalogState } from '../areas/catalog.ts';
+import type { FulfillmentCentersState } from '../areas/fulfillment-centers.ts';
 import { writeContents } from '../cart/contents.ts';
-import type { Shop, StoredLine } from '../cart/lines.ts';
-import { seedProducts } from '../catalog/products.ts';
+import { pricingShop, type StoredLine } from '../cart/lines.ts';
+import type { StockedProduct } from '../catalog/stock.ts';
+import type { Place } from '../countries/place.ts';
 import { trackingPage } from '../files.ts';
+import type { AccountsState } from '../security/accounts.ts';
 import { hoursFromNow } from '../seeds.ts';
 import { dayValue, setStatus, writeOrder } from './write.ts';
 
@@ -15,6 +17,7 @@ interface PastOrder {
   /** Product id → packages. */
   items: Record<string, number>;
   isPaid?: boolean;
+  deliveredHoursFromNow?: number;
   more?: Partial<Order>;
 }
 
@@ -61,35 +64,11 @@ const othersOrders: PastOrder[] = [
     daysAgo: 0.2 + index * 0.11,
     status: status as OrderStatus,
     items: [usual, { 'p-2': 3 + (index % 7), 'p-20': 2 }, { 'p-8': 3, 'p-9': 5 }][index % 3] ?? usual,
-    more: {
-      deliveryDate: status === SentToDistributor ? undefined : dayValue(hoursFromNow(24 - index * 3)),
-    },
+    deliveredHoursFromNow: status === SentToDistributor ? undefined : 24 - index * 3,
   })),
 );
 
-const others = ['The Crooked Oar', 'Bistro Amandine', 'Number Nine', 'Harbour Street Stores'].map(
-  (name, index): Outlet => ({
-    id: `out-${index + 11}`,
-    outerId: `SEM-${index + 1011}`,
-    name,
-    addresses: [{ line1: `Harbour Street ${index + 1}` }],
-  }),
-);
-
-const products = Object.values(seedProducts());
-
-const shop: Shop = {
-  products,
-  suppliers: {},
-  countsPackages: false,
-  limitsProducts: false,
-  takesOnlyEmpties: false,
-  minimumPackages: 0,
-  minimumTotal: 0,
-  taxRate: 0,
-};
-
-function linesOf({ items }: PastOrder, storeId: string): StoredLine[] {
+function linesOf({ items }: PastOrder, products: StockedProduct[], storeId: string): StoredLine[] {
   return products
     .filter(({ id }) => id in items)
     .map(({ id, packageSize, salePrice }) => ({
@@ -103,11 +82,21 @@ function linesOf({ items }: PastOrder, storeId: string): StoredLine[] {
     }));
 }
 
+/** What has to be there before anybody can order. */
+export type Ordering = CatalogState & FulfillmentCentersState & AccountsState;
+
 /** The first outlet orders often, the second has only begun, the third never stops. The others stand behind them. */
-export function seedPastOrders(): Order[] {
-  const { fulfillmentCenters } = seedFulfillmentCenters();
+export function seedPastOrders(place: Place, seeded: Ordering): Order[] {
+  const { country } = place;
+  const { accounts, fulfillmentCenters, products } = seeded;
   const [center] = fulfillmentCenters;
-  const { accounts } = seedSecurity();
+  const shop = pricingShop(products, country);
+  const others = country.shops.slice(3).map(([name, line1], index): Outlet => ({
+    id: `out-${index + 11}`,
+    outerId: `SEM-${index + 1011}`,
+    name,
+    addresses: [{ line1 }],
+  }));
   const userOf = (name: string) => accounts.find(({ user }) => user.userName === name)?.user;
   const [customer, busyCustomer] = [userOf('customer'), userOf('customer-busy')];
   const [busy, first, second] = busyCustomer?.contact?.outlets ?? [];
@@ -119,11 +108,13 @@ export function seedPastOrders(): Order[] {
         outlet,
         user: outlet === busy ? busyCustomer : customer,
         center,
-        contents: writeContents(linesOf(past, center.storeId), undefined, [], shop),
+        contents: writeContents(linesOf(past, shop.products, center.storeId), undefined, [], shop),
+        country,
         remarks: {},
         createdHoursAgo: past.daysAgo * 24,
       }),
       past,
+      place,
     );
   return [
     ...pastOrders.map((past, index) => write(first, 1100 - index, past)),
@@ -144,7 +135,8 @@ const packagesOf = ({ quantity, packageSize }: Order['items'][number]): number =
   quantity / (packageSize || 1);
 
 /** Writes into the order what its status brings with it. */
-function advance(order: Order, { daysAgo, status, isPaid = false, more }: PastOrder): Order {
+function advance(order: Order, past: PastOrder, { country, phone }: Place): Order {
+  const { daysAgo, deliveredHoursFromNow, status, isPaid = false, more } = past;
   setStatus(order, status);
   const hasArrived = status === OrderStatus.Delivered || status === OrderStatus.ConfirmedDelivery;
   const hasLeft = hasArrived || status === OrderStatus.OnTheWay;
@@ -157,7 +149,7 @@ function advance(order: Order, { daysAgo, status, isPaid = false, more }: PastOr
     }
   }
   if (hasLeft) {
-    order.shippedDate = dayValue(hoursFromNow(20 - daysAgo * 24));
+    order.shippedDate = dayValue(hoursFromNow(20 - daysAgo * 24), country);
     order.deliveries = [
       {
         id: `d-${order.id}`,
@@ -172,8 +164,8 @@ function advance(order: Order, { daysAgo, status, isPaid = false, more }: PastOr
   }
   if (status === OrderStatus.OnTheWay) {
     order.isInformationBannerClosed = false;
-    order.driverName = 'Jana Nová';
-    order.driverPhoneNumber = '+420777000222';
+    order.driverName = country.driver;
+    order.driverPhoneNumber = phone('777000222');
     const arrival = hoursFromNow(3);
     order.estimatedTimeArrival = { value: arrival, formattedValue: arrival };
     order.deliveryTrackingLink = trackingPage.path;
@@ -197,6 +189,9 @@ function advance(order: Order, { daysAgo, status, isPaid = false, more }: PastOr
       invoiceTotalAmount: order.total,
       orderRelatedDocuments: [{ name: `${number}.pdf`, url: `/documents/${number}.pdf` }],
     });
+  }
+  if (deliveredHoursFromNow !== undefined) {
+    order.deliveryDate = dayValue(hoursFromNow(deliveredHoursFromNow), country);
   }
   return {
     ...order,

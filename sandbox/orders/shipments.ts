@@ -1,18 +1,28 @@
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { DeliveryMethod, type Shipment } from '#app/api/orders/types';
 import type { Outlet } from '#app/api/security/types';
-
-const city = { countryName: 'Česko', city: 'Praha' };
+import type { Country } from '../countries/country.ts';
 
 /** How an order can reach the outlet: fetched from the centre, or brought. */
-export const shipmentsFrom = (center: FulfillmentCenter | undefined, outlet: Outlet): Shipment[] => [
+export const shipmentsFrom = (
+  center: FulfillmentCenter | undefined,
+  outlet: Outlet,
+  { city, depotStreet, name: countryName }: Country,
+): Shipment[] => [
   {
     shipmentMethodCode: DeliveryMethod.CustomerPickUp,
-    deliveryAddress: { firstName: center?.name, ...city, line1: 'Skladová 12' },
+    deliveryAddress: { firstName: center?.name, countryName, city, line1: depotStreet },
   },
   {
     shipmentMethodCode: DeliveryMethod.FixedRate,
     shipmentMethodOption: 'Ground',
-    deliveryAddress: { firstName: outlet.name, lastName: '', ...city, line1: 'Nábřežní 4', line2: '' },
+    deliveryAddress: {
+      firstName: outlet.name,
+      lastName: '',
+      countryName,
+      city,
+      line1: outlet.addresses?.[0]?.line1,
+      line2: '',
+    },
   },
 ];

@@ -1,18 +1,18 @@
+import { format, parseISO } from 'date-fns';
 import type { CreateOrderRequest } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { type DateValue, DeliveryMethod, type Order, OrderStatus } from '#app/api/orders/types';
 import type { CurrentUser, Outlet } from '#app/api/security/types';
 import type { Contents } from '../cart/contents.ts';
+import type { Country } from '../countries/country.ts';
 import { hoursFromNow } from '../seeds.ts';
 import { shipmentsFrom } from './shipments.ts';
 
-const days = new Intl.DateTimeFormat('cs-CZ', { timeZone: 'UTC' });
-
 /** A day is midnight in universal time, without a fraction of a second: by this the client knows it from a moment. */
-export const dayValue = (date: string): DateValue => ({
-  value: `${date.slice(0, 10)}T00:00:00Z`,
-  formattedValue: days.format(new Date(date)),
-});
+export const dayValue = (date: string, { dateFormat }: Country): DateValue => {
+  const day = date.slice(0, 10);
+  return { value: `${day}T00:00:00Z`, formattedValue: format(parseISO(day), dateFormat) };
+};
 
 type Side = 'customer' | 'distributor';
 
@@ -60,12 +60,13 @@ interface Ordered {
   contents: Contents;
   remarks: CreateOrderRequest;
   createdHoursAgo?: number;
+  country: Country;
 }
 
 export function writeOrder(ordered: Ordered): Order {
-  const { serial, outlet, user, center, contents, remarks, createdHoursAgo = 0 } = ordered;
+  const { serial, outlet, user, center, contents, country, remarks, createdHoursAgo = 0 } = ordered;
   const shipmentMethod = remarks.shipmentMethodCode || DeliveryMethod.FixedRate;
-  const deliveryDate = dayValue(remarks.preferredDeliveryDate || hoursFromNow(48 - createdHoursAgo));
+  const deliveryDate = dayValue(remarks.preferredDeliveryDate || hoursFromNow(48 - createdHoursAgo), country);
   return {
     id: `o-${serial}`,
     number: `CO${serial}`,
@@ -92,7 +93,6 @@ export function writeOrder(ordered: Ordered): Order {
     receiverPhoneNumber: remarks.receiverPhoneNumber,
     paymentMethod: remarks.paymentMethod ?? undefined,
     invoiceType: remarks.invoiceType ?? null,
-    currencyCode: 'CZK',
     ...orderedContents(contents),
     coupons: contents.coupons.filter((coupon) => coupon.appliedSuccessfully).map(({ code }) => code),
     hasInvoice: false,
@@ -105,7 +105,7 @@ export function writeOrder(ordered: Ordered): Order {
     isOfflineOrder: false,
     rating: 0,
     deliveries: [],
-    shipments: shipmentsFrom(center, outlet).filter(
+    shipments: shipmentsFrom(center, outlet, country).filter(
       ({ shipmentMethodCode }) => shipmentMethodCode === shipmentMethod,
     ),
     orderRelatedDocuments: [],

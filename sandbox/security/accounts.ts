@@ -5,6 +5,9 @@ import {
   type TokenRefusal,
   UserType,
 } from '#app/api/security/types';
+import { type Country, priceIn } from '../countries/country.ts';
+import type { Place } from '../countries/place.ts';
+import type { State } from '../state.ts';
 
 export interface Account {
   user: CurrentUser;
@@ -30,47 +33,37 @@ const demoPassword = 'Passw0rd!';
 /** Later than any legal document, or its acceptance dialog would cover every page. */
 const accepted = '2030-01-01T00:00:00Z';
 
-const outlets: Outlet[] = [
-  {
-    id: 'out-1',
-    outerId: 'SEM-1001',
-    semId: '1001',
-    name: 'Bar One',
-    addresses: [{ line1: 'Main Street 1' }],
-    ruvRepresentativeName: 'Ann Miller',
-    ruvRepresentativePhoneNumber: '+420777300400',
-    isCashCreditTerms: false,
-    isLoyaltyDisabled: false,
-    userGroups: [],
-  },
-  {
-    id: 'out-2',
-    outerId: 'SEM-1002',
-    semId: '1002',
-    name: 'Bar Two',
-    addresses: [{ line1: 'Side Street 2' }],
-    isCashCreditTerms: false,
-    isLoyaltyDisabled: false,
-    userGroups: [],
-  },
-];
+/** The outlets of the demo customers. The last one orders so often that its list has three pages. */
+function seedOutlets({ country, phone }: Place): [Outlet, Outlet, Outlet] {
+  const outletAt = (index: 0 | 1 | 2): Outlet => {
+    const [name, line1] = country.shops[index];
+    return {
+      id: `out-${index + 1}`,
+      outerId: `SEM-${index + 1001}`,
+      semId: String(index + 1001),
+      name,
+      addresses: [{ line1, city: country.city, phone: phone('777300500') }],
+      ...(index === 0 && {
+        ruvRepresentativeName: country.salesRepresentative,
+        ruvRepresentativePhoneNumber: phone('777300400'),
+      }),
+      isCashCreditTerms: false,
+      isLoyaltyDisabled: false,
+      userGroups: [],
+    };
+  };
+  return [outletAt(0), outletAt(1), outletAt(2)];
+}
 
-/** Orders so often that its list has three pages. */
-const busyOutlet: Outlet = {
-  id: 'out-3',
-  outerId: 'SEM-1003',
-  semId: '1003',
-  name: 'Grand Hall',
-  addresses: [{ line1: 'Market Square 3' }],
-  isCashCreditTerms: false,
-  isLoyaltyDisabled: false,
-  userGroups: [],
-};
-
-const blockedOutlets = outlets.slice(0, 1).map((outlet) => ({ ...outlet, isBlocked: true }));
-
-function account(userName: string, userType: UserType, own: Outlet[], contact: Contact = {}): Account {
+function writeAccount(
+  country: Country,
+  userName: string,
+  userType: UserType,
+  own: Outlet[],
+  contact: Contact = {},
+): Account {
   const [outlet] = own;
+  const [firstName, lastName] = country.owner;
   return {
     password: demoPassword,
     earlierPasswords: [demoPassword],
@@ -80,8 +73,8 @@ function account(userName: string, userType: UserType, own: Outlet[], contact: C
       userName,
       userType,
       contactId: `c-${userName}`,
-      firstName: 'Eva',
-      lastName: 'Malá',
+      firstName,
+      lastName,
       isPopPilotUser: false,
       kavPermissions: ['kav-customers:order:create', 'kav-customers:pricing:read', 'kav-open-item:access'],
       email: `${userName}@example.test`,
@@ -90,8 +83,8 @@ function account(userName: string, userType: UserType, own: Outlet[], contact: C
         name: 'Demo Organisation',
         creditTerms: '14 days',
         paymentMethod: 'Direct debit',
-        creditAmount: 500_000,
-        outstandingAmount: -700_000,
+        creditAmount: priceIn(country, 500_000),
+        outstandingAmount: priceIn(country, -700_000),
       },
       contact: {
         isMigratedUser: false,
@@ -109,78 +102,81 @@ function account(userName: string, userType: UserType, own: Outlet[], contact: C
   };
 }
 
-const customer = (userName: string, more: Partial<Account> = {}): Account => ({
-  ...account(userName, UserType.Customer, outlets.slice(0, 1)),
-  ...more,
-});
-
 /** Somebody who has just registered. */
-export const newCustomer = (userName: string, password: string, phone: string): Account => {
-  const created = customer(userName.toLowerCase(), { password, earlierPasswords: [password] });
+export function newCustomer(state: State, userName: string, password: string, phone: string): Account {
+  const outlets = accountOf(state, 'customer-one')?.user.contact?.outlets ?? [];
+  const created = writeAccount(state.country, userName.toLowerCase(), UserType.Customer, outlets);
   created.user.phones = [phone];
-  return created;
-};
+  return { ...created, password, earlierPasswords: [password] };
+}
 
 /** One for each way in which a sign-in can fail. */
-const refusedAccounts: Account[] = [
-  customer('locked-seconds', { refusal: { error: 'access_denied', lockOutInterval: '00:00:45' } }),
-  customer('locked-minutes', { refusal: { error: 'access_denied', lockOutInterval: '00:05:00' } }),
-  customer('locked-hour', { refusal: { error: 'access_denied', lockOutInterval: '01:00:00' } }),
-  customer('no-outlets', { refusal: { error: 'no_active_outlets' } }),
-  customer('password-expired', { refusal: { error: 'password_expired' } }),
-  customer('not-activated', { refusal: { error: 'invalid_client' } }),
-  customer('child-contact', {
+const refused: Record<string, Partial<Account>> = {
+  'locked-seconds': { refusal: { error: 'access_denied', lockOutInterval: '00:00:45' } },
+  'locked-minutes': { refusal: { error: 'access_denied', lockOutInterval: '00:05:00' } },
+  'locked-hour': { refusal: { error: 'access_denied', lockOutInterval: '01:00:00' } },
+  'no-outlets': { refusal: { error: 'no_active_outlets' } },
+  'password-expired': { refusal: { error: 'password_expired' } },
+  'not-activated': { refusal: { error: 'invalid_client' } },
+  'child-contact': {
     refusal: {
       error: 'access_denied',
       description: 'activate_child_account',
       userId: 'u-child-contact',
       token: 'activate-child-contact',
     },
-  }),
-  customer('no-phone'),
-  customer('no-code', { codeRefusal: 'cannot_send_otp' }),
-  customer('code-too-early', { codeRefusal: 'resend_token_not_enough_time' }),
+  },
+  'no-phone': {},
+  'no-code': { codeRefusal: 'cannot_send_otp' },
+  'code-too-early': { codeRefusal: 'resend_token_not_enough_time' },
   // Signs in, but no page of theirs can be shown.
-  customer('nostore'),
-];
-
-/** Where their codes can go, unless to a phone and an address made of the user name. */
-const contacts: Partial<Record<string, Pick<CurrentUser, 'email' | 'phones'>>> = {
-  'no-phone': { email: 'no-phone@example.test', phones: [] },
-  anna: { email: 'anna.novak@example.test', phones: ['+420123456789'] },
-  bert: { phones: ['+420123456780'] },
-  cleo: { phones: [] },
+  nostore: {},
 };
 
-export const seedAccounts = (): AccountsState => {
+/** Where their codes can go, unless to a phone and an address made of the user name. */
+const contacts: Partial<Record<string, { email?: string; phone?: string }>> = {
+  'no-phone': { email: 'no-phone@example.test' },
+  anna: { email: 'anna.novak@example.test', phone: '123456789' },
+  bert: { phone: '123456780' },
+  cleo: {},
+};
+
+export const seedAccounts = (place: Place): AccountsState => {
+  const { country, phone } = place;
+  const [first, second, busy] = seedOutlets(place);
+  const [one, two, three] = [[first], [first, second], [busy, first, second]];
+  const account = (userName: string, userType: UserType, own: Outlet[], contact?: Contact) =>
+    writeAccount(country, userName, userType, own, contact);
+  const customer = (userName: string, more: Partial<Account> = {}): Account => ({
+    ...account(userName, UserType.Customer, one),
+    ...more,
+  });
   const pilot = customer('customer-pilot');
   pilot.user.isPopPilotUser = true;
   const accounts = [
-    account('customer', UserType.Customer, outlets, { canRegisterOutlets: true }),
+    account('customer', UserType.Customer, two, { canRegisterOutlets: true }),
     customer('customer-one'),
     account('distributor', UserType.Distributor, []),
-    account('sub-distributor', UserType.SubDistributor, outlets.slice(0, 1)),
+    account('sub-distributor', UserType.SubDistributor, one),
     account('opco-distributor', UserType.OpcoDistributor, []),
-    account('sales-rep', UserType.SalesRepresentative, [busyOutlet, ...outlets]),
-    account('van-sales', UserType.VanSalesMan, [busyOutlet, ...outlets]),
-    account('migrated', UserType.Customer, outlets.slice(0, 1), { isMigratedUser: true }),
+    account('sales-rep', UserType.SalesRepresentative, three),
+    account('van-sales', UserType.VanSalesMan, three),
+    account('migrated', UserType.Customer, one, { isMigratedUser: true }),
     { ...account('administrator', UserType.OpcoDistributor, []), isAdministrator: true },
-    account('customer-blocked', UserType.Customer, blockedOutlets),
-    ...refusedAccounts,
+    account('customer-blocked', UserType.Customer, [{ ...first, isBlocked: true }]),
+    ...Object.entries(refused).map(([userName, more]) => customer(userName, more)),
     pilot,
-    account('customer-busy', UserType.Customer, [busyOutlet, ...outlets]),
-    account('parent', UserType.Customer, outlets.slice(0, 1), { isParentContact: true }),
+    account('customer-busy', UserType.Customer, three),
+    account('parent', UserType.Customer, one, { isParentContact: true }),
     customer('anna'),
     customer('bert'),
     customer('cleo'),
     customer('dora', { refusal: { error: 'invalid_client' }, earlierPasswords: [] }),
   ];
   accounts.forEach(({ user }, index) => {
-    const { email, phones } = contacts[user.userName] ?? {
-      email: user.email,
-      phones: [`+420777${123456 + index}`],
-    };
-    Object.assign(user, { email, phones });
+    const contact = contacts[user.userName] ?? { email: user.email, phone: `777${123456 + index}` };
+    user.email = contact.email;
+    user.phones = contact.phone ? [phone(contact.phone)] : [];
   });
   return { accounts };
 };

@@ -2,6 +2,7 @@ import { customerRegistrationOperations } from '#app/api/registration/operations
 import type { RegistrationReply, SimplifiedCustomer } from '#app/api/registration/types';
 import type { OtpGenerationResponse } from '#app/api/security/types';
 import { unregisteredOutlets } from '../areas/outlets.ts';
+import type { Place } from '../countries/place.ts';
 import { type ApiRoute, onPublic } from '../routes.ts';
 import type { State } from '../state.ts';
 import { accountOf, accountOfPhone, newCustomer } from './accounts.ts';
@@ -14,10 +15,10 @@ export interface NewCustomersState {
   provenCodes: Record<string, string>;
 }
 
-export const seedNewCustomers = (): NewCustomersState => ({
+export const seedNewCustomers = ({ phone }: Place): NewCustomersState => ({
   invitations: {
-    'bar-anna': { referralCode: 'ANNA-24', phoneNumber: '+420123456789' },
-    '10001': { referralCode: '+420123456789', phoneNumber: '+420123456789' },
+    'bar-anna': { referralCode: 'ANNA-24', phoneNumber: phone('123456789') },
+    '10001': { referralCode: phone('123456789'), phoneNumber: phone('123456789') },
     // Nobody has written down a phone number.
     '10002': { referralCode: '', phoneNumber: '' },
   },
@@ -77,7 +78,7 @@ const simplifiedRoutes: ApiRoute[] = [
     if (state.provenCodes[username] !== token) return refuse('InvalidToken');
     delete state.provenCodes[username];
     const isPhoneCode = state.settings.enablePhoneNumberSelfRegistrationAsReferralCode;
-    state.accounts.push(newCustomer(isPhoneCode ? referralCode : username, password, phoneNumber));
+    state.accounts.push(newCustomer(state, isPhoneCode ? referralCode : username, password, phoneNumber));
     return { succeeded: true, errors: [] };
   }),
 ];
@@ -99,7 +100,7 @@ export const newCustomerRoutes: ApiRoute[] = [
     if (!username || !password) return refuse(username ? 'password_required' : 'username_required');
     if (accountOf(state, username)) return refuse('username_verified');
     const reply = proveCode(state, username, token);
-    if (reply.succeeded) state.accounts.push(newCustomer(username, password, phoneNumber ?? ''));
+    if (reply.succeeded) state.accounts.push(newCustomer(state, username, password, phoneNumber ?? ''));
     return reply;
   }),
 ];

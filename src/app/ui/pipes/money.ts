@@ -1,5 +1,5 @@
 import type { CurrencyFormat } from '#app/api/settings/types';
-import { keepSign } from './signs';
+import { keepSign } from '#app/ui/pipes/signs';
 
 /** An amount, given in minor units, in the format of the store's settings. */
 export function writeMoney(
