@@ -1,10 +1,19 @@
 import { defineConfig } from '@playwright/test';
-import { configurationNames } from '#app/core/config/configuration-names';
+import { type ConfigurationName, configurationNames } from '#app/core/config/configuration-names';
 import usual from '../playwright.config.ts';
+import { countries } from '../sandbox/countries/index.ts';
 
-export default defineConfig<object, { client: string }>({
+interface Played {
+  client: string;
+  country: ConfigurationName;
+}
+
+export default defineConfig<object, Played>({
   ...usual,
   testDir: '.',
   testMatch: 'country.walk.ts',
-  projects: configurationNames.map((name) => ({ name, use: { client: `dist-countries/${name}` } })),
+  projects: configurationNames.map((country) => ({
+    name: country,
+    use: { client: `dist-countries/${country}`, country, timezoneId: countries[country].timeZoneId },
+  })),
 });

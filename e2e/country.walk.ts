@@ -1,25 +1,15 @@
-import type { Page } from '@playwright/test';
-import type { ConfigurationName } from '#app/core/config/configuration-names';
-import { expect, sendPassword, test } from './fixtures.ts';
+import type { Locator, Page } from '@playwright/test';
+import type { CreateOrderResponse } from '#app/api/carts/types';
+import type { Order } from '#app/api/orders/types';
+import type { AppSettings } from '#app/api/settings/types';
+import type { State } from '../sandbox/state.ts';
+import { expect, type Sandbox, test } from './fixtures.ts';
 
-const backOffice = {
-  ExternalCartValidation: true,
-  ExternalPriceValidation: true,
-  RefreshCartAfterExternalValidation: true,
-};
-/** What a country's server adds to the road, by the control that changes the stand-in. */
-const servers: Partial<Record<ConfigurationName, Record<string, object>>> = {
-  GR: { features: backOffice },
-  IT: { features: backOffice, state: { products: { 'p-3': { packagesPerPallet: 40 } } } },
-  NG: { 'store-settings': { minimumOrderQuantity: 3 } },
-  RE: { features: { OrderSimulationPricesAndTaxes: true } },
-  VN: {
-    features: { ShowReceiverPhoneNumberAtCheckOutPage: true },
-    settings: { phoneNumberFormats: ['+84|9'] },
-    'users/customer-one': { contact: { outlet: { addresses: [{ phone: '0912345678' }] } } },
-  },
-};
+/** The countries whose back office works out taxes or prices before the order. */
 const simulated = ['GR', 'IT', 'RE'];
+
+/** The one main action of a view, whatever its caption says. */
+const mainAction = (view: Page | Locator) => view.locator('.button--common:visible');
 
 /** A text that is missing shows as its key. */
 const expectPage = async (page: Page, path: RegExp) => {
@@ -28,28 +18,37 @@ const expectPage = async (page: Page, path: RegExp) => {
   await expect(page.locator('body')).not.toContainText(/\b[a-z-]+(\.[a-z-]+){2,}\b|undefined|NaN/);
 };
 
+const settingsOf = async (sandbox: Sandbox): Promise<AppSettings> =>
+  (await sandbox.control<State>('GET state')).settings;
+
 for (const [screen, width] of Object.entries({ phone: 375, desk: 1280 })) {
-  test(`from the sign-in to a placed order on a ${screen}`, async ({ page, sandbox }, { project }) => {
+  test(`from the sign-in to a placed order on a ${screen}`, async ({ country, page, sandbox }) => {
     const errors: string[] = [];
     page.on('pageerror', ({ message }) => errors.push(message));
-    for (const [control, changes] of Object.entries(servers[project.name as ConfigurationName] ?? {})) {
-      await sandbox.control(`PATCH ${control}`, changes);
-    }
     await page.setViewportSize({ width, height: 800 });
 
     await page.goto('/');
-    await sendPassword(page, 'customer-one');
+    await page.locator('input[name=userName]').fill('customer-one');
+    await page.locator('input[name=password]').fill('Passw0rd!');
+    await mainAction(page).click();
     await expectPage(page, /home/);
+    const [language] = (await settingsOf(sandbox)).availableLanguages;
+    await expect(page.locator('html')).toHaveAttribute('lang', language?.code.split('-')[0] ?? '');
     await page.goto('/brands/all');
     await expectPage(page, /brands/);
-    const keg = page.locator('main kav-product').filter({ hasText: 'Brevanto Pilsner, keg' }).first();
-    await keg.getByRole('button', { name: 'One more' }).click();
-    await page.getByRole('link', { name: 'Basket, 2' }).click();
+    const keg = page.locator('main kav-product').nth(2);
+    await keg.locator('kav-quantity-input').getByRole('button').last().click();
+    await page.locator('a[href="/cart"]:visible').filter({ hasText: '2' }).first().click();
     await expectPage(page, /cart/);
-    await page.getByRole('button', { name: /^(Checkout|Send order)$/ }).click();
+    await mainAction(page).last().click();
     await expectPage(page, /checkout/);
-    if (simulated.includes(project.name)) await page.getByRole('button', { name: 'Work out taxes' }).click();
-    await page.getByRole('button', { name: 'Place order' }).click();
+    const goOn = mainAction(page.locator('kav-place-order'));
+    if (simulated.includes(country ?? '')) {
+      const caption = await goOn.innerText();
+      await goOn.click();
+      await expect(goOn).not.toHaveText(caption);
+    }
+    await goOn.click();
     await expectPage(page, /thank-you/);
     await expect(page.getByText('CO1101').first()).toBeVisible();
     expect(errors).toEqual([]);
@@ -67,4 +66,55 @@ test('each entry of the menu opens its page', async ({ page, signIn }) => {
     await page.goto(path);
     await expectPage(page, new RegExp(`${path}(/|$)`));
   }
+});
+
+test('a guest registers an outlet', async ({ page, sandbox }) => {
+  const [phone = ''] = (await settingsOf(sandbox)).phoneNumberFormats;
+  const [prefix = '', digits] = phone.split('|');
+  const values: Record<string, string> = {
+    email: 'bar@new.example',
+    tel: prefix + '7'.repeat(Number(digits)),
+  };
+  await page.goto('/create-account');
+  const form = page.getByRole('main').locator('form');
+  await form.getByRole('textbox').first().waitFor();
+  for (const field of await form.getByRole('textbox').all()) {
+    await field.fill(values[(await field.getAttribute('type')) ?? ''] ?? '1234567890');
+  }
+  for (const box of await form.getByRole('checkbox').all()) await box.check({ force: true });
+  await mainAction(form).click();
+  await expect(form).toBeHidden();
+  await expectPage(page, /create-account/);
+  expect((await sandbox.control<State>('GET state')).registeredOutlets).toContain('1234567890');
+});
+
+test('a customer gets a new e-mail address', async ({ page, signIn }) => {
+  await signIn('customer');
+  const email = page.locator('input[name=email]');
+  const open = async () => {
+    await page.goto('/profile');
+    await expectPage(page, /profile/);
+    await page.locator('kav-profile-section').nth(1).getByRole('button').first().click();
+  };
+  await open();
+  await email.fill('bar@new.example');
+  await mainAction(page.locator('form').filter({ has: email })).click();
+  await expect(mainAction(page.locator('form').filter({ has: email }))).toBeDisabled();
+  await open();
+  await expect(email).toHaveValue('bar@new.example');
+});
+
+test('a distributor confirms what a customer has ordered', async ({ page, sandbox, signIn }) => {
+  await sandbox.control('PATCH features', { ManageOrdersOnDistributorPortalByDistributor: true });
+  const customer = await sandbox.caller('customer');
+  await customer('PUT cart/items', [{ productId: 'p-2', quantity: 60 }]);
+  const { order } = await customer<CreateOrderResponse>('POST cart/order', {});
+  await signIn('distributor');
+  await page.goto('/distributor/new-orders');
+  await expectPage(page, /new-orders/);
+  await page.getByRole('row').filter({ hasText: order?.number }).getByRole('button').click();
+  await mainAction(page.getByRole('dialog')).click();
+  await expect
+    .poll(async () => (await customer<Order>(`GET orders/${order?.number}`)).status)
+    .toBe('Confirmed');
 });

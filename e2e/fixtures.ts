@@ -1,6 +1,7 @@
 import { test as base, expect, type Page } from '@playwright/test';
 import axe from 'axe-core';
 import type { TokenResponse } from '#app/api/security/types';
+import type { ConfigurationName } from '#app/core/config/configuration-names';
 import { startSandbox } from '../sandbox/server.ts';
 
 export { expect };
@@ -119,14 +120,18 @@ interface Fixtures {
 interface WorkerFixtures {
   /** The folder of the client; "dist-all-pages" also has the pages that no country shows yet. */
   client: string;
+  /** Plays this one, in its own language; otherwise the contents are in English. */
+  country: ConfigurationName | undefined;
   server: Sandbox;
 }
 
 export const test = base.extend<Fixtures, WorkerFixtures>({
   client: ['dist', { option: true, scope: 'worker' }],
+  country: [undefined, { option: true, scope: 'worker' }],
   server: [
-    async ({ client }, use) => {
-      const { server, port } = await startSandbox(0, { client, firstLanguage: 'en-US' });
+    async ({ client, country }, use) => {
+      const firstLanguage = country ? undefined : 'en-US';
+      const { server, port } = await startSandbox(0, { client, country, firstLanguage });
       await use(new Sandbox(`http://localhost:${port}`));
       server.closeAllConnections();
       server.close();

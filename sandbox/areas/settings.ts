@@ -133,6 +133,7 @@ export function seedSettings(
       betaTesting: { userGroup: 'BETATESTERS' },
       zubCargoUserGroups: [],
       pricingIndicatorIndexes: [],
+      ...country.settings,
     },
     azureAdSettings: { enabled: false },
     storeSettings: {

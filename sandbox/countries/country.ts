@@ -1,5 +1,5 @@
 import type { Product } from '#app/api/catalog/types';
-import type { CurrencyFormat, StoreSettings } from '#app/api/settings/types';
+import type { AppSettings, CurrencyFormat, StoreSettings } from '#app/api/settings/types';
 import { FeatureName } from '#app/core/config/feature-name';
 
 type Shop = [name: string, street: string];
@@ -26,6 +26,7 @@ export interface Country {
   driver: string;
   /** What its server does besides. */
   features?: FeatureName[];
+  settings?: Partial<AppSettings>;
   storeSettings?: StoreSettings;
   /** What those are asked for who register an outlet for somebody else, where it is not the usual. */
   outletFields?: string[];
