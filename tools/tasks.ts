@@ -116,7 +116,7 @@ function e2e(...options: string[]): void {
   run('playwright', 'test', ...options);
 }
 
-/** Orders in the build of each country, or of those that are named. */
+/** Walks through the build of each country, or of those that are named. */
 async function countries(...named: string[]): Promise<void> {
   findBrowser();
   report(named.flatMap(checkCountry));

@@ -5,7 +5,10 @@ import { sayTo } from './settings.ts';
 const topics = ['My order', 'Delivery', 'Invoice and payment', 'Something else'] as const;
 
 export const feedbackRoutes: ApiRoute[] = [
-  on(feedbackOperations.getTopics, (request) => topics.map((topic) => sayTo(request)(topic))),
+  on(feedbackOperations.getTopics, (request) => {
+    const say = sayTo(request);
+    return topics.map((topic) => say(topic));
+  }),
   // Whoever wants to see the message finds it in the log of requests.
   on(feedbackOperations.addFeedback, () => ({})),
 ];
