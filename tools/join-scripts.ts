@@ -1,22 +1,37 @@
 import { globSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { basename } from 'node:path';
 import { rolldown } from 'rolldown';
+import { putOffLateCode } from './late-code.ts';
 
 /**
  * What loads together anyway becomes one script each, with all that it needs and that stands in none before it. The
  * bundler makes a hundred of it.
  */
 const together = {
-  // What the sign-in page shows beside its form.
+  // What the sign-in page shows beside its form, and what every dialog needs.
   signIn: [
     'src/app/ui/lang-select/lang-select.ts',
     'src/app/auth/frame/auth-footer.ts',
     'src/app/legal/index.ts',
     'src/app/start/background.ts',
+    'src/app/app.modals.ts',
   ],
-  frame: ['src/app/app.features.ts', 'src/app/layout/frame/layout.ts', 'src/app/start/user-loads.ts'],
+  frame: ['src/app/app.features.ts', 'src/app/layout/frame/layout.ts', 'src/app/start/data-manager.ts'],
   home: ['src/app/home/main/main-page.ts'],
 };
+
+/** What a tap opens, one script each. */
+const openedByTap = {
+  order: 'src/app/order-details/dialog/order-modal.ts',
+  portalOrder: 'src/app/distributor/order-dialog/distributor-order-modal.ts',
+  profile: 'src/app/profile/page/profile-page.ts',
+};
+
+/** It shares much with them, which stands apart, so that it needs none of them and they don't need it. */
+const checkout = 'src/app/checkout/page/checkout-page.ts';
+
+/** Joins the script that loads beside the sign-in page. */
+const lateScript = 'chunk-late.js';
 
 /**
  * The browser compiles the whole script beside the page, not each function at its first call, which takes a third of
@@ -25,36 +40,59 @@ const together = {
 const compileAtOnce = '//# allFunctionsCalledOnLoad\n';
 
 interface Stats {
-  outputs: Record<string, { entryPoint?: string }>;
+  outputs: Record<string, { entryPoint?: string; imports: { path: string; kind: string }[] }>;
 }
 
 /** Joins and shortens the scripts of a build. The answer names the file of each that is joined. */
 export async function joinScripts(folder: string): Promise<Record<keyof typeof together, string>> {
-  const scripts = globSync(`${folder}/{main,chunk}-*.js`);
-  const main = scripts.map((script) => basename(script)).find((name) => name.startsWith('main')) ?? '';
+  const scripts = globSync(`${folder}/{main,chunk}-*.js`).map((script) => basename(script));
+  const main = scripts.find((name) => name.startsWith('main')) ?? '';
   const { outputs } = JSON.parse(readFileSync(`${folder}/browser-stats.json`, 'utf8')) as Stats;
-  const sourceOf = (script: string) => outputs[basename(script)]?.entryPoint ?? '';
-  const unknown = Object.values(together)
-    .flat()
-    .find((source) => !scripts.some((script) => sourceOf(script) === source));
-  if (unknown) throw new Error(`${unknown} does not load on its own any more, so nothing can join it.`);
+  const scriptOf = (source: string): string => {
+    const script = scripts.find((name) => outputs[name]?.entryPoint === source);
+    if (!script) throw new Error(`${source} does not load on its own any more, so nothing can join it.`);
+    return script;
+  };
+  const neededBy = (source: string): Set<string> => {
+    const needed = new Set([scriptOf(source)]);
+    for (const script of needed) {
+      for (const { path, kind } of outputs[script]?.imports ?? []) {
+        if (kind === 'import-statement') needed.add(path);
+      }
+    }
+    return needed;
+  };
+  const group = (name: string, members: Set<string>) => ({
+    name,
+    test: (script: string) => members.has(basename(script)),
+  });
+
+  const { signIn, frame, home } = together;
+  const checkoutParts = neededBy(checkout);
+  const tapParts = Object.values(openedByTap).flatMap((source) => [...neededBy(source)]);
+  const groups = [
+    group('signIn', new Set([lateScript, ...signIn.map(scriptOf)])),
+    group('frame', new Set(frame.map(scriptOf))),
+    group('home', new Set(home.map(scriptOf))),
+    group('shared', new Set(tapParts.filter((script) => checkoutParts.has(script)))),
+    ...Object.entries(openedByTap).map(([name, source]) => group(name, neededBy(source))),
+  ];
+
+  putOffLateCode(
+    folder,
+    main,
+    lateScript,
+    scripts.filter((script) => script !== main),
+  );
   const bundle = await rolldown({ input: `${folder}/${main}`, preserveEntrySignatures: 'allow-extension' });
   const { output } = await bundle.generate({
     minify: true,
     entryFileNames: main,
     chunkFileNames: 'chunk-[hash].js',
-    codeSplitting: {
-      groups: [
-        { name: 'main', tags: ['$initial'] },
-        ...Object.entries(together).map(([name, sources]) => ({
-          name,
-          test: (script: string) => sources.includes(sourceOf(script)),
-        })),
-      ],
-    },
+    codeSplitting: { groups: [{ name: 'main', tags: ['$initial'] }, ...groups] },
   });
   await bundle.close();
-  for (const script of scripts) rmSync(script);
+  for (const script of [...scripts, lateScript]) rmSync(`${folder}/${script}`);
   for (const script of output) {
     if (script.type !== 'chunk') continue;
     const isNeededAtOnce = script.isEntry || script.name === 'frame';

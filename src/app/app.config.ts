@@ -37,10 +37,10 @@ import { logoutMetaReducer, rootReducers } from './app.slices';
 import { AuthSession } from './auth/session/auth-session';
 import { findPhoneApp } from './device/phone-app/phone-app';
 import { DashboardRouting } from './start/dashboard-routing';
-import { DataManager } from './start/data-manager';
 import { offerPageAgain } from './start/first-page';
 import { NavigationOnDemand } from './start/navigation-on-demand';
 import { startClient } from './start/start-client';
+import { UserDataOnDemand } from './start/user-data-on-demand';
 
 const changesAreChecked = isDevMode();
 
@@ -72,7 +72,7 @@ export const appConfig: ApplicationConfig = {
     { provide: NativeShell, useFactory: findPhoneApp },
     { provide: Session, useExisting: AuthSession },
     { provide: MainRouting, useClass: DashboardRouting },
-    { provide: UserDataLoader, useClass: DataManager },
+    { provide: UserDataLoader, useClass: UserDataOnDemand },
     { provide: NavigationService, useClass: NavigationOnDemand },
     provideAppInitializer(startClient),
   ],

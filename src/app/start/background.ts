@@ -7,12 +7,13 @@ import {
   SignInReports,
   TelemetryService,
 } from '#app/core/analytics/index';
+import { StorageKey } from '#app/core/config/storage-key';
 import { followHeadings } from '#app/core/navigation/page-heading';
 import { ConnectionService } from '#app/offline/connection-service';
 import { fetchIcons } from '#app/ui/icon/icon-sprite';
 import { startBackgroundWorker } from './background-worker';
 import { loadFeatureScripts } from './feature-scripts';
-import { fetchSignedInCode } from './first-code';
+import { fetchOrderDialog } from './first-code';
 import { followOtherTabs } from './other-tabs';
 import { reportStart } from './start-telemetry';
 
@@ -33,6 +34,7 @@ export function startBackground(): void {
     .pipe(filter((isOnline) => !isOnline))
     .subscribe(() => console.warn('The application has no internet connection'));
   startBackgroundWorker();
-  // Whoever touches the sign-in form will need it next.
-  inject(DOCUMENT).addEventListener('focusin', fetchSignedInCode, { once: true });
+  // Whoever touches the sign-in form will need it next, with the pages before it.
+  if (localStorage.getItem(StorageKey.bearerToken) !== null) void fetchOrderDialog();
+  else inject(DOCUMENT).addEventListener('focusin', () => void fetchOrderDialog(), { once: true });
 }

@@ -45,7 +45,6 @@ describe('DataManager', () => {
     localStorage.setItem('bearer_token', '{"access_token":"T1"}');
     TestBed.configureTestingModule({
       providers: [
-        DataManager,
         provideHttpClient(),
         provideHttpClientTesting(),
         provideStore({ auth: authReducer, modals: modalsReducer, settings: settingsReducer }),

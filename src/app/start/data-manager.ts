@@ -30,6 +30,7 @@ import { UserData } from '../auth/session/user-data';
 import { LandingPage } from './landing-page';
 import { outletReplies } from './outlet-replies';
 import { PageLock } from './page-lock';
+import { UserLoads } from './user-loads';
 
 /** They work for many outlets, so the server is not told of one. */
 const withoutOwnOutlet: UserType[] = [
@@ -39,7 +40,7 @@ const withoutOwnOutlet: UserType[] = [
 ];
 
 /** Loads what a signed-in user needs: first the user and the store settings, then the data of his type. */
-@Service({ autoProvided: false })
+@Service()
 export class DataManager extends UserDataLoader {
   private readonly actions$ = inject(Actions);
   private readonly alertService = inject(AlertService);
@@ -202,9 +203,9 @@ export class DataManager extends UserDataLoader {
       });
   }
 
-  /** What the feature areas load. Their code and side effects arrive with the first signed-in user. */
+  /** What the feature areas load. Their slices and side effects join with the first signed-in user. */
   private async loads() {
-    const [{ UserLoads }] = await Promise.all([import('./user-loads'), this.featureStore.start()]);
+    await this.featureStore.start();
     return this.injector.get(UserLoads);
   }
 

@@ -52,7 +52,7 @@ function loadSettings(): Observable<unknown> {
   const load = () => store.dispatch(settingsPending());
   load();
   void inject(IdentityProvider).readSettings();
-  if (localStorage.getItem(StorageKey.bearerToken) !== null) fetchSignedInCode();
+  if (localStorage.getItem(StorageKey.bearerToken) !== null) void fetchSignedInCode();
   return merge(
     store.select(selectSettingsFetched).pipe(filter(Boolean)),
     store.select(selectSettingsError).pipe(

@@ -35,7 +35,7 @@ it('offers a new password on a page, and signs out where none is shown yet', asy
   const isOffered = () => read(selectModalEntry(ModalId.passwordResetModal))?.isOpened;
   session.renewPassword();
   expect(logout).toHaveBeenCalledOnce();
-  expect(isOffered()).toBe(false);
+  expect(isOffered()).toBeFalsy();
 
   await TestBed.inject(Router).navigateByUrl('/orders');
   session.renewPassword();

@@ -3,7 +3,6 @@ import { Router } from '@angular/router';
 import { Observable } from 'rxjs';
 import type { TokenResponse } from '#app/api/security/types';
 import { Session } from '#app/core/session/session';
-import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { AuthenticationService } from './authentication-service';
 import { SignInService } from './sign-in-service';
@@ -41,7 +40,7 @@ export class AuthSession extends Session {
   /** The dialog needs a page to stand on; without one, the user starts again at the sign-in. */
   renewPassword(): void {
     const isPageShown = this.router.navigated && !this.router.currentNavigation();
-    if (isPageShown) this.modalService.toggleModal(ModalId.passwordResetModal, true);
+    if (isPageShown) this.modalService.toggleModal('password-reset-modal', true);
     else this.logout();
   }
 }

@@ -7,7 +7,6 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { refusalReasons } from '#app/core/session/sign-in-refusal';
 import { selectSupport } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 
 const texts = 'account.login.errors-messages.';
@@ -28,7 +27,7 @@ export class SignInMessages {
   /** Without a code the server has not answered. */
   handleErrorResponse(code: unknown, refusal: RefusalFigures = {}): void {
     if (code === 'verify_token_exceeded' || code === 'resend_token_exceeded') {
-      this.modalService.toggleModal(ModalId.otpTechnicalIssue, true);
+      this.modalService.toggleModal('otp-technical-issue-modal', true);
     } else {
       this.alertService.error(this.messageOf(typeof code === 'string' && code ? code : 'undefined', refusal));
     }

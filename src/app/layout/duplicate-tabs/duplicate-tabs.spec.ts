@@ -16,7 +16,7 @@ describe('tabs that share a cart', () => {
     window.dispatchEvent(new StorageEvent('storage'));
   };
   const isWarned = () =>
-    store.selectSignal(selectModalEntry(ModalId.duplicatetabCheckoutWarning))()?.isOpened;
+    store.selectSignal(selectModalEntry(ModalId.duplicatetabCheckoutWarning))()?.isOpened ?? false;
 
   beforeEach(() => {
     url = '';

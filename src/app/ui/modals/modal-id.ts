@@ -1,4 +1,7 @@
-/** Ids of the app-wide dialogs. Keys and values are both looked up at run time, so neither may change. */
+/**
+ * Ids of the app-wide dialogs. What loads with the first screen writes the few that it needs as plain texts, so that
+ * the list comes later.
+ */
 export const ModalId = {
   cacheWarning: 'cache-warning',
   cancelOrderConfirmation: 'cancel-order-confirmation',

@@ -2,13 +2,14 @@ import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { BehaviorSubject, first, firstValueFrom } from 'rxjs';
 import { ModalAnswer, ModalData, PlainModalId } from './modal-types';
-import { ModalId } from './modal-id';
-import { ModalEntry, modalToggle, selectModalEntry } from './store';
+import type { ModalId } from './modal-id';
+import { ModalEntry, modalToggle, selectModalEntry, selectOpenModals } from './store';
 
 /** Opens and closes the app-wide dialogs by their ids. */
 @Service()
 export class ModalService {
   private readonly store = inject(Store);
+  private readonly open = this.store.selectSignal(selectOpenModals);
 
   /** The last toggle made through this service. */
   readonly modalState$ = new BehaviorSubject<ModalEntry | null>(null);
@@ -34,8 +35,8 @@ export class ModalService {
   }
 
   closeAll(): void {
-    for (const id of Object.values(ModalId)) {
-      if (id !== ModalId.transitionConfirmation) this.toggleModal(id, false);
+    for (const { id } of this.open()) {
+      if (id !== 'transition-confirmation-modal') this.toggleModal(id, false);
     }
   }
 }

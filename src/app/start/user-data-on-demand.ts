@@ -1,0 +1,42 @@
+import { inject, Injector, Service } from '@angular/core';
+import type { CurrentUser, Outlet } from '#app/api/security/types';
+import { StorageKey } from '#app/core/config/storage-key';
+import { LoadFailureService } from '#app/core/load-failure/load-failure-service';
+import { UserDataLoader } from '#app/core/session/user-data-loader';
+
+/** What loads a user's data comes with the frame of signed-in users. Visitors do without. */
+@Service({ autoProvided: false })
+export class UserDataOnDemand extends UserDataLoader {
+  private readonly injector = inject(Injector);
+  private readonly loadFailure = inject(LoadFailureService);
+
+  loadUser(): Promise<void> {
+    return this.withLoader((loader) => loader.loadUser());
+  }
+
+  loadAfterSignIn(): Promise<void> {
+    return this.withLoader((loader) => loader.loadAfterSignIn());
+  }
+
+  loadAnew(): Promise<void> {
+    return this.withLoader((loader) => loader.loadAnew());
+  }
+
+  loadOutlet(user: CurrentUser | null, outlet: Outlet): Promise<void> {
+    return this.withLoader((loader) => loader.loadOutlet(user, outlet));
+  }
+
+  loadSide(): void {
+    void this.withLoader((loader) => loader.loadSide());
+  }
+
+  toOnline(): void {
+    void this.withLoader((loader) => loader.toOnline());
+  }
+
+  private async withLoader(load: (loader: UserDataLoader) => Promise<void> | void): Promise<void> {
+    if (!localStorage.getItem(StorageKey.bearerToken)) return;
+    const code = await import('./data-manager').catch(() => this.loadFailure.offerReload());
+    if (code) await load(this.injector.get(code.DataManager));
+  }
+}
