@@ -110,7 +110,7 @@ const icons: Record<string, string[]> = {
 /** Filled instead of outlined. */
 const solid = ['ic-favourite-solid'];
 
-/** What the sign-in page and the frame show. The page comes with it, so that it needs no request of its own. */
+/** What the sign-in page, the frame and the home page show. The page comes with it, so that it needs no request of its own. */
 const inPage = [
   ...[
     'menu',
@@ -128,6 +128,7 @@ const inPage = [
   ...['new-order-icon', 'orders', 'group-account', 'order-summary', 'promotions', 'promotion-tracking'],
   ...['saved', 'performance', 'news', 'account-view', 'billing-document', 'email', 'confirmed-orders'],
   ...['repeat', 'profile', 'lock', 'eye', 'eye-hide', 'check', 'world', 'location', 'self-reg'],
+  ...['placed-icon', 'pending-icon', 'confirmed-icon', 'delivered-icon', 'minus', 'plus'],
 ];
 
 /** Pictures in colour that are asked for by an icon's path. */

@@ -51,8 +51,8 @@ function loadSettings(): Observable<unknown> {
   const store = inject(Store);
   const load = () => store.dispatch(settingsPending());
   load();
-  void inject(IdentityProvider).readSettings();
   if (localStorage.getItem(StorageKey.bearerToken) !== null) void fetchSignedInCode();
+  else void inject(IdentityProvider).readSettings();
   return merge(
     store.select(selectSettingsFetched).pipe(filter(Boolean)),
     store.select(selectSettingsError).pipe(

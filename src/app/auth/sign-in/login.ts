@@ -95,6 +95,7 @@ export class Login {
     else localStorage.removeItem(StorageKey.impersonateUserId);
     if (this.fromPasswordResetPage()) this.cleanAddress();
     void this.restoreAccount();
+    void this.identityProvider.readSettings();
     effect(() => {
       if (this.codeSignIn.step() !== 'password' && !this.codeSteps()) void this.loadCodeSteps();
     });
