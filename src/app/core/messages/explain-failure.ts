@@ -1,5 +1,4 @@
 import type { HttpErrorResponse } from '@angular/common/http';
-import { escapeHtml } from '#app/core/text/string-helpers';
 import { AlertService } from './alert-service';
 
 /** The page of a gateway that stands before the server is none. */
@@ -8,6 +7,6 @@ const isReason = (body: unknown): body is string => typeof body === 'string' && 
 /** Says why a request has failed, where the server puts it into words or there is no connection. */
 export function explainFailure(alertService: AlertService, { error, status }: HttpErrorResponse): void {
   if (status === 0) alertService.error(null, false, 'account.login.errors-messages.undefined');
-  else if (isReason(error)) alertService.error(escapeHtml(error));
+  else if (isReason(error)) alertService.error(error);
   else alertService.error(null, false, 'shared.errors.request-failed');
 }

@@ -16,13 +16,13 @@ import { uniqueId } from '#app/ui/unique-id';
 export interface AccordionItem {
   title: string;
   /** Markup, which the framework cleans. */
-  description: string;
+  description?: string;
   isOpened?: boolean;
 }
 
 const shownAtFirst = 5;
 
-/** Questions that unfold their answers. A template between its tags is shown under each answer. */
+/** Questions that unfold their answers. A template between its tags is shown under each answer, or in its place. */
 @Component({
   selector: 'kav-accordion',
   imports: [Icon, NgTemplateOutlet, TranslatePipe],

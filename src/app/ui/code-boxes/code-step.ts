@@ -12,6 +12,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { AlertService } from '#app/core/messages/alert-service';
 import { ButtonComponent } from '#app/ui/button/button';
+import { NoTooltip } from '#app/ui/no-tooltip';
 import { CodeBoxes } from './code-boxes';
 
 /**
@@ -21,6 +22,7 @@ import { CodeBoxes } from './code-boxes';
  */
 @Component({
   selector: 'kav-code-step',
+  hostDirectives: [NoTooltip],
   imports: [AlertComponent, ButtonComponent, CodeBoxes, TranslatePipe],
   template: `
     <form class="code-step" novalidate (submit)="$event.preventDefault(); send()">

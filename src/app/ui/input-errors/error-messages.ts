@@ -1,11 +1,10 @@
 import { AbstractControl } from '@angular/forms';
 
-/** A translation key, a text as it is, or markup, which the framework cleans. */
+/** A translation key, or a text as it is. */
 export interface ErrorMessage {
   key?: string;
   parameters?: Record<string, unknown>;
   text?: string;
-  markup?: string;
 }
 
 const keys: Record<string, string> = {
@@ -35,7 +34,7 @@ export function messageOf(name: string, value: unknown, requiredKey: string): Er
     case 'isEmpty':
       return [{ key: requiredKey }];
     case 'custom':
-      return [{ markup: String(value) }];
+      return [{ text: String(value) }];
     // The second name is that of signal forms.
     case 'minlength':
     case 'minLength': {

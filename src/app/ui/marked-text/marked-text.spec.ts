@@ -21,7 +21,5 @@ it('takes nothing in a value for a mark or markup', async () => {
   await fixture.whenStable();
   const page: HTMLElement = fixture.nativeElement;
   expect(page.querySelectorAll('*')).toHaveLength(1);
-  expect(page.querySelector('b')?.textContent?.replaceAll('\u2060', '')).toBe(
-    '<phone>0900</phone><img src=x>',
-  );
+  expect(page.querySelector('b')?.textContent).toBe('<phone>0900</phone><img src=x>');
 });

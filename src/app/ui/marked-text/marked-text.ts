@@ -22,9 +22,10 @@ export class Mark {
   }
 }
 
-/** What comes from outside marks nothing. The eye does not see the joiner. */
+/** Stands for the sign "<" in a value while marks are looked for: what comes from outside marks nothing. */
+const stand = '\ue000';
 const withoutMarks = (value: unknown): unknown =>
-  typeof value === 'string' ? value.replaceAll('<', '<\u2060') : value;
+  typeof value === 'string' ? value.replaceAll('<', stand) : value;
 
 /**
  * A text with marks around some of its words. `<b>` is bold, `<phone>` and `<email>` make links of what they hold, and
@@ -40,7 +41,9 @@ const withoutMarks = (value: unknown): unknown =>
       } @else if (piece.mark === 'b') {
         <b>{{ piece.words }}</b>
       } @else if (piece.mark) {
-        <a dir="ltr" [href]="(piece.mark === 'phone' ? 'tel:' : 'mailto:') + piece.words">{{ piece.words }}</a>
+        <a dir="ltr" [href]="(piece.mark === 'phone' ? 'tel:' : 'mailto:') + piece.words">{{
+          piece.words
+        }}</a>
       } @else {
         <ng-container>{{ piece.words }}</ng-container>
       }
@@ -64,7 +67,7 @@ export class MarkedText {
     const values = Object.entries(this.values() ?? {}).map(([name, value]) => [name, withoutMarks(value)]);
     const text = this.textOf(this.text(), Object.fromEntries(values) as object);
     // Between two plain pieces stand the name of a mark and its words.
-    const parts = text.split(/<(\w+)>(.*?)<\/\1>/s);
+    const parts = text.split(/<(\w+)>(.*?)<\/\1>/s).map((part) => part.replaceAll(stand, '<'));
     return parts.flatMap((words, index) =>
       index % 3 === 1 || !words ? [] : [{ words, mark: index % 3 ? (parts[index - 1] ?? '') : '' }],
     );

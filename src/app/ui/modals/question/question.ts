@@ -1,19 +1,22 @@
 import { Component, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ButtonComponent } from '#app/ui/button/button';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { NoTooltip } from '#app/ui/no-tooltip';
 
 /** The content of a short dialog: a title, a text and one or two answers. What it holds stands below the text. */
 @Component({
   selector: 'kav-question',
   hostDirectives: [NoTooltip],
-  imports: [ButtonComponent, TranslatePipe],
+  imports: [ButtonComponent, MarkedText, TranslatePipe],
   template: `
     <header class="modal__head">
       <h2 class="modal__title">{{ title() | translate }}</h2>
     </header>
     <div class="modal__content">
-      <p [innerHTML]="text() | translate: textParameters()"></p>
+      @if (text(); as text) {
+        <p><kav-marked-text [text]="text" [values]="textParameters()" /></p>
+      }
       <ng-content />
     </div>
     <footer class="modal__foot">
@@ -39,7 +42,7 @@ import { NoTooltip } from '#app/ui/no-tooltip';
 export class Question {
   /** Translation keys. */
   readonly title = input.required<string>();
-  readonly text = input.required<string>();
+  readonly text = input<string>();
   readonly confirm = input.required<string>();
   readonly cancel = input<string>();
 
