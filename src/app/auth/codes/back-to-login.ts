@@ -1,16 +1,22 @@
 import { Component, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
+import { Mark, MarkedText } from '#app/ui/marked-text/marked-text';
 import { CodeSignIn } from './code-sign-in';
 
 /** The last line of the steps that have no password form in reach. */
 @Component({
   selector: 'kav-back-to-login',
-  imports: [TranslatePipe],
+  imports: [Mark, MarkedText],
   template: `
-    {{ 'account.login-with-otp-verification.sms-verification.back-to' | translate }}
-    <button class="button button--link" type="button" (click)="codeSignIn.goTo('password')">
-      {{ 'account.login-with-otp-verification.sms-verification.login' | translate }}
-    </button>
+    <kav-marked-text text="account.login-with-otp-verification.sms-verification.back-to">
+      <button
+        *kavMark="'link'; let words"
+        class="button button--link"
+        type="button"
+        (click)="codeSignIn.goTo('password')"
+      >
+        {{ words }}
+      </button>
+    </kav-marked-text>
   `,
   host: { class: 'login__foot' },
 })

@@ -97,7 +97,7 @@ describe('PasswordResetService', () => {
       { key: 'account.login.errors-messages.resend_token_not_enough_time' },
     ],
     [refused([], ['UserNameIsNotRegistered']), { key: 'account.forgot-password.username-not-registerd' }],
-    [refused(['Ask <b>Ann</b>']), { text: 'Ask &lt;b&gt;Ann&lt;/b&gt;' }],
+    [refused(['Ask Ann']), { text: 'Ask Ann' }],
     [refused([], ['Unheard_Of']), { key: 'shared.errors.request-failed' }],
   ])('tells the refusal %j and stays', async (reply, message) => {
     const { call, done } = request(sms);

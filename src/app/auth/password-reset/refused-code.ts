@@ -1,5 +1,4 @@
 import type { OtpGenerationResponse } from '#app/api/security/types';
-import { escapeHtml } from '#app/core/text/string-helpers';
 import { AlertService } from '#app/core/messages/alert-service';
 
 const texts: Partial<Record<string, string>> = {
@@ -19,6 +18,6 @@ export function explainRefusedCode(
 ): void {
   const text = errors?.[0] ?? '';
   const key = ownTexts[text] ?? texts[text] ?? texts[errorCodes?.[0] ?? ''];
-  if (text && !key) alertService.error(escapeHtml(text));
+  if (text && !key) alertService.error(text);
   else alertService.error(null, false, key ?? 'shared.errors.request-failed');
 }

@@ -1,10 +1,10 @@
 import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { TranslatePipe } from '@ngx-translate/core';
 import { SelfRegistrationAccountType } from '#app/api/settings/types';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { trackingData } from '#app/ui/bem';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 
 const selfRegistrationPages: Partial<Record<string, string>> = {
   [SelfRegistrationAccountType.CUSTOMER_SELF_REGISTRATION]: '/customer-self-registration',
@@ -15,11 +15,11 @@ const selfRegistrationPages: Partial<Record<string, string>> = {
 /** The ways to an account of one's own, as far as the country offers them. */
 @Component({
   selector: 'kav-registration-links',
-  imports: [RouterLink, TranslatePipe],
+  imports: [MarkedText, RouterLink],
   template: `
     @for (page of pages(); track page) {
       <a class="login__link" [attr.data-tracking]="tracking" [routerLink]="page">
-        <span [innerHTML]="'account.login.self-registration' | translate"></span>
+        <kav-marked-text text="account.login.self-registration" />
       </a>
     }
   `,

@@ -38,7 +38,7 @@ export class SignInMessages {
       case 'invalid_grant':
         return this.wrongPassword(refusal);
       case 'access_denied':
-        return this.locked(refusal) + this.contacts();
+        return `${this.locked(refusal)} ${this.contacts()}`.trim();
       case refusalReasons.noStore:
         return this.withoutStore();
       case refusalReasons.noCenter:

@@ -5,6 +5,7 @@ import { AccordionComponent } from '#app/ui/accordion/accordion';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
 import { CodeStep } from '#app/ui/code-boxes/code-step';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { BackToLogin } from '../back-to-login';
 import type { CodeFlow } from '../code-flow';
 import { CodeSignIn } from '../code-sign-in';
@@ -21,6 +22,7 @@ import { GenerationBlocked } from '../generation-blocked';
     ButtonComponent,
     CodeStep,
     GenerationBlocked,
+    MarkedText,
     TranslatePipe,
   ],
   templateUrl: './login-with-otp-verification.html',
