@@ -1,14 +1,14 @@
 import { Component } from '@angular/core';
 import { RouterLink } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 
 /** The last line of the pages for people who cannot sign in. */
 @Component({
   selector: 'kav-back-to-sign-in',
-  imports: [RouterLink, TranslatePipe],
+  imports: [MarkedText, RouterLink],
   template: `
     <a class="login__link" routerLink="/account/sign-in">
-      <span [innerHTML]="'account.forgot-password.back-to-sign-in' | translate"></span>
+      <kav-marked-text text="account.forgot-password.back-to-sign-in" />
     </a>
   `,
   host: { class: 'login__other' },

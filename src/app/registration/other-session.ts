@@ -5,17 +5,18 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { AuthenticationService } from '#app/auth/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ButtonComponent } from '#app/ui/button/button';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 
 /** A link to a password was opened where somebody is signed in, perhaps a colleague. */
 @Component({
   selector: 'kav-other-session',
-  imports: [ButtonComponent, RouterLink, TranslatePipe],
+  imports: [ButtonComponent, MarkedText, RouterLink, TranslatePipe],
   template: `
     <div class="login">
       <h1>{{ 'registration.other-session.title' | translate }}</h1>
       @if (user(); as user) {
         <p>
-          {{ 'registration.other-session.user' | translate }} <b>{{ user.userName }}</b>
+          <kav-marked-text text="registration.other-session.user" [values]="{ userName: user.userName }" />
         </p>
       }
       <p>{{ 'registration.other-session.text' | translate }}</p>

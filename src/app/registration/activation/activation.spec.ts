@@ -67,7 +67,7 @@ describe('Activation', () => {
 
   it('is silent about no refusal', async () => {
     const { checks } = open(link);
-    checks()[0]?.flush({ succeeded: false, errors: ['Ask <b>Ann</b>'] });
-    await vi.waitFor(() => expect(shownAlert()?.text).toBe('Ask &lt;b&gt;Ann&lt;/b&gt;'));
+    checks()[0]?.flush({ succeeded: false, errors: ['Ask Ann'] });
+    await vi.waitFor(() => expect(shownAlert()?.text).toBe('Ask Ann'));
   });
 });

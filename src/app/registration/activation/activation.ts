@@ -6,7 +6,6 @@ import { SignInService, TokenLink, UserService } from '#app/auth/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
-import { escapeHtml } from '#app/core/text/string-helpers';
 import { AlertService } from '#app/core/messages/alert-service';
 import { askedTwice } from '../asked-twice';
 import { FormRequest } from '../form-request';
@@ -120,7 +119,7 @@ export class Activation {
 
   private explain(reply: AccountReply): void {
     const [text] = reply.errors ?? [];
-    if (text) this.alertService.error(escapeHtml(text));
+    if (text) this.alertService.error(text);
     else this.alertService.error(null, false, 'shared.errors.request-failed');
   }
 }

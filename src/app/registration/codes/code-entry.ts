@@ -5,6 +5,7 @@ import { AnalyticService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { CodeStep } from '#app/ui/code-boxes/code-step';
+import { NoTooltip } from '#app/ui/no-tooltip';
 import { supportContacts } from '../support-contacts';
 import { CodeRoad } from './code-road';
 import { NoAccess } from './no-access';
@@ -12,6 +13,7 @@ import { NoAccess } from './no-access';
 /** Takes the code of a road. Between the tags stands where the code went. */
 @Component({
   selector: 'kav-code-entry',
+  hostDirectives: [NoTooltip],
   imports: [AlertComponent, CodeStep, NoAccess, TranslatePipe],
   template: `
     @let way = road();
@@ -40,7 +42,7 @@ import { NoAccess } from './no-access';
         [disabled]="way.minutesLeft() > 0 || way.isBusy()"
         (click)="resend()"
       >
-        <span [innerHTML]="'account.forgot-password.resend-code' | translate"></span>
+        {{ 'account.forgot-password.resend-code' | translate }}
       </button>
       <kav-no-access [channel]="help()" />
     </kav-code-step>

@@ -8,8 +8,8 @@ import { FieldType, OutletField } from '../outlet-fields';
 
 export type OutletForm = FormRecord<FormControl<string | null>>;
 
-/** Shown and sent as they are written. */
-export const customerTypes = ['B2B', 'Pre Sales'];
+/** As the server knows them, with the ends of their translation keys. */
+export const customerTypes = { B2B: 'b2b', 'Pre Sales': 'pre-sales' };
 
 const email = /^[a-zA-Z0-9._%+-]+@[a-zA-Z0-9.-]+\.[a-zA-Z]{2,}$/;
 
@@ -41,7 +41,7 @@ export const filledIn = (fields: readonly OutletField[], form: OutletForm): Reco
   );
 
 function startingValue({ type }: OutletField): string {
-  if (type === FieldType.Choice) return customerTypes[0] ?? '';
+  if (type === FieldType.Choice) return Object.keys(customerTypes)[0] ?? '';
   return type === FieldType.Language ? (localStorage.getItem(StorageKey.currentLanguage) ?? '') : '';
 }
 

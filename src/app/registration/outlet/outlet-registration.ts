@@ -9,6 +9,7 @@ import { AnalyticService } from '#app/core/analytics/index';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
+import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { AlertComponent } from '#app/ui/alert/alert';
@@ -69,17 +70,25 @@ export class OutletRegistration {
   private readonly outletRegistrationService = inject(OutletRegistrationService);
   private readonly refusedOutlet = inject(RefusedOutlet);
   private readonly signInService = inject(SignInService);
+  private readonly textOf = injectTexts();
   private readonly translateService = inject(TranslateService);
   private readonly settings = inject(Store).selectSignal(selectSettingsData);
   private readonly userType = inject(Store).selectSignal(selectUserType);
 
   protected readonly FieldType = FieldType;
-  protected readonly customerTypes = customerTypes;
+  protected readonly customerTypes = computed(() =>
+    Object.entries(customerTypes).map(([value, key]) => ({
+      value,
+      name: this.textOf(`account.self-registration.customer-types.${key}`),
+    })),
+  );
   protected readonly inputTypes: Partial<Record<number, string>> = {
     [FieldType.Email]: 'email',
     [FieldType.Phone]: 'tel',
     [FieldType.Password]: 'password',
   };
+  protected readonly typeOf = (value: string | null) =>
+    this.customerTypes().find((type) => type.value === value);
   protected readonly phone = phoneRule();
   protected readonly request = new FormRequest();
 

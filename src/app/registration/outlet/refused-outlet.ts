@@ -2,7 +2,6 @@ import { inject, Service } from '@angular/core';
 import type { OutletRegistrationResult } from '#app/api/registration/types';
 import { injectCodeTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
-import { escapeHtml } from '#app/core/text/string-helpers';
 
 /** Perhaps just now: browsers send a request again by themselves when the connection breaks before its answer. */
 export const isRegistered = ({ errors }: OutletRegistrationResult): boolean =>
@@ -17,11 +16,9 @@ export class RefusedOutlet {
   explain({ errors = {} }: OutletRegistrationResult): void {
     const lines = Object.keys(errors)
       .sort()
-      .map((code) =>
-        this.codeTextOf(`account.self-registration.validation.${code}`, escapeHtml(String(errors[code]))),
-      )
+      .map((code) => this.codeTextOf(`account.self-registration.validation.${code}`, String(errors[code])))
       .filter(Boolean);
-    if (lines.length) this.alertService.error(lines.join('<br>'));
+    if (lines.length) this.alertService.error(lines.join('\n'));
     else this.alertService.error(null, false, 'shared.errors.request-failed');
   }
 }

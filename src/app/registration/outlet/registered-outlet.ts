@@ -4,18 +4,18 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
-import { escapeHtml } from '#app/core/text/string-helpers';
 import { ButtonComponent } from '#app/ui/button/button';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 
 /** Congratulates on a registered outlet and says what comes next. */
 @Component({
   selector: 'kav-registered-outlet',
-  imports: [ButtonComponent, RouterLink, TranslatePipe],
+  imports: [ButtonComponent, MarkedText, RouterLink, TranslatePipe],
   template: `
     @let texts = 'account.new-activation.';
     <h1>{{ 'account.self-registration.completed' | translate }}</h1>
     <img alt="" src="/assets/static/svg/congratulations.colored.svg" />
-    <p role="status" [innerHTML]="text() | translate: { email: shownEmail() }"></p>
+    <p role="status"><kav-marked-text [text]="text()" [values]="{ email: email() }" /></p>
     @if (canGoOn()) {
       <kav-button
         buttonType="button"
@@ -44,7 +44,6 @@ export class RegisteredOutlet {
   readonly another = output();
 
   protected readonly isSignedIn = inject(Store).selectSignal(selectAuthLoggedIn);
-  protected readonly shownEmail = computed(() => escapeHtml(this.email()));
   protected readonly text = computed(
     () =>
       'account.self-registration.' +

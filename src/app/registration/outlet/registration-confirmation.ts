@@ -4,10 +4,10 @@ import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { TokenLink } from '#app/auth/index';
 import { AnalyticService } from '#app/core/analytics/index';
-import { escapeHtml } from '#app/core/text/string-helpers';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { FormValidationService } from '#app/ui/validators/form-validation-service';
 import { askedTwice } from '../asked-twice';
 import { RegistrationField } from '../fields/registration-field';
@@ -25,13 +25,21 @@ const numberField = (...rules: ReturnType<typeof tin>[]) =>
 /** Confirms an outlet that was registered with few words, for whoever has got the link. */
 @Component({
   selector: 'kav-self-registration-confirm',
-  imports: [AlertComponent, BackButton, ButtonComponent, RegistrationField, RouterLink, TranslatePipe],
+  imports: [
+    AlertComponent,
+    BackButton,
+    ButtonComponent,
+    MarkedText,
+    RegistrationField,
+    RouterLink,
+    TranslatePipe,
+  ],
   template: `
     @if (isConfirmed()) {
       <div class="login">
         <h1>{{ texts + 'confirm-title' | translate }}</h1>
         <img alt="" src="/assets/static/svg/congratulations.colored.svg" />
-        <p role="status" [innerHTML]="texts + 'confirm-successfully' | translate: { email }"></p>
+        <p role="status"><kav-marked-text [text]="texts + 'confirm-successfully'" [values]="{ email }" /></p>
         <a class="button button--rounded button--responsive button--common" routerLink="/account/sign-in">
           {{ 'account.new-activation.back-to-login' | translate }}
         </a>
@@ -72,8 +80,7 @@ export class RegistrationConfirmation {
   protected readonly texts = texts;
   protected readonly request = new FormRequest();
   protected readonly isConfirmed = signal(false);
-  /** Anybody can write a link, so what it says is a text and never markup. */
-  protected readonly email = escapeHtml(String(this.link?.['email'] ?? ''));
+  protected readonly email = String(this.link?.['email'] ?? '');
 
   protected readonly confirmForm = new FormGroup({
     tin: numberField(

@@ -36,7 +36,7 @@ import { RecoveryCode } from './recovery-code';
           [disabled]="message.minutesLeft() > 0 || message.isBusy() || !message.contacts()"
           (click)="message.resend()"
         >
-          <span [innerHTML]="'account.forgot-password.resend-email' | translate"></span>
+          {{ 'account.forgot-password.resend-email' | translate }}
         </button>
       </div>
       <kav-no-access channel="email" />

@@ -1,17 +1,18 @@
 import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { BackToSignIn } from '../back-to-sign-in';
 import { supportContacts } from '../support-contacts';
 
 /** The account has no contact that a code could go to. Only the support can change that. */
 @Component({
   selector: 'missing-contact',
-  imports: [BackToSignIn, TranslatePipe],
+  imports: [BackToSignIn, MarkedText, TranslatePipe],
   template: `
     <div class="login stack">
       <h1>{{ 'account.forgot-password.missing-contact-title' | translate }}</h1>
-      <p [innerHTML]="message() | translate: contacts()"></p>
+      <p><kav-marked-text [text]="message()" [values]="contacts()" /></p>
       @if (!errorMessageMissingContact()) {
         <kav-back-to-sign-in />
       }

@@ -8,7 +8,6 @@ import { AnalyticService } from '#app/core/analytics/index';
 import { injectCodeTexts, injectTexts } from '#app/core/language/texts';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-import { escapeHtml } from '#app/core/text/string-helpers';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { AlertService } from '#app/core/messages/alert-service';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -129,7 +128,7 @@ export class ResetPassword implements OnInit {
   private followActivation(reply: AccountReply): void {
     if (reply.succeeded) return this.leave('/child-account-activated', { successfullyReset: true });
     const [error = ''] = reply.errors ?? [];
-    const words = error ? escapeHtml(error) : this.textOf('shared.errors.request-failed');
+    const words = error || this.textOf('shared.errors.request-failed');
     const key = `account.child-accout-activate.errors.${reply.errorCodes?.[0]}`;
     this.refuse(reply, this.codeTextOf(key, words, this.settings().passwordOptions));
   }
@@ -149,12 +148,9 @@ export class ResetPassword implements OnInit {
 
   /** The server refuses passwords that were used before. */
   private reasonOf({ errors }: AccountReply): string {
-    if (errors?.[0] && !this.isAccountPasswordForm()) return escapeHtml(errors[0]);
-    return [
-      this.textOf('account.change-password.password-history-content-1'),
-      this.settings().passwordHistoryLength,
-      this.textOf('account.change-password.password-history-content-2'),
-    ].join('');
+    if (errors?.[0] && !this.isAccountPasswordForm()) return errors[0];
+    const number = this.settings().passwordHistoryLength;
+    return this.textOf('account.change-password.password-history-content-1', { number });
   }
 
   private settings() {

@@ -15,6 +15,7 @@ import { PasswordTimerService } from '#app/auth/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { signInPage } from '#app/core/routing/sign-in-page';
 import { leftToRight } from '#app/core/text/string-helpers';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { BackToSignIn } from '../back-to-sign-in';
 import { CodeEntry } from '../codes/code-entry';
 import { Channel, RecoveryCode } from './recovery-code';
@@ -23,7 +24,7 @@ import { ResetPassword } from './reset-password';
 /** Takes the code that proves whose account it is, before a new password: on a page, or within the profile. */
 @Component({
   selector: 'sms-verification',
-  imports: [BackToSignIn, CodeEntry, ResetPassword, TranslatePipe],
+  imports: [BackToSignIn, CodeEntry, MarkedText, ResetPassword, TranslatePipe],
   template: `
     @if (accepted(); as reply) {
       <app-reset-password
@@ -40,10 +41,10 @@ import { ResetPassword } from './reset-password';
         [help]="help()"
         [road]="road"
       >
-        <p [innerHTML]="sentTo().key | translate: sentTo()"></p>
+        <p>{{ sentTo().key | translate: sentTo() }}</p>
         @if (isAccountForm() && userName && !isReset) {
           <p>
-            {{ 'account.forgot-password.sms-verification.text-2' | translate }} <b>{{ userName }}</b>
+            <kav-marked-text text="account.forgot-password.sms-verification.text-2" [values]="{ userName }" />
           </p>
         }
         @if (channel() === 'sms') {

@@ -7,6 +7,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ButtonComponent } from '#app/ui/button/button';
+import { Mark, MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { compactPhone } from '#app/ui/phone-number/phone-number';
@@ -26,6 +27,8 @@ import { SimplifiedFlow } from './simplified-flow';
     GenerationBlocked,
     HaveAccount,
     MissingFields,
+    Mark,
+    MarkedText,
     ReactiveFormsModule,
     RegistrationField,
     TranslatePipe,

@@ -6,6 +6,7 @@ import { selectSettingsData } from '#app/core/settings/selectors';
 import { hidePhone, leftToRight } from '#app/core/text/string-helpers';
 import { AccordionComponent } from '#app/ui/accordion/accordion';
 import { BackButton } from '#app/ui/back-button/back-button';
+import { Mark, MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
 import { Question } from '#app/ui/modals/question/question';
 import { RegistrationCodeStep } from '../codes/registration-code-step';
@@ -15,7 +16,16 @@ import { SimplifiedFlow } from './simplified-flow';
 /** Takes the code that has gone to the outlet's phone. */
 @Component({
   selector: 'kav-simplified-customer-sms-verification',
-  imports: [AccordionComponent, BackButton, ModalComponent, Question, RegistrationCodeStep, TranslatePipe],
+  imports: [
+    AccordionComponent,
+    BackButton,
+    Mark,
+    MarkedText,
+    ModalComponent,
+    Question,
+    RegistrationCodeStep,
+    TranslatePipe,
+  ],
   templateUrl: './sms-verification.html',
 })
 export class SmsVerification {
