@@ -63,7 +63,7 @@ import { anyStatus, type InvoiceCriteria, outletChoice, statusChoice, typeChoice
           />
         }
         <kav-list-end
-          emptyText="shared.order-list.empty.text"
+          emptyText="account.documents.empty.text"
           emptyTitle="account.account-view.empty"
           pageName="Account view"
           [list]="list"

@@ -2,6 +2,7 @@ import { Component, computed, inject, input, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { ChildContact } from '#app/api/child-contacts/types';
 import { ButtonComponent } from '#app/ui/button/button';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ChildAccounts } from './child-accounts';
@@ -12,7 +13,7 @@ const texts = 'shared.modals.manage-child-account.';
 /** Creates an account under that of the user, or takes one away. */
 @Component({
   selector: 'kav-theme-manage-child-account-modal',
-  imports: [ButtonComponent, NewChildAccount, TranslatePipe],
+  imports: [ButtonComponent, MarkedText, NewChildAccount, TranslatePipe],
   template: `
     @if (step() === 'create') {
       <kav-new-child-account (created)="finish($event)" />
@@ -24,10 +25,10 @@ const texts = 'shared.modals.manage-child-account.';
               {{ texts + 'create-completed.title' | translate }}
             }
             @case ('remove') {
-              {{ texts + 'remove.title' | translate }} {{ name() }}?
+              {{ texts + 'remove.title' | translate: { name: name() } }}
             }
             @default {
-              {{ name() }} {{ texts + 'remove-completed.title' | translate }}
+              {{ texts + 'remove-completed.title' | translate: { name: name() } }}
             }
           }
         </h2>
@@ -36,8 +37,7 @@ const texts = 'shared.modals.manage-child-account.';
         @switch (step()) {
           @case ('create-completed') {
             <p>
-              {{ texts + 'create-completed.first-part' | translate }} <b>{{ name() }}</b>
-              {{ texts + 'create-completed.second-part' | translate }}
+              <kav-marked-text [text]="texts + 'create-completed.first-part'" [values]="{ name: name() }" />
             </p>
           }
           @case ('remove') {
@@ -45,7 +45,7 @@ const texts = 'shared.modals.manage-child-account.';
             <p>{{ texts + 'remove.second-part' | translate }}</p>
           }
           @default {
-            <p>{{ name() }} {{ texts + 'remove-completed.content' | translate }}</p>
+            <p>{{ texts + 'remove-completed.content' | translate: { name: name() } }}</p>
           }
         }
       </div>

@@ -9,6 +9,7 @@ import { injectTexts } from '#app/core/language/texts';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { ButtonComponent } from '#app/ui/button/button';
 import { InputComponent } from '#app/ui/input/input';
+import { Mark, MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import {
@@ -29,7 +30,15 @@ const takenTexts = { phone: `${text}phone-number-already-used`, email: `${text}e
 /** Asks for whom the account is, and creates it. */
 @Component({
   selector: 'kav-new-child-account',
-  imports: [ButtonComponent, InputComponent, ReactiveFormsModule, SelectComponent, TranslatePipe],
+  imports: [
+    ButtonComponent,
+    InputComponent,
+    Mark,
+    MarkedText,
+    ReactiveFormsModule,
+    SelectComponent,
+    TranslatePipe,
+  ],
   templateUrl: './new-child-account.html',
   styles: `
     .phone {

@@ -53,8 +53,8 @@ import { Column, Table } from '#app/ui/table/table';
       <kav-list-end [emptyTitle]="emptyTitle()" [list]="list()" [pageName]="pageName()" />
     } @else if (!rows().length) {
       <kav-empty-state
-        title="shared.order-list.empty.title"
-        [text]="list().hasMore() ? 'account.documents.only-latest-searched' : 'shared.order-list.empty.text'"
+        title="account.documents.empty.title"
+        [text]="list().hasMore() ? 'account.documents.only-latest-searched' : 'account.documents.empty.text'"
       />
     }
   `,
