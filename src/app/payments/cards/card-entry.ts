@@ -1,6 +1,6 @@
 import { Component, inject, SecurityContext, signal } from '@angular/core';
 import { DomSanitizer, SafeResourceUrl } from '@angular/platform-browser';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import type { SavedCard } from '#app/api/payment-provider/types';
 import { paymentProviderOperations } from '#app/api/payment-provider/operations';
 import { Deployment } from '#app/core/config/deployment';
@@ -25,7 +25,7 @@ import { readStored } from '../payment-methods';
           class="card-entry__page"
           id="processout"
           name="processout"
-          title="Enter card details"
+          [title]="'payments.card-entry.page' | translate"
           [src]="address"
         ></iframe>
       }
@@ -52,6 +52,7 @@ import { readStored } from '../payment-methods';
 export class CardEntry {
   private readonly deployment = inject(Deployment);
   private readonly sanitizer = inject(DomSanitizer);
+  private readonly translateService = inject(TranslateService);
 
   protected readonly address = signal<SafeResourceUrl | null>(null);
   protected readonly hasFailed = signal(false);
@@ -68,25 +69,27 @@ export class CardEntry {
       this.hasFailed.set(true);
       return;
     }
-    const address = tokenPage(pages.replace(/\/$/, ''), projectId);
+    const address = this.tokenPage(pages.replace(/\/$/, ''), projectId);
     const safe = this.sanitizer.sanitize(SecurityContext.URL, address) ?? '';
     this.address.set(this.sanitizer.bypassSecurityTrustResourceUrl(safe));
   }
-}
 
-/** The provider reads the labels as they stand here, in English. */
-function tokenPage(pages: string, projectId: string): string {
-  const hasCards = Boolean(readStored<SavedCard[]>(StorageKey.customerToken)?.length);
-  const parameters = {
-    redirect_url: location.origin + paymentProviderOperations.cardTokenRedirector.path,
-    button_color: '%23017C28',
-    expiry_label: 'Expiration',
-    cvc_label: 'Card security code',
-    button_label: 'Confirm',
-    cardholder_name_label: 'Card holder name',
-    'checkform[0]': 'Save this card for future purchases',
-    ...(hasCards && { 'checkform[1]': 'Use as my default card' }),
-  };
-  const query = Object.entries(parameters).map(([name, value]) => `${name}=${value}&`);
-  return `${pages}/${encodeURIComponent(projectId)}/hosted-tokenisation?${query.join('')}`;
+  /** The provider's page shows the labels as they stand here. */
+  private tokenPage(pages: string, projectId: string): string {
+    const hasCards = Boolean(readStored<SavedCard[]>(StorageKey.customerToken)?.length);
+    const label = (key: string) =>
+      encodeURIComponent(this.translateService.instant(`payments.card-entry.${key}`) as string);
+    const parameters = {
+      redirect_url: location.origin + paymentProviderOperations.cardTokenRedirector.path,
+      button_color: '%23017C28',
+      expiry_label: label('expiration'),
+      cvc_label: label('security-code'),
+      button_label: label('confirm'),
+      cardholder_name_label: label('holder'),
+      'checkform[0]': label('save'),
+      ...(hasCards && { 'checkform[1]': label('default') }),
+    };
+    const query = Object.entries(parameters).map(([name, value]) => `${name}=${value}&`);
+    return `${pages}/${encodeURIComponent(projectId)}/hosted-tokenisation?${query.join('')}`;
+  }
 }

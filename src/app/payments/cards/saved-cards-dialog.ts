@@ -4,8 +4,10 @@ import { finalize, Observable } from 'rxjs';
 import type { SavedCard } from '#app/api/payment-provider/types';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
+import { leftToRight } from '#app/core/text/string-helpers';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { SavedCards } from './saved-cards';
@@ -13,7 +15,7 @@ import { SavedCards } from './saved-cards';
 /** Chooses a card for this order, and keeps the outlet's cards in order: one view after the other. */
 @Component({
   selector: 'kav-saved-cards-modal',
-  imports: [ButtonComponent, Icon, TranslatePipe],
+  imports: [ButtonComponent, Icon, MarkedText, TranslatePipe],
   templateUrl: './saved-cards-dialog.html',
   styleUrl: './saved-cards-dialog.css',
 })
@@ -26,6 +28,8 @@ export class SavedCardsDialog {
   protected readonly managed = signal<SavedCard | null>(null);
   protected readonly isDeleting = signal(false);
   protected readonly isWaiting = signal(false);
+
+  protected readonly nameOf = ({ card }: SavedCard) => leftToRight(`${card.scheme} *${card.last_4_digits}`);
 
   protected choose(answer: SavedCard | 'new card'): void {
     this.modalService.toggleModal(ModalId.savedCards, false, answer);

@@ -39,6 +39,7 @@ export async function mountCardFields(
   script: string | undefined,
   merchantKey: string,
   places: Record<FieldKind, HTMLElement>,
+  placeholder: string,
   onChange: (problem: string) => void,
 ): Promise<CardFields> {
   const client = (await findLibrary(script))(merchantKey);
@@ -49,7 +50,7 @@ export async function mountCardFields(
     field.addEventListener('change', ({ error }) => onChange(error?.message ?? ''));
     return field;
   };
-  mount('pan', { placeholder: 'CARD NUMBER' });
+  mount('pan', { placeholder });
   mount('expiration');
   const code = mount('cvv');
   return { createToken: async (name) => (await client.createToken(code, { name })).token };

@@ -2,7 +2,7 @@ import { Location } from '@angular/common';
 import { afterNextRender, Component, computed, ElementRef, inject, signal, viewChild } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { TranslatePipe } from '@ngx-translate/core';
+import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { CmsImageType } from '#app/api/cms/types';
 import type { Order } from '#app/api/orders/types';
@@ -40,6 +40,7 @@ export class CardFieldsPage {
   private readonly rollback = inject(PaymentRollbackService);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
+  private readonly translateService = inject(TranslateService);
   private readonly images = this.store.selectSignal(cmsImagesSelector);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly uncover = coverPage();
@@ -102,8 +103,9 @@ export class CardFieldsPage {
       }
       this.order.set(order);
       const { cardFieldsScript } = await this.deployment.read();
+      const placeholder = this.translateService.instant('cart.smart-field.card-pan-placeholder') as string;
       const onChange = (problem: string) => this.problem.set(problem);
-      this.fields.set(await mountCardFields(cardFieldsScript, key, places, onChange));
+      this.fields.set(await mountCardFields(cardFieldsScript, key, places, placeholder, onChange));
     } catch {
       this.alertService.error(null, true, 'payments.no-card-page');
       await this.router.navigateByUrl('/orders', { replaceUrl: true });

@@ -9,21 +9,25 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { firstTruthy } from '#app/core/store/operators';
 import { Permissions } from '#app/core/session/permissions';
 import { Icon } from '#app/ui/icon/icon';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { OrderPayment } from './order-payment';
 
 /** Tells those who try out payments by card that one has failed, and leads to the next attempt. */
 @Component({
   selector: 'pop-retry-payment',
-  imports: [Icon, RouterLink, TranslatePipe],
+  imports: [Icon, MarkedText, RouterLink, TranslatePipe],
   template: `
     @if (number(); as orderNumber) {
       <section class="retry-payment" role="alert">
         <kav-icon name="error" />
         <div class="retry-payment__text">
           <b>{{ 'shared.header.retry-payment-title' | translate }}</b>
-          <p
-            [innerHTML]="'shared.header.retry-payment-notification-description' | translate: { orderNumber }"
-          ></p>
+          <p>
+            <kav-marked-text
+              text="shared.header.retry-payment-notification-description"
+              [values]="{ orderNumber }"
+            />
+          </p>
           <a
             class="retry-payment__link"
             [routerLink]="['/retry-payment', orderNumber]"
