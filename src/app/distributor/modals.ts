@@ -32,7 +32,7 @@ const onlyOrder = ({ order }: OrderData) => ({ order });
 
 const movedNotice = (id: ModalId, texts: string, page: string) =>
   modal(() => import('./order-dialog/orders-moved-notice').then((m) => m.OrdersMovedNotice), {
-    inputs: () => ({ id, texts, page: `shared.nav.${page}`, address: `/distributor/${page}` }),
+    inputs: () => ({ id, texts, address: `/distributor/${page}` }),
   });
 
 export const distributorModals: ModalDefinitions = {

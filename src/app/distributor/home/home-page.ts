@@ -5,7 +5,6 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { of } from 'rxjs';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
-import { escapeHtml } from '#app/core/text/string-helpers';
 import { BannerCarousel } from '#app/home/index';
 import { BasePage, PageContent } from '#app/layout/index';
 import { Icon } from '#app/ui/icon/icon';
@@ -26,7 +25,7 @@ import { PortalTiles } from './portal-tiles';
         } @else if (userName(); as userName) {
           <header class="welcome">
             <kav-icon modifier="icon--l" name="distributor" />
-            <h1 [innerHTML]="'distributor.distributor-home-page.title' | translate: { userName }"></h1>
+            <h1>{{ 'distributor.distributor-home-page.title' | translate: { userName } }}</h1>
             <img alt="" [src]="'illustration-distributor.svg' | svgPath" />
           </header>
         }
@@ -43,6 +42,5 @@ export class HomePage {
   protected readonly banners = toSignal(this.hasBanners ? inject(HomeContents).banners() : of([]), {
     initialValue: [],
   });
-  /** Stands in markup. */
-  protected readonly userName = computed(() => escapeHtml(this.user()?.userName ?? ''));
+  protected readonly userName = computed(() => this.user()?.userName);
 }

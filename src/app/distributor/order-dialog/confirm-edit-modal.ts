@@ -4,6 +4,7 @@ import type { Order } from '#app/api/orders/types';
 import { injectTexts } from '#app/core/language/texts';
 import { noReasons, ReasonFields } from '#app/order-details/index';
 import { ButtonComponent } from '#app/ui/button/button';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 
@@ -12,7 +13,7 @@ const texts = 'shared.modals.distributor-order-confirm-edit.';
 /** Asks the distributor why it delivers something else than was ordered. The customer reads the answer. */
 @Component({
   selector: 'kav-distributor-order-confirm-edit-modal',
-  imports: [ButtonComponent, ReasonFields, TranslatePipe],
+  imports: [ButtonComponent, MarkedText, ReasonFields, TranslatePipe],
   template: `
     <div class="modal__head">
       <h2 class="modal__title">{{ texts + 'title' | translate }}</h2>
@@ -23,13 +24,13 @@ const texts = 'shared.modals.distributor-order-confirm-edit.';
           {{ texts + 'order-number' | translate }} <b>{{ order().number }}</b>
         </p>
         <p>
-          {{ texts + 'deliver-to' | translate }} <b>{{ order().outletName }}</b>
+          <kav-marked-text [text]="texts + 'deliver-to'" [values]="{ name: order().outletName }" />
           @if (order().outletOuterId; as id) {
             ({{ id }})
           }
         </p>
         <p>
-          {{ texts + 'ordered-by' | translate }} <b>{{ order().customerName }}</b>
+          <kav-marked-text [text]="texts + 'ordered-by'" [values]="{ name: order().customerName }" />
         </p>
       </div>
       <p>

@@ -7,7 +7,6 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { injectTexts } from '#app/core/language/texts';
-import { escapeHtml } from '#app/core/text/string-helpers';
 import { OrderEdit } from '#app/order-details/index';
 import { injectOnlyLooks } from '#app/products/index';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -160,7 +159,7 @@ export class HandledOrder {
     if (succeeded || found?.status === OrderStatus.Delivered) return;
     const isOutdated = errors.includes(refusedDelivery) || !errors.length;
     if (isOutdated) this.tellMovedOn(found);
-    else this.tell(`${errors.map(escapeHtml).join('. ')}.`);
+    else this.tell(`${errors.join('. ')}.`);
   }
 
   private startEdit(order: Order): void {

@@ -1,6 +1,6 @@
 import { Component, inject, input } from '@angular/core';
 import { RouterLink } from '@angular/router';
-import { TranslatePipe } from '@ngx-translate/core';
+import { Mark, MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { Question } from '#app/ui/modals/question/question';
@@ -8,16 +8,21 @@ import { Question } from '#app/ui/modals/question/question';
 /** Says that orders have moved on, and where they are now. */
 @Component({
   selector: 'kav-orders-moved-notice',
-  imports: [Question, RouterLink, TranslatePipe],
+  imports: [Mark, MarkedText, Question, RouterLink],
   template: `
     <kav-question
       confirm="shared.modals.distributor-catalog-changes-saved.ok"
       pageName="Distributor Order Modal"
-      [text]="texts() + 'content'"
       [title]="texts() + 'title'"
       (answered)="close()"
     >
-      <a class="reach" [routerLink]="address()" (click)="close()">{{ page() | translate }}</a>
+      <p>
+        <kav-marked-text [text]="texts() + 'content'">
+          <a *kavMark="'link'; let words" class="reach" [routerLink]="address()" (click)="close()">{{
+            words
+          }}</a>
+        </kav-marked-text>
+      </p>
     </kav-question>
   `,
 })
@@ -27,8 +32,6 @@ export class OrdersMovedNotice {
   readonly id = input.required<ModalId>();
   /** The beginning of its translation keys. */
   readonly texts = input.required<string>();
-  /** A translation key. */
-  readonly page = input.required<string>();
   readonly address = input.required<string>();
 
   protected close(): void {
