@@ -4,7 +4,7 @@ import { Allocations } from './allocations';
 
 it.each<[string, number | null, string[], boolean]>([
   ['nobody knows how often', null, ['support-1'], false],
-  ['as often as one likes', 12_000, ['allocations: limit', 'consumed 2'], false],
+  ['as often as one likes', 12_000, ['allocations', 'consumed 2'], false],
   ['a few times', 8, ['consumed 2 / 8'], true],
   ['never', 0, ['consumed 2 / 0'], false],
 ])('an offer that can be used %s says so', (_, allocations, texts, hasBar) => {

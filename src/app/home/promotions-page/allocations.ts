@@ -12,10 +12,7 @@ const unlimited = 9999;
   template: `
     @if (allowed(); as allowed) {
       @if (allowed.count >= unlimited) {
-        <p>
-          {{ 'marketing.promotions.promotion.allocations' | translate }}:
-          {{ 'marketing.promotions.promotion.limit' | translate }}
-        </p>
+        <p>{{ 'marketing.promotions.promotion.allocations' | translate }}</p>
         <p>{{ 'marketing.promotions.promotion.consumed' | translate }} {{ consumed() }}</p>
       } @else {
         <p>

@@ -13,8 +13,10 @@ type NamedProduct = Partial<Pick<PromotionProduct, 'name' | 'rewardProductName' 
       @for (product of shown(); track $index) {
         <li>
           @if (productType() === 'Promotion') {
-            {{ product.rewardProductQuantity }} {{ 'marketing.promotions.promotion.of' | translate }}
-            {{ product.rewardProductName }}
+            {{
+              'marketing.promotions.promotion.of'
+                | translate: { number: product.rewardProductQuantity, product: product.rewardProductName }
+            }}
           } @else {
             {{ product.name }}
           }

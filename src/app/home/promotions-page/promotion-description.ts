@@ -1,15 +1,16 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Promotion } from '#app/api/marketing/types';
+import { writeLocal } from '#app/core/dates/date-reading';
 import { FeaturesService } from '#app/core/features/features-service';
-import { DateFormatPipe } from '#app/ui/pipes/date-format';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { isComboDeal, isFlexibleCombo } from './combo';
 import { PromotionDescriptionProducts } from './promotion-description-products';
 
 /** Says in words how a combo works: what to buy, and what it brings. */
 @Component({
   selector: 'kav-promotion-description',
-  imports: [DateFormatPipe, PromotionDescriptionProducts, TranslatePipe],
+  imports: [MarkedText, PromotionDescriptionProducts, TranslatePipe],
   templateUrl: './promotion-description.html',
   styles: `
     :host {
@@ -31,7 +32,8 @@ export class PromotionDescription {
   );
   protected readonly period = computed(() => {
     const { startDate, endDate } = this.promotion().userOutletCondition ?? {};
-    return startDate || endDate ? { startDate, endDate } : null;
+    const [start, end] = [startDate, endDate].map((date) => date && writeLocal(date, 'dd/MM/yy'));
+    return [start, end && `- ${end}`].filter(Boolean).join(' ');
   });
   protected readonly distributors = computed(() =>
     (this.promotion().userOutletCondition?.distributors ?? []).map(({ name }) => name).join(', '),

@@ -23,7 +23,7 @@ import { TooltipComponent } from '#app/ui/tooltip/tooltip';
     }
     <kav-recommended-strip listName="Home" [heading]="'home.recommended-product-title' | translate">
       <p class="distributor">
-        {{ 'home.recommended-distributer-text' | translate }} {{ distributor() }}
+        {{ 'home.recommended-distributer-text' | translate: { name: distributor() } }}
         <kav-tooltip infoModifier="bottom" pageName="home-pr">{{
           'home.recommended-tooltip' | translate
         }}</kav-tooltip>
