@@ -28,8 +28,10 @@ import { injectPackageNames } from '../package-names';
               <tr>
                 @for (product of result.products.slice(1); track $index) {
                   <th>
-                    {{ base }} {{ 'shared.product.volume-pricing.per' | translate }}
-                    {{ packageName(product.packageType) }}
+                    {{
+                      'shared.product.volume-pricing.per'
+                        | translate: { units: base, packageName: packageName(product.packageType) }
+                    }}
                   </th>
                 }
               </tr>
@@ -57,9 +59,11 @@ import { injectPackageNames } from '../package-names';
               @for (tier of result.priceLists; track $index) {
                 <tr>
                   <th>
-                    {{ tier.tierPrice < 1 ? '< 1' : tier.tierPrice + '+' }}
-                    {{ packageName(largest()) }}
-                    {{ 'shared.product.volume-pricing.space' | translate }}
+                    @let quantity = tier.tierPrice < 1 ? '< 1' : tier.tierPrice + '+';
+                    {{
+                      'shared.product.volume-pricing.space'
+                        | translate: { quantity, packageName: packageName(largest()) }
+                    }}
                   </th>
                   @for (price of tier.prices; track $index) {
                     <td>{{ price.price | currencyFormat: format() }}</td>

@@ -16,7 +16,7 @@ import { distributorFacts, groupPrices } from './product-facts';
   template: `
     <header class="modal__head">
       <h2 class="modal__title">
-        {{ product().productName }} {{ 'shared.modals.product-details.title-extension' | translate }}
+        {{ 'shared.modals.product-details.title-extension' | translate: { name: product().productName } }}
       </h2>
     </header>
     <div class="modal__content">

@@ -11,7 +11,7 @@ import type { ProductFact } from './product-facts';
   template: `
     <dl>
       @for (fact of facts(); track fact.key) {
-        <dt [innerHTML]="fact.key | translate"></dt>
+        <dt>{{ fact.key | translate }}</dt>
         <dd>
           @if (fact.isMoney) {
             {{ +fact.value | currencyFormat: context.settings()?.currencyFormat }}

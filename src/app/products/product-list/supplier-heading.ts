@@ -22,11 +22,13 @@ import { SupplierGroup } from './supplier-groups';
     } @else {
       <h3 class="supplier__name">{{ 'cart.summary-page.heading' | translate: counts() }}</h3>
       @if (group().supplierName; as name) {
-        <p>{{ 'cart.summary-page.sold-by' | translate }} {{ name }}</p>
+        <p>{{ 'cart.summary-page.sold-by' | translate: { name } }}</p>
         @if (estimatedDeliveryDate() && !features.ShowAndCalculateExpectedDeliveryTime) {
           <p>
-            {{ 'cart.summary-page.estimated-delivery-date' | translate }}
-            {{ estimatedDeliveryDate()?.formattedValue }}
+            {{
+              'cart.summary-page.estimated-delivery-date'
+                | translate: { date: estimatedDeliveryDate()?.formattedValue }
+            }}
           </p>
         }
       }

@@ -57,7 +57,7 @@ describe('MultiFilters', () => {
     [
       'all of them, and what the maker sells itself',
       undefined,
-      ['water', 'shared.filters.all', apply],
+      ['water', 'product-listing.filters.every-type', apply],
       { categoryId: 'water', selectedTypes: ['water 1', 'water 2'] },
     ],
     [

@@ -1,6 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { CleanMarkupPipe } from '#app/ui/pipes/clean-markup';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { Tile } from '../tile';
 
@@ -10,18 +9,17 @@ export type Amount = 'deposit' | 'eachPrice' | 'excise' | 'orderedEachPrice' | '
 /** The small amounts of a product; a view names those that it shows. */
 @Component({
   selector: 'kav-product-amounts',
-  imports: [CleanMarkupPipe, CurrencyFormatPipe, TranslatePipe],
+  imports: [CurrencyFormatPipe, TranslatePipe],
   template: `
     @for (amount of amounts(); track amount.name) {
       <span class="product__measures">
         @if (amount.name === 'deposit' || amount.name === 'excise') {
-          <span [innerHTML]="'shared.product.' + amount.name | translate | cleanMarkup"></span>:&nbsp;{{
+          {{ 'shared.product.' + amount.name | translate }}:&nbsp;{{
             amount.value | currencyFormat: tile.currencyFormat()
           }}
         } @else {
-          {{ amount.value | currencyFormat: tile.currencyFormat() }}&nbsp;{{
-            'shared.product.each' | translate: { packageName: amount.of }
-          }}
+          @let price = amount.value | currencyFormat: tile.currencyFormat();
+          {{ 'shared.product.each' | translate: { price, packageName: amount.of } }}
         }
       </span>
     }

@@ -2,8 +2,6 @@ import { Component, computed, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { PageName } from '#app/core/config/page-name';
 import { ButtonComponent } from '#app/ui/button/button';
-import { escapeHtml } from '#app/core/text/string-helpers';
-import { CleanMarkupPipe } from '#app/ui/pipes/clean-markup';
 import { TooltipComponent } from '#app/ui/tooltip/tooltip';
 import { injectPackageNames } from '../../package-names';
 import { Tile } from '../tile';
@@ -11,7 +9,7 @@ import { Tile } from '../tile';
 /** Says that the cart asks for more of the product, and adds it at one touch. */
 @Component({
   selector: 'kav-product-minimum-note',
-  imports: [ButtonComponent, CleanMarkupPipe, TooltipComponent, TranslatePipe],
+  imports: [ButtonComponent, TooltipComponent, TranslatePipe],
   template: `
     @if (text(); as text) {
       @let values =
@@ -21,12 +19,9 @@ import { Tile } from '../tile';
           minimumNonBackOrderQuantity: text.quantity,
           minimumNonBackOrderType: text.unit,
         };
-      <span
-        class="product__measures"
-        [innerHTML]="text.key + '-short' | translate: values | cleanMarkup"
-      ></span>
+      <span class="product__measures">{{ text.key + '-short' | translate: values }}</span>
       <kav-tooltip clickable>
-        <span [innerHTML]="text.key + '-tooltip' | translate: values | cleanMarkup"></span>
+        {{ text.key + '-tooltip' | translate: values }}
         @if (canAmend()) {
           <kav-button
             buttonType="button"
@@ -59,7 +54,7 @@ export class ProductMinimumNote {
       ? {
           key: `cart.errors.${key}`,
           quantity: minimumOrderQuantity,
-          unit: escapeHtml(this.packageName(unitOfMeasure)),
+          unit: this.packageName(unitOfMeasure),
         }
       : null;
   });

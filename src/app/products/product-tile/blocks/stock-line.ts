@@ -20,7 +20,9 @@ import { Tile } from '../tile';
       </span>
       @if (tile.record().backOrderAvailabilityDate; as date) {
         <span class="product__measures">
-          {{ 'shared.product.delivery-date' | translate }} {{ date | dateFormat: tile.context.dateFormat() }}
+          {{
+            'shared.product.delivery-date' | translate: { date: date | dateFormat: tile.context.dateFormat() }
+          }}
         </span>
       }
     }
