@@ -1,6 +1,12 @@
 import type { Order } from '#app/api/orders/types';
 import { ordersToCsv } from './orders-csv';
 
+const write = (orders: Order[]) =>
+  ordersToCsv(
+    orders,
+    () => '',
+    (key) => key,
+  );
 const order = (more: object) => ({ status: 'Received', items: [], ...more }) as unknown as Order;
 
 it('writes a line for each product, and nothing that parts cells or that a spreadsheet would run', () => {
@@ -12,10 +18,10 @@ it('writes a line for each product, and nothing that parts cells or that a sprea
     order({ outletName: 'Bar, One', items }),
     order({ outletName: '=HYPERLINK("https://x")\nB', purchaseOrderNumber: '+1', items: items.slice(0, 1) }),
   ];
-  expect(ordersToCsv(orders, () => '').split('\n')).toEqual([
-    'Outlet Name,Order Status,SKU Name,SKU ERP ID,Quantity ordered,Quantity delivered,Customer PO Number',
+  expect(write(orders).split('\n')).toEqual([
+    'outlet,status,product,sku,quantity,delivered,purchase-order',
     'Bar  One,Received,Lager,1,2,0,',
-    'Bar  One,Received,Assets,2,-2,0,',
+    'Bar  One,Received,no-name,2,-2,0,',
     `"'=HYPERLINK(""https://x"") B",Received,Lager,1,2,0,'+1`,
     '',
   ]);
@@ -28,6 +34,6 @@ it.each([
   ['"Bar', '"""Bar"'],
 ])('writes the order number %s as the text that it is', (purchaseOrderNumber, cell) => {
   const items = [{ name: 'Lager', sku: '1', quantity: 1 }];
-  const [, row] = ordersToCsv([order({ items, purchaseOrderNumber })], () => '').split('\n');
+  const [, row] = write([order({ items, purchaseOrderNumber })]).split('\n');
   expect(row).toBe(`${cell},Received,Lager,1,1,0`);
 });

@@ -71,12 +71,13 @@ export class OrderList {
 
   /** What some countries and distributors want to see beside the date. */
   protected factsOf(order: Order): string[] {
-    const text = (key: string) => this.translateService.instant(`shared.order-list.${key}`) as string;
+    const text = (key: string, values?: object) =>
+      this.translateService.instant(`shared.order-list.${key}`, values) as string;
     return [
       this.configuration === 'IT' && order.outerId && `${text('table.sap-number-column')} ${order.outerId}`,
       this.shown().appSettings.showOrderCreatorName &&
         order.customerFullName &&
-        `${text('ordered-by')} ${order.customerFullName}`,
+        text('ordered-by', { name: order.customerFullName }),
       this.features.EnableCustomerPickup && getPickup(order) && text('pickup-title'),
       // Wide screens have a column for it.
       !this.isWide() && this.shown().appSettings.showOrderTypeInMyOrdersPage && this.distributorOf(order),

@@ -37,7 +37,12 @@ const title = 'order.order-summary-page.';
           />
         </div>
         @if (list.rows().length) {
-          <kav-table label="order-summary-list" narrow="brief" [columns]="columns()" [rows]="list.rows()" />
+          <kav-table
+            narrow="brief"
+            [columns]="columns()"
+            [label]="'order.order-summary-page.title' | translate"
+            [rows]="list.rows()"
+          />
         }
         <kav-list-end
           emptyText="shared.order-list.empty.text"

@@ -3,13 +3,12 @@ import { format } from 'date-fns';
 /** A truck comes within this time after the estimate. */
 const windowLength = 45 * 60_000;
 
-/** "01:07 PM"; the hour after midnight is written as 00. */
-const clock = (date: Date): string =>
-  `${format(date, date.getHours() > 12 ? 'hh:mm' : 'HH:mm')} ${date.getHours() < 12 ? 'AM' : 'PM'}`;
+/** "01:07 PM", in the words of the language; the hour after midnight is written as 00. */
+const clock = (date: Date): string => format(date, date.getHours() > 12 ? 'hh:mm a' : 'HH:mm a');
 
-export function arrivalWindow(estimate: string): string {
+export function arrivalWindow(estimate: string): { from: string; to: string } {
   const start = new Date(estimate);
-  return `${clock(start)} - ${clock(new Date(start.getTime() + windowLength))}`;
+  return { from: clock(start), to: clock(new Date(start.getTime() + windowLength)) };
 }
 
 /** Until the window ends, in half hours where it is long. Nothing once it has ended. */

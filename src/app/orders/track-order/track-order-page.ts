@@ -6,22 +6,25 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { map } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
 import { webAddress } from '#app/core/navigation/web-address';
+import { leftToRight } from '#app/core/text/string-helpers';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { OrderInformer } from '#app/order-history/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { Icon } from '#app/ui/icon/icon';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { arrivalWindow, timeLeft } from './arrival';
 
 /** Where the truck with an order is, when it comes and how to reach its driver. */
 @Component({
   selector: 'app-track-order-page',
-  imports: [BackButton, BasePage, Icon, OrderInformer, PageContent, PageSidebar, TranslatePipe],
+  imports: [BackButton, BasePage, Icon, MarkedText, OrderInformer, PageContent, PageSidebar, TranslatePipe],
   templateUrl: './track-order-page.html',
   styleUrl: './track-order-page.css',
 })
 export class TrackOrderPage {
   private readonly sanitizer = inject(DomSanitizer);
 
+  protected readonly leftToRight = leftToRight;
   protected readonly order = toSignal(
     inject(ActivatedRoute).data.pipe(map((data) => data['order'] as Order)),
     { requireSync: true },
@@ -38,6 +41,7 @@ export class TrackOrderPage {
   });
   protected readonly left = computed(() => {
     const estimate = this.estimate();
-    return estimate ? timeLeft(estimate) : null;
+    const left = estimate ? timeLeft(estimate) : null;
+    return left && { ...left, text: !left.hours ? 'minutes' : left.minutes ? 'time' : 'hours' };
   });
 }
