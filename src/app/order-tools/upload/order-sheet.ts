@@ -5,8 +5,8 @@ export interface OrderRow {
   purchaseOrderNumber: string;
   /** 0 where there is no number to order. */
   quantity: number;
-  /** Why it cannot be ordered as it stands, for the log. */
-  refusal?: string;
+  /** Why it cannot be ordered as it stands, for the log: the end of a translation key, and what it names. */
+  refusal?: { text: 'date' | 'too-many'; column?: string };
 }
 
 type Cells = readonly unknown[];
@@ -37,9 +37,11 @@ export function readRows([header = [], ...rows]: readonly Cells[]): OrderRow[] |
         name: read('ProductName'),
         purchaseOrderNumber: read('PoNumber'),
         quantity,
-        refusal:
-          (dated && `${dated} is a date: format the cell as text`) ||
-          (quantity > largestQuantity ? 'Quantity is too large' : undefined),
+        refusal: dated
+          ? { text: 'date', column: dated }
+          : quantity > largestQuantity
+            ? { text: 'too-many' }
+            : undefined,
       };
     });
 }

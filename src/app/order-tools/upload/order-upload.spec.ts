@@ -87,15 +87,17 @@ describe('an uploaded order', () => {
     expect(name).toBe('DownloadErrorLog.xlsx');
     const written = await readSheet(await (log as Blob).arrayBuffer());
     expect(written.at(-2)?.[3]).toBe('2026-05-04');
-    expect(written.slice(1).map((row) => [row[0], row[4]])).toEqual([
-      ['1001', 'Success'],
-      ['1002', 'Success'],
-      ['1001', 'Success'],
-      ['9999', 'Invalid SKU or quantity'],
-      ['1003', 'Invalid SKU or quantity'],
-      ['1002', 'Invalid SKU or quantity'],
-      ['1001', 'PoNumber is a date: format the cell as text'],
-      ['1001', 'Quantity is too large'],
+    expect(
+      written.slice(1).map((row) => [row[0], String(row[4]).replace('shared.mass-order.log.', '')]),
+    ).toEqual([
+      ['1001', 'ordered'],
+      ['1002', 'ordered'],
+      ['1001', 'ordered'],
+      ['9999', 'unknown'],
+      ['1003', 'unknown'],
+      ['1002', 'unknown'],
+      ['1001', 'date'],
+      ['1001', 'too-many'],
     ]);
   });
 

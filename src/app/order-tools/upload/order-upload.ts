@@ -1,5 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
+import { TranslateService } from '@ngx-translate/core';
 import { catchError, firstValueFrom, map, Observable, of } from 'rxjs';
 import type { CartLineAddition } from '#app/api/carts/types';
 import { KavApiCatalogService } from '#app/api/catalog/client';
@@ -33,6 +34,7 @@ export class OrderUpload {
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
+  private readonly translateService = inject(TranslateService);
   private readonly upload = signal<Upload | null>(null);
 
   /** The last file; null before the first one and once its result has been closed. */
@@ -78,13 +80,16 @@ export class OrderUpload {
 
   async saveLog(): Promise<void> {
     const { default: writeSheet } = await import('write-excel-file/universal');
-    const titles = ['SKUCode', 'ProductName', 'Quantity', 'PoNumber', 'Status'];
+    const textOf = (key: string, values?: object) =>
+      this.translateService.instant(`shared.mass-order.log.${key}`, values) as string;
+    // Whoever corrects the log can upload it, so its columns keep their names.
+    const titles = ['SKUCode', 'ProductName', 'Quantity', 'PoNumber', textOf('status')];
     const rows = (this.upload()?.log ?? []).map(({ row, isInCart }) => [
       row.sku,
       row.name,
       String(row.quantity || ''),
       row.purchaseOrderNumber,
-      isInCart ? 'Success' : (row.refusal ?? 'Invalid SKU or quantity'),
+      isInCart ? textOf('ordered') : textOf(row.refusal?.text ?? 'unknown', row.refusal),
     ]);
     // All cells are texts: whatever a file held, it is never a formula here.
     const cells = [titles, ...rows].map((row) => row.map((value) => ({ value, type: String })));
