@@ -1,11 +1,13 @@
 import { Component, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Icon } from '#app/ui/icon/icon';
+import { NoTooltip } from '#app/ui/no-tooltip';
 import { uniqueId } from '#app/ui/unique-id';
 
 /** One figure, which unfolds what it is made of. */
 @Component({
   selector: 'kav-perf-box',
+  hostDirectives: [NoTooltip],
   imports: [Icon, TranslatePipe],
   template: `
     <h2 class="box__head">

@@ -4,6 +4,7 @@ import type { CategoryTargetDetail } from '#app/api/orders/statistics';
 import { injectTexts } from '#app/core/language/texts';
 import { titleCase } from '#app/core/text/string-helpers';
 import { trackingData } from '#app/ui/bem';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { slabProgressOf } from './slab-progress';
 
 /** The server's own word for a step of the scale, in the language of the user. */
@@ -12,7 +13,7 @@ export const localSlab = (name: string, word: string): string => titleCase(name.
 /** The discount of each product category, and what is missing to the next one. */
 @Component({
   selector: 'kav-slab-discount',
-  imports: [TranslatePipe],
+  imports: [MarkedText, TranslatePipe],
   template: `
     <div class="categories">
       @for (target of targets(); track target.category) {
@@ -29,16 +30,16 @@ export const localSlab = (name: string, word: string): string => titleCase(name.
       }
     </div>
     @if (shown(); as shown) {
-      <p [innerHTML]="'account.performance.slab-text.title' | translate: shown"></p>
+      <p><kav-marked-text text="account.performance.slab-text.title" [values]="shown" /></p>
       <p class="amounts">
         <b>{{ shown.reached }} {{ shown.uOM }}</b>
         @if (shown.isGrowing) {
-          <span [innerHTML]="'account.performance.slab-text.currentSlab-text' | translate: shown.next"></span>
+          <span>{{ 'account.performance.slab-text.currentSlab-text' | translate: shown.next }}</span>
         }
       </p>
       <span class="track"><span class="bar" [style.inline-size.%]="shown.share"></span></span>
       @if (shown.isGrowing) {
-        <p [innerHTML]="'account.performance.slab-text.nextSlab-text' | translate: shown.next"></p>
+        <p><kav-marked-text text="account.performance.slab-text.nextSlab-text" [values]="shown.next" /></p>
       }
     }
   `,

@@ -1,12 +1,14 @@
 import { Component, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { TlpBrandFocusItem } from '#app/api/tlp/types';
+import { NoTooltip } from '#app/ui/no-tooltip';
 import { ThumbPipe } from '#app/ui/pipes/asset-paths';
 import { TlpView } from './tlp-view';
 
 /** The brands that count most, with what was sold of them and what that brings. */
 @Component({
   selector: 'kav-tlp-brand-focus-list',
+  hostDirectives: [NoTooltip],
   imports: [ThumbPipe, TranslatePipe],
   template: `
     <h3 class="head">

@@ -1,20 +1,24 @@
 import { Component, computed, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
 import { minimumPosition, volumePosition } from './volume-position';
 
 /** A volume against its two targets. */
 @Component({
   selector: 'kav-volume-progress',
+  imports: [TranslatePipe],
   template: `
-    <p class="title" [innerHTML]="mainTitle()"></p>
+    <p class="title">{{ mainTitle() }}</p>
     <div class="track">
       <span class="bar" [class.bar--full]="isFull()" [style.inline-size.%]="position()"></span>
       <span class="over" [class.over--filled]="isFull() && value() > max()"></span>
       <span class="mark" [class.mark--reached]="value() >= min()" [style.inset-inline-start.%]="minimum">
-        {{ min() }}<small>Min</small>
+        {{ min() }}<small>{{ 'account.tlp.min' | translate }}</small>
       </span>
-      <span class="mark mark--end" [class.mark--reached]="isFull()">{{ max() }}<small>Max</small></span>
+      <span class="mark mark--end" [class.mark--reached]="isFull()"
+        >{{ max() }}<small>{{ 'account.tlp.max' | translate }}</small></span
+      >
     </div>
-    <p class="subtitle" [innerHTML]="subTitle()"></p>
+    <p class="subtitle">{{ subTitle() }}</p>
   `,
   styles: `
     :host {

@@ -5,6 +5,7 @@ import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { Carousel } from '#app/ui/carousel/carousel';
 import { Icon } from '#app/ui/icon/icon';
+import { Mark, MarkedText } from '#app/ui/marked-text/marked-text';
 import { mechanicsOf } from './mechanics';
 import { TrackedOffers } from './tracked';
 import { TrackingDates } from './tracking-dates';
@@ -12,7 +13,18 @@ import { TrackingDates } from './tracking-dates';
 /** How one promotion works: its steps, the outlet's target, how far it has come, and the reward. */
 @Component({
   selector: 'kav-promotion-mechanics',
-  imports: [BackButton, BasePage, Carousel, CartSidebar, Icon, PageContent, PageSidebar, TranslatePipe],
+  imports: [
+    BackButton,
+    BasePage,
+    Carousel,
+    CartSidebar,
+    Icon,
+    Mark,
+    MarkedText,
+    PageContent,
+    PageSidebar,
+    TranslatePipe,
+  ],
   templateUrl: './mechanics-page.html',
   styleUrl: './mechanics-page.css',
 })

@@ -21,7 +21,7 @@ import { TrackingDates } from './tracking-dates';
                   <kav-icon modifier="icon--s" name="calendar" />
                   {{ dates.period(startOf(offer), endOf(offer)) }}
                 } @else {
-                  {{ 'shared.promotion-mechanics.ended-on' | translate }} {{ dates.day(endOf(offer)) }}
+                  {{ 'shared.promotion-mechanics.ended-on' | translate: { date: dates.day(endOf(offer)) } }}
                 }
               </span>
             </span>

@@ -44,12 +44,17 @@ import { daysLeft, TrackingDates } from './tracking-dates';
           </header>
           <p class="facts">
             @if (isRunning) {
-              <span><kav-icon modifier="icon--s" name="check-status" /> Active</span>
+              <span
+                ><kav-icon modifier="icon--s" name="check-status" />
+                {{ 'shared.promotion-mechanics.active' | translate }}</span
+              >
               <span><kav-icon modifier="icon--s" name="calendar" /> {{ dates.endsIn(left) }}</span>
             } @else {
               <span>
                 <kav-icon modifier="icon--s" name="calendar" />
-                {{ 'shared.promotion-mechanics.ended-on' | translate }} {{ dates.day(program.promotion.to) }}
+                {{
+                  'shared.promotion-mechanics.ended-on' | translate: { date: dates.day(program.promotion.to) }
+                }}
               </span>
             }
           </p>

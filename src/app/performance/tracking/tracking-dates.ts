@@ -20,8 +20,7 @@ export class TrackingDates {
   }
 
   endsIn(days = 0): string {
-    const text = 'shared.promotion-mechanics.';
-    return `${this.textOf(`${text}ends-in`)} ${Math.max(0, days)} ${this.textOf(`${text}days`)}`;
+    return this.textOf('shared.promotion-mechanics.ends-in', { days: Math.max(0, days) });
   }
 
   private month(): string {

@@ -1,26 +1,28 @@
 import { Component, inject, input, linkedSignal } from '@angular/core';
 import { Router } from '@angular/router';
 import { ButtonComponent } from '#app/ui/button/button';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
 import { SvgPathPipe } from '#app/ui/pipes/asset-paths';
+import { TranslatePipe } from '@ngx-translate/core';
 
 /** Congratulates on points. Closed once, it stays so until its host opens it anew. */
 @Component({
   selector: 'kav-rewards-points-modal',
-  imports: [ButtonComponent, ModalComponent, SvgPathPipe],
+  imports: [ButtonComponent, MarkedText, ModalComponent, SvgPathPipe, TranslatePipe],
   template: `
     @if (isOpen()) {
       <kav-modal id="rewards-points-modal" [showModal]="true" (toggleModal)="closeModal()">
         <div class="modal__content">
-          <img alt="reward-icon" [src]="'congratulations-2.colored.svg' | svgPath" />
-          <h2 class="modal__title">Congratulations!</h2>
-          <p>You have gained <b>100 points</b> this month</p>
+          <img alt="" [src]="'congratulations-2.colored.svg' | svgPath" />
+          <h2 class="modal__title">{{ 'rewards.gained.title' | translate }}</h2>
+          <p><kav-marked-text text="rewards.gained.text" /></p>
         </div>
         <footer class="modal__foot">
           <kav-button
             buttonType="button"
-            caption="Redeem now"
             modifier="rounded common"
+            [caption]="'rewards.gained.redeem' | translate"
             (kavClick)="redeemNow()"
           />
         </footer>

@@ -1,10 +1,9 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { TranslatePipe } from '@ngx-translate/core';
 import type { LoyaltyStatement } from '#app/api/loyalty/types';
-import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
+import { writeUtc } from '#app/core/dates/date-reading';
 import { selectLoyaltyCurrencyFormat } from '#app/core/settings/selectors';
-import { escapeHtml } from '#app/core/text/string-helpers';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ImagePipe } from '#app/ui/pipes/asset-paths';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { Progress } from '#app/ui/progress/progress';
@@ -16,7 +15,7 @@ const pictured = ['Bronze', 'Silver', 'Gold'];
 /** The outlet's tier, and what it takes to reach the next one. */
 @Component({
   selector: 'kav-tier-card',
-  imports: [ImagePipe, Progress, TranslatePipe],
+  imports: [ImagePipe, MarkedText, Progress],
   template: `
     @if (tier(); as tier) {
       <section class="tier-card panel--sunken panel">
@@ -30,7 +29,7 @@ const pictured = ['Bronze', 'Silver', 'Gold'];
             [to]="tier.next || tier.name"
             [value]="tier.earned"
           >
-            <span [innerHTML]="message().key | translate: message().values"></span>
+            <kav-marked-text [text]="message().key" [values]="message().values" />
           </kav-progress>
         </div>
       </section>
@@ -51,7 +50,6 @@ const pictured = ['Bronze', 'Silver', 'Gold'];
 })
 export class TierCard {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
-  private readonly dateFormats = inject(DateFormatParserService);
   private readonly isWide = inject(ScreenDimensionService).upLg;
   private readonly format = inject(Store).selectSignal(selectLoyaltyCurrencyFormat);
 
@@ -64,16 +62,15 @@ export class TierCard {
   });
   protected readonly message = computed(() => {
     const { isNextReached, missing = 0, name = '', next } = this.tier() ?? {};
-    const currentTier = escapeHtml(next || name);
+    const currentTier = next || name;
     if (!next) return { key: 'rewards.balanced-reached-text', values: { currentTier } };
     if (isNextReached) return { key: 'rewards.balanced-reached-next-tier-text' };
     const balance = this.currencyFormat.transform(missing, this.format(), true);
-    const date = this.dateFormats.dateFormatLoyalty(this.statement().nextTierChangeDate);
-    const [dateText, monthText] = date.split('-');
-    if (!monthText) return { key: 'rewards.balance-undated-text', values: { balance, currentTier } };
+    const date = writeUtc(this.statement().nextTierChangeDate, 'PP');
+    if (!date) return { key: 'rewards.balance-undated-text', values: { balance, currentTier } };
     return {
       key: this.isWide() ? 'rewards.balance-description-text' : 'rewards.balance-description-text-mobile',
-      values: { balance, currentTier, dateText, monthText },
+      values: { balance, currentTier, date },
     };
   });
 }

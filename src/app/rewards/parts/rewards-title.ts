@@ -5,6 +5,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { selectLoyaltyCurrencyFormat } from '#app/core/settings/selectors';
 import { selectLoyaltyStatement } from '#app/loyalty/index';
 import { Icon } from '#app/ui/icon/icon';
+import { NoTooltip } from '#app/ui/no-tooltip';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { TierStatus } from '../badges/tier-status';
@@ -12,6 +13,7 @@ import { TierStatus } from '../badges/tier-status';
 /** The title of a rewards page with the outlet's tier, and with its points where the header does not show them. */
 @Component({
   selector: 'kav-rewards-title',
+  hostDirectives: [NoTooltip],
   imports: [CurrencyFormatPipe, Icon, TierStatus, TranslatePipe],
   template: `
     <h1>{{ title() | translate }}</h1>
@@ -22,7 +24,7 @@ import { TierStatus } from '../badges/tier-status';
       @if (!isWide()) {
         <span class="account__balance">
           <kav-icon name="rewards" />
-          <span class="visually-hidden">{{ 'rewards.reward.points' | translate }}</span>
+          <span class="visually-hidden">{{ 'rewards.your-points' | translate }}</span>
           {{ balance() | currencyFormat: format() }}
         </span>
       }

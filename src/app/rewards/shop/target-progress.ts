@@ -5,6 +5,7 @@ import type { RewardProduct } from '#app/api/loyalty/types';
 import { selectLoyaltyCurrencyFormat } from '#app/core/settings/selectors';
 import { ProductImage } from '#app/products/index';
 import { ButtonComponent } from '#app/ui/button/button';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ThumbPipe } from '#app/ui/pipes/asset-paths';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { GridProductNameFormatPipe } from '#app/ui/pipes/texts';
@@ -18,6 +19,7 @@ import { SavingTarget } from './saving-target';
     ButtonComponent,
     CurrencyFormatPipe,
     GridProductNameFormatPipe,
+    MarkedText,
     ProductImage,
     Progress,
     ThumbPipe,
@@ -36,8 +38,10 @@ import { SavingTarget } from './saving-target';
         [value]="balance()"
       >
         @if (missing() > 0) {
-          <b>{{ missing() | currencyFormat: format() }}</b>
-          {{ 'rewards.reward-shop.to-activate' | translate }}
+          <kav-marked-text
+            text="rewards.reward-shop.to-activate"
+            [values]="{ points: missing() | currencyFormat: format() }"
+          />
         } @else {
           <b>{{ 'rewards.reward-shop.points-reach-message' | translate }}</b>
         }
