@@ -1,12 +1,12 @@
 import { Component } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
 import { Icon } from '#app/ui/icon/icon';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { injectErrorLines } from './inject-error-lines';
 
 /** Why the cart cannot be ordered yet, and what would help. */
 @Component({
   selector: 'kav-cart-errors',
-  imports: [Icon, TranslatePipe],
+  imports: [Icon, MarkedText],
   template: `
     @for (line of lines(); track line.text) {
       <div
@@ -16,7 +16,7 @@ import { injectErrorLines } from './inject-error-lines';
       >
         <kav-icon class="alert__icon" [name]="line.icon" />
         <div class="alert__text">
-          <span [innerHTML]="line.text | translate: line.params"></span>
+          <kav-marked-text [text]="line.text" [values]="line.params" />
         </div>
       </div>
     }

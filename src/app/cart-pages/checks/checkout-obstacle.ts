@@ -1,5 +1,6 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { CartChecks } from './cart-checks';
 import { CheckoutRoad, type Trouble } from './checkout-road';
 import { injectErrorLines } from './inject-error-lines';
@@ -17,11 +18,11 @@ const manyLines = { text: 'cart-pages.obstacle.lines', caption: 'cart-pages.obst
 /** Beside the step to the checkout: why it cannot be taken, and the way to what is wrong. */
 @Component({
   selector: 'kav-checkout-obstacle',
-  imports: [TranslatePipe],
+  imports: [MarkedText, TranslatePipe],
   template: `
     @if (obstacle(); as obstacle) {
       <div class="order-total__obstacle" role="status">
-        <span [innerHTML]="obstacle.text | translate: obstacle.params"></span>
+        <kav-marked-text [text]="obstacle.text" [values]="obstacle.params" />
         @if (obstacle.way; as way) {
           <button class="alert__action" type="button" (click)="road.show(way.to)">
             {{ way.caption | translate }}

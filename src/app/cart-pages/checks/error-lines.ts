@@ -1,10 +1,9 @@
 import type { MoqErrorGroups } from '#app/cart/index';
-import { escapeHtml } from '#app/core/text/string-helpers';
 import type { CartProblems } from './cart-checks';
 
 /** One line of the block that says why the cart cannot be ordered. */
 export interface ErrorLine {
-  /** Key of its text, which may hold markup. */
+  /** A translation key. */
   text: string;
   params?: Record<string, unknown>;
   icon: 'careful' | 'error' | 'info';
@@ -30,7 +29,7 @@ export function errorLines(context: ErrorContext): ErrorLine[] {
     lines.push(alarm('kav-product-limit-order-quantity-error', params));
   }
   if (errors.itemOOS) lines.push(alarm('out-of-stock'));
-  return lines.map((line) => ({ ...line, params: escaped(line.params) }));
+  return lines;
 }
 
 const warning = (key: string, params?: ErrorLine['params']): ErrorLine => ({
@@ -43,15 +42,6 @@ const alarm = (key: string, params?: ErrorLine['params']): ErrorLine => ({
   params,
   icon: 'error',
 });
-
-/** Names of products and amounts come from outside and stand between markup of ours. */
-const escaped = (params: ErrorLine['params'] = {}) =>
-  Object.fromEntries(
-    Object.entries(params).map(([key, value]) => [
-      key,
-      typeof value === 'string' ? escapeHtml(value) : value,
-    ]),
-  );
 
 function orderLines({
   errors,

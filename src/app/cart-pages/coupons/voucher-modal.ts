@@ -2,7 +2,6 @@ import { Component, computed, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Coupon } from '#app/api/marketing/types';
-import { escapeHtml } from '#app/core/text/string-helpers';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { Question } from '#app/ui/modals/question/question';
@@ -17,7 +16,7 @@ const texts = 'shared.modals.voucher-modal.';
     <kav-question
       [confirm]="outcome().confirm"
       [text]="outcome().text"
-      [textParameters]="{ voucherCode: code() }"
+      [textParameters]="{ voucherCode: usedVoucherItem().code }"
       [title]="outcome().title"
       (answered)="goOn()"
     >
@@ -48,7 +47,6 @@ export class VoucherModal {
   readonly usedVoucherItem = input.required<Coupon>();
   readonly isError = input.required<boolean>();
 
-  protected readonly code = computed(() => escapeHtml(this.usedVoucherItem().code));
   protected readonly outcome = computed(() =>
     this.isError()
       ? {

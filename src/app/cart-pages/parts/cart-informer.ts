@@ -27,12 +27,10 @@ const selectPart = createSelector(selectCheckoutCart, selectCheckoutCartItems, (
   imports: [TranslatePipe],
   template: `
     @if (!isItemsNumberHidden()) {
-      <span
-        [innerHTML]="
-          'shared.cart-informer.message.' + (count() === 1 ? 'item' : 'items')
-            | translate: { number: writeQuantity(count(), settings()?.currencyFormat) }
-        "
-      ></span>
+      <span>{{
+        'shared.cart-informer.message.' + (count() === 1 ? 'item' : 'items')
+          | translate: { number: writeQuantity(count(), settings()?.currencyFormat) }
+      }}</span>
     }
     @if (!isItemsNumberHidden() && amounts().length) {
       <span aria-hidden="true">·</span>

@@ -23,7 +23,7 @@ const selectFigures = createSelector(
   imports: [Totals, TranslatePipe],
   template: `
     <h3>{{ 'cart-pages.mass-order.summary' | translate }}</h3>
-    <kav-totals label="cart-totals" [lines]="lines()" />
+    <kav-totals [label]="'cart-pages.totals.label' | translate" [lines]="lines()" />
   `,
   host: { style: 'display: block' },
 })

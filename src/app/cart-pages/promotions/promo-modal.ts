@@ -7,10 +7,10 @@ import { ProductService } from '#app/catalog/index';
 import { AnalyticService } from '#app/core/analytics/index';
 import { selectCountsPackages } from '#app/core/features/feature-selector';
 import { calculateFractionalPart } from '#app/core/quantity/calculate-fractional-part';
-import { escapeHtml } from '#app/core/text/string-helpers';
 import { selectSuggestedPromotions, type SuggestedPromotion } from '#app/marketing/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -20,7 +20,7 @@ type Suggestion = SuggestedPromotion['products'][number];
 /** What a few more products would earn. Whoever takes some has them in the cart before the way goes on. */
 @Component({
   selector: 'kav-promo-modal',
-  imports: [ButtonComponent, Icon, TranslatePipe],
+  imports: [ButtonComponent, Icon, MarkedText, TranslatePipe],
   templateUrl: './promo-modal.html',
   styleUrl: './promo-modal.css',
 })
@@ -94,7 +94,6 @@ export class PromoModal implements ClosingContent {
     return this.inPackages(suggestedQuantity, product.conditionProduct?.packageSize);
   }
 
-  /** The text holds markup of ours. */
   protected describe(suggestion: Suggestion): Record<string, string | number> {
     const {
       name,
@@ -105,10 +104,10 @@ export class PromoModal implements ClosingContent {
     } = suggestion.product;
     return {
       amount: this.packagesOf(suggestion),
-      product: escapeHtml(name),
-      measureUnit: escapeHtml(packageType.toLowerCase()),
+      product: name,
+      measureUnit: packageType.toLowerCase(),
       promoAmount: this.inPackages(rewardProductQuantity, rewardProduct?.packageSize),
-      promoProduct: escapeHtml(rewardProductName ?? name),
+      promoProduct: rewardProductName ?? name,
     };
   }
 

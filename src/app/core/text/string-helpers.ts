@@ -36,15 +36,3 @@ export const hidePhone = (phoneNumber: string): string => phoneNumber.replace(/.
 /** Arabic, Burmese and Khmer keyboards write digits of their own. Each row of them begins at a multiple of 16. */
 export const latinDigits = (text: string): string =>
   text.replace(/[\u0660-\u0669\u1040-\u1049\u17e0-\u17e9]/g, (digit) => String(digit.charCodeAt(0) % 16));
-
-const htmlEscapes: Record<string, string> = {
-  '&': '&amp;',
-  '<': '&lt;',
-  '>': '&gt;',
-  '"': '&quot;',
-  "'": '&#39;',
-};
-
-/** For texts from outside that stand between markup of ours. */
-export const escapeHtml = (text: string): string =>
-  text.replace(/[&<>"']/g, (character) => htmlEscapes[character] ?? character);

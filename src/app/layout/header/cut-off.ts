@@ -1,10 +1,10 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { TranslatePipe } from '@ngx-translate/core';
 import { UserType } from '#app/api/security/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { isCutOffNear } from './cut-off-times';
 
 const orderingPages = ['/brands/all', '/checkout', '/cart', '/ordering'];
@@ -13,13 +13,12 @@ const minute = 60_000;
 /** Reminds customers while they order until when an order still makes the next delivery. */
 @Component({
   selector: 'kav-cut-off',
-  imports: [TranslatePipe],
+  imports: [MarkedText],
   template: `
     @if (isShown()) {
-      <p
-        class="header__cut-off"
-        [innerHTML]="'shared.header.cut-off-message' | translate: { time: '17:00' }"
-      ></p>
+      <p class="header__cut-off">
+        <kav-marked-text text="shared.header.cut-off-message" [values]="{ time: '17:00' }" />
+      </p>
     }
   `,
 })

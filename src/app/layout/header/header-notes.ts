@@ -7,6 +7,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { selectStoreSettings, selectSupportPhone } from '#app/core/settings/selectors';
 import { Icon } from '#app/ui/icon/icon';
+import { Mark, MarkedText } from '#app/ui/marked-text/marked-text';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import {
   HeaderNotificationsService,
@@ -21,15 +22,17 @@ const selectIsInOrder = createSelector(routerUrlSelector, (url) => url.includes(
 /** Short messages under the header, wherever the user is. */
 @Component({
   selector: 'kav-header-notes',
-  imports: [Icon, Toast, TranslatePipe],
+  imports: [Icon, Mark, MarkedText, Toast, TranslatePipe],
   template: `
     @if (isBlocked()) {
       <p class="message">
         {{ 'cart.summary-page.outlet-is-blocked' | translate }}
         @if (phone(); as phone) {
-          <span
-            [innerHTML]="'cart.summary-page.outlet-is-blocked1' | translate: { phoneNumber: phone }"
-          ></span>
+          <kav-marked-text text="cart.summary-page.outlet-is-blocked1" [values]="{ phoneNumber: phone }">
+            <a *kavMark="'phone'; let words" class="message__phone" dir="ltr" [href]="'tel:' + phone">{{
+              words
+            }}</a>
+          </kav-marked-text>
         }
       </p>
     }

@@ -27,7 +27,7 @@ const urls: Record<TutorialPage, string> = {
       <h2 class="modal__title">{{ 'shared.modals.tutorials.title' | translate }}</h2>
     </header>
     <div class="modal__content tutorials">
-      <p [innerHTML]="'shared.modals.tutorials.subtitle' | translate"></p>
+      <p>{{ 'shared.modals.tutorials.subtitle' | translate }}</p>
       @for (tutorial of tutorials(); track tutorial.id) {
         <kav-button
           buttonType="button"

@@ -8,6 +8,7 @@ import { tellFailure } from '#app/core/messages/tell-failure';
 import { ButtonComponent } from '#app/ui/button/button';
 import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
 import { Icon } from '#app/ui/icon/icon';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import type { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -20,7 +21,7 @@ const lastLow = 2;
 /** Asks how an order went. Whoever closes it unanswered is not asked again. */
 @Component({
   selector: 'kav-order-rating-modal',
-  imports: [ButtonComponent, CheckboxComponent, Icon, RadioComponent, TranslatePipe],
+  imports: [ButtonComponent, CheckboxComponent, Icon, MarkedText, RadioComponent, TranslatePipe],
   templateUrl: './order-rating-modal.html',
   styleUrl: './order-rating-modal.css',
 })

@@ -16,7 +16,7 @@ import { OrderDetailsService } from '../order-details-service';
       <h2 class="modal__title">{{ 'shared.modals.reorder-confirmation.title' | translate }}</h2>
     </div>
     <div class="modal__content" tabindex="0">
-      <p [innerHTML]="'shared.modals.reorder-confirmation.text' | translate"></p>
+      <p>{{ 'shared.modals.reorder-confirmation.text' | translate }}</p>
     </div>
     <div class="modal__foot">
       <kav-button

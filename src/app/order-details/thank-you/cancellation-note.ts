@@ -7,6 +7,7 @@ import { OrderStatus } from '#app/api/orders/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { PlacedOrders } from './placed-orders';
@@ -14,16 +15,14 @@ import { PlacedOrders } from './placed-orders';
 /** Says until when an order can be taken back, and goes with that time. */
 @Component({
   selector: 'kav-cancellation-note',
-  imports: [RouterLink, TranslatePipe],
+  imports: [MarkedText, RouterLink, TranslatePipe],
   template: `
     @if (isRunning()) {
       <p>
-        <span
-          [innerHTML]="
-            'cart.thank-you-page.order-cancellation-note-interval'
-              | translate: { orderCancellationTimeout: endTime() }
-          "
-        ></span>
+        <kav-marked-text
+          text="cart.thank-you-page.order-cancellation-note-interval"
+          [values]="{ orderCancellationTimeout: endTime() }"
+        />
         <!-- Between two blocks of the template a blank would be lost. -->
         &ngsp;
         @switch (way()) {

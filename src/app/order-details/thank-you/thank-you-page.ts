@@ -8,11 +8,11 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { coverPage } from '#app/core/loader/cover-page';
 import { selectSettingsData } from '#app/core/settings/selectors';
-import { escapeHtml } from '#app/core/text/string-helpers';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { getPickup, OrderStatusBadge } from '#app/order-history/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { trackingData } from '#app/ui/bem';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { SvgPathPipe } from '#app/ui/pipes/asset-paths';
@@ -40,6 +40,7 @@ const selectRules = createSelector(
     BackButton,
     BasePage,
     CancellationNote,
+    MarkedText,
     OrderedDelivery,
     OrderStatusBadge,
     PageContent,
@@ -90,9 +91,8 @@ export class ThankYouPage {
   protected readonly listsNumbers = computed(() => listsNumbers(this.confirmation()));
   protected readonly status = computed(() => {
     const sentence = sentenceFor(this.confirmation());
-    // Numbers come from the address and from what users have typed.
-    const orderNumber = escapeHtml(this.placed.address().number);
-    const poNumber = escapeHtml(this.order()?.purchaseOrderNumber ?? '');
+    const orderNumber = this.placed.address().number;
+    const poNumber = this.order()?.purchaseOrderNumber;
     if (!sentence || (sentence === 'order-status-info-qel' && !poNumber)) return null;
     const isShort = sentence === 'order-status-pickup-info' && !this.screen.upLg();
     return { text: isShort ? `${sentence}-sm` : sentence, values: { orderNumber, poNumber } };

@@ -28,7 +28,7 @@ const selectSurroundings = createSelector(
   imports: [Totals, TranslatePipe],
   template: `
     @if (maySeePrices()) {
-      <kav-totals label="order-totals-table" [lines]="rows()" />
+      <kav-totals [label]="'order-details.totals' | translate" [lines]="rows()" />
       @if (deposit(); as sum) {
         <p class="totals__note">
           @if (order().status === delivered) {

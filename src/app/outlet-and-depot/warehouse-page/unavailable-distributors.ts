@@ -22,7 +22,7 @@ import { UnavailableDistributorsService } from './unavailable-distributors-servi
           <kav-icon modifier="accordion__icon" name="arrow-down" />
         </summary>
         <div class="accordion__description">
-          <p [innerHTML]="'account.distr-selection.supplier-Info' | translate"></p>
+          <p>{{ 'account.distr-selection.supplier-Info' | translate }}</p>
           <ul class="distributors__unavailable">
             @for (name of distributors.names(); track $index) {
               <li>{{ name }}</li>

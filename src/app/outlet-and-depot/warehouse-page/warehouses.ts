@@ -17,6 +17,7 @@ import {
 } from '#app/depots/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { UnavailableDistributors } from './unavailable-distributors';
@@ -30,6 +31,7 @@ import { WarehouseSearch } from './warehouse-search';
     BackButton,
     ButtonComponent,
     FailedLoad,
+    MarkedText,
     TranslatePipe,
     UnavailableDistributors,
     WarehouseEntry,

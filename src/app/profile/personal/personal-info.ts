@@ -7,7 +7,6 @@ import { AnalyticService } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectCodeTexts } from '#app/core/language/texts';
 import { selectOnline, selectSettingsData } from '#app/core/settings/selectors';
-import { escapeHtml } from '#app/core/text/string-helpers';
 import { FormRequest } from '#app/registration/index';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -134,7 +133,7 @@ export class PersonalInfo {
   private isReady(field: ContactField): boolean {
     if (!field.canSave() || this.request.isBusy()) return false;
     if (field !== this.phone || isPhoneNumber(field.value(), this.phoneFormats())) return true;
-    field.refuse(this.phoneHints().map(escapeHtml).join('<br />'));
+    field.refuse(this.phoneHints().join(' · '));
     return false;
   }
 
@@ -158,9 +157,7 @@ export class PersonalInfo {
   }
 
   private reasonOf({ errorCodes, errors }: AccountReply): string {
-    const words = errors?.[0]
-      ? escapeHtml(errors[0])
-      : (this.translateService.instant('shared.errors.request-failed') as string);
+    const words = errors?.[0] || (this.translateService.instant('shared.errors.request-failed') as string);
     return errorCodes?.[0] ? this.codeTextOf(errorTexts + errorCodes[0], words) : words;
   }
 }

@@ -2,11 +2,12 @@ import { Component, inject, input, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { latinDigits } from '#app/core/text/string-helpers';
+import { latinDigits, leftToRight } from '#app/core/text/string-helpers';
 import { FormRequest } from '#app/registration/index';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ButtonComponent } from '#app/ui/button/button';
 import { InputComponent } from '#app/ui/input/input';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ContactChanges } from './contact-changes';
@@ -15,7 +16,7 @@ import { ContactMethod } from './contact-method';
 /** Takes the code that has gone to a new phone number or e-mail address. How long it is depends on the country. */
 @Component({
   selector: 'kav-verification-code-modal',
-  imports: [AlertComponent, ButtonComponent, InputComponent, ReactiveFormsModule, TranslatePipe],
+  imports: [AlertComponent, ButtonComponent, InputComponent, MarkedText, ReactiveFormsModule, TranslatePipe],
   template: `
     <form class="verification-code-modal" novalidate (submit)="$event.preventDefault(); apply()">
       <header class="modal__head">
@@ -23,10 +24,10 @@ import { ContactMethod } from './contact-method';
       </header>
       <div class="modal__content stack">
         <p>
-          {{ 'shared.modals.verification.text.' + (type() === 'Phone' ? 'phone' : 'mail') | translate }}
-          <b
-            ><bdi dir="ltr">{{ stringToVerify() }}</bdi></b
-          >
+          <kav-marked-text
+            [text]="'shared.modals.verification.text.' + (type() === 'Phone' ? 'phone' : 'mail')"
+            [values]="{ contact: leftToRight(stringToVerify()) }"
+          />
         </p>
         <kav-input
           autocomplete="one-time-code"
@@ -64,6 +65,7 @@ export class VerificationCodeModal {
   readonly stringToVerify = input.required<string>();
   readonly type = input.required<ContactMethod>();
 
+  protected readonly leftToRight = leftToRight;
   protected readonly code = new FormControl('', { nonNullable: true, validators: Validators.required });
   protected readonly typed = toSignal(this.code.valueChanges, { initialValue: '' });
   protected readonly isSubmitted = signal(false);
