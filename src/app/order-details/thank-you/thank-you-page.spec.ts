@@ -13,6 +13,7 @@ import { settingsFetched, settingsStoreFetched } from '#app/core/settings/action
 import { ModalId } from '#app/ui/modals/modal-id';
 import { selectModalEntry } from '#app/ui/modals/store/index';
 import { SvgPathPipe } from '#app/ui/pipes/asset-paths';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { CancellationNote } from './cancellation-note';
@@ -45,7 +46,7 @@ async function open(
     fragment: of(fragment ?? null),
     data: of(data ?? {}),
   };
-  const imports = [CancellationNote, RouterLink, SvgPathPipe, TranslatePipe];
+  const imports = [CancellationNote, MarkedText, RouterLink, SvgPathPipe, TranslatePipe];
   TestBed.overrideComponent(ThankYouPage, { set: { imports, schemas: [CUSTOM_ELEMENTS_SCHEMA] } });
   const { http, store } = startStore({ provide: ActivatedRoute, useValue: route });
   vi.spyOn(TestBed.inject(ConfigurationService), 'getCurrentConfiguration').mockReturnValue(configuration);

@@ -1,10 +1,10 @@
-import { afterRenderEffect, Component, computed, DOCUMENT, ElementRef, inject, input } from '@angular/core';
+import { afterRenderEffect, Component, computed, ElementRef, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { AlertMessage, AlertService } from '#app/core/messages/alert-service';
 import { Icon } from '#app/ui/icon/icon';
-import { Mark, MarkedText } from '#app/ui/marked-text/marked-text';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 
 interface AlertLines extends Partial<Omit<AlertMessage, 'type'>> {
   type?: 'success' | 'error' | 'warning' | 'info';
@@ -18,20 +18,18 @@ const icons = { success: 'agree', error: 'error', warning: 'careful', info: 'inf
 
 /**
  * Says how a whole form or page fares. Without `message` it is the strip that shows what `AlertService` holds:
- * place one above the form. Actions stand between its tags. `<restart>` in a text links to the page as it was at first.
+ * place one above the form. Actions stand between its tags.
  */
 @Component({
   selector: 'kav-alert',
-  imports: [Icon, Mark, MarkedText, RouterLink, TranslatePipe],
+  imports: [Icon, MarkedText, RouterLink, TranslatePipe],
   templateUrl: './alert.html',
   host: { '[class.alert-strip]': '!message()' },
 })
 export class AlertComponent {
   readonly message = input<AlertLines>();
-  private readonly document = inject(DOCUMENT);
   private readonly current = toSignal(inject(AlertService).getMessage());
 
-  protected readonly page = () => this.document.location.pathname;
   protected readonly shown = computed<AlertLines | null>(() => this.message() ?? this.current() ?? null);
   protected readonly type = computed(() => this.shown()?.type ?? (this.shown()?.info ? 'info' : 'error'));
   protected readonly icon = computed(() => icons[this.type()]);
