@@ -9,7 +9,8 @@ import { injectTexts } from '#app/core/language/texts';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { ButtonComponent } from '#app/ui/button/button';
 import { InputComponent } from '#app/ui/input/input';
-import { Mark, MarkedText } from '#app/ui/marked-text/marked-text';
+import { Mark } from '#app/ui/marked-text/mark';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import {

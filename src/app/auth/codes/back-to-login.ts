@@ -1,5 +1,6 @@
 import { Component, inject } from '@angular/core';
-import { Mark, MarkedText } from '#app/ui/marked-text/marked-text';
+import { Mark } from '#app/ui/marked-text/mark';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { CodeSignIn } from './code-sign-in';
 
 /** The last line of the steps that have no password form in reach. */

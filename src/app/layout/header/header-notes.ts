@@ -7,7 +7,8 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { selectStoreSettings, selectSupportPhone } from '#app/core/settings/selectors';
 import { Icon } from '#app/ui/icon/icon';
-import { Mark, MarkedText } from '#app/ui/marked-text/marked-text';
+import { Mark } from '#app/ui/marked-text/mark';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import {
   HeaderNotificationsService,

@@ -3,7 +3,8 @@ import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { selectSettingsData } from '#app/core/settings/selectors';
-import { Mark, MarkedText } from '#app/ui/marked-text/marked-text';
+import { Mark } from '#app/ui/marked-text/mark';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 
 /** Congratulates a new user of an outlet and says how to sign in. */
 @Component({

@@ -1,5 +1,6 @@
 import { Component } from '@angular/core';
-import { Mark, MarkedText } from './marked-text';
+import { Mark } from './mark';
+import { MarkedText } from './marked-text';
 
 @Component({
   selector: 'kav-marked-text-example',

@@ -1,11 +1,9 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, Directive, inject, input, OnInit, signal, TemplateRef } from '@angular/core';
+import { Component, computed, input, signal, TemplateRef } from '@angular/core';
 import { injectTexts } from '#app/core/language/texts';
 
 /** Stands for the sign "<" in a value while marks are looked for: what comes from outside marks nothing. */
 const stand = '\ue000';
-const withoutMarks = (value: unknown): unknown =>
-  typeof value === 'string' ? value.replaceAll('<', stand) : value;
 
 /**
  * A text with marks around some of its words. `<b>` is bold, `<phone>` and `<email>` make links of what they hold,
@@ -21,8 +19,8 @@ const withoutMarks = (value: unknown): unknown =>
       } @else if (piece.mark === 'b') {
         <b>{{ piece.words }}</b>
       } @else if (piece.mark) {
-        <a [href]="addressOf(piece)"
-          ><bdi [attr.dir]="piece.mark === 'restart' ? null : 'ltr'">{{ piece.words }}</bdi></a
+        <a [href]="piece.address"
+          ><bdi>{{ piece.words }}</bdi></a
         >
       } @else {
         <ng-container>{{ piece.words }}</ng-container>
@@ -41,35 +39,24 @@ export class MarkedText {
   readonly values = input<Record<string, unknown>>();
 
   protected readonly pieces = computed(() => {
-    const values = Object.entries(this.values() ?? {}).map(([name, value]) => [name, withoutMarks(value)]);
-    const text = this.textOf(this.text(), Object.fromEntries(values) as object);
+    const values = { ...this.values() };
+    for (const name in values) {
+      const value = values[name];
+      if (typeof value === 'string') values[name] = value.replaceAll('<', stand);
+    }
+    const text = this.textOf(this.text(), values);
     // Between two plain pieces stand the name of a mark and its words.
     const parts = text.split(/<(\w+)>(.*?)<\/\1>/s).map((part) => part.replaceAll(stand, '<'));
     return parts.flatMap((words, index) => {
       if (index % 3 === 1) return [];
       const mark = (index % 3 && parts[index - 1]) || '';
-      return { words, mark, template: this.templates()[mark] };
+      const scheme = { phone: 'tel:', email: 'mailto:' }[mark];
+      return {
+        words,
+        mark,
+        address: scheme ? scheme + words : location.pathname,
+        template: this.templates()[mark],
+      };
     });
   });
-
-  protected addressOf({ mark, words }: { mark?: string; words: string }): string {
-    return mark === 'restart' ? location.pathname : (mark === 'phone' ? 'tel:' : 'mailto:') + words;
-  }
-}
-
-/** Draws the words between `<name>` and `</name>`: `<a *kavMark="'name'; let words">{{ words }}</a>` */
-@Directive({ selector: '[kavMark]' })
-export class Mark implements OnInit {
-  private readonly markedText = inject(MarkedText);
-  private readonly template = inject<TemplateRef<{ $implicit: string }>>(TemplateRef);
-
-  readonly name = input.required<string>({ alias: 'kavMark' });
-
-  ngOnInit(): void {
-    this.markedText.templates.update((known) => ({ ...known, [this.name()]: this.template }));
-  }
-
-  static ngTemplateContextGuard(_: Mark, context: unknown): context is { $implicit: string } {
-    return Boolean(context);
-  }
 }
