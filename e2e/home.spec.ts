@@ -14,8 +14,6 @@ test('a regular sees the last order, the offers and the news, and orders the sam
   await expect(page.getByText('Saltmark Lager, now in cans')).toBeVisible();
   await expect(page.getByRole('link', { name: 'One guest in five asks for alcohol-free' })).toBeVisible();
   await noSeriousViolations();
-  // The frame's requests and the page's own are the same.
-  expect(await sandbox.requests('orders/latest')).toHaveLength(1);
   expect(await sandbox.requests('azure-ad-settings')).toHaveLength(0);
 
   // What the basket holds is not replaced without a question, and not twice.

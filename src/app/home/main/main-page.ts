@@ -1,9 +1,7 @@
 import { Component, inject } from '@angular/core';
-import { Router } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FeaturesService } from '#app/core/features/features-service';
-import { signInPage } from '#app/core/routing/sign-in-page';
 import { NewOrderLink } from '#app/layout/index';
 import {
   carouselsPending,
@@ -92,9 +90,8 @@ export class MainPage {
     offerReadyOrder('Home');
     chooseDepotForRecommendations();
     this.store.dispatch(carouselsPending());
-    if (!comesWithUser() && !this.store.selectSignal(selectLatestOrderPending)()) {
-      this.store.dispatch(ordersLastPending());
-    }
+    // The first one comes with the user.
+    if (!this.store.selectSignal(selectLatestOrderPending)()) this.store.dispatch(ordersLastPending());
     // They come with the sign-in; each visit is another try.
     if (this.store.selectSignal(selectWidgetsHaveFailed)()) this.store.dispatch(widgetsPending());
   }
@@ -102,10 +99,4 @@ export class MainPage {
   protected load(): void {
     for (const load of [ordersLastPending(), widgetsPending()]) this.store.dispatch(load);
   }
-}
-
-/** At the start and after a sign-in the latest order is asked for with the user's data, and may be there already. */
-function comesWithUser(): boolean {
-  const lastPage = inject(Router).lastSuccessfulNavigation()?.finalUrl?.toString();
-  return lastPage === undefined || lastPage.startsWith(signInPage);
 }
