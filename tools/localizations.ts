@@ -1,11 +1,13 @@
 import { existsSync, globSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { isNumberForms, type NumberForms } from '#app/core/language/number-forms';
 import { languages } from '#app/core/language/written-languages';
 
 interface Texts {
-  [key: string]: string | Texts;
+  [key: string]: Text | Texts;
 }
+export type Text = string | NumberForms;
 /** Every text of an area by its whole key. */
-type FlatTexts = Record<string, string>;
+type FlatTexts = Record<string, Text>;
 
 const root = new URL('..', import.meta.url).pathname;
 const source = `${root}src/app`;
@@ -29,14 +31,7 @@ export function joinLocalizations(): string[] {
     problems.push(`Every customer would load ${portal}: home or the frame shows the distributors' portal`);
   rmSync(target, { recursive: true, force: true });
   for (const language of languages) {
-    const texts = language === 'en-US' ? english : readTexts(language, problems);
-    for (const [area, known] of english) {
-      const own = texts.get(area) ?? {};
-      for (const key in known) if (!(key in own)) problems.push(`${language}: no text for ${key} of ${area}`);
-      for (const key in own) {
-        if (!(key in known)) problems.push(`${language}: ${key} of ${area} is unknown in English`);
-      }
-    }
+    const texts = language === 'en-US' ? english : readTexts(language);
     // A text that is still missing shows in English, not as its key.
     const all: FlatTexts = Object.assign({}, ...english.values(), ...texts.values());
     mkdirSync(`${target}/${language}`, { recursive: true });
@@ -73,7 +68,9 @@ const flatten = (texts: Texts, prefix = ''): FlatTexts =>
   Object.assign(
     {},
     ...Object.entries(texts).map(([key, value]) =>
-      typeof value === 'string' ? { [prefix + key]: value } : flatten(value, `${prefix}${key}.`),
+      typeof value === 'string' || isNumberForms(value)
+        ? { [prefix + key]: value }
+        : flatten(value, `${prefix}${key}.`),
     ),
   );
 

@@ -6,12 +6,13 @@ import { text } from 'node:stream/consumers';
 import { setTimeout } from 'node:timers/promises';
 import { parseArgs } from 'node:util';
 import { configurationNames } from '#app/core/config/configuration-names';
+import { languages } from '#app/core/language/written-languages';
 import { findBrowser } from './browser.ts';
 import { providerPort } from '../sandbox/payments/provider.ts';
 import { checkBudget } from './budget.ts';
 import { checkBorders } from './check-borders.ts';
 import { checkMoney } from './check-money.ts';
-import { checkTexts } from './check-texts.ts';
+import { checkLanguages, checkTexts } from './check-texts.ts';
 import { checkCountry, nameTheme } from './country.ts';
 import { askEarly } from './early-requests.ts';
 import { shortenFonts } from './fonts.ts';
@@ -45,6 +46,18 @@ function prepare(): void {
   joinLocalizations();
   process.env['IS_PREPARED'] = 'yes';
 }
+
+/** Only the texts, of the languages that are named. */
+function texts(...codes: string[]): void {
+  joinLocalizations();
+  report([
+    ...codes.filter((code) => !languages.some((language) => language === code)).map(unknownLanguage),
+    ...checkLanguages(...codes),
+  ]);
+}
+
+const unknownLanguage = (code: string) =>
+  `${code} is none of ${languages.join(', ')} (written-languages.ts).`;
 
 const lint = () => run('eslint', '.');
 
@@ -219,6 +232,7 @@ const tasks: Record<string, (...options: string[]) => void | Promise<void>> = {
   bench,
   headers: printHeaders,
   check,
+  texts,
   unit,
   e2e,
   countries,

@@ -18,12 +18,14 @@ import { provideRouterStore } from '@ngrx/router-store';
 import { provideStore } from '@ngrx/store';
 import {
   provideMissingTranslationHandler,
+  provideTranslateCompiler,
   provideTranslateLoader,
   provideTranslateService,
 } from '@ngx-translate/core';
 import { NativeShell } from '#app/core/device/native-shell';
 import { interceptors } from '#app/core/http/interceptors';
 import { MissingTexts } from '#app/core/language/missing-texts';
+import { TextCompiler } from '#app/core/language/text-compiler';
 import { TranslationLoader } from '#app/core/language/translation-loader';
 import { NavigationService } from '#app/core/navigation/navigation-service';
 import { RouterUrlSerializer } from '#app/core/router-state/router-state';
@@ -67,6 +69,7 @@ export const appConfig: ApplicationConfig = {
     provideRouterStore({ serializer: RouterUrlSerializer }),
     provideTranslateService({
       loader: provideTranslateLoader(TranslationLoader),
+      compiler: provideTranslateCompiler(TextCompiler),
       missingTranslationHandler: provideMissingTranslationHandler(MissingTexts),
     }),
     { provide: NativeShell, useFactory: findPhoneApp },

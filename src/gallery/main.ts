@@ -5,12 +5,14 @@ import { provideRouter } from '@angular/router';
 import { provideStore, Store } from '@ngrx/store';
 import {
   provideMissingTranslationHandler,
+  provideTranslateCompiler,
   provideTranslateLoader,
   provideTranslateService,
 } from '@ngx-translate/core';
 import { areaFeatures } from '#app/app.features';
 import { rootReducers } from '#app/app.slices';
 import { MissingTexts } from '#app/core/language/missing-texts';
+import { TextCompiler } from '#app/core/language/text-compiler';
 import { TranslationLoader } from '#app/core/language/translation-loader';
 import { settingsStoreFetched } from '#app/core/settings/actions';
 import { slicesOf } from '#app/core/store/area-features';
@@ -46,6 +48,7 @@ bootstrapApplication(Gallery, {
     provideTranslateService({
       lang: 'en-US',
       loader: provideTranslateLoader(TranslationLoader),
+      compiler: provideTranslateCompiler(TextCompiler),
       missingTranslationHandler: provideMissingTranslationHandler(MissingTexts),
     }),
   ],

@@ -1,5 +1,20 @@
-/** The areas have texts in these, each in `i18n/<language>.json`. */
-export const languages = ['en-US', 'cs-CZ', 'ar-EG'] as const;
+/** Each area has a file of texts for these, `i18n/<language>.json`. One that has none yet shows English. */
+export const languages = [
+  'en-US',
+  'cs-CZ',
+  'ar-EG',
+  'vi-VN',
+  'el-GR',
+  'it-IT',
+  'fr-FR',
+  'pt-MZ',
+  'hu-HU',
+  'ms-MY',
+  'zh-CN',
+  'km-KH',
+  'my-MM',
+  'rw-RW',
+] as const;
 
 /**
  * The language whose texts stand in for another one: the same as it is spoken elsewhere, else English. So nobody

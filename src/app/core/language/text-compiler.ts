@@ -1,0 +1,27 @@
+import { inject, Service } from '@angular/core';
+import {
+  InterpolatableTranslation,
+  InterpolatableTranslationObject,
+  TranslateCompiler,
+  TranslateParser,
+  Translation,
+  TranslationObject,
+} from '@ngx-translate/core';
+import { formFor, isNumberForms, rulesOf } from './number-forms';
+import { writtenLanguage } from './written-languages';
+
+/** Lets every text bend its words by the number that it is given: `'cart.items' | translate: { count }`. */
+@Service()
+export class TextCompiler extends TranslateCompiler {
+  private readonly parser = inject(TranslateParser);
+
+  compile(text: Translation, code: string): InterpolatableTranslation {
+    if (!isNumberForms(text)) return text;
+    const rules = rulesOf(writtenLanguage(code));
+    return (values) => this.parser.interpolate(formFor(text, values?.['count'], rules), values) ?? '';
+  }
+
+  compileTranslations(texts: TranslationObject, code: string): InterpolatableTranslationObject {
+    return Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, this.compile(text, code)]));
+  }
+}
