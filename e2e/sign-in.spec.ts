@@ -15,7 +15,7 @@ test('after a wrong password the right one leads to the page asked for, until th
   await expect(page).toHaveURL('/account/sign-in?returnUrl=/cart');
   await sendPassword(page, ' customer ', 'a+b&c=1');
   await expect(alert(page)).toContainText(
-    'You have 2 attempt left before your account is locked for 15 mins.',
+    'You have 2 attempts left before your account is locked for 15 min.',
   );
   expect((await sandbox.requests('security/tokens')).map(({ body }) => body)).toEqual([
     'grant_type=password&scope=offline_access&username=customer&password=a%2Bb%26c%3D1',
@@ -128,7 +128,7 @@ test('a double click sends one request, and without a connection the form says s
 });
 
 for (const [name, text] of [
-  ['locked-hour', 'try again after 60 min. Kindly contact help@example.test or call 800-123-456'],
+  ['locked-hour', 'try again after 60 minutes. Kindly contact help@example.test or call 800-123-456'],
   ['nostore', 'There is no store assigned to your outlet and we can’t log you in. Kindly contact'],
 ] as const) {
   test(`${name} learns why there is no way in, and whom to ask`, async ({ page, noSeriousViolations }) => {

@@ -1,5 +1,9 @@
 import { provideRouter } from '@angular/router';
-import { provideTranslateService } from '@ngx-translate/core';
+import { provideTranslateCompiler, provideTranslateService } from '@ngx-translate/core';
+import { TextCompiler } from '#app/core/language/text-compiler';
 
 /** What every component may count on. Texts show as their keys; a test that goes somewhere adds its routes. */
-export default [provideRouter([]), provideTranslateService({ lang: 'en' })];
+export default [
+  provideRouter([]),
+  provideTranslateService({ lang: 'en', compiler: provideTranslateCompiler(TextCompiler) }),
+];

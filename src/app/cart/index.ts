@@ -22,7 +22,7 @@ export { hasBasketSheet } from './basket-sheet';
 export { CartIcon } from './cart-icon/cart-icon';
 export { TabActivity } from './tab-activity';
 export { CartErrorService } from './errors/cart-error-service';
-export type { CartErrorToolbarData, MoqErrorGroups } from './errors/cart-errors';
+export type { CartErrorToolbarData, Minimum, MoqErrorGroups } from './errors/cart-errors';
 export { isServerCode } from './errors/server-code';
 export { OrderCreationService } from './order-creation-service';
 export { PurchaseOrderNews } from './purchase-order-news';

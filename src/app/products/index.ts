@@ -1,5 +1,5 @@
 export { DistributorProductDetails } from './product-details/distributor-product-details';
-export { injectPackageNames } from './package-names';
+export { injectPackageCounts } from './package-names';
 export { OrderingFromPage } from './ordering-from-page';
 export { FactsList } from './product-details/facts-list';
 export { ProductDialog } from './product-details/product-dialog';

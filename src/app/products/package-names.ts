@@ -8,3 +8,16 @@ export function injectPackageNames(): (type?: string, isPlural?: boolean) => str
     return textOf(`shared.product.${isPlural ? 'unit' : 'package'}-types.${type.toLowerCase()}`, type);
   };
 }
+
+/** The server's short names. */
+const longNames: Partial<Record<string, string>> = { cs: 'case', lay: 'layer', pal: 'pallet' };
+
+/** How many of a kind: "1 crate", "57 crates". */
+export function injectPackageCounts(): (count: number | string, type?: string) => string {
+  const textOf = injectCodeTexts();
+  return (count, type = '') => {
+    const name = type.toLowerCase();
+    const otherwise = type ? `${count} × ${type}` : String(count);
+    return textOf(`products.quantity.${longNames[name] ?? name.replace(/s$/, '')}`, otherwise, { count });
+  };
+}

@@ -60,10 +60,10 @@ export abstract class CodeFlow {
     this.alertService.reset();
     this.codeEnd.set(null);
     this.loginWithOtpService.startOTPGenerationBlockCountDown(nextAttempt);
-    const countdownDuration = this.loginWithOtpService.minutesLeft();
-    if (!countdownDuration) this.messages.handleErrorResponse('Invalid_Generation_OTP_Attempt');
+    const minutesLeft = this.loginWithOtpService.minutesLeft();
+    if (!minutesLeft) this.messages.handleErrorResponse('Invalid_Generation_OTP_Attempt');
     else if (this.codeSignIn.step() === 'password') {
-      this.messages.handleErrorResponse('generation_blocked', { countdownDuration });
+      this.messages.handleErrorResponse('generation_blocked', { minutesLeft });
     }
   }
 

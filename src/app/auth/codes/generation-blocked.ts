@@ -10,13 +10,13 @@ import { LoginWithOtpService } from './login-with-otp-service';
   template: `
     @if (minutesLeft(); as minutes) {
       <kav-alert [message]="{ type: 'warning' }">
-        {{ text() | translate: { countdownDuration: minutes, timeleft: minutes } }}
+        {{ text() | translate: { count: minutes } }}
       </kav-alert>
     }
   `,
 })
 export class GenerationBlocked {
-  /** A translation key, which may call the minutes `countdownDuration` or `timeleft`. */
+  /** A translation key, whose `count` is the minutes. */
   readonly text = input('account.login.errors-messages.generation_blocked');
 
   protected readonly minutesLeft = inject(LoginWithOtpService).minutesLeft;

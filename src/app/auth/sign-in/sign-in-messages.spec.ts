@@ -44,13 +44,13 @@ describe('SignInMessages', () => {
     ['invalid_grant', {}, 'Username or password is incorrect'],
     [
       'invalid_grant',
-      { remainingLoginAttempts: 2, defaultLockOutTime: '01:30:00' },
-      'Username or password is incorrect. You have 2 attempt left before your account is locked for 90 mins.',
+      { remainingLoginAttempts: 1, defaultLockOutTime: '01:30:00' },
+      'Username or password is incorrect. You have 1 attempt left before your account is locked for 90 min.',
     ],
     [
       'Invalid_Token',
       { totalVerificationAttemptsLeft: 3 },
-      expect.stringContaining('After 3 incorrect attempts we will temporarily restrict you from logging in.'),
+      expect.stringContaining('You have 3 attempts left before we temporarily restrict you from logging in.'),
     ],
     ['Missing store mapping', {}, expect.stringMatching(/log you in\. Kindly contact help@example\.test or/)],
     [undefined, {}, 'We cannot reach the server. Check your connection, then try again.'],
@@ -61,12 +61,12 @@ describe('SignInMessages', () => {
   });
 
   it.each([
-    ['00:00:45', 'after 45 sec.'],
-    ['00:05:00', 'after 5 min.'],
-    ['00:05:01', 'after 6 min.'],
-    ['01:00:00', 'after 60 min.'],
-    ['1.00:00:00', 'after 1440 min.'],
-    ['300000', 'after 5 min.'],
+    ['00:00:45', 'after 45 seconds.'],
+    ['00:05:00', 'after 5 minutes.'],
+    ['00:05:01', 'after 6 minutes.'],
+    ['01:00:00', 'after 60 minutes.'],
+    ['1.00:00:00', 'after 1440 minutes.'],
+    ['300000', 'after 5 minutes.'],
     [undefined, 'You cannot sign in with this account right now.'],
   ])('says how long an account is locked: %s', (lockOutInterval, text) => {
     expect(messageFor('access_denied', { lockOutInterval })).toContain(text);

@@ -13,7 +13,8 @@ const texts = 'account.login.errors-messages.';
 
 /** What the texts name beside the support contacts. */
 export interface RefusalFigures extends Partial<TokenRefusal> {
-  countdownDuration?: number;
+  /** Until a new code may be asked for. */
+  minutesLeft?: number;
 }
 
 /** Says in the alert strip why a sign-in or a code was refused. */
@@ -44,22 +45,22 @@ export class SignInMessages {
       case refusalReasons.noCenter:
         return this.text('fulfillment-center-not-assigned');
     }
-    return this.text(code, refusal);
+    return this.text(code, { count: refusal.minutesLeft ?? refusal.totalVerificationAttemptsLeft });
   }
 
   private wrongPassword({ remainingLoginAttempts, defaultLockOutTime }: RefusalFigures): string {
     const minutes = Math.ceil(secondsOf(defaultLockOutTime) / 60);
     return remainingLoginAttempts === undefined || !minutes
       ? this.text('invalid_grant')
-      : this.text('invalid_grant-loginAttempts', { remainingLoginAttempts, defaultLockOutTime: minutes });
+      : this.text('invalid_grant-loginAttempts', { count: remainingLoginAttempts, minutes });
   }
 
   private locked({ lockOutInterval }: RefusalFigures): string {
     const seconds = Math.ceil(secondsOf(lockOutInterval));
     if (!seconds) return this.text('access_denied');
     return seconds < 60
-      ? this.text('access_denied-sec', { lockOutInterval: seconds })
-      : this.text('access_denied-min', { lockOutInterval: Math.ceil(seconds / 60) });
+      ? this.text('access_denied-sec', { count: seconds })
+      : this.text('access_denied-min', { count: Math.ceil(seconds / 60) });
   }
 
   private withoutStore(): string {

@@ -123,13 +123,13 @@ it('says what Nigeria adds to a minimum', () => {
   const lines = errorLines({
     errors: { itemsCount: 5, minQuantity: 6, productName: 'Ale' },
     groups: {},
-    unitOfMeasure: '',
+    amountOf: String,
     crates: 2,
     missingTotal: null,
     checksLimits: false,
   });
   expect(lines).toMatchObject([
-    { text: 'cart.errors.moq-crates', params: { itemsCount: 5, crates: 2 } },
+    { text: 'cart.errors.moq-crates', params: { count: 5, crates: 2 } },
     { text: 'cart.errors.min-quantity', params: { minQty: 6, productName: 'Ale' } },
   ]);
 });

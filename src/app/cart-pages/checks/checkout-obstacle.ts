@@ -12,9 +12,6 @@ interface Obstacle {
   way?: { caption: string; to: Trouble };
 }
 
-const oneLine = { text: 'cart-pages.obstacle.line', caption: 'cart-pages.obstacle.show-line' };
-const manyLines = { text: 'cart-pages.obstacle.lines', caption: 'cart-pages.obstacle.show-lines' };
-
 /** Beside the step to the checkout: why it cannot be taken, and the way to what is wrong. */
 @Component({
   selector: 'kav-checkout-obstacle',
@@ -43,11 +40,11 @@ export class CheckoutObstacle {
   protected readonly obstacle = computed((): Obstacle | null => {
     if (!this.checks.isCheckoutBlocked() || !this.checks.cart().items.length) return null;
     if (!this.checks.mayOrder()) return { text: 'cart-pages.obstacle.not-allowed' };
-    const { length: number } = this.checks.faultyLines();
+    const { length: count } = this.checks.faultyLines();
     const [error, ...others] = this.errorLines().filter(({ icon }) => icon !== 'info');
-    if (number) {
-      const { text, caption } = number === 1 ? oneLine : manyLines;
-      return { text, params: { number }, way: { caption, to: 'lines' } };
+    if (count) {
+      const way = { caption: 'cart-pages.obstacle.show-lines', to: 'lines' as const };
+      return { text: 'cart-pages.obstacle.lines', params: { count }, way };
     }
     if (error) {
       const way = { caption: 'cart-pages.obstacle.show-all', to: 'errors' as const };

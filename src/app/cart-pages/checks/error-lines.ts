@@ -1,4 +1,4 @@
-import type { MoqErrorGroups } from '#app/cart/index';
+import type { Minimum, MoqErrorGroups } from '#app/cart/index';
 import type { CartProblems } from './cart-checks';
 
 /** One line of the block that says why the cart cannot be ordered. */
@@ -12,7 +12,8 @@ export interface ErrorLine {
 export interface ErrorContext {
   errors: CartProblems;
   groups: Partial<MoqErrorGroups>;
-  unitOfMeasure: string;
+  /** So many packages of a kind, in words. */
+  amountOf: (count: number, type?: string) => string;
   /** Nigeria says how many crates, and how much money. */
   crates: number | null;
   missingTotal: string | null;
@@ -22,7 +23,7 @@ export interface ErrorContext {
 }
 
 export function errorLines(context: ErrorContext): ErrorLine[] {
-  const lines = [...orderLines(context), ...productLines(context.errors), ...minimumLines(context)];
+  const lines = [...orderLines(context), ...productLines(context), ...minimumLines(context)];
   const { errors, checksLimits } = context;
   if (checksLimits && errors.KavProductLimitOrderQuantityError) {
     const params = { productLimitOrderQuantitySku: errors.productLimitOrderQuantityErrorSku };
@@ -43,22 +44,18 @@ const alarm = (key: string, params?: ErrorLine['params']): ErrorLine => ({
   icon: 'error',
 });
 
-function orderLines({
-  errors,
-  crates,
-  missingTotal,
-  pickUpMinimum,
-  unitOfMeasure,
-}: ErrorContext): ErrorLine[] {
+function orderLines({ errors, crates, missingTotal, pickUpMinimum, amountOf }: ErrorContext): ErrorLine[] {
   const lines: ErrorLine[] = [];
   const { itemsCount, maxItemsCount, maxQuantityPerTime, skuName, remainingQuantity } = errors;
-  if (itemsCount) lines.push(warning(crates ? 'moq-crates' : 'moq', { itemsCount, crates }));
+  if (itemsCount) lines.push(warning(crates ? 'moq-crates' : 'moq', { count: itemsCount, crates }));
   if (pickUpMinimum) {
-    lines.push({ text: 'cart.info.moq-pickup', params: { itemsCount: pickUpMinimum }, icon: 'info' });
+    lines.push({ text: 'cart.info.moq-pickup', params: { count: pickUpMinimum }, icon: 'info' });
   }
-  if (maxItemsCount) lines.push(warning(crates ? 'max-oq-crates' : 'max-oq', { maxItemsCount, crates }));
+  if (maxItemsCount)
+    lines.push(warning(crates ? 'max-oq-crates' : 'max-oq', { count: maxItemsCount, crates }));
   if (maxQuantityPerTime) {
-    lines.push(warning('max-oq-time', { skuName, unitOfMeasure, maxQuantityPerTime, remainingQuantity }));
+    const maximum = amountOf(Number(maxQuantityPerTime), errors.unitOfMeasure);
+    lines.push(warning('max-oq-time', { skuName, maximum, remainingQuantity }));
   }
   if (errors.minimumOrderTotal) {
     const params = { orderTotal: errors.minimumOrderTotal, missing: missingTotal };
@@ -67,8 +64,10 @@ function orderLines({
   return lines;
 }
 
-function productLines(errors: CartProblems): ErrorLine[] {
+function productLines({ errors, amountOf }: ErrorContext): ErrorLine[] {
   const { maxEmptiesReturnTotal, minQuantity, maxQuantity, inStockQuantity, productName } = errors;
+  const { minimumBackOrderQuantity, minimumBackOrderType } = errors.minimumBackOrder ?? {};
+  const minimum = amountOf(Number(minimumBackOrderQuantity), minimumBackOrderType as string);
   const lines: [condition: unknown, line: ErrorLine][] = [
     [maxEmptiesReturnTotal, warning('empties-return-total', { maxEmptiesReturnTotal })],
     [errors.onlyEmpties, warning('only-empties')],
@@ -82,13 +81,14 @@ function productLines(errors: CartProblems): ErrorLine[] {
     ],
     [minQuantity, warning('min-quantity', { minQty: minQuantity, productName })],
     [maxQuantity, warning('max-quantity', { maxQty: maxQuantity, productName })],
-    [errors.minimumBackOrder, alarm('KavMinimumBackOrderQuantityError', errors.minimumBackOrder)],
+    [errors.minimumBackOrder, alarm('KavMinimumBackOrderQuantityError', { minimum })],
     [inStockQuantity !== undefined, warning('in-stock-quantity', { inStockQuantity, productName })],
   ];
   return lines.filter(([condition]) => condition).map(([, line]) => line);
 }
 
-function minimumLines({ errors, groups }: ErrorContext): ErrorLine[] {
+function minimumLines({ errors, groups, amountOf }: ErrorContext): ErrorLine[] {
+  const textOf = (minimum?: Minimum) => minimum && amountOf(minimum.count, minimum.type);
   const { moqTotalOrder } = groups.moqCartErrorTotalOrder ?? {};
   const { moqKegOnly } = groups.moqCartErrorKegOnly ?? {};
   const { moqKeg, moqPack } = groups.moqCartErrorKegAndPack ?? {};
@@ -96,10 +96,13 @@ function minimumLines({ errors, groups }: ErrorContext): ErrorLine[] {
   if (!groups.moqProductErrorBackOrder) return [];
   const lines: [condition: unknown, line: ErrorLine][] = [
     [hasMinimum, alarm('KavMinimumOrderQuantityError')],
-    [moqTotalOrder, alarm('moqCartTotalOrder', { moqTotalOrder })],
-    [moqKegOnly, alarm('moqCartKegOnly', { moqKegOnly })],
-    [moqKeg, alarm('moqCartKegAndPack', { moqCartErrorKeg: moqKeg, moqCartErrorPack: moqPack })],
-    ...backOrderLines(groups.moqProductErrorBackOrder),
+    [moqTotalOrder, alarm('moqCartTotalOrder', { moqTotalOrder: textOf(moqTotalOrder) })],
+    [moqKegOnly, alarm('moqCartKegOnly', { moqKegOnly: textOf(moqKegOnly) })],
+    [
+      moqKeg,
+      alarm('moqCartKegAndPack', { moqCartErrorKeg: textOf(moqKeg), moqCartErrorPack: textOf(moqPack) }),
+    ],
+    ...backOrderLines(groups.moqProductErrorBackOrder, textOf),
     [groups.moqProductErrorIndividualSku?.individualSku, alarm('moqProductIndividualSkuType')],
     [
       errors.KavMultipleMinimumNonBackOrderQuantitySettingError,
@@ -109,9 +112,15 @@ function minimumLines({ errors, groups }: ErrorContext): ErrorLine[] {
   return lines.filter(([condition]) => condition).map(([, line]) => line);
 }
 
-function backOrderLines(minimum: MoqErrorGroups['moqProductErrorBackOrder']): [unknown, ErrorLine][] {
+function backOrderLines(
+  minimum: MoqErrorGroups['moqProductErrorBackOrder'],
+  textOf: (minimum?: Minimum) => string | undefined,
+): [unknown, ErrorLine][] {
   const { basePackageKeg, basePackagePack, moqKeg, moqPack } = minimum;
   const suffix = basePackageKeg && basePackagePack ? '' : basePackageKeg ? 'Keg' : 'Pack';
-  const params = { minimumBackOrderQuantityKeg: moqKeg, minimumBackOrderQuantityPack: moqPack };
+  const params = {
+    minimumBackOrderQuantityKeg: textOf(moqKeg),
+    minimumBackOrderQuantityPack: textOf(moqPack),
+  };
   return [[basePackageKeg ?? basePackagePack, alarm(`moqProductBackOrderType${suffix}`, params)]];
 }

@@ -5,7 +5,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { Permissions } from '#app/core/session/permissions';
 import { selectCurrencyFormat, selectMinimumOrderQuantity } from '#app/core/settings/selectors';
-import { injectPackageNames } from '#app/products/index';
+import { injectPackageCounts } from '#app/products/index';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { toMinorUnits } from '#app/ui/pipes/currency-format-order-simulation';
 import { CART_VIEW, CartChecks } from './cart-checks';
@@ -25,7 +25,7 @@ export function injectErrorLines(): Signal<ErrorLine[]> {
   const currencyFormat = inject(CurrencyFormatPipe);
   const limits = inject(Store).selectSignal(selectLimits);
   const { maySeePrices } = inject(Permissions);
-  const packageName = injectPackageNames();
+  const amountOf = injectPackageCounts();
   const tellsOfPickUp = inject(CART_VIEW) === 'page' && features.EnableCustomerPickup;
   const isNigeria = inject(ConfigurationService).getCurrentConfiguration() === 'NG';
 
@@ -44,7 +44,7 @@ export function injectErrorLines(): Signal<ErrorLine[]> {
     return errorLines({
       errors,
       groups: checks.minimumQuantities(),
-      unitOfMeasure: packageName(errors.unitOfMeasure),
+      amountOf,
       crates: isNigeria ? checks.cartCrates() : null,
       missingTotal: isNigeria ? missingTotal(errors.minimumOrderTotal) : null,
       pickUpMinimum: tellsOfPickUp ? limits().pickUpMinimum : undefined,

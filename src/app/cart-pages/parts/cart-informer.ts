@@ -28,8 +28,8 @@ const selectPart = createSelector(selectCheckoutCart, selectCheckoutCartItems, (
   template: `
     @if (!isItemsNumberHidden()) {
       <span>{{
-        'shared.cart-informer.message.' + (count() === 1 ? 'item' : 'items')
-          | translate: { number: writeQuantity(count(), settings()?.currencyFormat) }
+        'shared.cart-informer.message'
+          | translate: { count: writeQuantity(count(), settings()?.currencyFormat) }
       }}</span>
     }
     @if (!isItemsNumberHidden() && amounts().length) {

@@ -5,6 +5,7 @@ import { selectCart } from '#app/cart/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
+import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 
 const selectMeasure = createSelector(
@@ -16,7 +17,8 @@ const selectMeasure = createSelector(
     if (!outlet?.showCalculatedPackageValue || !source || source === 'None') return null;
     const isWeight = source === 'Weight';
     const value = isWeight ? (itemsWeight ?? 0) / 1000 : (palletsQuantity ?? 0);
-    return { isWeight, value: value > 0 ? String(Math.round(value * 1000) / 1000) : null };
+    const rounded = Math.round(value * 1000) / 1000;
+    return { isWeight, value: value > 0 ? writeQuantity(rounded, settings.currencyFormat, 3) : null };
   },
 );
 
@@ -28,10 +30,11 @@ const selectMeasure = createSelector(
     @if (measure(); as measure) {
       <p class="cart-weight">
         {{ 'cart.main.' + (measure.isWeight ? 'weight' : 'pallet') + '.label' | translate }}
-        <b>{{ text() }}</b>
-        @if (measure.isWeight && measure.value) {
-          {{ 'cart.main.weight.ton' | translate }}
-        }
+        <b>{{
+          measure.isWeight && measure.value
+            ? ('cart.main.weight.ton' | translate: { count: measure.value })
+            : (measure.value ?? 'N/A')
+        }}</b>
       </p>
     }
   `,
@@ -49,5 +52,4 @@ export class CartWeight {
   protected readonly measure = computed(() =>
     this.isCountedInTotals && this.isWide() ? null : this.known(),
   );
-  protected readonly text = computed(() => this.measure()?.value ?? 'N/A');
 }

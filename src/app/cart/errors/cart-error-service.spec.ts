@@ -77,7 +77,7 @@ it('reads a single error of a line like one of the cart', () => {
 it('names both missing things in one dialog', () => {
   expect(service.preparePopupData(service.transformErrorsArray([fewest, least]))).toMatchObject({
     header: 'cart.modal-dialog.moq-and-mot-error-header',
-    data: { values: { minimumOrderTotal: '$5.00', itemsCount: 10 } },
+    data: { values: { minimumOrderTotal: '$5.00', count: 10 } },
   });
   expect(service.preparePopupData({})).toEqual({});
 });
@@ -94,11 +94,15 @@ it('groups minimum quantities by what they are for', () => {
     error('KavMinimumOrderQuantityCartError', { subCode: 'TotalOrder', minimumOrderQuantityItems: [] }),
   ]);
   expect(groups).toEqual({
-    moqProductErrorBackOrder: { backOrder: 'BackOrder', basePackageKeg: 'Keg', moqKeg: '3 Keg' },
+    moqProductErrorBackOrder: {
+      backOrder: 'BackOrder',
+      basePackageKeg: 'Keg',
+      moqKeg: { count: 3, type: 'Keg' },
+    },
     moqProductErrorIndividualSku: {},
     moqCartErrorTotalOrder: {},
     moqCartErrorKegOnly: {},
-    moqCartErrorKegAndPack: { moqKeg: '5 Kegs', moqPack: '7 Cases' },
+    moqCartErrorKegAndPack: { moqKeg: { count: 5, type: 'Kegs' }, moqPack: { count: 7, type: 'Cases' } },
   });
 });
 

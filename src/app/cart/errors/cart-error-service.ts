@@ -77,7 +77,7 @@ export class CartErrorService {
         content: both ? 'cart.modal-dialog.moq-and-mot-error-content' : shown.content,
         values: {
           ...(total && { minimumOrderTotal: total.value as string }),
-          ...(quantity && { itemsCount: quantity.value as number }),
+          ...(quantity && { count: quantity.value as number }),
         },
       },
       closable: true,

@@ -58,24 +58,30 @@ export interface CartErrorPopupData {
   header?: string;
   headerClasses?: string;
   buttons?: { label: string }[];
-  data?: { content: string; values: Pick<CartErrorToolbarData, 'itemsCount' | 'minimumOrderTotal'> };
+  data?: { content: string; values: { count?: number; minimumOrderTotal?: string } };
   closable?: boolean;
   closeOnEscape?: boolean;
 }
 
-/** Minimum quantities as shown beside the lines, each a number and its unit. */
+/** So many of a kind of package, as the server calls it. */
+export interface Minimum {
+  count: number;
+  type?: string;
+}
+
+/** Minimum quantities as shown beside the lines. */
 export interface MoqErrorGroups {
   moqProductErrorBackOrder: {
     backOrder?: string;
     basePackageKeg?: string;
     basePackagePack?: string;
-    moqKeg?: string;
-    moqPack?: string;
+    moqKeg?: Minimum;
+    moqPack?: Minimum;
   };
   moqProductErrorIndividualSku: { individualSku?: string };
-  moqCartErrorTotalOrder: { moqTotalOrder?: string };
-  moqCartErrorKegOnly: { moqKegOnly?: string };
-  moqCartErrorKegAndPack: { moqKeg?: string; moqPack?: string };
+  moqCartErrorTotalOrder: { moqTotalOrder?: Minimum };
+  moqCartErrorKegOnly: { moqKegOnly?: Minimum };
+  moqCartErrorKegAndPack: { moqKeg?: Minimum; moqPack?: Minimum };
 }
 
 export interface ProductLimit {

@@ -1,5 +1,5 @@
 import type { CartValidationError } from '#app/api/carts/types';
-import type { MoqErrorGroups } from './cart-errors';
+import type { Minimum, MoqErrorGroups } from './cart-errors';
 
 interface MinimumQuantity {
   minimumOrderQuantity: number;
@@ -7,8 +7,10 @@ interface MinimumQuantity {
   basePackage?: string;
 }
 
-const text = ({ minimumOrderQuantity, packageType }: MinimumQuantity) =>
-  `${minimumOrderQuantity} ${packageType}`;
+const minimumOf = ({ minimumOrderQuantity, packageType }: MinimumQuantity): Minimum => ({
+  count: minimumOrderQuantity,
+  type: packageType,
+});
 
 /** Sorts the errors about minimum quantities by what they ask for. Of two alike the later one counts. */
 export function groupMinimumQuantities(errors: readonly CartValidationError[]): MoqErrorGroups {
@@ -30,7 +32,7 @@ function addOfProduct(groups: MoqErrorGroups, parameters: Record<string, unknown
   const { subCode, basePackage, minimumOrderQuantity, unitOfMeasure } = parameters;
   if (subCode === 'IndividualSku') groups.moqProductErrorIndividualSku.individualSku = subCode;
   if (subCode !== 'BackOrder') return;
-  const minimum = `${minimumOrderQuantity} ${unitOfMeasure}`;
+  const minimum = { count: minimumOrderQuantity, type: unitOfMeasure };
   Object.assign(
     groups.moqProductErrorBackOrder,
     { backOrder: subCode },
@@ -45,15 +47,15 @@ function addOfCart(groups: MoqErrorGroups, parameters: Record<string, unknown>):
   if (!first) return;
   switch (parameters['subCode']) {
     case 'TotalOrder':
-      groups.moqCartErrorTotalOrder.moqTotalOrder = text(first);
+      groups.moqCartErrorTotalOrder.moqTotalOrder = minimumOf(first);
       break;
     case 'KegOnly':
-      groups.moqCartErrorKegOnly.moqKegOnly = text(first);
+      groups.moqCartErrorKegOnly.moqKegOnly = minimumOf(first);
       break;
     case 'KegAndPack':
       for (const minimum of minimums) {
-        if (minimum.basePackage === 'Keg') groups.moqCartErrorKegAndPack.moqKeg = text(minimum);
-        if (minimum.basePackage === 'Pack') groups.moqCartErrorKegAndPack.moqPack = text(minimum);
+        if (minimum.basePackage === 'Keg') groups.moqCartErrorKegAndPack.moqKeg = minimumOf(minimum);
+        if (minimum.basePackage === 'Pack') groups.moqCartErrorKegAndPack.moqPack = minimumOf(minimum);
       }
   }
 }

@@ -49,7 +49,7 @@ import { DeliveryDay } from './delivery-day';
             <span class="option-card__title">{{ option.title | translate }}</span>
             <span class="option-card__text">
               @if (option.isDisabled) {
-                {{ 'shared.delivery.order-above-moqunit' | translate: { moq: minimum() } }}
+                {{ 'shared.delivery.order-above-moqunit' | translate: { count: minimum() } }}
               } @else if (day.estimated() | dateFormat: 'd MMMM'; as date) {
                 {{ option.text | translate }} <b>{{ date }}</b>
                 @if (isToday()) {

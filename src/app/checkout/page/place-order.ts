@@ -123,9 +123,7 @@ export class PlaceOrder {
     if (this.orderPlacing.isUnderWay()) return 'shared.loader.create-order';
     if (this.simulation.isDue()) return 'cart.summary-page.calculate-tax-button';
     if (!this.state.isMassOrder()) return 'cart.summary-page.place-order-button';
-    return this.massOrder.count() === 1
-      ? 'cart.summary-page.order-button-mou'
-      : 'cart.summary-page.orders-button-mou';
+    return 'cart.summary-page.orders-button-mou';
   });
 
   /** On phones it lies far below the lines. */

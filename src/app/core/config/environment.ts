@@ -7,7 +7,7 @@ export const environment = {
   /** The client can be installed: its background worker is registered and watched for new versions. */
   pwa: true,
   darozScriptsPath: 'brevanto-b2b',
-  loyaltyStatement: { loyaltyProgram: 'Tolvara', monthsCount: '2' },
+  loyaltyStatement: { loyaltyProgram: 'Tolvara', count: 2 },
   exportOrdersTypes: ['pdf', 'xlsx'],
   brevantoValuesRedirectionLinks: ['/feedback', '/promotions', '/privacy-policy'],
   /** Where the telemetry service listens. */

@@ -16,12 +16,15 @@ export class TextCompiler extends TranslateCompiler {
   private readonly parser = inject(TranslateParser);
 
   compile(text: Translation, code: string): InterpolatableTranslation {
-    if (!isNumberForms(text)) return text;
+    if (!isNumberForms(text)) return isGroup(text) ? this.compileTranslations(text, code) : text;
     const rules = rulesOf(writtenLanguage(code));
     return (values) => this.parser.interpolate(formFor(text, values?.['count'], rules), values) ?? '';
   }
 
+  /** The server's files are flat; others may hold groups of texts. */
   compileTranslations(texts: TranslationObject, code: string): InterpolatableTranslationObject {
     return Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, this.compile(text, code)]));
   }
 }
+
+const isGroup = (text: Translation): text is TranslationObject => typeof text === 'object' && text !== null;

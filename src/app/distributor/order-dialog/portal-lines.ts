@@ -22,10 +22,7 @@ const delivered: readonly OrderStatus[] = [OrderStatus.Delivered, OrderStatus.Co
   template: `
     @let shown = handled.order();
     @if (count(); as count) {
-      <b>{{
-        'distributor.distributor-order-modal.' + (count === 1 ? 'item-in-order' : 'items-in-order')
-          | translate: { count }
-      }}</b>
+      <b>{{ 'distributor.distributor-order-modal.items-in-order' | translate: { count } }}</b>
     }
     @for (list of lists(); track list.isEmpties) {
       @if (list.isEmpties) {

@@ -33,12 +33,11 @@ import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
         </dt>
         <dd>
           @if (statistics(); as known) {
-            {{ known.itemsQuantity }}
             {{
               (isForDistributor()
                 ? 'shared.order-delivered.units'
                 : 'shared.order-delivered.delivered-quantity'
-              ) | translate
+              ) | translate: { count: known.itemsQuantity }
             }}
           } @else {
             <span class="skeleton skeleton--text"></span>

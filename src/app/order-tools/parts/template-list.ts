@@ -21,10 +21,8 @@ import { Icon } from '#app/ui/icon/icon';
           >
             <span class="template__name">{{ template.name }}</span>
             <span class="template__count">{{
-              (template.items.length === 1
-                ? 'order-template.order-templates.items-count-one'
-                : 'order-template.order-templates.items-count-multiple'
-              ) | translate: { count: template.items.length }
+              'order-template.order-templates.items-count-multiple'
+                | translate: { count: template.items.length }
             }}</span>
             <kav-icon name="arrow-right" />
           </button>

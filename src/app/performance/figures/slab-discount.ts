@@ -1,10 +1,13 @@
-import { Component, computed, input, model } from '@angular/core';
+import { Component, computed, inject, input, model } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { CategoryTargetDetail } from '#app/api/orders/statistics';
 import { injectTexts } from '#app/core/language/texts';
+import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { titleCase } from '#app/core/text/string-helpers';
 import { trackingData } from '#app/ui/bem';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
+import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { slabProgressOf } from './slab-progress';
 
 /** The server's own word for a step of the scale, in the language of the user. */
@@ -32,7 +35,7 @@ export const localSlab = (name: string, word: string): string => titleCase(name.
     @if (shown(); as shown) {
       <p><kav-marked-text text="account.performance.slab-text.title" [values]="shown" /></p>
       <p class="amounts">
-        <b>{{ shown.reached }} {{ shown.uOM }}</b>
+        <b>{{ shown.reached }}</b>
         @if (shown.isGrowing) {
           <span>{{ 'account.performance.slab-text.currentSlab-text' | translate: shown.next }}</span>
         }
@@ -74,6 +77,7 @@ export const localSlab = (name: string, word: string): string => titleCase(name.
 })
 export class SlabDiscount {
   private readonly textOf = injectTexts();
+  private readonly format = inject(Store).selectSignal(selectCurrencyFormat);
 
   readonly targets = input.required<readonly CategoryTargetDetail[]>();
   readonly current = model.required<CategoryTargetDetail | undefined>();
@@ -85,17 +89,19 @@ export class SlabDiscount {
     if (!target) return null;
     const progress = slabProgressOf(target);
     const metrics = 'account.performance.metrics.';
-    const uOM = this.textOf(metrics + (progress.isInHectolitres ? 'full-HL' : 'full-Crates'));
+    const volume = (count: number) =>
+      this.textOf(metrics + (progress.isInHectolitres ? 'full-HL' : 'full-Crates'), {
+        count: writeQuantity(count, this.format()),
+      });
     const word = this.textOf('account.performance.slab');
     return {
       ...progress,
-      uOM,
+      reached: volume(progress.reached),
       slabName: localSlab(target.slabName, word),
       currentSlabDiscount: target.invoiceDiscount,
       isGrowing: progress.remaining !== null,
       next: {
-        remainingSlabs: progress.remaining,
-        uOM,
+        missing: volume(progress.remaining ?? 0),
         invoiceDiscount: target.nextInvoiceDiscount,
         nextInvoiceDiscount: target.nextInvoiceDiscount,
         nextSlabName: localSlab(target.nextSlabName ?? '', word),

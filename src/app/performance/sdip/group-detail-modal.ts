@@ -33,8 +33,8 @@ import { SelectComponent } from '#app/ui/select/select';
                 <b>{{ detail.unitType }}</b> | {{ detail.unitName }}
               </span>
               <span>
-                {{ 'account.performance.sdip.volume' | translate }} {{ detail.actual }}
-                {{ 'account.performance.sdip.cases' | translate }}
+                {{ 'account.performance.sdip.volume' | translate }}
+                {{ 'account.performance.sdip.cases' | translate: { count: detail.actual } }}
               </span>
             </span>
           </li>

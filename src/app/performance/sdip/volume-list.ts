@@ -36,11 +36,10 @@ type Entry = SdipStatisticsByGroup | SdipStatisticsByVolume;
               }
             </th>
             <td>
-              <b>{{ entry.actual }}</b>
               @if (entry.target > 0) {
-                / {{ entry.target }}
+                <b>{{ entry.actual }}</b> /
               }
-              {{ 'account.performance.sdip.cases' | translate }}
+              {{ 'account.performance.sdip.cases' | translate: { count: entry.target || entry.actual } }}
             </td>
           </tr>
         }

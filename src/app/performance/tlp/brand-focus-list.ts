@@ -34,8 +34,8 @@ import { TlpView } from './tlp-view';
         @for (volume of [item.brandFocusSalesVolumn, item.totalVolume]; track $index) {
           @if (volume) {
             <span>
-              {{ 'account.tlp.total-volume' | translate }}: <b>{{ volume }}</b>
-              {{ 'account.tlp.cases' | translate }}
+              {{ 'account.tlp.total-volume' | translate }}:
+              <b>{{ 'account.tlp.cases' | translate: { count: volume } }}</b>
             </span>
           }
         }

@@ -38,8 +38,8 @@ import { TlpService } from './tlp-service';
           <span>
             {{ product.productName }}
             <span>
-              {{ 'account.tlp.actual-volume' | translate }}: <b>{{ product.salesVolumn }}</b>
-              {{ 'account.tlp.cases' | translate }}
+              {{ 'account.tlp.actual-volume' | translate }}:
+              <b>{{ 'account.tlp.cases' | translate: { count: product.salesVolumn } }}</b>
             </span>
           </span>
         </li>

@@ -17,7 +17,7 @@ import { VolumeProgress } from './volume-progress';
         <kav-volume-progress
           [highlight]="view.isRunning(item)"
           [mainTitle]="
-            'account.tlp.volume-progress.main-title' | translate: { total: item.totalSalesVolume ?? 0 }
+            'account.tlp.volume-progress.main-title' | translate: { count: item.totalSalesVolume ?? 0 }
           "
           [max]="item.maxTarget ?? 0"
           [min]="item.minTarget ?? 0"

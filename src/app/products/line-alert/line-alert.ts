@@ -9,7 +9,7 @@ import { Permissions } from '#app/core/session/permissions';
 import { selectCurrencyFormat, selectOnline } from '#app/core/settings/selectors';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { injectPackageNames } from '../package-names';
+import { injectPackageCounts } from '../package-names';
 
 const alertTexts = 'shared.alert.errors.';
 /** The findings of the client itself: the line can go. */
@@ -46,7 +46,7 @@ const missingProducts: Record<string, string> = {
 export class LineAlert {
   private readonly store = inject(Store);
   private readonly textOf = injectTexts();
-  private readonly packageName = injectPackageNames();
+  private readonly amountOf = injectPackageCounts();
   private readonly lines = this.store.selectSignal(selectCartItems);
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly format = this.store.selectSignal(selectCurrencyFormat);
@@ -90,7 +90,8 @@ export class LineAlert {
   }
 
   private ruleText(errorCode: string, parameters: ValidationParameters): string {
-    const { maxQuantity, minQuantity, productLimitOrderQuantityError, unitOfMeasure } = parameters;
+    const { maxQuantity, maxQuantityPerTime, minQuantity, productLimitOrderQuantityError, unitOfMeasure } =
+      parameters;
     const limited = productLimitOrderQuantityError as { sku?: string } | undefined;
     const rules: Record<string, [key: string, values: object]> = {
       KavMinQuantityError: ['min-quantity', { ...parameters, minQty: minQuantity }],
@@ -102,7 +103,7 @@ export class LineAlert {
       ],
       KavProductMaxPurchasePerTimePeriodError: [
         'max-oq-time',
-        { ...parameters, unitOfMeasure: unitOfMeasure ? this.packageName(String(unitOfMeasure)) : '' },
+        { ...parameters, maximum: this.amountOf(Number(maxQuantityPerTime), unitOfMeasure as string) },
       ],
     };
     const rule = rules[errorCode];

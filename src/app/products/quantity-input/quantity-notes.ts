@@ -8,16 +8,14 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageName } from '#app/core/config/page-name';
 import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectStoreSettings } from '#app/core/settings/selectors';
-import { WithExtensionOrDefaultPipe } from '#app/ui/pipes/texts';
+import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { TransformWeightPipe } from '#app/ui/pipes/transform-weight';
 import { QuantityService } from './quantity-service';
-
-const rounded = (value = 0, digits = 3) => Number(value.toFixed(digits));
 
 /** What a quantity comes to, below the quantity input: pieces, tons or pallets. */
 @Component({
   selector: 'kav-quantity-notes',
-  imports: [TranslatePipe, WithExtensionOrDefaultPipe],
+  imports: [TranslatePipe],
   template: `
     @if (hasHint()) {
       <span class="quantity-input__hint" [class.quantity-input__hint--hidden]="quantity() <= 0">
@@ -26,13 +24,11 @@ const rounded = (value = 0, digits = 3) => Number(value.toFixed(digits));
     }
     @if (load(); as load) {
       <span class="quantity-input__hint">{{
-        load.value | withExtensionOrDefault: (load.unit | translate)
+        load.value > 0 ? (load.unit | translate: { count: write(load.value, 3) }) : 'N/A'
       }}</span>
     }
     @if (pallets(); as pallets) {
-      <span class="quantity-input__hint"
-        >{{ pallets.toLocaleString('en-US') }} {{ palletUnit(pallets) | translate }}</span
-      >
+      <span class="quantity-input__hint">{{ palletText | translate: { count: write(pallets, 2) } }}</span>
     }
   `,
 })
@@ -52,6 +48,7 @@ export class QuantityNotes {
   private readonly url = inject(StandingPage).url;
   private readonly quantityService = inject(QuantityService);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  protected readonly palletText = 'cart.main.pallet.unit-of-measure';
   private readonly tons = new TransformWeightPipe();
 
   protected readonly hasHint = computed(
@@ -69,7 +66,7 @@ export class QuantityNotes {
       quantity: this.number() || quantity,
       packageSize,
     });
-    return { size: part.packageSize, total: part.totalQuantity };
+    return { size: part.packageSize, count: part.totalQuantity };
   });
 
   protected readonly load = computed(() => {
@@ -80,13 +77,10 @@ export class QuantityNotes {
       (this.showWeightBlock() || this.pageName() === PageName.SUMMARY || url.includes('/checkout')) &&
       !/\/order-(templates|suggestions)/.test(url);
     if (!isShown || source === 'None') return null;
-    const { packageWeight = 0, palletsQuantity } = this.product() ?? {};
+    const { packageWeight = 0, palletsQuantity = 0 } = this.product() ?? {};
     return source === 'Weight'
-      ? {
-          value: rounded(this.tons.transform(packageWeight * this.quantity())),
-          unit: 'cart.main.weight.ton',
-        }
-      : { value: rounded(palletsQuantity), unit: this.palletUnit(rounded(palletsQuantity)) };
+      ? { value: this.tons.transform(packageWeight * this.quantity()), unit: 'cart.main.weight.ton' }
+      : { value: palletsQuantity, unit: this.palletText };
   });
 
   protected readonly pallets = computed(() => {
@@ -95,10 +89,10 @@ export class QuantityNotes {
       (this.configuration === 'IT' && this.pageName() === PageName.CARTSIDEBAR);
     const { packagesPerPallet = 0, unitCurrent } = this.product() ?? {};
     const ordered = unitCurrent?.quantity ?? 0;
-    return isPlace && packagesPerPallet > 0 && ordered > 0 ? rounded(ordered / packagesPerPallet, 2) : null;
+    return isPlace && packagesPerPallet > 0 && ordered > 0 ? ordered / packagesPerPallet : null;
   });
 
-  protected palletUnit(count: number): string {
-    return `cart.main.pallet.${count === 1 ? 'one' : 'unit-of-measure'}`;
+  protected write(value: number, decimals: number): string {
+    return writeQuantity(Number(value.toFixed(decimals)), this.settings()?.currencyFormat, decimals);
   }
 }

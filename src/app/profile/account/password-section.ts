@@ -33,7 +33,7 @@ import { contactsOf, PasswordChange } from './password-change';
       <kav-alert
         [message]="{
           type: 'warning',
-          text: 'account.activate.errors.sms-block-password' | translate: { timeleft: change.minutesLeft() },
+          text: 'account.activate.errors.sms-block-password' | translate: { count: change.minutesLeft() },
         }"
       />
     } @else if (change.sentCode(); as code) {

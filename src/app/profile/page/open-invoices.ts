@@ -25,7 +25,7 @@ import { ProfileSection } from './profile-section';
       } @else if (openInvoiceCount() === null) {
         <span class="skeleton skeleton--text"></span>
       } @else {
-        <b>{{ openInvoiceCount() }} {{ 'account.profile.open-invoices.items' | translate }}</b>
+        <b>{{ 'account.profile.open-invoices.items' | translate: { count: openInvoiceCount() } }}</b>
       }
       @if (canUserAccessOpenItem()) {
         <kav-button

@@ -61,7 +61,7 @@ export class CodeEntry {
   /** How the message comes that somebody may not be able to read. */
   readonly help = input<'phone' | 'email' | ''>('');
 
-  protected readonly wait = computed(() => ({ ...this.contacts(), timeleft: this.road().minutesLeft() }));
+  protected readonly wait = computed(() => ({ ...this.contacts(), count: this.road().minutesLeft() }));
 
   protected async send(code: string): Promise<void> {
     this.analyticService.sendFormSubmitInfo(new FormGroup({}), 'smsverification');

@@ -17,7 +17,7 @@ export abstract class CodeRoad {
   private readonly translateService = inject(TranslateService);
   protected readonly passwordTimerService = inject(PasswordTimerService);
 
-  /** The translation key for a wrong code, which names the `attemptsLeft`. */
+  /** The translation key for a wrong code, whose `count` is the attempts left. */
   protected abstract readonly wrongCode: string;
   protected readonly refusalTexts: Record<string, string> = {};
   /** The code was sent right before the page opened, and the browser knows no limits yet. */
@@ -78,7 +78,7 @@ export abstract class CodeRoad {
     const isExpired = this.passwordTimerService.getOtpExpirationNotification();
     const isCounted = codesLeft >= 0 || this.isFresh;
     if (errors?.includes('Invalid_Token') && checksLeft > 0 && !isExpired && isCounted) {
-      const text = this.translateService.instant(this.wrongCode, { attemptsLeft: checksLeft }) as string;
+      const text = this.translateService.instant(this.wrongCode, { count: checksLeft }) as string;
       this.alertService.error(text);
     } else if (checksLeft === 0 && codesLeft === 0) {
       this.isRefused.set(true);

@@ -34,7 +34,7 @@ export abstract class RegistrationCode {
 
   /** The form that the analytics name with a refusal. */
   protected abstract readonly formName: string;
-  /** The translation key for a wrong code, which names the `attemptsLeft`. */
+  /** The translation key for a wrong code, whose `count` is the attempts left. */
   protected abstract readonly wrongCode: string;
 
   protected abstract readonly kept: KeptRegistration<{ codeEnd: number | null }>;
@@ -78,7 +78,7 @@ export abstract class RegistrationCode {
     const limits = this.codeLimits.limits();
     const isExpired = Date.parse(limits.validity ?? '') <= Date.now();
     if (error === 'InvalidToken' && attemptsLeft > 0 && !isExpired) {
-      return this.tell(this.wrongCode, { attemptsLeft });
+      return this.tell(this.wrongCode, { count: attemptsLeft });
     }
     this.endCode();
     if (limits.attemptsLeft === 0) this.block(limits.nextAttempt);
@@ -94,7 +94,7 @@ export abstract class RegistrationCode {
     const minutes = Math.max(Math.ceil((reply.remainingSecondsWaitingForNextRegistration ?? 0) / 60), 1);
     const keys = error ? [ownTexts[error] ?? [], this.textsFor(error)].flat() : [];
     const otherwise = this.codeTextOf('shared.errors.request-failed', '');
-    this.say(keys.reduceRight((lesser, key) => this.codeTextOf(key, lesser, { minutes }), otherwise));
+    this.say(keys.reduceRight((lesser, key) => this.codeTextOf(key, lesser, { count: minutes }), otherwise));
   }
 
   private endCode(): void {

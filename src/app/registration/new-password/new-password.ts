@@ -50,7 +50,7 @@ import { judgePassword, judgeVariety } from './password-rules';
         @for (rule of rules(); track rule.key) {
           <li class="password-rules__rule" [class.password-rules__rule--error]="!rule.isMet">
             <kav-icon modifier="icon--s" [name]="rule.isMet ? 'agree' : 'error'" />
-            {{ rule.key | translate: { minUniqueChars: settings().passwordOptions.requiredLength } }}
+            {{ rule.key | translate: { count: settings().passwordOptions.requiredLength } }}
           </li>
         }
       </ul>

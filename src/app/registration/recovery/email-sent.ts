@@ -58,5 +58,5 @@ export class EmailSent {
     () =>
       `account.forgot-password.email-sent-to-user${this.email() && !this.features.SmsResetPassword ? '-secure' : ''}`,
   );
-  protected readonly wait = computed(() => ({ ...this.support(), timeleft: this.message.minutesLeft() }));
+  protected readonly wait = computed(() => ({ ...this.support(), count: this.message.minutesLeft() }));
 }

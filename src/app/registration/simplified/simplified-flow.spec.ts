@@ -22,11 +22,11 @@ const texts = {
     'simplified-customer-self-registration': {
       errors: {
         'bad-request': 'start anew',
-        'sms-invalid-token': 'wrong code, {{ attemptsLeft }} left',
+        'sms-invalid-token': 'wrong code, {{ count }} left',
         cannot_send_otp: 'no code for this number',
         invalid_referral_code: 'unknown referral code',
         'invalid_referral_code-phoneNumAsRefCode': 'unknown phone',
-        register_customer_not_enough_time: 'wait {{ minutes }}',
+        register_customer_not_enough_time: 'wait {{ count }}',
       },
     },
   },

@@ -32,7 +32,7 @@ const phoneLength = 10;
         [isSubmitted]="hasChanged() || isMistyped()"
         [patternErrorText]="
           isMistyped()
-            ? ('shared.input.phone-number-error-length' | translate: { length: phoneLength })
+            ? ('shared.input.phone-number-error-length' | translate: { count: phoneLength })
             : undefined
         "
       />

@@ -39,7 +39,7 @@ export function messageOf(name: string, value: unknown, requiredKey: string): Er
     case 'minlength':
     case 'minLength': {
       const { requiredLength, minLength } = value as { requiredLength?: number; minLength?: number };
-      const parameters = { minUniqueChars: requiredLength ?? minLength };
+      const parameters = { count: requiredLength ?? minLength };
       return [{ key: 'account.reset-password.errors-messages.min_characters', parameters }];
     }
     case 'tinMessageKey':

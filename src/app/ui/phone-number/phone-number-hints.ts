@@ -16,8 +16,8 @@ export function phoneNumberHints(
   const key = isPrefixShown ? 'ui.phone-number.digits' : 'shared.input.phone-number-error-details';
   return computed(() =>
     formats().map(({ prefix, digits }) => {
-      const length = isPrefixShown ? digits : prefix.length + digits;
-      return translateService.instant(key, { prefix: leftToRight(prefix), length }, language()) as string;
+      const count = isPrefixShown ? digits : prefix.length + digits;
+      return translateService.instant(key, { prefix: leftToRight(prefix), count }, language()) as string;
     }),
   );
 }

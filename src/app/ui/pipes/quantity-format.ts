@@ -17,6 +17,9 @@ export class QuantityFormatPipe implements PipeTransform {
 
 const pipe = new QuantityFormatPipe();
 
-/** As the store writes it, to two decimals: 25 bottles are "1,04" crates of 24. */
-export const writeQuantity = (quantity: number, currencyFormat?: { decimalSeparator: string }): string =>
-  pipe.transform(quantity, currencyFormat?.decimalSeparator || '.', 2);
+/** As the store writes it, mostly to two decimals: 25 bottles are "1,04" crates of 24. */
+export const writeQuantity = (
+  quantity: number,
+  currencyFormat?: { decimalSeparator: string } | null,
+  decimals = 2,
+): string => pipe.transform(quantity, currencyFormat?.decimalSeparator || '.', decimals);

@@ -8,14 +8,6 @@ export class ReplacePipe implements PipeTransform {
   }
 }
 
-/** A measure with its unit, or "N/A" where there is none. */
-@Pipe({ name: 'withExtensionOrDefault' })
-export class WithExtensionOrDefaultPipe implements PipeTransform {
-  transform(value: number | null | undefined, unit = ''): string {
-    return value && value > 0 ? `${value} ${unit}` : 'N/A';
-  }
-}
-
 const longestName = 55;
 
 /** Keeps the names of products in a grid to a few lines. */

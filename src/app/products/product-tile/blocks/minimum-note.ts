@@ -3,7 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { PageName } from '#app/core/config/page-name';
 import { ButtonComponent } from '#app/ui/button/button';
 import { TooltipComponent } from '#app/ui/tooltip/tooltip';
-import { injectPackageNames } from '../../package-names';
+import { injectPackageCounts } from '../../package-names';
 import { Tile } from '../tile';
 
 /** Says that the cart asks for more of the product, and adds it at one touch. */
@@ -12,16 +12,9 @@ import { Tile } from '../tile';
   imports: [ButtonComponent, TooltipComponent, TranslatePipe],
   template: `
     @if (text(); as text) {
-      @let values =
-        {
-          minimumBackOrderQuantity: text.quantity,
-          minimumBackOrderType: text.unit,
-          minimumNonBackOrderQuantity: text.quantity,
-          minimumNonBackOrderType: text.unit,
-        };
-      <span class="product__measures">{{ text.key + '-short' | translate: values }}</span>
+      <span class="product__measures">{{ text.key + '-short' | translate: text }}</span>
       <kav-tooltip clickable>
-        {{ text.key + '-tooltip' | translate: values }}
+        {{ text.key + '-tooltip' | translate: text }}
         @if (canAmend()) {
           <kav-button
             buttonType="button"
@@ -40,11 +33,11 @@ import { Tile } from '../tile';
   `,
 })
 export class ProductMinimumNote {
-  private readonly packageName = injectPackageNames();
+  private readonly amountOf = injectPackageCounts();
   protected readonly tile = inject(Tile);
 
   protected readonly text = computed(() => {
-    const { minimumOrderQuantity, subCode, unitOfMeasure = '' } = this.tile.minimumQuantity() ?? {};
+    const { minimumOrderQuantity = 0, subCode, unitOfMeasure } = this.tile.minimumQuantity() ?? {};
     const keys: Record<string, string> = {
       BackOrder: 'min-back-order-qty',
       IndividualSku: 'min-non-back-order-qty',
@@ -53,8 +46,7 @@ export class ProductMinimumNote {
     return key
       ? {
           key: `cart.errors.${key}`,
-          quantity: minimumOrderQuantity,
-          unit: this.packageName(unitOfMeasure),
+          minimum: this.amountOf(minimumOrderQuantity, unitOfMeasure),
         }
       : null;
   });
