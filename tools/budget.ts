@@ -1,9 +1,8 @@
 import { readFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
-import { languages } from '#app/core/language/written-languages';
 
-/** Compressed bytes of scripts, styles and texts that may load before the sign-in screen shows. */
-const budget = 173_000;
+/** Compressed bytes of scripts and styles that may load before the sign-in screen shows. */
+const budget = 168_000;
 
 /** Measured as it travels. */
 function measureFirstLoad(folder: string): number {
@@ -12,8 +11,7 @@ function measureFirstLoad(folder: string): number {
   const files = new Set(
     [...page.matchAll(/(?:src|href)="([^"]+\.(?:js|css))"/g)].map(([, file = '']) => file),
   );
-  const texts = languages.map((language) => size(`assets/localizations/${language}.json`));
-  return [...files].reduce((sum, file) => sum + size(file), Math.max(...texts));
+  return [...files].reduce((sum, file) => sum + size(file), 0);
 }
 
 export function checkBudget(folder: string): string[] {

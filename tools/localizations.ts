@@ -18,8 +18,8 @@ const firstAreas = ['api', 'core', 'ui', 'auth'];
 
 /**
  * Writes what the client loads: `<language>.json` for the first screen, `<language>/shared.json` for what every
- * signed-in user's first page shows, `<language>/<area>.json` for what else the pages of an area show, and
- * `owners.json`, which tells in which file a key is to be found.
+ * signed-in user's first page shows, `<language>/<area>.json` for what else the pages of an area show, `files.json`
+ * with the names of these, and `owners.json`, which tells in which file a key is to be found.
  */
 export function joinLocalizations(): string[] {
   const problems: string[] = [];
@@ -40,6 +40,10 @@ export function joinLocalizations(): string[] {
       write(path, Object.fromEntries(keys.map((key) => [key, all[key]])));
     }
   }
+  write(
+    'files.json',
+    [...files.keys()].filter((file) => file !== 'first'),
+  );
   write('owners.json', beginningsByFile(files, owners));
   return problems;
 }

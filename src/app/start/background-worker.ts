@@ -7,6 +7,7 @@ import {
 } from '@angular/core';
 import { provideServiceWorker, SwUpdate } from '@angular/service-worker';
 import { environment } from '#app/core/config/environment';
+import { keepTexts } from './kept-texts';
 import { NewClient } from './new-client';
 
 /** Registers the background worker. Its providers join here, so that the first screen does without them. */
@@ -20,6 +21,7 @@ export function startBackgroundWorker(): void {
   injector.get(SwUpdate).versionUpdates.subscribe(({ type }) => {
     if (type === 'VERSION_READY') newClient.note();
   });
+  if (environment.production && 'serviceWorker' in navigator) keepTexts();
   void askForNotifications();
 }
 
