@@ -170,11 +170,21 @@ test.describe('when a payment provider joins', () => {
   });
 });
 
+/** How many files of texts the browser holds in the language of the page, which shall be all that it holds. */
+const keptTexts = (page: Page) =>
+  page.evaluate(async () => {
+    const opened = await Promise.all((await caches.keys()).map((name) => caches.open(name)));
+    const requests = (await Promise.all(opened.map((cache) => cache.keys()))).flat();
+    const languages = requests.flatMap(({ url }) => /localizations\/(\w+-\w+)/.exec(url)?.[1] ?? []);
+    return languages.every((language) => language === 'en-US') ? languages.length : NaN;
+  });
+
 test('the client opens without a network', async ({ page, context, signIn }) => {
   await signIn('customer');
   const menu = page.getByRole('navigation', { name: 'Main pages' });
   await page.goto('/orders');
   await expect(menu).toContainText('My orders', { timeout: 15_000 });
+  await expect.poll(() => keptTexts(page), { timeout: 15_000 }).toBeGreaterThan(20);
   await context.setOffline(true);
   // The browser forgets to tell a new page that its network is only switched off for the test.
   await page.addInitScript(() => Object.defineProperty(navigator, 'onLine', { value: false }));

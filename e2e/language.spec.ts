@@ -14,14 +14,14 @@ test('a language that nobody has written shows in English, and a dialect in its 
 }) => {
   const requests: string[] = [];
   page.on('request', (request) => requests.push(request.url()));
-  const [vietnamese, saudi] = [
-    { code: 'vi-VN', name: 'Tiếng Việt', isRightToLeft: false },
+  const [german, saudi] = [
+    { code: 'de-DE', name: 'Deutsch', isRightToLeft: false },
     { code: 'ar-SA', name: 'العربية', isRightToLeft: true },
   ];
-  await sandbox.control('PATCH settings', { availableLanguages: [vietnamese, saudi] });
+  await sandbox.control('PATCH settings', { availableLanguages: [german, saudi] });
   await page.goto('/account/sign-in');
   await expect(page.getByRole('button', { name: 'Login', exact: true })).toBeVisible();
-  await expect(page.locator('html')).toHaveAttribute('lang', 'vi');
+  await expect(page.locator('html')).toHaveAttribute('lang', 'de');
   await page.goto('/nothing');
   await expect(page.getByRole('heading')).toHaveText('Page not found');
   await page.evaluate(() => localStorage.setItem('current-language', 'ar-SA'));
@@ -29,5 +29,5 @@ test('a language that nobody has written shows in English, and a dialect in its 
   await expect(page.getByRole('heading')).toHaveText('الصفحة غير موجودة');
   // The brewer's own documents may exist in it.
   const files = requests.filter((url) => !url.includes('/storefrontapi/'));
-  expect(files.filter((url) => /vi-VN|ar-SA/.test(url))).toEqual([]);
+  expect(files.filter((url) => /de-DE|ar-SA/.test(url))).toEqual([]);
 });

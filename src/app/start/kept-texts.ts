@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { concatMap, distinctUntilChanged, filter, map, switchMap } from 'rxjs';
+import { distinctUntilChanged, filter, map, switchMap } from 'rxjs';
 import { writtenLanguage } from '#app/core/language/written-languages';
 import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
 
@@ -19,10 +19,8 @@ export function keepTexts(): void {
       distinctUntilChanged(),
       switchMap(async (language) => {
         await workerListens();
-        return filesOf(language);
+        await Promise.all((await filesOf(language)).map(keep));
       }),
-      switchMap((files) => files),
-      concatMap(keep),
     )
     // What fails comes with its page, or at the next start.
     .subscribe({ error: (error: unknown) => console.warn('The texts are not kept for offline use', error) });
