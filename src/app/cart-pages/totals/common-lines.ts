@@ -1,3 +1,4 @@
+import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { asDeduction } from '#app/ui/pipes/signs';
 import { TotalsContext } from './totals-context';
 import { TotalsLine } from './totals-line';
@@ -24,13 +25,20 @@ export const savingsLine = ({ cart, money }: TotalsContext): TotalsLine => ({
   look: 'savings',
 });
 
-export function taxLine({ cart, money, configuration, isPilotUser, isCheckout }: TotalsContext): TotalsLine {
+export function taxLine({
+  cart,
+  money,
+  settings,
+  configuration,
+  isPilotUser,
+  isCheckout,
+}: TotalsContext): TotalsLine {
   const rate = taxRateOf(cart);
   const isExact = configuration === 'MZUB' || (isPilotUser && isCheckout);
   const shownRate = isExact ? Math.round(rate * 1000) / 1000 : Math.round(rate);
   return {
     title: rate ? 'cart-pages.totals.tax-at-rate' : 'shared.totals.tax',
-    titleParams: { rate: shownRate },
+    titleParams: { rate: writeQuantity(shownRate, settings.currencyFormat, 3) },
     value: configuration === 'RE' ? undefined : money(cart.taxTotal),
   };
 }

@@ -1,4 +1,6 @@
 import { TestBed } from '@angular/core/testing';
+import { setDefaultOptions } from 'date-fns';
+import { hu } from 'date-fns/locale/hu';
 import {
   ConfigurationName,
   OPCO_CONFIGURATION,
@@ -13,7 +15,7 @@ describe('CalendarHelperService', () => {
   it.each<[string | null, ConfigurationName, CalendarLocale]>([
     ['cs-CZ', 'CZ', CZ],
     ['vi-VN', 'CZ', VN],
-    ['fr-FR', 'CZ', EN],
+    ['en-JM', 'CZ', EN],
     [null, 'CZ', EN],
     ['cs-CZ', 'EG', EG],
     ['ar-EG', 'EG', AR],
@@ -22,6 +24,14 @@ describe('CalendarHelperService', () => {
     const configuration = { ...opcoConfiguration, currentConfigurationName };
     TestBed.configureTestingModule({ providers: [{ provide: OPCO_CONFIGURATION, useValue: configuration }] });
     expect(TestBed.inject(CalendarHelperService).getLocale()).toBe(locale);
+  });
+
+  it('takes the names of every other language from the date library', () => {
+    setDefaultOptions({ locale: hu });
+    localStorage.setItem('current-language', 'hu-HU');
+    const { dayNames, firstDayOfWeek, monthNames } = TestBed.inject(CalendarHelperService).getLocale();
+    setDefaultOptions({});
+    expect([dayNames[0], monthNames[0], firstDayOfWeek]).toEqual(['vasárnap', 'január', 1]);
   });
 
   it.each(Object.entries(calendarLocales))('has a name for every day and month in %s', (_, locale) => {

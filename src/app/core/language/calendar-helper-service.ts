@@ -1,4 +1,5 @@
 import { inject, Service } from '@angular/core';
+import { format, getDefaultOptions } from 'date-fns';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { CalendarLocale, calendarLocales } from './calendar-locale';
@@ -14,6 +15,22 @@ const byLanguage: Partial<Record<string, CalendarLocale>> = {
   'cs-CZ': calendarLocales.CZ,
 };
 
+/** The language in use is there since the first page that writes dates. */
+function localeOfDateLibrary(): CalendarLocale {
+  const days = Array.from({ length: 7 }, (_, day) => new Date(2023, 0, day + 1));
+  const months = Array.from({ length: 12 }, (_, month) => new Date(2023, month, 1));
+  const write = (dates: Date[], pattern: string) => dates.map((date) => format(date, pattern));
+  return {
+    ...calendarLocales.EN,
+    firstDayOfWeek: getDefaultOptions().locale?.options?.weekStartsOn ?? 1,
+    dayNames: write(days, 'EEEE'),
+    dayNamesShort: write(days, 'EEE'),
+    dayNamesMin: write(days, 'EEEEEE'),
+    monthNames: write(months, 'LLLL'),
+    monthNamesShort: write(months, 'LLL'),
+  };
+}
+
 /** The texts that screens hand to their date pickers. */
 @Service()
 export class CalendarHelperService {
@@ -23,6 +40,8 @@ export class CalendarHelperService {
     const language = localStorage.getItem(StorageKey.currentLanguage) ?? '';
     if (language.startsWith('ar')) return calendarLocales.AR;
     if (this.configurationService.getCurrentConfiguration() === 'EG') return calendarLocales.EG;
-    return byLanguage[language] ?? calendarLocales.EN;
+    const locale = byLanguage[language];
+    if (locale) return locale;
+    return !language || language.startsWith('en') ? calendarLocales.EN : localeOfDateLibrary();
   }
 }

@@ -33,7 +33,14 @@ function namesOfBrowser(code: string): Names {
 }
 
 export const lo = withNames('lo', namesOfBrowser('lo'));
-export const my = withNames('my', namesOfBrowser('my'));
+
+/** Chromium knows the numbers of these months only. */
+export const my = withNames('my', {
+  months: 'ဇန်နဝါရီ ဖေဖော်ဝါရီ မတ် ဧပြီ မေ ဇွန် ဇူလိုင် ဩဂုတ် စက်တင်ဘာ အောက်တိုဘာ နိုဝင်ဘာ ဒီဇင်ဘာ'.split(' '),
+  shortMonths: 'ဇန် ဖေ မတ် ဧ မေ ဇွန် ဇူ ဩ စက် အောက် နို ဒီ'.split(' '),
+  days: 'တနင်္ဂနွေ တနင်္လာ အင်္ဂါ ဗုဒ္ဓဟူး ကြာသပတေး သောကြာ စနေ'.split(' '),
+  shortDays: 'နွေ လာ ဂါ ဟူး တေး ကြာ နေ'.split(' '),
+});
 
 const amharicMonths = 'ጃንዋሪ ፌብርዋሪ ማርች አፕሪል ሜይ ጁን ጁላይ ኦገስት ሴፕቴምበር ኦክቶበር ኖቬምበር ዲሴምበር'.split(' ');
 const amharicDays = 'እሁድ ሰኞ ማክሰ እሮብ ሐሙስ አርብ ቅዳሜ'.split(' ');

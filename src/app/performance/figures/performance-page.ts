@@ -20,6 +20,7 @@ import type { DateRange } from '#app/ui/calendar/date-range';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { Icon } from '#app/ui/icon/icon';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { injectPercent } from '#app/ui/pipes/percent';
 import { keepSign } from '#app/ui/pipes/signs';
 import { SelectComponent } from '#app/ui/select/select';
 import { Tabs } from '#app/ui/tabs/tabs';
@@ -69,6 +70,7 @@ export class PerformancePage {
   private readonly format = this.store.selectSignal(selectCurrencyFormat);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly textOf = injectTexts();
+  private readonly percentText = injectPercent();
   private readonly userType = this.store.selectSignal(selectUserType);
   protected readonly figures = inject(OutletFigures);
   protected readonly trackingData = trackingData;
@@ -145,7 +147,7 @@ export class PerformancePage {
       })),
   );
   protected readonly shares = computed(() =>
-    this.countRows().map(({ name, share }) => ({ name, share: `${Math.round(share)}%` })),
+    this.countRows().map(({ name, share }) => ({ name, share: this.percentText(Math.round(share)) })),
   );
 
   protected readonly volume = computed(() => {

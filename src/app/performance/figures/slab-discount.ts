@@ -94,16 +94,17 @@ export class SlabDiscount {
         count: writeQuantity(count, this.format()),
       });
     const word = this.textOf('account.performance.slab');
+    const nextDiscount = writeQuantity(target.nextInvoiceDiscount ?? 0, this.format());
     return {
       ...progress,
       reached: volume(progress.reached),
       slabName: localSlab(target.slabName, word),
-      currentSlabDiscount: target.invoiceDiscount,
+      currentSlabDiscount: writeQuantity(target.invoiceDiscount, this.format()),
       isGrowing: progress.remaining !== null,
       next: {
         missing: volume(progress.remaining ?? 0),
-        invoiceDiscount: target.nextInvoiceDiscount,
-        nextInvoiceDiscount: target.nextInvoiceDiscount,
+        invoiceDiscount: nextDiscount,
+        nextInvoiceDiscount: nextDiscount,
         nextSlabName: localSlab(target.nextSlabName ?? '', word),
       },
     };

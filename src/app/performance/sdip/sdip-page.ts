@@ -11,6 +11,7 @@ import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { PageRead } from '#app/ui/page-read';
+import { injectPercent } from '#app/ui/pipes/percent';
 import { Progress } from '#app/ui/progress/progress';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { Tabs } from '#app/ui/tabs/tabs';
@@ -54,6 +55,7 @@ export class SdipPage {
   protected readonly tab = signal('sales');
   protected readonly isVolumesOpen = signal(true);
   protected readonly isGroupsOpen = signal(true);
+  protected readonly percentText = injectPercent();
   protected readonly quarterRoman = quarterRoman;
 
   constructor() {

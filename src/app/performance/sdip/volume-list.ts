@@ -2,6 +2,7 @@ import { Component, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { SdipStatisticsByGroup, SdipStatisticsByVolume } from '#app/api/sales-incentive/types';
 import { writeLocal } from '#app/core/dates/date-reading';
+import { injectPercent } from '#app/ui/pipes/percent';
 import { percentOf } from './incentive-texts';
 
 type Entry = SdipStatisticsByGroup | SdipStatisticsByVolume;
@@ -24,7 +25,7 @@ type Entry = SdipStatisticsByGroup | SdipStatisticsByVolume;
             <th scope="row">
               {{ nameOf(entry) }}
               @if (entry.target > 0) {
-                | <b>{{ percentOf(entry.pecentage) }}%</b>
+                | <b>{{ percentText(percentOf(entry.pecentage)) }}</b>
                 <span class="track">
                   <span class="bar" [style.inline-size.%]="percentOf(entry.pecentage)"></span>
                 </span>
@@ -107,6 +108,7 @@ export class VolumeList {
   readonly toggleModal = output<SdipStatisticsByGroup>();
 
   protected readonly percentOf = percentOf;
+  protected readonly percentText = injectPercent();
 
   protected groupIn(entry: Entry): SdipStatisticsByGroup | null {
     return 'group' in entry ? entry : null;

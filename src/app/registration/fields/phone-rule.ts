@@ -2,7 +2,8 @@ import { computed, inject, Signal } from '@angular/core';
 import { ValidatorFn } from '@angular/forms';
 import { Store } from '@ngrx/store';
 import { selectSettingsData } from '#app/core/settings/selectors';
-import { compactPhone, isPhoneNumber, readPhoneFormats } from '#app/ui/phone-number/phone-number';
+import { leftToRight } from '#app/core/text/string-helpers';
+import { compactPhone, exampleOf, isPhoneNumber, readPhoneFormats } from '#app/ui/phone-number/phone-number';
 import { phoneNumberHints } from '#app/ui/phone-number/phone-number-hints';
 
 interface PhoneRule {
@@ -10,6 +11,8 @@ interface PhoneRule {
   validator: ValidatorFn;
   /** How a number is to be typed, one text for each format. */
   hints: Signal<string[]>;
+  /** A number that passes, where the country names a format. */
+  example: Signal<string>;
 }
 
 /**
@@ -26,5 +29,6 @@ export function phoneRule(needsFormat = false): PhoneRule {
       return isKnown && isPhoneNumber(compactPhone(value as string), formats()) ? null : { pattern: true };
     },
     hints: phoneNumberHints(formats, false),
+    example: computed(() => formats().slice(0, 1).map(exampleOf).map(leftToRight).join('')),
   };
 }

@@ -47,6 +47,7 @@ export class SignUp {
   protected readonly fields = signUpFields(this.settings, this.configuration);
   protected readonly isPhoneReferralCode = this.flow.isPhoneReferralCode();
   protected readonly phoneHints = this.phone.hints;
+  protected readonly phoneExample = this.phone.example;
   protected readonly introduction = this.introductionText();
   /** The field that it stands above; it may stand above all that the page says. */
   protected readonly introductionAt = this.isPhoneReferralCode ? -1 : Number(!this.isVietnam);

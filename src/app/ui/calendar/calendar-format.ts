@@ -10,6 +10,9 @@ export type SelectionMode = 'single' | 'range' | 'multiple';
 /** People type what they see, so the format in which the field shows days is read too. */
 const shownFormat = 'dd/mm/yy';
 
+/** Browsers lack the names of these languages' months, or the whole language. */
+const isKnownToBrowser = (code: string): boolean => !/^(am|lo|my|rw)\b/.test(code);
+
 /** How a date picker writes its days as text and reads them. */
 @Directive()
 export class CalendarFormat {
@@ -27,7 +30,6 @@ export class CalendarFormat {
   readonly textOf = input<(day: Date) => string>();
 
   private readonly languageCode = localStorage.getItem(StorageKey.currentLanguage) ?? 'en-US';
-  private readonly weekday = new Intl.DateTimeFormat(this.languageCode, { weekday: 'short' });
   private readonly wholeDate = new Intl.DateTimeFormat(this.languageCode, {
     dateStyle: 'full',
     calendar: 'gregory',
@@ -46,14 +48,16 @@ export class CalendarFormat {
   /** The text that stands in the field. A single day comes with its weekday. */
   show(date: Date, mode: SelectionMode): string {
     return this.write(date, (day) => {
-      const weekday = mode === 'single' ? `${this.weekday.format(day)}, ` : '';
+      const weekday = mode === 'single' ? `${format(day, 'EEE')}, ` : '';
       return weekday + format(day, 'dd/MM/yyyy');
     });
   }
 
   /** What a screen reader says of a day. */
   describe(day: Date): string {
-    return this.wholeDate.format(day);
+    return isKnownToBrowser(this.languageCode)
+      ? this.wholeDate.format(day)
+      : format(day, 'EEEE, d MMMM yyyy');
   }
 
   join(days: readonly Date[], mode: SelectionMode): string {

@@ -13,6 +13,10 @@ export const readPhoneFormats = (formats: readonly string[]): PhoneFormat[] =>
     return { prefix, digits: Number(digits) };
   });
 
+/** A number that nobody has to take for his own, as the field wants it. */
+export const exampleOf = ({ prefix, digits }: PhoneFormat): string =>
+  prefix + '80123456789012'.slice(0, digits);
+
 /** People group the digits of a phone number, each in another way. */
 export const compactPhone = (typed: string): string => latinDigits(typed).replace(/[\s().-]/g, '');
 
