@@ -5,6 +5,7 @@ import { ApiCmsService } from '#app/api/cms/client';
 import type { DistributorHomePageTile, TileItemCounts } from '#app/api/cms/types';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { CarouselBanner } from '#app/api/marketing/types';
+import { inLanguage } from '#app/core/language/in-language';
 import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
 
 interface PortalTiles {
@@ -32,7 +33,7 @@ export class HomeContents {
 
   private tilesIn(code: string): Observable<PortalTiles> {
     return this.apiCmsService.getDistributorHomePageTiles().pipe(
-      map((sets) => sets.find(({ language }) => language === code)?.tiles ?? []),
+      map((sets) => inLanguage(sets, code)?.tiles ?? []),
       switchMap((tiles) => this.counts().pipe(map((counts) => ({ tiles, counts })))),
       catchError(() => of({ tiles: null, counts: null })),
     );

@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { FaqItem } from '#app/api/faq/types';
+import { inLanguage } from '#app/core/language/in-language';
 import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
 import { AccordionComponent } from '#app/ui/accordion/accordion';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
@@ -23,11 +24,13 @@ export class Faq {
   readonly showMoreIsActive = input(true, { transform: booleanAttribute });
 
   protected readonly hasFailed = signal(false);
-  protected readonly accordionItems = computed(() =>
-    this.faqItems()
-      ?.filter(({ language }) => language === this.language())
-      .map(({ question, answer }) => ({ title: question, description: answer })),
-  );
+  protected readonly accordionItems = computed(() => {
+    const items = this.faqItems();
+    const written = inLanguage(items ?? [], this.language())?.language;
+    return items
+      ?.filter(({ language }) => language === written)
+      .map(({ question, answer }) => ({ title: question, description: answer }));
+  });
 
   constructor() {
     this.load();

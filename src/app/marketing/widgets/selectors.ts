@@ -1,5 +1,6 @@
 import { createSelector } from '@ngrx/store';
 import { HomePageWidgetType } from '#app/api/cms/types';
+import { inLanguage } from '#app/core/language/in-language';
 import { selectCurrentLanguage } from '#app/core/settings/selectors';
 import { widgetsFeature } from './reducer';
 
@@ -7,9 +8,9 @@ const selectWidgetsState = widgetsFeature.selectWidgetsState;
 
 export const selectWidgetsPending = createSelector(selectWidgetsState, (state) => state.pending);
 export const selectWidgetsHaveFailed = createSelector(selectWidgetsState, (state) => Boolean(state.error));
-/** The home page in the current language. */
+/** The home page in the current language, as far as the brewer has written it. */
 export const selectWidgetSet = createSelector(selectWidgetsState, selectCurrentLanguage, (state, language) =>
-  state.data.find((set) => set.language === language?.code),
+  inLanguage(state.data, language?.code),
 );
 /** Those of the first set, whatever the language. */
 export const selectPopularProducts = createSelector(

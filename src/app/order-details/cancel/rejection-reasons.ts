@@ -3,12 +3,13 @@ import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
 import type { OrderStatusReasonSet } from '#app/api/orders/requests';
 import { FeaturesService } from '#app/core/features/features-service';
+import { inLanguage } from '#app/core/language/in-language';
 import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
 import { ordersCustomerRejectReasons, selectCustomerOrderRejectReasons } from '#app/order-history/index';
 
 /** Those in the user's language, else the first that there are. */
 export const reasonsIn = (sets: readonly OrderStatusReasonSet[], language?: string) =>
-  (sets.find((set) => set.language === language) ?? sets[0])?.orderStatusReasons ?? [];
+  inLanguage(sets, language)?.orderStatusReasons ?? [];
 
 /** The distributor's list of why customers cancel an order or send it back. */
 @Service()

@@ -9,6 +9,7 @@ const deletion = 'shared.feedback.account-deletion';
 it.each([
   ['CZ', ['Delivery'], ['Delivery', deletion]],
   ['CZ', [deletion, 'Delivery'], [deletion, 'Delivery']],
+  ['CZ', [], ['profile.any-topic', deletion]],
   ['IT', ['Delivery'], ['Delivery']],
   ['IT', [], undefined],
 ])('in %s offers the subjects %j as %j, once they are there', async (country, topics, offered) => {

@@ -75,6 +75,9 @@ export class ContactForm {
   protected readonly isSent = signal(false);
   protected readonly topics = this.store.selectSignal(selectFeedbackTopicsState);
 
+  private readonly anyTopic = computed(
+    () => this.translateService.instant('profile.any-topic', {}, this.language()) as string,
+  );
   private readonly deletion = computed(
     () => this.translateService.instant('shared.feedback.account-deletion', {}, this.language()) as string,
   );
@@ -82,7 +85,9 @@ export class ContactForm {
   protected readonly subjects = computed(() => {
     const { fetched, data } = this.topics();
     if (!fetched || this.isItaly || data.topics.includes(this.deletion())) return data.topics;
-    return [...data.topics, this.deletion()];
+    // The server may have no topics in this language, and most people do not write to leave.
+    const topics = data.topics.length ? data.topics : [this.anyTopic()];
+    return [...topics, this.deletion()];
   });
   protected readonly subjectTracking = computed(() =>
     trackingData('Dropdown_click', this.subject() || 'Subject', this.pageName()),
