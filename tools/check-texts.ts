@@ -1,5 +1,6 @@
 import { globSync, readFileSync } from 'node:fs';
 import { languages } from '#app/core/language/written-languages';
+import { assembledKeys, importsFrom, keyHelpers } from './assembled-keys.ts';
 import { checkLanguage } from './check-language.ts';
 import { joinLocalizations, readTexts } from './localizations.ts';
 
@@ -10,21 +11,37 @@ export function checkLanguages(...codes: string[]): string[] {
   return findings.flatMap(({ problems }) => problems);
 }
 
+/** Pages name their entry in the menu, as in `core/navigation/pages.ts`. */
+const menuEntries = (code: string): string[] =>
+  [...code.matchAll(/menu: (?:\{ name: |\w+\()'([\w-]+)'/g)].map(([, name]) => `shared.nav.${name}`);
+
 /**
- * Every translation key that stands in the code must have an English text.
- * A key is a quoted, dotted, lower-case path whose first part is one of the groups in the text files.
- * Keys that are built at run time end in a dot in the code; one text below them is enough.
+ * Every translation key that the code asks for must have an English text. A key is a quoted, dotted, lower-case path
+ * whose first part is one of the groups in the text files. Keys are also put together, of a beginning and a name that
+ * stands in the code. Where the name comes from elsewhere, one text below the beginning is enough.
  */
 export function checkTexts(): string[] {
   const problems = [...joinLocalizations(), ...checkLanguages(...languages)];
   const keys = [...readTexts('en-US').values()].flatMap((texts) => Object.keys(texts));
   const known = new Set(keys);
   const groups = [...new Set(keys.map((key) => key.split('.')[0]))].join('|');
-  const pattern = new RegExp(`['"\`]((?:${groups})(?:\\.[A-Za-z0-9_-]+)+\\.?)['"\`$]`, 'g');
-  for (const file of globSync('src/app/**/*.{ts,html}', { exclude: ['**/*.spec.ts'] })) {
-    for (const [, key = ''] of readFileSync(file, 'utf8').matchAll(pattern)) {
-      const found = key.endsWith('.') ? keys.some((other) => other.startsWith(key)) : known.has(key);
-      if (!found) problems.push(`${file}: no English text for ${key}`);
+  const isKey = new RegExp(`^(?:${groups})\\.`);
+  const written = new RegExp(`['"\`]((?:${groups})(?:\\.[A-Za-z0-9_-]+)+\\.?)['"\`$]`, 'g');
+  const exists = (key: string) =>
+    known.has(key) || (/[.-]$/.test(key) && keys.some((other) => other.startsWith(key)));
+
+  const files = globSync('src/app/**/*.{ts,html}', { exclude: ['**/*.spec.ts'] });
+  const codes = new Map(files.map((file) => [file, readFileSync(file, 'utf8')]));
+  const shared = new Map(
+    [...codes.values()].flatMap((code) => (/export const/.test(code) ? [...keyHelpers(code)] : [])),
+  );
+  for (const [file, code] of codes) {
+    const imported = importsFrom(code);
+    const helpers = new Map([...[...shared].filter(([name]) => imported.has(name)), ...keyHelpers(code)]);
+    const asked = [...code.matchAll(written)].map(([, key = '']) => key);
+    const assembled = assembledKeys(code, helpers).filter((key) => isKey.test(key));
+    for (const key of new Set([...asked, ...assembled, ...menuEntries(code)])) {
+      if (!exists(key)) problems.push(`${file}: no English text for ${key}`);
     }
   }
   return problems;

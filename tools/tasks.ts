@@ -63,20 +63,23 @@ const lint = () => run('eslint', '.');
 
 /** Says everything that is wrong, and first what it finds at once. */
 async function check(): Promise<void> {
+  console.log('Checking texts, borders between areas, and money …');
   prepare();
   const problems = [...checkTexts(), ...checkBorders(), ...checkMoney()];
   if (problems.length) console.error(problems.join('\n'));
+  console.log('Checking types, templates, format and rules, which takes a minute or two …');
   const passed = await Promise.all([
-    passes('tsc', '-p', 'tsconfig.node.json'),
-    passes('ngc', '-p', 'tsconfig.app.json', '--noEmit'),
-    passes('prettier', '--check', '--log-level', 'warn', '.'),
-    passes('eslint', '.'),
+    passes('Types', 'tsc', '-p', 'tsconfig.node.json'),
+    passes('Templates', 'ngc', '-p', 'tsconfig.app.json', '--noEmit'),
+    passes('Format', 'prettier', '--check', '--log-level', 'warn', '.'),
+    passes('Rules', 'eslint', '.'),
   ]);
   if (problems.length || passed.includes(false)) process.exit(1);
 }
 
-async function passes(command: string, ...args: string[]): Promise<boolean> {
+async function passes(what: string, command: string, ...args: string[]): Promise<boolean> {
   const [code] = (await once(spawn(command, args, { stdio: 'inherit' }), 'exit')) as [number | null];
+  console.log(`${what}: ${code === 0 ? 'fine' : 'see above'}`);
   return code === 0;
 }
 

@@ -22,6 +22,7 @@ import {
 import { phoneNumberHints } from '#app/ui/phone-number/phone-number-hints';
 import { SelectComponent } from '#app/ui/select/select';
 import { FormValidationService } from '#app/ui/validators/form-validation-service';
+import { CredentialValidators } from '#app/ui/validators/credential-validators';
 import { ChildAccounts } from './child-accounts';
 
 const text = 'shared.modals.manage-child-account.create.';
@@ -80,7 +81,10 @@ export class NewChildAccount {
 
   protected readonly form = new FormGroup(
     {
-      firstName: new FormControl('', { nonNullable: true, validators: Validators.required }),
+      firstName: new FormControl('', {
+        nonNullable: true,
+        validators: CredentialValidators.trimmedRequiredValidator(true),
+      }),
       lastName: new FormControl('', { nonNullable: true }),
       phone: new FormControl('', {
         nonNullable: true,

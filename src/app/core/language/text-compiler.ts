@@ -10,7 +10,7 @@ import {
 import { formFor, isNumberForms, rulesOf } from './number-forms';
 import { writtenLanguage } from './written-languages';
 
-/** Lets every text bend its words by the number that it is given: `'cart.items' | translate: { count }`. */
+/** Lets every text bend its words by the number that it is given: `'products.quantity.crate' | translate: { count }`. */
 @Service()
 export class TextCompiler extends TranslateCompiler {
   private readonly parser = inject(TranslateParser);

@@ -7,21 +7,21 @@ const defaults: OrderSearchCriteria = {
   pageNumber: 1,
   pageSize: 50,
 };
-const choice = (key: 'sort' | 'documentType', isCounted?: boolean): FilterChoice<OrderSearchCriteria> => ({
+const choice = (key: 'sort' | 'documentType', isUncounted = false): FilterChoice<OrderSearchCriteria> => ({
   title: key,
   items: [],
   read: (criteria) => criteria[key] ?? '',
   write: (criteria) => criteria,
-  isCounted,
+  isUncounted,
 });
 
 it.each<[string, Partial<OrderSearchCriteria>, number, boolean]>([
-  ['the first look', {}, 1, true],
-  ['another sorting', { sort: 'CustomerName:asc' }, 2, false],
-  ['what never counts', { documentType: 'credit note' }, 1, false],
+  ['the first look', {}, 0, true],
+  ['another sorting', { sort: 'CustomerName:asc' }, 1, false],
+  ['what never counts', { documentType: 'credit note' }, 0, false],
   ['a longer period', { startDate: '2026-03-01T00:00:00.000Z' }, 1, false],
 ])('counts the filters of %s', (_, more, count, usual) => {
-  const choices = [choice('sort'), choice('documentType', false)];
+  const choices = [choice('sort'), choice('documentType', true)];
   const criteria = { ...defaults, ...more };
   expect(countFilters(choices, criteria, defaults)).toBe(count);
   expect(isUsual(choices, criteria, defaults)).toBe(usual);

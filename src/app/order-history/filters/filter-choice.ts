@@ -20,8 +20,8 @@ export interface FilterChoice<Criteria> {
   write: (criteria: Criteria, value: string) => Criteria;
   /** Wide screens show it in the bar, where it applies at once. */
   isInBar?: boolean;
-  /** Whether the badge counts it as in force; usually when it is not as at first. */
-  isCounted?: boolean;
+  /** The badge leaves it out. */
+  isUncounted?: boolean;
 }
 
 export const rangeOf = ({ startDate, endDate }: PeriodCriteria): DateRange => ({
@@ -51,12 +51,12 @@ export const isUsual = <Criteria extends PeriodCriteria>(
 ): boolean =>
   isSamePeriod(rangeOf(criteria), rangeOf(defaults)) && !chosenOf(choices, criteria, defaults).length;
 
-/** How many filters are in force. The period always is one. */
+/** How many filters differ from those of the first look. */
 export function countFilters<Criteria extends PeriodCriteria>(
   choices: readonly FilterChoice<Criteria>[],
   criteria: Criteria,
   defaults: Criteria,
 ): number {
-  const chosen = chosenOf(choices, criteria, defaults);
-  return 1 + choices.filter((choice) => choice.isCounted ?? chosen.includes(choice)).length;
+  const chosen = chosenOf(choices, criteria, defaults).filter(({ isUncounted }) => !isUncounted);
+  return chosen.length + Number(!isSamePeriod(rangeOf(criteria), rangeOf(defaults)));
 }

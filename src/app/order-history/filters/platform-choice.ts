@@ -12,5 +12,4 @@ export const platformChoice = <Criteria extends { isExternalOrders?: boolean }>(
   read: ({ isExternalOrders }) => (isExternalOrders ? 'external' : 'own'),
   write: (criteria, value) => ({ ...criteria, isExternalOrders: value === 'external' }),
   isInBar: true,
-  isCounted: true,
 });

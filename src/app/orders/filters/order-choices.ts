@@ -74,7 +74,7 @@ export class OrderChoices {
     read: ({ fulfillmentCenterIds }) => fulfillmentCenterIds?.[0] ?? all,
     write: (criteria, value) => ({ ...criteria, fulfillmentCenterIds: value === all ? null : [value] }),
     isInBar: true,
-    isCounted: false,
+    isUncounted: true,
   }));
 
   private readonly platform = computed(() => platformChoice<OrderSearchCriteria>(this.textOf));

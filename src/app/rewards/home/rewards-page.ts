@@ -68,7 +68,7 @@ export class RewardsPage {
 
   protected readonly warning = computed(() => {
     const status = this.statement()?.contractStatus;
-    return status && status !== 'active' ? `${membership}status-${status}` : '';
+    return status === 'blocked' || status === 'cancelled' ? `${membership}status-${status}` : '';
   });
   protected readonly tiles = computed(() => {
     const isShown: Partial<Record<keyof LoyaltyBanners, boolean>> = {

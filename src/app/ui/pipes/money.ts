@@ -18,7 +18,8 @@ export function writeMoney(
     ? amount
     : format.format.replace('n', () => amount).replace('$', () => format.currencySymbol);
   // With ordinary blanks an amount breaks between lines, and from right to left its groups change places.
-  return text.replace(/\\s| /g, '\u00a0');
+  // Points have no symbol, and no blank before it.
+  return text.trim().replace(/\\s| /g, '\u00a0');
 }
 
 /** The amount as it is shown, as a number in major units. */
