@@ -11,9 +11,9 @@ export function checkLanguages(...codes: string[]): string[] {
   return findings.flatMap(({ problems }) => problems);
 }
 
-/** Pages name their entry in the menu, as in `core/navigation/pages.ts`. */
+/** Pages name their entry in the menu, where they have one (`core/navigation/pages.ts`). */
 const menuEntries = (code: string): string[] =>
-  [...code.matchAll(/menu: (?:\{ name: |\w+\()'([\w-]+)'/g)].map(([, name]) => `shared.nav.${name}`);
+  [...code.matchAll(/menu: (?:\{ name: |online\()'([\w-]+)'/g)].map(([, name]) => `shared.nav.${name}`);
 
 /**
  * Every translation key that the code asks for must have an English text. A key is a quoted, dotted, lower-case path

@@ -101,16 +101,16 @@ describe('language', () => {
   });
 
   it.each([
-    ['rw-RW', 'Ku cyumweru, 5 Gicuransi'],
-    ['am-ET', 'እሁድ, 5 ሜይ'],
-    ['my-MM', 'တနင်္ဂနွေ, 5 မေ'],
-    ['de-DE', 'Sunday, 5 May'],
-  ])('names days and months in %s', async (code, text) => {
+    ['rw-RW', 'rw-RW', 'Ku cyumweru, 5 Gicuransi'],
+    ['am-ET', 'en-US', 'እሁድ, 5 ሜይ'],
+    ['my-MM', 'my-MM', 'တနင်္ဂနွေ, 5 မေ'],
+    ['de-DE', 'en-US', 'Sunday, 5 May'],
+  ])('names days and months in %s', async (code, written, text) => {
     const sunday = new Date(2024, 4, 5);
     offer(language(code));
     TestBed.inject(TranslateManager).languageWorker();
-    await deliver(code, 'en-US');
-    await openPage('en-US');
+    await deliver(code, written);
+    await openPage(written);
     expect(writeLocal(sunday, 'EEEE, d MMMM')).toBe(text);
   });
 

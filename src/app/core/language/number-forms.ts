@@ -2,7 +2,7 @@
  * A text whose words follow a number, `count`: {"one": "{{ count }} crate", "other": "{{ count }} crates"}. Each
  * language writes the forms that it has, named as `Intl.PluralRules` names them.
  */
-export type NumberForms = { readonly other: string } & { readonly [Name in Intl.LDMLPluralRule]?: string };
+export type NumberForms = Readonly<Partial<Record<Intl.LDMLPluralRule, string>>> & { readonly other: string };
 
 const names: readonly string[] = [
   'zero',

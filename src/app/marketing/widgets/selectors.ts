@@ -10,7 +10,11 @@ export const selectWidgetsPending = createSelector(selectWidgetsState, (state) =
 export const selectWidgetsHaveFailed = createSelector(selectWidgetsState, (state) => Boolean(state.error));
 /** The home page in the current language, as far as the brewer has written it. */
 export const selectWidgetSet = createSelector(selectWidgetsState, selectCurrentLanguage, (state, language) =>
-  inLanguage(state.data, language?.code),
+  // Before they arrive, there is an empty set without a language.
+  inLanguage(
+    state.data.filter((set) => set.language),
+    language?.code,
+  ),
 );
 /** Those of the first set, whatever the language. */
 export const selectPopularProducts = createSelector(
