@@ -68,7 +68,7 @@ test('the owner of an outlet registers in spite of mistakes and a lost connectio
 
   await page.keyboard.type('111111');
   await press(page, 'Verify').click();
-  await expect(alert(page)).toContainText('After 3 incorrect attempts');
+  await expect(alert(page)).toContainText('You have 3 attempts left');
   await page.keyboard.type('123456');
   await press(page, 'Verify').click();
   await expect(page.getByLabel('Outlet Address')).toHaveValue('Main 1');

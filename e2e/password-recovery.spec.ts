@@ -37,7 +37,7 @@ test('whoever has forgotten the password is back with a code from the phone', as
   await expect(boxes(page).first()).toBeFocused();
   await page.keyboard.type('111111');
   await next(page).click();
-  await expect(alert(page)).toContainText('After 3 incorrect attempts');
+  await expect(alert(page)).toContainText('You have 3 attempts left');
   await expect(boxes(page).first()).toBeFocused();
   expect(await boxes(page).evaluateAll((all) => all.map((box) => (box as HTMLInputElement).value))).toEqual(
     Array(6).fill(''),

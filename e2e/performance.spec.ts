@@ -52,7 +52,7 @@ test('the figures of a period are read at a glance, and another choice asks no s
   await expect(tryAgain).toBeVisible();
   await expect(volume).toHaveCount(0);
   await tryAgain.click();
-  await expect(volume).toContainText('1 Crates');
+  await expect(volume).toContainText('1 crate');
   await volume.click();
   const rows = page.locator('kav-figure-list:visible tbody tr');
   await expect(page.getByRole('tab', { name: 'SKU' })).toHaveAttribute(
@@ -78,7 +78,7 @@ test('the figures of a period are read at a glance, and another choice asks no s
   await page.getByRole('button', { name: 'My slab discount' }).click();
   const discount = page.locator('kav-slab-discount');
   await expect(discount.getByRole('button')).toHaveText(['Cider', 'Beer']);
-  await expect(discount).toContainText('You need 2 Crates to reach Slab 3');
+  await expect(discount).toContainText('You need 2 crates to reach Slab 3');
   await discount.getByRole('button', { name: 'Beer' }).click();
   await expect(discount.getByRole('button', { pressed: true })).toHaveText('Beer');
   await expect(discount).toContainText('12.54 HL');

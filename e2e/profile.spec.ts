@@ -45,7 +45,7 @@ test('the old password and a code allow a new password', async ({
 
   await page.keyboard.type('111111');
   await button(page, 'Next').click();
-  await expect(page.getByRole('alert')).toContainText('After 3 incorrect attempts');
+  await expect(page.getByRole('alert')).toContainText('You have 3 attempts left');
   await expect(firstBox(page)).toHaveValue('');
   await page.keyboard.type('123456');
   await button(page, 'Next').click();

@@ -48,7 +48,7 @@ test('a password is followed by a code, and a wrong one can be mended', async ({
 
   await paste(page, '111111');
   await verify(page).click();
-  await expect(alert(page)).toContainText('After 3 incorrect attempts');
+  await expect(alert(page)).toContainText('You have 3 attempts left');
   await expect(verify(page)).toBeEnabled();
   await expect(newCode(page)).toBeDisabled();
   expect(await page.evaluate(() => localStorage['LoginOtpGenerationAttemptsLeft'])).toBe('2');
@@ -83,7 +83,7 @@ test('wrong codes for a phone number stop new ones for the time that the server 
   await page.getByRole('button', { name: 'Get OTP' }).click();
   await expect(page.getByText('***********56')).toBeVisible();
 
-  for (const text of ['After 2 incorrect attempts', 'After 1 incorrect attempts', 'too many wrong codes']) {
+  for (const text of ['You have 2 attempts left', 'You have 1 attempt left', 'too many wrong codes']) {
     await page.keyboard.type('111111');
     await verify(page).click();
     await expect(alert(page)).toContainText(text);

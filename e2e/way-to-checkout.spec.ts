@@ -22,7 +22,7 @@ test('beside a grey step to the checkout stands why, and the way to what is wron
     await page.goto(path);
     await expect(page.getByRole('button', { name: /checkout/i })).toBeDisabled();
     await expect(page.getByText('2 products need a change.')).toBeVisible();
-    await page.getByRole('button', { name: 'Show them' }).click();
+    await page.getByRole('button', { name: 'Show', exact: true }).click();
     await expect(line).toBeFocused();
     await expect(line).toBeInViewport();
     await expect(page).toHaveURL('/cart');
