@@ -70,10 +70,10 @@ test('the figures of a period are read at a glance, and another choice asks no s
   const metric = page.getByRole('combobox', { name: 'Order volume metric' });
   await metric.click();
   await page.getByRole('option', { name: 'Hectoliter' }).click();
-  await expect(volume).toContainText('12.5 Hl');
+  await expect(volume).toContainText('12,5 hl');
   await metric.click();
   await page.getByRole('option', { name: 'Crates' }).click();
-  await expect(volume).toContainText('1 Crate');
+  await expect(volume).toContainText('1 crate');
 
   await page.getByRole('button', { name: 'My slab discount' }).click();
   const discount = page.locator('kav-slab-discount');
@@ -81,7 +81,7 @@ test('the figures of a period are read at a glance, and another choice asks no s
   await expect(discount).toContainText('You need 2 crates to reach Slab 3');
   await discount.getByRole('button', { name: 'Beer' }).click();
   await expect(discount.getByRole('button', { pressed: true })).toHaveText('Beer');
-  await expect(discount).toContainText('12.54 HL');
+  await expect(discount).toContainText('12,54 hl');
   expect(await sandbox.requests('orders/statistics/extended')).toHaveLength(2);
 });
 

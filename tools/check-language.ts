@@ -85,7 +85,9 @@ export function faultsOf(text: Text, english: Text, language: string): string[] 
   const { pluralCategories } = rules.resolvedOptions();
   const forms = Object.entries(text as NumberForms) as [Intl.LDMLPluralRule, string][];
   return [
-    ...(places.includes('count') ? [] : ['has forms, but no {{ count }} in English']),
+    ...(places.includes('count') || isNumberForms(english)
+      ? []
+      : ['has forms, but no {{ count }} in English']),
     ...needed.filter((name) => !(name in text)).map((name) => `lacks the form "${name}"`),
     ...forms.flatMap(([name, form]) =>
       pluralCategories.includes(name)

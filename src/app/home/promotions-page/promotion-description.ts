@@ -3,6 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { Promotion } from '#app/api/marketing/types';
 import { writeLocal } from '#app/core/dates/date-reading';
 import { FeaturesService } from '#app/core/features/features-service';
+import { countryDatePattern } from '#app/core/settings/date-pattern';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { isComboDeal, isFlexibleCombo } from './combo';
 import { PromotionDescriptionProducts } from './promotion-description-products';
@@ -21,6 +22,8 @@ import { PromotionDescriptionProducts } from './promotion-description-products';
   `,
 })
 export class PromotionDescription {
+  private readonly datePattern = countryDatePattern();
+
   readonly promotion = input.required<Promotion>();
 
   protected readonly hasAllocations = inject(FeaturesService).ShowPromotionAllocations;
@@ -32,7 +35,7 @@ export class PromotionDescription {
   );
   protected readonly period = computed(() => {
     const { startDate, endDate } = this.promotion().userOutletCondition ?? {};
-    const [start, end] = [startDate, endDate].map((date) => date && writeLocal(date, 'dd/MM/yy'));
+    const [start, end] = [startDate, endDate].map((date) => date && writeLocal(date, this.datePattern()));
     return [start, end && `- ${end}`].filter(Boolean).join(' ');
   });
   protected readonly distributors = computed(() =>

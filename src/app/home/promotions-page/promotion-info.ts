@@ -3,6 +3,7 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Promotion } from '#app/api/marketing/types';
 import { FeaturesService } from '#app/core/features/features-service';
+import { countryDatePattern } from '#app/core/settings/date-pattern';
 import { selectOnline } from '#app/core/settings/selectors';
 import { Countdown } from '#app/marketing/index';
 import { Icon } from '#app/ui/icon/icon';
@@ -33,6 +34,7 @@ export class PromotionInfo {
   /** It is over: no clock, and the description as it was written. */
   readonly isPast = input(false, { transform: booleanAttribute });
 
+  protected readonly datePattern = countryDatePattern();
   protected readonly isOnline = inject(Store).selectSignal(selectOnline);
   protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly showsAllocations = inject(FeaturesService).ShowPromotionAllocations;

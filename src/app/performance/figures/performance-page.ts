@@ -21,6 +21,7 @@ import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { Icon } from '#app/ui/icon/icon';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { injectPercent } from '#app/ui/pipes/percent';
+import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { keepSign } from '#app/ui/pipes/signs';
 import { SelectComponent } from '#app/ui/select/select';
 import { Tabs } from '#app/ui/tabs/tabs';
@@ -94,8 +95,6 @@ export class PerformancePage {
   protected readonly chosenMetric = computed(() =>
     this.metricItems().find(({ value }) => value === this.metric()),
   );
-  /** The unit follows a choice, not the figures. */
-  private readonly unit = signal(`${text}metrics.crates`);
 
   protected readonly modeItems = computed(() =>
     this.figures.modes().map((value) => ({ value, name: this.textOf(`${text}order-filters.${value}`) })),
@@ -153,7 +152,9 @@ export class PerformancePage {
   protected readonly volume = computed(() => {
     const key = this.volumeKey();
     const amount = this.figures.of('total')[key];
-    return { value: `${this.write(key, amount)} ${this.textOf(this.unit())}`, isNegative: amount < 0 };
+    const unit = this.metric() === 'crates' ? 'full-Crates' : 'full-HL';
+    const value = this.textOf(`${text}metrics.${unit}`, { count: this.write(key, amount) });
+    return { value, isNegative: amount < 0 };
   });
   protected readonly value = computed(() => {
     const { totalAmount } = this.figures.of('total');
@@ -191,13 +192,6 @@ export class PerformancePage {
     this.figures.read(fromDate, addDays(startOfDay(toDate), 1));
   }
 
-  protected setVolumeMetric(metric: keyof typeof metrics): void {
-    this.metric.set(metric);
-    const isOne = this.figures.of('total').totalQuantity === 1;
-    const unit = { crates: isOne ? 'crate' : 'crates', hectoliter: 'hectoliter-short' }[metric];
-    this.unit.set(`${text}metrics.${unit}`);
-  }
-
   protected rowsOf(key: Amount): FigureRow[] {
     const group = this.figures.of(this.mode());
     const items =
@@ -227,6 +221,7 @@ export class PerformancePage {
 
   private write(key: Amount, amount: number): string {
     if (key === 'totalAmount') return this.currencyFormat.transform(amount, this.format());
-    return amount < 0 ? keepSign(String(amount)) : String(amount);
+    const quantity = writeQuantity(amount, this.format());
+    return amount < 0 ? keepSign(quantity) : quantity;
   }
 }

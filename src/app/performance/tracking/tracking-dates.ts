@@ -20,7 +20,7 @@ export class TrackingDates {
   }
 
   endsIn(days = 0): string {
-    return this.textOf('shared.promotion-mechanics.ends-in', { days: Math.max(0, days) });
+    return this.textOf('shared.promotion-mechanics.ends-in', { count: Math.max(0, days) });
   }
 
   private month(): string {

@@ -8,7 +8,7 @@ import { ProductService } from '#app/catalog/index';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { Icon } from '#app/ui/icon/icon';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { injectPackageNames } from '../package-names';
+import { injectPackageCounts, injectPackageNames } from '../package-names';
 
 /** What a unit costs, the more of them are ordered. */
 @Component({
@@ -39,7 +39,7 @@ import { injectPackageNames } from '../package-names';
             <tbody>
               <tr>
                 @for (product of result.products.slice(1); track $index) {
-                  <td>{{ product.basePackagesRatio }} {{ base }}</td>
+                  <td>{{ amountOf(product.basePackagesRatio, result.products[0]?.packageType) }}</td>
                 }
               </tr>
             </tbody>
@@ -101,6 +101,7 @@ import { injectPackageNames } from '../package-names';
 export class VolumePricing {
   private readonly productService = inject(ProductService);
   protected readonly format = inject(Store).selectSignal(selectCurrencyFormat);
+  protected readonly amountOf = injectPackageCounts();
   protected readonly packageName = injectPackageNames();
 
   readonly product = input.required<ProductRecord>();

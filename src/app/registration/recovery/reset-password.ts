@@ -150,7 +150,7 @@ export class ResetPassword implements OnInit {
   private reasonOf({ errors }: AccountReply): string {
     if (errors?.[0] && !this.isAccountPasswordForm()) return errors[0];
     const number = this.settings().passwordHistoryLength;
-    return this.textOf('account.change-password.password-history-content-1', { number });
+    return this.textOf('account.change-password.password-history-content-1', { count: number });
   }
 
   private settings() {

@@ -65,12 +65,12 @@ export class TierCard {
     const currentTier = next || name;
     if (!next) return { key: 'rewards.balanced-reached-text', values: { currentTier } };
     if (isNextReached) return { key: 'rewards.balanced-reached-next-tier-text' };
-    const balance = this.currencyFormat.transform(missing, this.format(), true);
+    const points = { count: missing, balance: this.currencyFormat.transform(missing, this.format(), true) };
     const date = writeUtc(this.statement().nextTierChangeDate, 'PP');
-    if (!date) return { key: 'rewards.balance-undated-text', values: { balance, currentTier } };
+    if (!date) return { key: 'rewards.balance-undated-text', values: { ...points, currentTier } };
     return {
       key: this.isWide() ? 'rewards.balance-description-text' : 'rewards.balance-description-text-mobile',
-      values: { balance, currentTier, date },
+      values: { ...points, currentTier, date },
     };
   });
 }

@@ -3,6 +3,7 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { EVoucher } from '#app/api/vouchers/types';
 import { writeDay } from '#app/core/dates/date-reading';
+import { countryDatePattern } from '#app/core/settings/date-pattern';
 import { injectTexts } from '#app/core/language/texts';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { BasePage, PageContent } from '#app/layout/index';
@@ -40,6 +41,7 @@ export class RewardVoucher {
   private readonly rewardsService = inject(RewardsService);
   private readonly textOf = injectTexts();
 
+  protected readonly datePattern = countryDatePattern();
   protected readonly writeDay = writeDay;
   protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly format = inject(Store).selectSignal(selectCurrencyFormat);

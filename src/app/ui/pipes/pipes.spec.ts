@@ -28,7 +28,8 @@ it('writes a part of a package to two decimals, also before the store is known',
     writeQuantity(25 / 24, { decimalSeparator: ',' }),
     writeQuantity(25 / 24),
     writeQuantity(2),
-  ]).toEqual(['1,04', '1.04', '2']);
+    writeQuantity(1.3 + 2.6),
+  ]).toEqual(['1,04', '1.04', '2', '3.9']);
 });
 
 it('cuts only names of products that are too long', () => {

@@ -22,4 +22,6 @@ export const writeQuantity = (
   quantity: number,
   currencyFormat?: { decimalSeparator: string } | null,
   decimals = 2,
-): string => pipe.transform(quantity, currencyFormat?.decimalSeparator || '.', decimals);
+): string =>
+  // Sums of parts have a trace of their binary form: 3.9000000000000004.
+  pipe.transform(Number(quantity.toPrecision(12)), currencyFormat?.decimalSeparator || '.', decimals);
