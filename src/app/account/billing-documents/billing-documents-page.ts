@@ -1,10 +1,9 @@
-import { Component, computed, DestroyRef, inject, signal, TemplateRef, viewChild } from '@angular/core';
+import { Component, computed, inject, TemplateRef, viewChild } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { BillingDocumentRecord } from '#app/api/billing-documents/types';
 import { writeDay } from '#app/core/dates/date-reading';
 import { injectTexts } from '#app/core/language/texts';
-import { BasePage, PageContent } from '#app/layout/index';
 import {
   all,
   type FilterChoice,
@@ -12,13 +11,12 @@ import {
   selectSearchOrdersCriteria,
   StoredFiles,
 } from '#app/order-history/index';
-import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
-import { PagedList } from '#app/ui/paged-list/paged-list';
 import type { Column } from '#app/ui/table/table';
-import { AccountDocuments, pageSize } from '../documents/account-documents';
-import { DocumentList } from '../documents/document-list';
+import { AccountDocuments } from '../documents/account-documents';
+import { DocumentsPage } from '../documents/documents-page';
 import { recentPeriod } from '../documents/recent-period';
+import { searchDocuments } from '../documents/searched-documents';
 
 const text = 'account.profile.billing-document.';
 const types = ['circulating-material', 'invoice', 'free-gift', 'debit-note', 'credit-note'];
@@ -30,7 +28,7 @@ interface Criteria extends PeriodCriteria {
 /** Invoices, notes and the papers of free gifts and crates, each to be saved. */
 @Component({
   selector: 'kav-theme-nx-billing-document',
-  imports: [BackButton, BasePage, ButtonComponent, DocumentList, PageContent, TranslatePipe],
+  imports: [ButtonComponent, DocumentsPage, TranslatePipe],
   template: `
     <ng-template #file let-document>
       <kav-button
@@ -43,44 +41,39 @@ interface Criteria extends PeriodCriteria {
         (kavClick)="save(document)"
       />
     </ng-template>
-    <kav-base-page>
-      <kav-back-button />
-      <kav-content>
-        <header class="page__title-row">
-          <h1>{{ 'shared.breadcrumbs.billing-document' | translate }}</h1>
-        </header>
-        <kav-document-list
-          emptyTitle="account.profile.billing-document.empty-text"
-          label="shared.breadcrumbs.billing-document"
-          pageName="Billing documents"
-          placeholder="account.profile.billing-document.search-invoiceId"
-          [choices]="[type()]"
-          [columns]="columns()"
-          [criteria]="criteria()"
-          [defaults]="first"
-          [list]="list"
-          [numberOf]="numberOf"
-          (changed)="show($event)"
-        />
-      </kav-content>
-    </kav-base-page>
+    <kav-documents-page
+      emptyTitle="account.profile.billing-document.empty-text"
+      pageName="Billing documents"
+      placeholder="account.profile.billing-document.search-invoiceId"
+      title="shared.breadcrumbs.billing-document"
+      [choices]="[type()]"
+      [columns]="columns()"
+      [documents]="documents"
+    />
   `,
 })
 export class BillingDocumentsPage {
-  private readonly documents = inject(AccountDocuments);
+  private readonly bookkeeping = inject(AccountDocuments);
   private readonly storedFiles = inject(StoredFiles);
   private readonly textOf = injectTexts();
   private readonly orderCriteria = inject(Store).selectSignal(selectSearchOrdersCriteria);
   private readonly file = viewChild.required<TemplateRef<{ $implicit: BillingDocumentRecord }>>('file');
 
-  protected readonly first: Criteria = { ...recentPeriod(12), documentTypes: null };
-  protected readonly criteria = signal(this.first);
-  protected readonly list = new PagedList<BillingDocumentRecord>(
-    pageSize,
-    (pageNumber) => this.load(pageNumber),
-    // Instalments share the number of their invoice.
-    ({ blobUrl, documentNumber, documentType }) => [documentType, documentNumber, blobUrl].join('/'),
-  );
+  protected readonly documents = searchDocuments<BillingDocumentRecord, Criteria>({
+    first: { ...recentPeriod(12), documentTypes: null },
+    load: (pageNumber, { startDate, endDate, documentTypes }) => {
+      const sort = this.orderCriteria()?.sort ?? 'CreatedDate:desc';
+      return this.bookkeeping.searchBillingDocuments({
+        pageNumber,
+        startDate,
+        endDate,
+        sort,
+        documentTypes,
+      });
+    },
+    idOf: ({ blobUrl, documentNumber, documentType }) => [documentType, documentNumber, blobUrl].join('/'),
+    numberOf: ({ documentNumber }) => documentNumber,
+  });
 
   /** The server wants a type as the user reads it. */
   protected readonly type = computed((): FilterChoice<Criteria> => ({
@@ -98,31 +91,13 @@ export class BillingDocumentsPage {
   }));
   protected readonly columns = computed((): Column<BillingDocumentRecord>[] => [
     { title: `${text}type`, text: ({ documentType }) => documentType },
-    { title: `${text}document-number`, text: this.numberOf },
+    { title: `${text}document-number`, text: this.documents.numberOf },
     { title: `${text}created`, text: ({ documentDate }) => writeDay(documentDate, 'dd/MM/yyyy') },
     { title: `${text}file`, cell: this.file() },
   ]);
 
-  constructor() {
-    this.list.restart();
-    inject(DestroyRef).onDestroy(() => this.list.stop());
-  }
-
-  protected readonly numberOf = ({ documentNumber }: BillingDocumentRecord): string => documentNumber;
-
-  protected show(criteria: Criteria): void {
-    this.criteria.set(criteria);
-    this.list.restart();
-  }
-
   protected save({ blobUrl, documentNumber }: BillingDocumentRecord): void {
     const file = this.storedFiles.read({ name: `${documentNumber}.pdf`, url: blobUrl }, 'customer');
     void this.storedFiles.save(documentNumber, file);
-  }
-
-  private load(pageNumber: number) {
-    const { startDate, endDate, documentTypes } = this.criteria();
-    const sort = this.orderCriteria()?.sort ?? 'CreatedDate:desc';
-    return this.documents.searchBillingDocuments({ pageNumber, startDate, endDate, sort, documentTypes });
   }
 }

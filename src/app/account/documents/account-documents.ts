@@ -12,7 +12,7 @@ import type { PeriodCriteria } from '#app/order-history/index';
 
 export const pageSize = 50;
 
-interface Page<Row> {
+export interface Page<Row> {
   rows: Row[];
   totalCount: number;
 }

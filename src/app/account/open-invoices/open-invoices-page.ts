@@ -1,68 +1,92 @@
-import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { Component, computed, inject, TemplateRef, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { OpenItemInvoice } from '#app/api/open-items/types';
 import { writeDay } from '#app/core/dates/date-reading';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
-import { BasePage, PageContent } from '#app/layout/index';
 import type { PeriodCriteria } from '#app/order-history/index';
-import { BackButton } from '#app/ui/back-button/back-button';
-import { PagedList } from '#app/ui/paged-list/paged-list';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import type { Column } from '#app/ui/table/table';
-import { AccountDocuments, pageSize } from '../documents/account-documents';
-import { DocumentList } from '../documents/document-list';
+import { AccountDocuments } from '../documents/account-documents';
+import { DocumentsPage } from '../documents/documents-page';
 import { recentPeriod } from '../documents/recent-period';
 import { Figures } from '../documents/figures';
+import { searchDocuments } from '../documents/searched-documents';
+
+type Cell = TemplateRef<{ $implicit: OpenItemInvoice }>;
 
 const text = 'account.profile.open-invoices.';
 
 /** What a customer still has to pay, until when, and how much credit is left. */
 @Component({
   selector: 'kav-open-invoices-history',
-  imports: [BackButton, BasePage, DocumentList, Figures, PageContent, TranslatePipe],
+  imports: [DocumentsPage, Figures, TranslatePipe],
   template: `
-    <kav-base-page>
-      <kav-back-button />
-      <kav-content>
-        <header class="page__title-row">
-          <h1>{{ 'account.profile.open-invoices.my-openitems' | translate }}</h1>
-        </header>
-        @if (summary()) {
-          <kav-figures [figures]="figures()" />
-        }
-        <kav-document-list
-          emptyTitle="account.profile.open-invoices.empty"
-          label="account.profile.open-invoices.my-openitems"
-          pageName="Open invoices"
-          placeholder="account.profile.open-invoices.search-invoiceId"
-          [columns]="columns()"
-          [criteria]="period()"
-          [defaults]="first"
-          [list]="list"
-          [numberOf]="numberOf"
-          (changed)="show($event)"
-        />
-      </kav-content>
-    </kav-base-page>
+    <ng-template #number let-item>
+      {{ item.invoiceId }}
+      @if (isOverdue(item) && !isWide()) {
+        <span class="badge badge--wrong">{{
+          'account.profile.open-invoices.overdue' | translate: { count: item.delay }
+        }}</span>
+      }
+    </ng-template>
+    <ng-template #delay let-item>
+      <span [class]="isOverdue(item) ? 'badge badge--wrong' : null">{{ item.delay }}</span>
+    </ng-template>
+    <kav-documents-page
+      emptyTitle="account.profile.open-invoices.empty"
+      narrow="brief"
+      pageName="Open invoices"
+      placeholder="account.profile.open-invoices.search-invoiceId"
+      title="account.profile.open-invoices.my-openitems"
+      [columns]="columns()"
+      [documents]="documents"
+      [isFirst]="isOverdue"
+    >
+      @if (owed(); as sum) {
+        <p class="owed">
+          {{ 'account.profile.open-invoices.owed' | translate }} <b class="owed__sum">{{ sum }}</b>
+        </p>
+      }
+      @if (summary()) {
+        <kav-figures [figures]="figures()" />
+      }
+    </kav-documents-page>
+  `,
+  styles: `
+    .owed {
+      margin-block: 0 var(--space-3);
+    }
+    .owed__sum {
+      display: block;
+      font-size: var(--text-2xl);
+      line-height: var(--line-2xl);
+    }
   `,
 })
 export class OpenInvoicesPage {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
-  private readonly documents = inject(AccountDocuments);
+  private readonly bookkeeping = inject(AccountDocuments);
   private readonly format = inject(Store).selectSignal(selectCurrencyFormat);
+  protected readonly isWide = inject(ScreenDimensionService).upLg;
+  private readonly number = viewChild.required<Cell>('number');
+  private readonly delay = viewChild.required<Cell>('delay');
 
-  protected readonly first = recentPeriod(3);
-  protected readonly period = signal(this.first);
-  protected readonly list = new PagedList<OpenItemInvoice>(
-    pageSize,
-    (page) => this.documents.searchOpenItems(page, this.period()),
-    // An invoice that is paid in parts has an item for each.
-    ({ invoiceId, deadline, valueOpenItems }) => `${invoiceId}/${deadline}/${valueOpenItems}`,
-  );
+  protected readonly documents = searchDocuments<OpenItemInvoice, PeriodCriteria>({
+    first: recentPeriod(3),
+    load: (page, period) => this.bookkeeping.searchOpenItems(page, period),
+    idOf: ({ invoiceId, deadline, valueOpenItems }) => [invoiceId, deadline, valueOpenItems].join('/'),
+    numberOf: ({ invoiceId }) => invoiceId,
+  });
 
-  protected readonly summary = toSignal(this.documents.readCredit());
+  protected readonly summary = toSignal(this.bookkeeping.readCredit());
+  /** Nothing for those who may not see prices. */
+  protected readonly owed = computed(() => {
+    const summary = this.summary();
+    return summary && this.price(summary.outstandingAmount);
+  });
   protected readonly figures = computed(() => {
     const { creditAmount, outstandingAmount, payerName = '', remainingCredit } = this.summary() ?? {};
     return [
@@ -73,29 +97,25 @@ export class OpenInvoicesPage {
     ];
   });
   protected readonly columns = computed((): Column<OpenItemInvoice>[] => [
-    { title: `${text}InvoiceId`, text: this.numberOf },
-    { title: `${text}DeliveryDate`, text: ({ deliveryDate }) => writeDay(deliveryDate, 'dd/MM/yyyy') },
-    { title: `${text}Deadline`, text: ({ deadline }) => writeDay(deadline, 'dd/MM/yyyy') },
-    { title: `${text}Delay`, text: ({ delay }) => String(delay), isNumber: true },
+    { title: `${text}InvoiceId`, cell: this.number() },
+    {
+      title: `${text}DeliveryDate`,
+      text: ({ deliveryDate }) => writeDay(deliveryDate, 'dd/MM/yyyy'),
+      brief: 'named',
+    },
+    { title: `${text}Deadline`, text: ({ deadline }) => writeDay(deadline, 'dd/MM/yyyy'), brief: 'named' },
+    // Narrow screens say it beside the number, where there is one.
+    { title: `${text}Delay`, cell: this.delay(), isNumber: true, brief: 'left-out' },
     {
       title: `${text}Value_open_items`,
       text: ({ valueOpenItems }) => this.price(valueOpenItems),
       isNumber: true,
+      brief: 'first-line',
     },
-    { title: `${text}Comments`, text: ({ comments }) => comments ?? '' },
+    { title: `${text}Comments`, text: ({ comments }) => comments ?? '', brief: 'plain' },
   ]);
 
-  constructor() {
-    this.list.restart();
-    inject(DestroyRef).onDestroy(() => this.list.stop());
-  }
-
-  protected readonly numberOf = ({ invoiceId }: OpenItemInvoice): string => invoiceId;
-
-  protected show(period: PeriodCriteria): void {
-    this.period.set(period);
-    this.list.restart();
-  }
+  protected readonly isOverdue = ({ delay }: OpenItemInvoice): boolean => delay > 0;
 
   private price(amount = 0): string {
     return this.currencyFormat.transform(amount, this.format());

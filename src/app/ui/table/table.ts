@@ -10,6 +10,8 @@ export interface Column<Row> {
   /** For links, buttons and signs: a template that gets the row. */
   cell?: TemplateRef<{ $implicit: Row }>;
   isNumber?: boolean;
+  /** Where it stands in a brief list on narrow screens: the first and the last column in the first line. */
+  brief?: 'first-line' | 'named' | 'plain' | 'left-out';
   /** Lets the user put the rows in order by this. */
   sortBy?: (row: Row) => string | number;
 }
@@ -55,7 +57,9 @@ interface Order {
           <tr class="table__row" [class.table__row--link]="open()" (click)="open()?.(row)">
             @for (column of columns(); track $index) {
               <td
-                class="table__cell"
+                [class]="
+                  'table__cell table__cell--' + (column.brief ?? ($first || $last ? 'first-line' : 'plain'))
+                "
                 [attr.data-label]="column.title | translate"
                 [class.table__cell--number]="column.isNumber"
               >

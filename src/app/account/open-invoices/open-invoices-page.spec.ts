@@ -1,0 +1,17 @@
+import { TestBed } from '@angular/core/testing';
+import { startStore } from '../../../testing/store-test-bed';
+import { OpenInvoicesPage } from './open-invoices-page';
+
+it('lists what is overdue first, in the order of the server', async () => {
+  const { http } = startStore();
+  const fixture = TestBed.createComponent(OpenInvoicesPage);
+  const item = (invoiceId: string, delay: number) => ({ invoiceId, delay, deadline: '2026-12-01' });
+  const results = [item('new', 0), item('late', 3), item('newer', 0), item('later', 40)];
+  http.expectOne(({ url }) => url.endsWith('/open-items/search')).flush({ results, totalCount: 4 });
+  await fixture.whenStable();
+  const element = fixture.nativeElement as HTMLElement;
+  const firstWords = [...element.querySelectorAll('tbody tr')].map(
+    (row) => row.textContent?.trim().split(' ')[0],
+  );
+  expect(firstWords).toEqual(['late', 'later', 'new', 'newer']);
+});
