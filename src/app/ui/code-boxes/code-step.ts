@@ -2,6 +2,8 @@ import {
   booleanAttribute,
   Component,
   computed,
+  DestroyRef,
+  ElementRef,
   inject,
   input,
   output,
@@ -47,6 +49,7 @@ import { CodeBoxes } from './code-boxes';
       }
       <kav-alert />
       <kav-button
+        #button
         modifier="rounded responsive common bigFont"
         [caption]="caption()"
         [disabled]="!canSend()"
@@ -60,6 +63,9 @@ import { CodeBoxes } from './code-boxes';
 })
 export class CodeStep {
   private readonly boxes = viewChild(CodeBoxes);
+  private readonly button = viewChild.required<unknown, ElementRef<HTMLElement>>('button', {
+    read: ElementRef,
+  });
   protected readonly alertService = inject(AlertService);
 
   readonly title = input.required<string>();
@@ -82,6 +88,14 @@ export class CodeStep {
     const seconds = this.secondsLeft() ?? 0;
     return [Math.floor(seconds / 60), seconds % 60].map((part) => String(part).padStart(2, '0')).join(':');
   });
+
+  constructor() {
+    // A phone's keyboard comes over the page, and over the button with it.
+    const screen = window.visualViewport;
+    const show = () => this.button().nativeElement.scrollIntoView({ block: 'nearest' });
+    screen?.addEventListener('resize', show);
+    inject(DestroyRef).onDestroy(() => screen?.removeEventListener('resize', show));
+  }
 
   focus(): void {
     this.boxes()?.focus();
