@@ -16,6 +16,7 @@ import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
 import { type Fact, FactList } from '#app/ui/fact-list/fact-list';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { PaymentChoice } from '../choice/payment-choice';
 import { PaymentStep } from '../choice/payment-step';
 import { PaymentHandOff } from '../hand-off/payment-hand-off';
@@ -53,6 +54,7 @@ export class RetryPayment {
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly user = this.store.selectSignal(selectAuthUser);
 
+  protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly maySeePrices = inject(Permissions).maySeePrices;
   protected readonly format = this.store.selectSignal(selectCurrencyFormat);
   protected readonly order = signal<Order | null>(null);
