@@ -19,8 +19,10 @@ import { uniqueId } from '#app/ui/unique-id';
         (click)="toggled.emit()"
       >
         <kav-icon [name]="icon()" />
-        <span class="box__title">{{ title() | translate }}</span>
-        <span class="box__value" [class.box__value--negative]="isNegative()">{{ value() }}</span>
+        <span class="box__text">
+          <span class="box__title">{{ title() | translate }}</span>
+          <span class="box__value" [class.box__value--negative]="isNegative()">{{ value() }}</span>
+        </span>
         <kav-icon modifier="icon--s" [name]="isOpen() ? 'arrow-up' : 'arrow-down'" />
       </button>
     </h2>
@@ -53,11 +55,20 @@ import { uniqueId } from '#app/ui/unique-id';
     .box__button:hover {
       background: var(--color-hover);
     }
-    .box__title {
+    /* With large letters the figure goes below its name. */
+    .box__text {
+      display: flex;
       flex: 1;
+      flex-wrap: wrap;
+      align-items: center;
+      gap: 0 var(--space-3);
+      min-inline-size: 0;
+    }
+    .box__title {
       font-weight: var(--weight-strong);
     }
     .box__value {
+      margin-inline-start: auto;
       font-size: var(--text-l);
       line-height: var(--line-l);
       font-weight: var(--weight-heavy);

@@ -79,6 +79,7 @@ type Entry = SdipStatisticsByGroup | SdipStatisticsByVolume;
       inline-size: 65%;
     }
     .reached > *,
+    .reached b,
     tfoot > tr > * {
       font-weight: var(--weight-heavy);
     }

@@ -21,6 +21,7 @@ import { BackButton } from '#app/ui/back-button/back-button';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { Icon } from '#app/ui/icon/icon';
 import { SafeStyleUrlPipe } from '#app/ui/pipes/safe-style-url';
+import { RewardsTitle } from '../parts/rewards-title';
 import { RewardsPointsModal } from './rewards-points-modal';
 import { TierCard } from './tier-card';
 
@@ -44,6 +45,7 @@ const ways: { name: keyof LoyaltyBanners; picture: string; text: string }[] = [
     Icon,
     PageContent,
     RewardsPointsModal,
+    RewardsTitle,
     RouterLink,
     SafeStyleUrlPipe,
     TierCard,

@@ -38,13 +38,14 @@ const pictured = ['Bronze', 'Silver', 'Gold'];
   styles: `
     .tier-card {
       display: grid;
-      grid-template-columns: 5rem minmax(0, 1fr);
+      grid-template-columns: min(5rem, 20vw) minmax(0, 1fr);
       align-items: center;
       gap: var(--space-4);
       margin-block-end: var(--space-4);
     }
     .tier-card__name {
       margin-block-end: var(--space-1);
+      overflow-wrap: anywhere;
     }
   `,
 })

@@ -1,4 +1,4 @@
-import { Component, computed, inject, input } from '@angular/core';
+import { booleanAttribute, Component, computed, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -18,10 +18,10 @@ import { TierStatus } from '../badges/tier-status';
   template: `
     <h1>{{ title() | translate }}</h1>
     <span class="account">
-      @if (!isGotIt) {
+      @if (!isGotIt && !tierFollows()) {
         <kav-tier-status />
       }
-      @if (!isWide()) {
+      @if (!isWide() && statement()) {
         <span class="account__balance">
           <kav-icon name="rewards" />
           <span class="visually-hidden">{{ 'rewards.your-points' | translate }}</span>
@@ -46,10 +46,12 @@ import { TierStatus } from '../badges/tier-status';
 })
 export class RewardsTitle {
   private readonly store = inject(Store);
-  private readonly statement = this.store.selectSignal(selectLoyaltyStatement);
+  protected readonly statement = this.store.selectSignal(selectLoyaltyStatement);
 
   /** A translation key. */
   readonly title = input.required<string>();
+  /** The page says more about the tier. */
+  readonly tierFollows = input(false, { transform: booleanAttribute });
 
   protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly isGotIt = inject(FeaturesService).GotItIntegration;
