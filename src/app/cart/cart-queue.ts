@@ -7,6 +7,7 @@ import {
   defer,
   EMPTY,
   Observable,
+  type Observer,
   startWith,
   Subject,
   switchMap,
@@ -48,15 +49,16 @@ export class CartQueue {
    * Inside a turn nobody may ask for another one, which would wait for the first to end.
    */
   send<T>(request: Observable<T>): Observable<T> {
-    return new Observable<T>((caller) =>
-      this.turns.next(
-        defer(() =>
-          caller.closed
-            ? EMPTY
-            : withBrowserLock('kav-cart', this.turn(request).pipe(timeout(longestWait), tap(caller))),
-        ),
-      ),
-    ).pipe(takeUntil(this.signedOut$));
+    return new Observable<T>((caller) => {
+      // Given as a whole, the caller would be unsubscribed with a turn that is cut off, and never hear of its end.
+      const listener: Partial<Observer<T>> = {
+        next: (answer) => caller.next(answer),
+        error: (error) => caller.error(error),
+        complete: () => caller.complete(),
+      };
+      const turn = this.turn(request).pipe(timeout(longestWait), tap(listener));
+      this.turns.next(defer(() => (caller.closed ? EMPTY : withBrowserLock('kav-cart', turn))));
+    }).pipe(takeUntil(this.signedOut$));
   }
 
   private turn<T>(request: Observable<T>): Observable<T> {

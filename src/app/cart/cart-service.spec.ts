@@ -1,9 +1,13 @@
+import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
+import { finalize, map, NEVER } from 'rxjs';
 import type { Cart, LineItem } from '#app/api/carts/types';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import { settingsFetched } from '#app/core/settings/actions';
 import { endLocks, startLocks } from '../../testing/cart-walk/environment';
 import { settingsWith } from '../../testing/settings-with';
 import { startStore } from '../../testing/store-test-bed';
+import { CartQueue } from './cart-queue';
 import { cartFetched, cartInProgress } from './store/actions';
 import { ProductsBufferEffects } from './store/buffer-effects';
 import { CartChangeEffects } from './store/change-effects';
@@ -28,4 +32,20 @@ it('sends a coupon after the change before it, whatever is changed while it wait
   await vi.waitFor(() => http.expectOne(`${path}/coupons/TENOFF`));
   clock.mockRestore();
   endLocks();
+});
+
+it('ends for those who have their turn, and for those who wait, when the session ends', () => {
+  const { store } = startStore();
+  const ended = vi.fn();
+  for (const name of ['at work', 'waiting']) {
+    const turn = TestBed.inject(CartQueue).send(NEVER);
+    turn
+      .pipe(
+        map(() => null),
+        finalize(() => ended(name)),
+      )
+      .subscribe();
+  }
+  store.dispatch(authUserLogout());
+  expect(ended.mock.calls.flat().sort()).toEqual(['at work', 'waiting']);
 });
