@@ -33,6 +33,23 @@ async function sentCarts(sandbox: Sandbox): Promise<string[]> {
   );
 }
 
+/** What the server's cart holds of the lager, in crates. */
+async function cratesInCart(sandbox: Sandbox): Promise<number> {
+  const { carts } = await sandbox.control<{ carts: Record<string, { lines: Change[] }> }>('GET state');
+  const line = carts['out-1/store-1']?.lines.find(({ productId }) => productId === 'p-1');
+  return (line?.quantity ?? 0) / 24;
+}
+
+const lager = (page: Page) =>
+  page.locator('main kav-product').filter({ hasText: 'Brevanto Lager 0.5' }).first();
+
+async function type(page: Page, crates: number): Promise<void> {
+  const quantity = lager(page).getByRole('textbox');
+  await quantity.click();
+  await quantity.pressSequentially(String(crates));
+  await quantity.press('Enter');
+}
+
 test.beforeEach(({ signIn }) => signIn('customer'));
 
 test('changes that an earlier page has left reach the server once, beside the lines that are there', async ({
@@ -125,4 +142,56 @@ test('a product that was added by mistake leaves again before the server has ans
   await expect.poll(async () => (await sentCarts(sandbox)).at(-1)).toBe('p-1:48');
   await expect.poll(() => stored(page)).toEqual(emptyBuffer);
   await expect(quantity).toHaveValue('0');
+});
+
+test('a press on an old quantity leaves what a colleague has ordered, and the next one counts from there', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/brands/all');
+  const quantity = lager(page).getByRole('textbox');
+  await expect(quantity).toHaveValue('2');
+  const ask = await sandbox.signIn('customer');
+  const body = JSON.stringify([{ productId: 'p-1', storeId: 'store-1', quantity: 96 }]);
+  await ask('cart/items', { method: 'PUT', body, headers: { 'Content-Type': 'application/json' } });
+  const more = lager(page).getByRole('button', { name: 'One more' });
+  await more.click();
+  await expect(lager(page)).toContainText('Changed elsewhere');
+  await expect(quantity).toHaveValue('4');
+  expect(await cratesInCart(sandbox)).toBe(4);
+  await more.click();
+  await expect.poll(() => cratesInCart(sandbox)).toBe(5);
+  await expect(lager(page)).not.toContainText('Changed elsewhere');
+});
+
+test('a quantity from a tab that was closed at once is sent by the one that stays', async ({
+  page,
+  context,
+  sandbox,
+}) => {
+  await page.goto('/cart');
+  await expect(lager(page).getByRole('textbox')).toHaveValue('2');
+  const other = await context.newPage();
+  await other.goto('/cart');
+  await type(other, 7);
+  await other.close();
+  await expect.poll(() => cratesInCart(sandbox)).toBe(7);
+  await expect(lager(page).getByRole('textbox')).toHaveValue('7');
+});
+
+test('a save that arrives after newer ones, which a reload has cut off, does not undo them', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/cart');
+  await sandbox.answer('cart/items', { method: 'PUT', delay: 9000 });
+  await type(page, 3);
+  await expect.poll(() => sentCarts(sandbox)).toHaveLength(1);
+  await page.reload();
+  await type(page, 5);
+  // What was undone is sent again.
+  const latest = async () => (await sentCarts(sandbox)).slice(-2);
+  await expect.poll(latest, { timeout: 40_000 }).toEqual(['p-1:120', 'p-1:120']);
+  await expect.poll(() => cratesInCart(sandbox)).toBe(5);
+  await expect(lager(page).getByRole('textbox')).toHaveValue('5');
 });

@@ -36,6 +36,7 @@ import { CartQueue } from './cart-queue';
 import { OrderCompletion } from './order-record/order-completion';
 import { sendableLines } from './products-buffer/cart-lines';
 import { CartLinesService } from './products-buffer/cart-lines-service';
+import { LateSaves } from './products-buffer/late-saves';
 import { ProductsBuffer } from './products-buffer/products-buffer';
 import { PurchaseOrderNews } from './purchase-order-news';
 import { cartFetched, cartPending } from './store/actions';
@@ -53,6 +54,7 @@ export class CartService {
   private readonly injector = inject(Injector);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiSecurityService = inject(KavApiSecurityService);
+  private readonly lateSaves = inject(LateSaves);
   private readonly loaderService = inject(PageLoader);
   private readonly orderCompletion = inject(OrderCompletion);
   private readonly outletChoice = inject(OutletChoice);
@@ -69,9 +71,9 @@ export class CartService {
     return !this.changes && this.productsBuffer.isEmpty;
   }
 
-  /** Takes a new quantity. Without one, it goes on with the changes that an earlier page has left unsent. */
-  manageProductsBuffer(change?: CartItemChange): void {
-    this.productsBuffer.add(...(change ? [change] : []));
+  /** Goes on with the changes that an earlier page has left unsent. */
+  manageProductsBuffer(): void {
+    this.productsBuffer.add();
   }
 
   /** Brings these quantities to the server at once, for example those of a promotion. */
@@ -101,7 +103,10 @@ export class CartService {
   afterPendingChanges<T>(request: Observable<T>): Observable<T> {
     // An order empties the cart, also when its answer is lost.
     const forget = () => this.cartCopy.forget();
-    const change = request.pipe(tap({ next: forget, error: forget }));
+    const change = defer(() => {
+      this.lateSaves.forget();
+      return request.pipe(tap({ next: forget, error: forget }));
+    });
     const changeOnceSent = this.orderCompletion
       .finish()
       .pipe(

@@ -20,6 +20,7 @@ export { CartQuantityService } from './cart-quantity-service';
 export { countLines } from './line-items-count-service';
 export { hasBasketSheet } from './basket-sheet';
 export { CartIcon } from './cart-icon/cart-icon';
+export { LineNews } from './line-news';
 export { TabActivity } from './tab-activity';
 export { CartErrorService } from './errors/cart-error-service';
 export type { CartErrorToolbarData, Minimum, MoqErrorGroups } from './errors/cart-errors';

@@ -1,7 +1,8 @@
-import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
+import type { Cart, LineItem } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
 import type { OrderLineItem } from '#app/api/orders/types';
-import { sendableLines } from '../products-buffer/cart-lines';
+import { asChanges } from '../products-buffer/cart-lines';
+import type { CartItemChange } from '../store/state';
 
 /** What the server would take into account. */
 export interface OfflinePricing {
@@ -83,12 +84,14 @@ export function addOrderLines(cart: Cart, lines: readonly OrderLineItem[]): Cart
 }
 
 /** What a change of the offline cart means for the server's, which may be another one by the time it hears of it. */
-export function changesBetween(before: readonly LineItem[], after: readonly LineItem[]): CartLineUpdate[] {
+export function changesBetween(before: readonly LineItem[], after: readonly LineItem[]): CartItemChange[] {
   const quantityIn = (lines: readonly LineItem[], line: LineItem) =>
     lines.find(({ id }) => id === line.id)?.quantity ?? 0;
   const removed = before.filter((line) => !quantityIn(after, line)).map((line) => ({ ...line, quantity: 0 }));
   const changed = after.filter((line) => quantityIn(before, line) !== line.quantity);
-  return sendableLines([...removed, ...changed]);
+  return [...removed, ...changed].flatMap((line) =>
+    asChanges([line]).map((change) => ({ ...change, seen: [quantityIn(before, line)] })),
+  );
 }
 
 /** A line as the server would write it, from what the catalogue or an order tells. */

@@ -1,15 +1,27 @@
+import type { LineItem } from '#app/api/carts/types';
 import type { OrderedLine } from '../order-record/order-record';
 import type { CartChangesBuffer, CartItemChange } from '../store/state';
-import type { LineComparison } from './cart-lines';
+import { type LineComparison, quantityIn } from './cart-lines';
 
 export const emptyBuffer: CartChangesBuffer = { pending: [], processing: [], changedItems: [] };
+
+/** Of several changes of one line the last one counts, and its user knows the quantities before it. */
+const together = (changes: readonly CartItemChange[]): readonly number[] | undefined =>
+  changes.every(({ seen }) => seen)
+    ? [...new Set(changes.flatMap(({ quantity, seen = [] }) => [...seen, quantity]))]
+    : undefined;
 
 /** The last word on each line, in the place where it was said. */
 export const lastChanges = (
   changes: readonly CartItemChange[],
   isSameLine: LineComparison,
 ): CartItemChange[] =>
-  changes.filter((change, index) => !changes.slice(index + 1).some((later) => isSameLine(change, later)));
+  changes
+    .filter((change, index) => !changes.slice(index + 1).some((later) => isSameLine(change, later)))
+    .map((change) => {
+      const ofLine = changes.filter((other) => isSameLine(change, other));
+      return ofLine.length > 1 ? { ...change, seen: together(ofLine) } : change;
+    });
 
 export function addChange(
   buffer: CartChangesBuffer,
@@ -18,21 +30,29 @@ export function addChange(
 ): CartChangesBuffer {
   const { quantity, madeFor } = change;
   const waiting = buffer.pending.find((other) => isSameLine(other, change));
-  const pending = waiting
-    ? buffer.pending.map((other) => (other === waiting ? { ...other, quantity, madeFor } : other))
+  const joined = waiting && { ...waiting, quantity, madeFor, seen: together([waiting, change]) };
+  const pending = joined
+    ? buffer.pending.map((other) => (other === waiting ? joined : other))
     : [...buffer.pending, change];
   return { ...buffer, pending };
 }
 
-/** Another tab may have added to the batch meanwhile, or changed it. */
+/** The server has answered. Another tab may have added to the batch meanwhile, or changed it. */
 export const withoutSent = (
   buffer: CartChangesBuffer,
   sent: readonly CartItemChange[],
+  answer: readonly LineItem[],
   isSameLine: LineComparison,
 ): CartChangesBuffer => {
   const isSent = (change: CartItemChange) =>
     sent.some((other) => isSameLine(change, other) && change.quantity === other.quantity);
-  return { ...buffer, processing: buffer.processing.filter((change) => !isSent(change)) };
+  // The server may have taken another quantity than it was sent, which is no news from others.
+  const pending = buffer.pending.map((change) =>
+    change.seen && sent.some((other) => isSameLine(change, other))
+      ? { ...change, seen: [...change.seen, quantityIn(answer, change, isSameLine)] }
+      : change,
+  );
+  return { ...buffer, pending, processing: buffer.processing.filter((change) => !isSent(change)) };
 };
 
 /** Changes made while the screen still showed what was ordered: that part of a quantity has left with the order. */
@@ -43,7 +63,9 @@ export const withoutOrdered = (
 ): CartChangesBuffer => {
   const lower = (change: CartItemChange): CartItemChange => {
     const line = ordered.find((other) => isSameLine(other, change));
-    return line ? { ...change, quantity: Math.max(0, change.quantity - line.quantity) } : change;
+    if (!line) return change;
+    const rest = (quantity: number) => Math.max(0, quantity - line.quantity);
+    return { ...change, quantity: rest(change.quantity), seen: change.seen?.map(rest) };
   };
   return {
     pending: buffer.pending.map(lower),

@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { defer, map, Observable, of, switchMap, tap } from 'rxjs';
+import { defer, map, Observable, of, Subject, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, CartLineAddition, CartLineUpdate, LineItem } from '#app/api/carts/types';
 import { PurchaseOrderNews } from '../purchase-order-news';
@@ -9,18 +9,21 @@ import { CookiesService } from '#app/core/storage/cookies-service';
 import { StoreService } from '#app/core/store/store-service';
 import { CartCopy } from '../cart-copy';
 import { readStoreId } from '../store-id';
-import { selectCart } from '../store/selectors';
+import { selectCart, selectCartState } from '../store/selectors';
 import type { CartItemChange } from '../store/state';
 import {
   changeLines,
   compareLines,
   isMadeFor,
   isMassOrder,
+  isOvertaken,
   isSame,
   type LineComparison,
   sendableLines,
   withoutRepetition,
 } from './cart-lines';
+import { LateSaves } from './late-saves';
+import { shownQuantity } from './wanted-cart';
 
 /** Changes lines of the server's cart, which it takes only as a new list of all lines. */
 @Service()
@@ -29,8 +32,13 @@ export class CartLinesService {
   private readonly cookiesService = inject(CookiesService);
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
+  private readonly lateSaves = inject(LateSaves);
   private readonly purchaseOrders = inject(PurchaseOrderNews);
   private readonly storeService = inject(StoreService);
+  private readonly losses = new Subject<CartItemChange[]>();
+
+  /** What a save that has arrived late has undone in the server's cart. */
+  readonly undone = this.losses.asObservable();
 
   get isSameLine(): LineComparison {
     return compareLines(this.holdsAllStores);
@@ -51,6 +59,13 @@ export class CartLinesService {
     };
   }
 
+  /** For one who changes what he sees. */
+  completeSeen(change: CartItemChange): CartItemChange {
+    const completed = this.complete(change);
+    const { data } = this.storeService.getSelector(selectCartState);
+    return { ...completed, seen: [shownQuantity(data, completed, this.holdsAllStores)] };
+  }
+
   isFor(change: CartItemChange, cart: Cart): boolean {
     return isMadeFor(change, cart, this.holdsAllStores);
   }
@@ -58,6 +73,10 @@ export class CartLinesService {
   /** An uploaded cart takes no single products. */
   isTaken(change: CartItemChange, { items }: Cart): boolean {
     return !change.quantity || !isMassOrder(items) || items.some((line) => this.isSameLine(line, change));
+  }
+
+  isOvertaken(change: CartItemChange, cart: Cart): boolean {
+    return isOvertaken(change, cart, this.isSameLine);
   }
 
   /** The cart to which changes are made: a list without its lines would delete them. */
@@ -74,13 +93,20 @@ export class CartLinesService {
   readCart(): Observable<Cart> {
     return defer(() => {
       this.cartCopy.beginReading();
-      return this.kavApiCartsService.getCart().pipe(tap((cart) => this.cartCopy.renew(cart)));
+      return this.kavApiCartsService.getCart().pipe(
+        tap((cart) => {
+          this.cartCopy.renew(cart);
+          const undone = this.lateSaves.findUndone(cart, this.isSameLine);
+          if (undone.length) this.losses.next(undone);
+        }),
+      );
     });
   }
 
   change({ items }: Cart, changes: readonly CartItemChange[], isConsignment?: boolean): Observable<Cart> {
     const body = changeLines(sendableLines(items), changes, this.isSameLine);
-    return this.cartCopy.changing(this.kavApiCartsService.replaceLineItems({ isConsignment, body }));
+    const save = this.kavApiCartsService.replaceLineItems({ isConsignment, body });
+    return this.cartCopy.changing(this.lateSaves.watch(body, save));
   }
 
   add(additions: readonly CartLineAddition[], cart: Observable<Cart> = this.currentCart()): Observable<Cart> {

@@ -33,6 +33,26 @@ export const isSame = (one: string | undefined, other: string | undefined): bool
 export const isMassOrder = (lines: readonly LineIdentity[]): boolean =>
   lines.some(({ purchaseOrderNumber }) => purchaseOrderNumber);
 
+/** What a cart holds of a line, beside its gifts. */
+export const quantityIn = (
+  lines: readonly (CartLineUpdate & Partial<Pick<LineItem, 'isGift'>>)[],
+  line: LineIdentity,
+  isSameLine: LineComparison,
+): number =>
+  lines
+    .filter((other) => !other.isGift && isSameLine(other, line))
+    .reduce((sum, { quantity }) => sum + quantity, 0);
+
+/** Others have changed the line since the user saw it, and to something else than he wants. */
+export const isOvertaken = (
+  change: CartItemChange,
+  { items }: Pick<Cart, 'items'>,
+  isSameLine: LineComparison,
+): boolean => {
+  const now = quantityIn(items, change, isSameLine);
+  return now !== change.quantity && Boolean(change.seen && !change.seen.includes(now));
+};
+
 /** What the server takes of a line. */
 const toUpdate = (line: CartLineUpdate): CartLineUpdate => ({
   productId: line.productId,
@@ -44,13 +64,18 @@ const toUpdate = (line: CartLineUpdate): CartLineUpdate => ({
   isReturnableEmpty: line.isReturnableEmpty,
 });
 
+const sendableLine = (line: LineItem): CartLineUpdate =>
+  toUpdate({ ...line, packageTypeQel: line.packageTypeQel ?? line.unitCurrent?.packageType });
+
 /** Gifts come and go with the lines that earn them. */
+const isBought = ({ isGift }: LineItem): boolean => !isGift;
+
 export const sendableLines = (items: readonly LineItem[]): CartLineUpdate[] =>
-  items
-    .filter(({ isGift }) => !isGift)
-    .map((line) =>
-      toUpdate({ ...line, packageTypeQel: line.packageTypeQel ?? line.unitCurrent?.packageType }),
-    );
+  items.filter(isBought).map(sendableLine);
+
+/** As if the user had just chosen them. */
+export const asChanges = (items: readonly LineItem[]): CartItemChange[] =>
+  items.filter(isBought).map((line) => ({ ...sendableLine(line), packageSize: line.packageSize }));
 
 /** The whole list of lines as it shall be; what is not in it leaves the cart. */
 export function changeLines(
@@ -76,18 +101,16 @@ export function withoutRepetition(
   additions: readonly CartLineUpdate[],
   isSameLine: LineComparison,
 ): CartLineUpdate[] {
-  const quantityIn = (lines: readonly CartLineUpdate[], line: CartLineUpdate) =>
-    lines.filter((other) => isSameLine(other, line)).reduce((sum, { quantity }) => sum + quantity, 0);
   const gainOf = (line: CartLineUpdate) =>
-    quantityIn(sendableLines(after), line) - quantityIn(sendableLines(before), line);
+    quantityIn(after, line, isSameLine) - quantityIn(before, line, isSameLine);
   // Of an earlier order the server adds only what can still be had.
   const taken = additions.filter((line) => gainOf(line) !== 0);
   const isRepeated = taken.every(
-    (line) => line.quantity > 0 && gainOf(line) === 2 * quantityIn(additions, line),
+    (line) => line.quantity > 0 && gainOf(line) === 2 * quantityIn(additions, line, isSameLine),
   );
   if (!isRepeated) return [];
   return taken.map((line) => ({
     ...line,
-    quantity: quantityIn(sendableLines(before), line) + quantityIn(additions, line),
+    quantity: quantityIn(before, line, isSameLine) + quantityIn(additions, line, isSameLine),
   }));
 }

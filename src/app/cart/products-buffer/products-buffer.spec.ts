@@ -60,6 +60,14 @@ describe('products buffer', () => {
   /** Others may have changed the server's cart, so it is read before a batch. */
   const answerRead = (quantities: Quantities) => http.expectOne(path).flush(cartOf(quantities));
 
+  /** While a save may still arrive late, the cart is read again now and then. */
+  function answerLooks(quantities: Quantities): void {
+    for (let seconds = 0; seconds < 70; seconds++) {
+      wait(1000);
+      for (const look of http.match(path)) look.flush(cartOf(quantities));
+    }
+  }
+
   /** The only request that is on its way: a batch with these lines, for the cart that nobody else has changed. */
   function expectBatch(quantities: Quantities): TestRequest {
     for (const reading of http.match(path)) reading.flush(cartOf({ a: 24, b: 6 }));
@@ -228,13 +236,14 @@ describe('products buffer', () => {
     TestBed.inject(CartService).manageProductsBuffer();
     wait(500);
     expectBatch({ a: 72, b: 6, c: 12 }).flush(cartOf({ a: 72, b: 6, c: 12 }));
-    wait(60_000);
-    // The first one may have come in last.
+    // The first one comes in last.
+    wait(3000);
     answerRead({ a: 48, b: 6 });
-    expect(shownCart()).toEqual({ a: 48, b: 6 });
-    openPage();
-    TestBed.inject(CartService).manageProductsBuffer();
-    wait(60_000);
+    expect(shownCart()).toEqual({ a: 72, b: 6 });
+    wait(500);
+    answerRead({ a: 48, b: 6 });
+    expectBatch({ a: 72, b: 6, c: 12 }).flush(cartOf({ a: 72, b: 6, c: 12 }));
+    answerLooks({ a: 72, b: 6, c: 12 });
   });
 
   it('never replaces a cart that it has not read, and keeps what an earlier page has left', () => {
@@ -391,7 +400,7 @@ describe('products buffer', () => {
     wait(1000);
     http.expectOne(path).flush(cartOf({ a: 72, b: 6 }));
     expect(shownCart()).toEqual({ a: 72, b: 6 });
-    wait(50_000);
+    answerLooks({ a: 72, b: 6 });
   });
 
   it('brings changes to the cart of their outlet before the server turns to another one', () => {

@@ -9,11 +9,13 @@ import { isAppOnline } from '#app/core/settings/app-mode';
 import { readJson, StorageService } from '#app/core/storage/storage-service';
 import { CartCopy } from '../cart-copy';
 import { CartQueue } from '../cart-queue';
+import { LineNews } from '../line-news';
 import { OrderCompletion } from '../order-record/order-completion';
 import * as cart from '../store/actions';
 import type { CartChangesBuffer, CartItemChange } from '../store/state';
 import { addChange, emptyBuffer, lastChanges, withoutSent } from './buffered-changes';
 import { CartLinesService } from './cart-lines-service';
+import { LateSaves } from './late-saves';
 
 /** After the last change of a burst. */
 const pause = 500;
@@ -37,6 +39,8 @@ export class ProductsBuffer {
   private readonly cartCopy = inject(CartCopy);
   private readonly cartLines = inject(CartLinesService);
   private readonly cartQueue = inject(CartQueue);
+  private readonly lateSaves = inject(LateSaves);
+  private readonly lineNews = inject(LineNews);
   private readonly orderCompletion = inject(OrderCompletion);
   private readonly storageService = inject(StorageService);
   private readonly store = inject(Store);
@@ -58,11 +62,6 @@ export class ProductsBuffer {
     return !this.buffer.pending.length && !this.buffer.processing.length;
   }
 
-  /** At the start: the page before has gone without the answer to its last batch. */
-  get wasCutOff(): boolean {
-    return this.buffer.processing.length > 0;
-  }
-
   /** All that has not arrived. */
   private get unsent(): CartItemChange[] {
     const { processing, pending } = this.buffer;
@@ -78,11 +77,18 @@ export class ProductsBuffer {
     return this.isEmpty ? EMPTY : of(cart.cartAddPendingChanges(this.buffer));
   }
 
+  /** Made by a user who sees what the cart holds. */
+  change(change: CartItemChange): void {
+    const completed = this.cartLines.completeSeen(change);
+    this.lineNews.forget([completed]);
+    this.add(completed);
+  }
+
   /** Without changes, it goes on with those that an earlier page has left. */
   add(...changes: CartItemChange[]): void {
     const { buffer } = this;
     const changed = changes.reduce(
-      (all, change) => addChange(all, this.cartLines.complete(change), this.cartLines.isSameLine),
+      (all, change) => addChange(all, change, this.cartLines.isSameLine),
       buffer,
     );
     if (!changes.length && this.isEmpty) return;
@@ -97,13 +103,19 @@ export class ProductsBuffer {
 
   /** Does not wait for more changes. */
   addAtOnce(changes: readonly CartItemChange[], isConsignment?: boolean): void {
-    this.add(...changes);
+    this.add(...changes.map((change) => this.cartLines.complete(change)));
     this.isConsignment = isConsignment;
     this.send();
   }
 
+  /** Sends what another tab has left, unless this one is about to send anyway, or has found the session over. */
+  adopt(): void {
+    const isIdle = this.timer === undefined && !this.isBehind;
+    if (!this.isEmpty && isIdle && isAppOnline()) this.send();
+  }
+
   send(): void {
-    clearTimeout(this.timer);
+    this.clearTimer();
     this.cartQueue
       .send(defer(() => this.nextBatch()))
       .pipe(takeUntil(this.stopped))
@@ -116,7 +128,10 @@ export class ProductsBuffer {
   /** The slice has a new cart. */
   settle(news: Cart): void {
     // Without the network it is the one of this device.
-    if (isAppOnline()) this.cartCopy.renew(news);
+    if (isAppOnline()) {
+      this.cartCopy.renew(news);
+      this.lateSaves.learn(news);
+    }
     if (this.isEmpty) this.isBehind = false;
     // It knows all that was sent. Another tab may have sent what the slice still shows as under way.
     const buffer = { ...this.buffer, changedItems: [] };
@@ -124,9 +139,17 @@ export class ProductsBuffer {
     this.store.dispatch(cart.cartClearChangedItems(buffer));
   }
 
+  /** A late save has undone these lines. What waits already is newer. */
+  repeat(lines: readonly CartItemChange[]): void {
+    const repeated = lines.map((line) => this.cartLines.complete(line));
+    const pending = lastChanges([...repeated, ...this.unsent], this.cartLines.isSameLine);
+    this.keep({ ...this.buffer, pending, processing: [] }, cart.cartAddPendingChanges);
+    this.sendAfter(pause);
+  }
+
   /** The network is left. What has not arrived waits, together with what is changed meanwhile. */
   pause(): void {
-    clearTimeout(this.timer);
+    this.clearTimer();
     this.stopped.next();
     this.keep({ ...emptyBuffer, pending: this.unsent }, cart.cartAddPendingChanges);
   }
@@ -141,6 +164,7 @@ export class ProductsBuffer {
   /** The server has turned to the cart of another outlet. */
   leave(): void {
     if (!this.isEmpty) this.tellFailure();
+    this.lateSaves.forget();
     this.forget();
   }
 
@@ -159,7 +183,7 @@ export class ProductsBuffer {
 
   /** The user leaves. What is stored stays for the same user. */
   stop(): void {
-    clearTimeout(this.timer);
+    this.clearTimer();
     this.stopped.next();
     this.cartCopy.forget();
     this.isBehind = false;
@@ -167,8 +191,13 @@ export class ProductsBuffer {
   }
 
   private sendAfter(wait: number): void {
-    clearTimeout(this.timer);
+    this.clearTimer();
     this.timer = setTimeout(() => this.send(), wait);
+  }
+
+  private clearTimer(): void {
+    clearTimeout(this.timer);
+    this.timer = undefined;
   }
 
   private nextBatch(): Observable<Cart> {
@@ -183,11 +212,8 @@ export class ProductsBuffer {
   private sendBatch(current: Cart): Observable<Cart> {
     // Perhaps only since the cart was asked for.
     if (!isAppOnline()) return withoutNetwork();
-    const { buffer, isConsignment, unsent } = this;
-    const own = unsent.filter((change) => this.cartLines.isFor(change, current));
-    if (own.length < unsent.length) this.tellFailure();
-    const processing = own.filter((change) => this.cartLines.isTaken(change, current));
-    if (processing.length < own.length) this.alertService.error(null, false, 'cart.errors.comes-from-file');
+    const { buffer, isConsignment } = this;
+    const processing = this.changesFor(current);
     const changedItems = lastChanges([...buffer.changedItems, ...processing], this.cartLines.isSameLine);
     this.keep({ pending: [], processing, changedItems }, cart.cartMovePendingToProcessChanges);
     // Another tab may have sent them.
@@ -195,13 +221,25 @@ export class ProductsBuffer {
     this.isConsignment = undefined;
     return this.cartLines.change(current, processing, isConsignment).pipe(
       tap({
-        next: () => {
-          const left = withoutSent(this.buffer, processing, this.cartLines.isSameLine);
+        next: ({ items }) => {
+          const left = withoutSent(this.buffer, processing, items, this.cartLines.isSameLine);
           this.keep(left, cart.cartClearProcessChanges);
         },
         error: () => (this.isConsignment ??= isConsignment),
       }),
     );
+  }
+
+  /** The unsent ones that this cart takes. The user hears of the others. */
+  private changesFor(current: Cart): CartItemChange[] {
+    const { cartLines, unsent } = this;
+    const own = unsent.filter((change) => cartLines.isFor(change, current));
+    if (own.length < unsent.length) this.tellFailure();
+    const taken = own.filter((change) => cartLines.isTaken(change, current));
+    if (taken.length < own.length) this.alertService.error(null, false, 'cart.errors.comes-from-file');
+    const overtaken = taken.filter((change) => cartLines.isOvertaken(change, current));
+    if (overtaken.length) this.lineNews.tell(overtaken);
+    return taken.filter((change) => !overtaken.includes(change));
   }
 
   private publish(answer: Cart): void {

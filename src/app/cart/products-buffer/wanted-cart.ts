@@ -1,8 +1,8 @@
 import type { Cart, LineItem } from '#app/api/carts/types';
 import { keptList, patched } from '#app/core/store/unchanged';
-import type { CartItemChange } from '../store/state';
+import type { CartData, CartItemChange } from '../store/state';
 import { lastChanges } from './buffered-changes';
-import { compareLines, isMadeFor, isMassOrder } from './cart-lines';
+import { compareLines, isMadeFor, isMassOrder, quantityIn } from './cart-lines';
 
 /** The cart as the user wants it: with quantities that the server has not confirmed yet. New lines come with it. */
 export function layOver(cart: Cart, changes: readonly CartItemChange[], holdsAllStores: boolean): Cart {
@@ -15,6 +15,19 @@ export function layOver(cart: Cart, changes: readonly CartItemChange[], holdsAll
   const items = keptList(cart.items, changed);
   if (items === cart.items) return cart;
   return { ...cart, items: isMassOrder(items) ? items : items.filter(({ quantity }) => quantity > 0) };
+}
+
+/** What a screen shows of a line, as the server counts it. */
+export function shownQuantity(
+  { cart, changesBuffer: { changedItems, processing, pending } }: CartData,
+  line: CartItemChange,
+  holdsAllStores: boolean,
+): number {
+  const isSameLine = compareLines(holdsAllStores);
+  const change = [...changedItems, ...processing, ...pending].findLast(
+    (other) => isSameLine(other, line) && isMadeFor(other, cart, holdsAllStores),
+  );
+  return change?.quantity ?? quantityIn(cart.items, line, isSameLine);
 }
 
 /** Its old price beside the new quantity would look like a discount. */

@@ -1,16 +1,34 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { defer, distinctUntilChanged, EMPTY, filter, map, pairwise, takeUntil, tap, timer } from 'rxjs';
+import {
+  debounceTime,
+  defer,
+  distinctUntilChanged,
+  filter,
+  fromEvent,
+  map,
+  merge,
+  pairwise,
+  startWith,
+  switchMap,
+  tap,
+  timer,
+} from 'rxjs';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
+import { StorageKey } from '#app/core/config/storage-key';
+import { isAppOnline } from '#app/core/settings/app-mode';
 import { payload } from '#app/core/store/operators';
 import { UnsentChanges } from '../leaving/unsent-changes';
+import { CartLinesService } from '../products-buffer/cart-lines-service';
+import { LateSaves } from '../products-buffer/late-saves';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
 import { PurchaseOrderNews } from '../purchase-order-news';
 import {
   cartAddPendingChanges,
+  cartClearChangedItems,
   cartClearProcessChanges,
   cartClearWithApiRequest,
   cartDataUpdated,
@@ -24,13 +42,17 @@ import { cartCreateOrdersSuccess, cartCreateOrderSuccess } from './checkout-acti
 import { cartOfflineClear } from './offline-actions';
 import { cartCreateReorder } from './order-actions';
 
-/** So long after its page has gone. */
-const latestArrival = 20_000;
+/** By then the tab in which a change was made has sent it, or is gone. */
+const pauseOfOthers = 2000;
+/** Since the answer of a save was lost; for so long it may still arrive. */
+const looks = [3000, 8000, 20_000, 40_000, 60_000];
 
 /** Feeds the products buffer, and ends what was meant for a cart that is gone. */
 @Service()
 export class ProductsBufferEffects {
   private readonly actions$ = inject(Actions);
+  private readonly cartLines = inject(CartLinesService);
+  private readonly lateSaves = inject(LateSaves);
   private readonly productsBuffer = inject(ProductsBuffer);
   private readonly purchaseOrders = inject(PurchaseOrderNews);
   private readonly store = inject(Store);
@@ -43,11 +65,37 @@ export class ProductsBufferEffects {
   /** Screens shall show what an earlier page has left unsent as soon as they show the cart. */
   readonly cartOpened$ = createEffect(() => defer(() => this.productsBuffer.left()));
 
-  /** A save that a reload has cut off may still arrive after later ones and undo them, while the screen shows them. */
-  readonly saveCutOff$ = createEffect(() =>
-    defer(() => (this.productsBuffer.wasCutOff ? timer(latestArrival) : EMPTY)).pipe(
+  /** Another tab has made them, or this one has found them with the cart. */
+  readonly changesLeft$ = createEffect(
+    () =>
+      merge(
+        fromEvent<StorageEvent>(window, 'storage').pipe(
+          filter(({ key }) => key === StorageKey.productsBuffer),
+        ),
+        this.actions$.pipe(ofType(cartClearChangedItems)),
+      ).pipe(
+        debounceTime(pauseOfOthers),
+        tap(() => this.productsBuffer.adopt()),
+      ),
+    { dispatch: false },
+  );
+
+  readonly saveUndone$ = createEffect(
+    () => this.cartLines.undone.pipe(tap((lines) => this.productsBuffer.repeat(lines))),
+    { dispatch: false },
+  );
+
+  /** A save that arrives late undoes newer ones, while the screen still shows them. */
+  readonly saveLost$ = createEffect(() =>
+    defer(() => {
+      // Whose page is gone.
+      this.lateSaves.lose();
+      return this.lateSaves.lost.pipe(startWith(null));
+    }).pipe(
+      filter(() => this.lateSaves.areDue),
+      switchMap(() => merge(...looks.map((pause) => timer(pause)))),
+      filter(() => this.lateSaves.areDue && isAppOnline()),
       map(() => cartPending(true)),
-      takeUntil(this.actions$.pipe(ofType(authUserLogout))),
     ),
   );
 
@@ -56,7 +104,7 @@ export class ProductsBufferEffects {
       this.actions$.pipe(
         ofType(cartInProgress),
         payload(),
-        tap((change) => this.productsBuffer.add(change)),
+        tap((change) => this.productsBuffer.change(change)),
       ),
     { dispatch: false },
   );

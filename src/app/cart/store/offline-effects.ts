@@ -58,7 +58,7 @@ export class OfflineCartEffects {
         const remove = (current: Cart) => offlineCart.removeLine(current, id);
         if (isOnlyHere) return this.keep(remove(this.current()));
         // It may be new in the cart and still wait to be sent.
-        this.productsBuffer.note([{ productId: id, quantity: 0 }]);
+        this.productsBuffer.note([{ productId: id, quantity: 0, seen: [0] }]);
         return this.change(remove);
       }),
     ),

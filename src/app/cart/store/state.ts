@@ -12,6 +12,11 @@ import { DataSlice, initialSlice } from '#app/core/store/data-slice';
 export interface CartItemChange extends CartLineUpdate {
   /** Whose cart was open. */
   madeFor?: { outletId?: string; storeId?: string };
+  /**
+   * What the line has held for the user who changes it. When it holds something else by now, others have changed it,
+   * and theirs stands. Without the list the quantity counts whatever the line holds.
+   */
+  seen?: readonly number[];
   /** So that the product shows the quantity before the cart has a line for it; 0 where it has no packages. */
   packageSize?: number;
 }

@@ -15,6 +15,8 @@ export const StorageKey = {
   /** The depot cookies as they were before a request to another depot. */
   lentContext: 'lent-context',
   lastUsedPaymentMethod: 'last_used_payment_method',
+  /** Saves of the cart that may still arrive at the server, after newer ones. */
+  lateSaves: 'late-saves',
   offlineCart: 'offline_cart',
   /** The day of the orders that are kept for a time without the network. */
   ordersKeptOn: 'orders-kept-on',

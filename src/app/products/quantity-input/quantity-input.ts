@@ -2,10 +2,12 @@ import { LiveAnnouncer } from '@angular/cdk/a11y';
 import { Component, computed, inject, input, linkedSignal, OnDestroy, output } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
+import type { LineItem } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
 import {
   CartErrorService,
   holdsConsignment,
+  LineNews,
   selectCart,
   selectCartHasPendingChanges,
   TabActivity,
@@ -29,6 +31,7 @@ import { trackingData, withModifiers } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
 import { QuantityFormatPipe } from '#app/ui/pipes/quantity-format';
 import { uniqueId } from '#app/ui/unique-id';
+import { ChangedNote } from './changed-note';
 import { countsLoads, inChosenLoad } from './chosen-load';
 import { reachedLimit } from './reached-limit';
 import { QuantityNotes } from './quantity-notes';
@@ -49,7 +52,7 @@ interface FieldSource {
  */
 @Component({
   selector: 'kav-quantity-input',
-  imports: [Icon, QuantityNotes, TranslatePipe],
+  imports: [ChangedNote, Icon, QuantityNotes, TranslatePipe],
   templateUrl: './quantity-input.html',
   // The row or card around it opens the product's details.
   host: { '(click)': '$event.stopPropagation()' },
@@ -57,6 +60,7 @@ interface FieldSource {
 export class QuantityInput implements OnDestroy {
   private readonly store = inject(Store);
   private readonly features = inject(FeaturesService);
+  private readonly lineNews = inject(LineNews);
   private readonly tabActivity = inject(TabActivity);
   private readonly cartErrorService = inject(CartErrorService);
   private readonly quantityService = inject(QuantityService);
@@ -156,6 +160,12 @@ export class QuantityInput implements OnDestroy {
   protected readonly canRaise = computed(
     () => !this.isLocked() && !this.isAtLimit() && this.number() < this.maxInputValue(),
   );
+
+  protected readonly line = computed(() => ({
+    productId: this.productId() || this.id() || '',
+    purchaseOrderNumber: (this.product() as Partial<LineItem> | undefined)?.purchaseOrderNumber,
+  }));
+  protected readonly isChangedElsewhere = computed(() => this.lineNews.isChanged(this.line()));
 
   protected readonly plusTracking = computed(() =>
     trackingData('button_click', 'Add to Cart', this.pageName()),

@@ -1,0 +1,26 @@
+import { LiveAnnouncer } from '@angular/cdk/a11y';
+import { Component, inject, input, type OnInit } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { LineNews } from '#app/cart/index';
+import { injectTexts } from '#app/core/language/texts';
+import { Icon } from '#app/ui/icon/icon';
+
+/** Below a quantity that others have changed just before the user did. */
+@Component({
+  selector: 'kav-changed-note',
+  imports: [Icon, TranslatePipe],
+  template: `<kav-icon name="triangle-alert" />{{ 'products.changed-elsewhere' | translate }}`,
+  host: { class: 'quantity-input__note' },
+})
+export class ChangedNote implements OnInit {
+  private readonly announcer = inject(LiveAnnouncer);
+  private readonly lineNews = inject(LineNews);
+  private readonly textOf = injectTexts();
+
+  readonly line = input.required<Parameters<LineNews['noteSeen']>[0]>();
+
+  ngOnInit(): void {
+    this.lineNews.noteSeen(this.line());
+    void this.announcer.announce(this.textOf('products.changed-elsewhere'));
+  }
+}
