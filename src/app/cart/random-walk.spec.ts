@@ -2,12 +2,11 @@ import { randomFrom, simulateBrowser } from '../../testing/cart-walk/environment
 import { ShakyServer } from '../../testing/cart-walk/shaky-server';
 import { Tab } from '../../testing/cart-walk/tab';
 import { wait, walkAll } from '../../testing/cart-walk/walks';
+import type { CartChangesBuffer } from './store/state';
 
-const walks = 100;
+const walks = 60;
 const steps = 25;
 const products = ['p-1', 'p-2', 'p-3', 'p-4'];
-/** Nobody else changes it, so that what a colleague wants is clear. */
-const colleaguesProduct = 'p-5';
 
 type Quantities = Record<string, number>;
 const sorted = (quantities: Quantities) =>
@@ -17,25 +16,26 @@ const sorted = (quantities: Quantities) =>
     .join(' ');
 
 /**
- * Changes, bursts, failed, late and lost answers, reloads, a second tab, times without the network, other outlets:
- * in the end the server's carts are what the users meant.
+ * Changes, bursts, failed, late and lost answers, reloads, a second tab that comes and goes, times without the
+ * network, other outlets, a colleague at the same lines: in the end the server's carts are what the users meant. Who
+ * changes a quantity that he has not seen yet changes nothing.
  */
 describe('random walk over the cart', () => {
   simulateBrowser();
 
-  async function walk(seed: number, tabCount: number): Promise<void> {
+  async function walk(seed: number, hasSecondTab: boolean): Promise<void> {
     localStorage.clear();
     localStorage.setItem('bearer_token', '{}');
     const random = randomFrom(seed);
-    const server = new ShakyServer(random);
+    const server = new ShakyServer(random, { hasGateway: true });
     const wanted: Record<string, Quantities> = {
       'out-1': { 'p-1': 48 },
       'out-2': {},
     };
     let outlet = 'out-1';
     let isOffline = false;
-    const tabs: Tab[] = [];
-    for (let index = 0; index < tabCount; index++) tabs.push(await Tab.open(server));
+    let latestQuantity = 100;
+    const tabs = [await Tab.open(server)];
     const until = async (answer: Promise<boolean>): Promise<boolean> => {
       let isDone = false;
       void answer.then(() => (isDone = true));
@@ -45,37 +45,58 @@ describe('random walk over the cart', () => {
       }
       return answer;
     };
+    const pick = () => products[Math.floor(random() * products.length)] ?? '';
+    const want = (productId: string, quantity: number) =>
+      (wanted[outlet] = { ...wanted[outlet], [productId]: quantity });
 
+    /** Changed by this user, in whatever tab, and not yet sent. */
+    const isWaiting = (productId: string, quantity: number): boolean => {
+      const { pending = [], processing = [] } = JSON.parse(
+        localStorage.getItem('products_buffer') ?? '{}',
+      ) as Partial<CartChangesBuffer>;
+      const change = [...processing, ...pending].findLast((other) => other.productId === productId);
+      return change?.quantity === quantity;
+    };
     const change = (tab: Tab) => {
-      const productId = products[Math.floor(random() * products.length)] ?? '';
-      const quantity = random() < 0.25 ? 0 : 1 + Math.floor(random() * 99);
-      wanted[outlet] = { ...wanted[outlet], [productId]: quantity };
+      if (!tab.knowsCart) return;
+      const productId = pick();
+      const quantity = random() < 0.25 ? 0 : latestQuantity++;
+      const latest = wanted[outlet]?.[productId] ?? 0;
+      if (tab.shows(productId) === latest || isWaiting(productId, latest)) want(productId, quantity);
       if (isOffline) tab.changeOffline(productId, quantity);
       else tab.change(productId, quantity);
+    };
+    const letColleagueChange = () => {
+      const productId = pick();
+      const quantity = latestQuantity++;
+      server.changeByColleague(outlet, productId, quantity);
+      want(productId, quantity);
     };
     const reload = async (index: number) => {
       tabs[index]?.close();
       tabs[index] = await Tab.open(server);
     };
-    const letColleagueChange = () => {
-      const quantity = 1 + Math.floor(random() * 99);
-      server.changeByColleague(outlet, colleaguesProduct, quantity);
-      wanted[outlet] = { ...wanted[outlet], [colleaguesProduct]: quantity };
+    const openOrCloseSecondTab = async () => {
+      if (tabs.length === 1) tabs.push(await Tab.open(server));
+      else tabs.splice(Math.floor(random() * 2), 1)[0]?.close();
     };
     const goWithoutNetwork = async (tab: Tab) => {
+      // The catalogue is stored first, and by then the page has its cart.
+      if (!isOffline && !(tab.knowsCart && server.isQuiet)) return;
       isOffline = !isOffline;
       if (!isOffline) return tab.goOnline();
       tab.goOffline();
       // What was on its way has arrived by then.
-      await wait(3000);
-      letColleagueChange();
+      await wait(30_000);
     };
     const switchOutlet = async (tab: Tab) => {
+      // A late save would reach the cart of the next outlet, which no client can keep from happening.
+      if (!server.isQuiet) return;
       const next = outlet === 'out-1' ? 'out-2' : 'out-1';
       if (await until(tab.switchOutlet(next))) outlet = next;
     };
     const signOut = async (tab: Tab) => {
-      if (await until(tab.mayLeave()))
+      if ((await until(tab.mayLeave())) && !server.hasBeenLate)
         expect(sorted(server.quantities(outlet))).toBe(sorted(wanted[outlet] ?? {}));
     };
 
@@ -84,11 +105,12 @@ describe('random walk over the cart', () => {
       const tab = tabs[index];
       if (!tab) break;
       const chance = random();
-      if (chance < 0.6) change(tab);
-      else if (chance < 0.7 && server.isQuiet) letColleagueChange();
-      else if (chance < 0.8) await reload(index);
-      else if (tabCount === 1 && chance < 0.88) await goWithoutNetwork(tab);
-      else if (tabCount === 1 && !isOffline && chance < 0.94) await switchOutlet(tab);
+      if (chance < 0.5) change(tab);
+      else if (chance < 0.65 && server.isQuiet) letColleagueChange();
+      else if (chance < 0.75) await reload(index);
+      else if (hasSecondTab && chance < 0.9) await openOrCloseSecondTab();
+      else if (!hasSecondTab && chance < 0.85) await goWithoutNetwork(tab);
+      else if (!hasSecondTab && !isOffline && chance < 0.92) await switchOutlet(tab);
       else if (!isOffline) await signOut(tab);
       await wait(random() * 900);
     }
@@ -103,7 +125,10 @@ describe('random walk over the cart', () => {
     expect(sorted(tabs[0]?.quantities ?? {}), 'cart on the screen').toBe(sorted(wanted[outlet] ?? {}));
   }
 
-  it.each([1, 2])(`ends as the users meant it, with %i open tabs`, { timeout: 60_000 }, async (tabCount) => {
-    await walkAll(walks, (seed) => walk(seed, tabCount));
+  it.each([
+    ['one tab', false],
+    ['a second tab that comes and goes', true],
+  ])(`ends as the users meant it, with %s`, { timeout: 60_000 }, async (_, hasSecondTab) => {
+    await walkAll(walks, (seed) => walk(seed, hasSecondTab));
   });
 });

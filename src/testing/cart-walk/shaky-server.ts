@@ -4,19 +4,28 @@ import type { CurrentUser } from '#app/api/security/types';
 import { answerApi } from '../../../sandbox/api';
 import { seed } from '../../../sandbox/state';
 
-type Fate = 'answered' | 'refused' | 'never sent' | 'answer lost';
+type Fate = 'answered' | 'refused' | 'never sent' | 'answer lost' | 'given up';
+
+const failures = { refused: 503, 'never sent': 0, 'answer lost': 0, 'given up': 504 };
+/** After a gateway has given up. */
+const longestWork = 20_000;
 
 /** The stand-in backend behind a network that delays requests, loses them, and loses answers. */
 export class ShakyServer {
   readonly state = seed({ firstLanguage: 'en-US' });
   isCalm = false;
+  /** A save has arrived after its answer was given up, and has perhaps undone newer ones. */
+  hasBeenLate = false;
   private requests = 0;
   /** A fast one leaves moments between a reply and the next request. */
   private readonly pace: number;
   private readonly random: () => number;
+  /** Gives up on some saves while the server goes on. */
+  private readonly hasGateway: boolean;
 
-  constructor(random: () => number) {
+  constructor(random: () => number, { hasGateway = false } = {}) {
     this.random = random;
+    this.hasGateway = hasGateway;
     this.pace = random() < 0.5 ? 0.1 : 1;
     this.state.accessTokens = { token: 'customer' };
   }
@@ -33,11 +42,12 @@ export class ShakyServer {
     return {
       handle: (request: HttpRequest<unknown>) =>
         new Observable<HttpEvent<unknown>>((page) => {
-          const fate = this.nextFate();
+          const fate = this.nextFate(request);
           let reply: unknown = null;
           const arrive = () => {
             onTheirWay.delete(arrive);
-            if (fate !== 'never sent' && fate !== 'refused') reply = this.answer(request);
+            if (fate === 'given up') this.finishLate(request);
+            else if (fate !== 'never sent' && fate !== 'refused') reply = this.answer(request);
           };
           const answer = () => {
             this.requests--;
@@ -46,7 +56,7 @@ export class ShakyServer {
               page.next(new HttpResponse({ body: reply, url: request.url }));
               page.complete();
             } else {
-              page.error(new HttpErrorResponse({ status: fate === 'refused' ? 503 : 0, url: request.url }));
+              page.error(new HttpErrorResponse({ status: failures[fate], url: request.url }));
             }
           };
           onTheirWay.add(arrive);
@@ -93,10 +103,21 @@ export class ShakyServer {
     return structuredClone(answerApi(this.state, received, () => undefined));
   }
 
+  private finishLate(request: HttpRequest<unknown>): void {
+    this.requests++;
+    setTimeout(() => {
+      this.requests--;
+      this.answer(request);
+      this.hasBeenLate = true;
+    }, this.random() * longestWork);
+  }
+
   private delay = (): number => (this.isCalm ? 10 : this.random() * 1400 * this.pace);
 
-  private nextFate(): Fate {
+  private nextFate({ method, url }: HttpRequest<unknown>): Fate {
     const chance = this.isCalm ? 1 : this.random();
+    if (this.hasGateway && chance < 0.05 && method === 'PUT' && url.endsWith('/cart/items'))
+      return 'given up';
     if (chance > 0.3) return 'answered';
     if (chance > 0.2) return 'refused';
     return chance > 0.1 ? 'never sent' : 'answer lost';

@@ -35,7 +35,7 @@ import {
 import { OfflineCartEffects } from '#app/cart/store/offline-effects';
 import { CartReadEffects } from '#app/cart/store/read-effects';
 import { cartReducer } from '#app/cart/store/reducer';
-import { selectCart, selectCartHasPendingChanges } from '#app/cart/store/selectors';
+import { selectCart, selectChosenLines, selectCartHasPendingChanges } from '#app/cart/store/selectors';
 import type { ShakyServer } from './shaky-server';
 
 /** One page of the browser with everything of the client that has to do with the cart. */
@@ -88,7 +88,8 @@ export class Tab {
     });
     const tab = new Tab(app, server, connection);
     Tab.opened.add(tab);
-    tab.store.dispatch(settingsFetched(settingsWith()));
+    // So that screens show what the server counts.
+    tab.store.dispatch(settingsFetched(settingsWith('UsePackagesWithCartsAndOrders')));
     tab.begin();
     return tab;
   }
@@ -121,8 +122,14 @@ export class Tab {
     return Object.fromEntries(items.map(({ productId, quantity }) => [productId, quantity]));
   }
 
+  /** What its tile shows of a product, also before the cart has a line for it. */
+  shows(productId: string): number {
+    const lines = this.store.selectSignal(selectChosenLines)();
+    return lines.find((line) => line.productId === productId)?.quantity ?? 0;
+  }
+
   change(productId: string, quantity: number): void {
-    this.store.dispatch(cartInProgress({ productId, quantity }));
+    this.store.dispatch(cartInProgress({ productId, quantity, packageSize: 0 }));
   }
 
   get isOrdering(): boolean {

@@ -59,7 +59,9 @@ describe('cart with an unreliable network', () => {
     openPage();
     for (let step = 1; step < 60; step++) {
       const chance = random();
-      if (chance < 0.5) {
+      // What a product holds shows with the cart.
+      const isKnown = read(selectCart).id !== '';
+      if (chance < 0.5 && isKnown) {
         const productId = 'abcd'.charAt(random() * 4);
         const quantity = random() < 0.2 ? 0 : step;
         wanted.set(productId, quantity);

@@ -33,6 +33,8 @@ describe('earlier orders and templates', () => {
   const products = () => read(selectCart).items.map(({ productId }) => productId);
 
   beforeEach(() => {
+    // On a busy machine the cart would be old before the next line.
+    vi.useFakeTimers({ toFake: ['Date'] });
     ({ store, http } = startStore(
       provideEffects(CartReadEffects, OrderToCartEffects, ProductsBufferEffects, SaveTemplateEffects),
     ));
@@ -40,7 +42,10 @@ describe('earlier orders and templates', () => {
     store.dispatch(cartFetched(cartOf('a')));
   });
 
-  afterEach(() => http.verify());
+  afterEach(() => {
+    http.verify();
+    vi.useRealTimers();
+  });
 
   it('adds an order to the cart, also after a double click once, and goes to the page that is named', () => {
     const navigate = vi.spyOn(TestBed.inject(Router), 'navigateByUrl').mockResolvedValue(true);
