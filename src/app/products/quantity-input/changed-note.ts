@@ -9,7 +9,7 @@ import { Icon } from '#app/ui/icon/icon';
 @Component({
   selector: 'kav-changed-note',
   imports: [Icon, TranslatePipe],
-  template: `<kav-icon name="triangle-alert" />{{ 'products.changed-elsewhere' | translate }}`,
+  template: `<kav-icon modifier="icon--s" name="careful" />{{ 'products.changed-elsewhere' | translate }}`,
   host: { class: 'quantity-input__note' },
 })
 export class ChangedNote implements OnInit {
