@@ -6,6 +6,8 @@ type Line = Pick<LineItem, 'discountTotal' | 'extendedPrice' | 'purchaseOrderNum
 export interface PurchaseOrderGroup<Item> {
   purchaseOrderNumber: string;
   products: readonly Item[];
+  /** Those of the orders before it. */
+  linesBefore: number;
   totalQuantity: number;
   /** Before discounts. */
   subTotal: number;
@@ -18,12 +20,15 @@ const sum = <Item>(items: readonly Item[], read: (item: Item) => number): number
 /** In the order in which the numbers come. Lines without one stay together. */
 export function groupByPurchaseOrder<Item extends Line>(lines: readonly Item[]): PurchaseOrderGroup<Item>[] {
   const numbers = new Set(lines.map(({ purchaseOrderNumber }) => purchaseOrderNumber ?? ''));
+  let linesBefore = 0;
   return [...numbers].map((purchaseOrderNumber) => {
     const products = lines.filter((line) => (line.purchaseOrderNumber ?? '') === purchaseOrderNumber);
     const totalAmount = sum(products, ({ extendedPrice }) => extendedPrice);
+    linesBefore += products.length;
     return {
       purchaseOrderNumber,
       products,
+      linesBefore: linesBefore - products.length,
       totalQuantity: sum(products, ({ quantity }) => quantity),
       subTotal: totalAmount + sum(products, ({ discountTotal }) => discountTotal),
       totalAmount,

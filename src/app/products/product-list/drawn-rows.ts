@@ -1,7 +1,7 @@
 import type { ListedItem } from './line-quantity';
 
-/** A list of this length is drawn whole. */
-const shortList = 100;
+/** A page of this length is drawn whole. */
+const shortPage = 100;
 const rowsAtOnce = 25;
 
 /** A row of the list, or the room of several that nobody has come near yet. */
@@ -12,19 +12,27 @@ export interface DrawnRow {
   count?: number;
 }
 
+/** Several lists on a page share the time that it takes to draw them. */
+export interface PagePlace {
+  /** Rows of the lists above. */
+  before: number;
+  /** Rows of all lists. */
+  total: number;
+}
+
 /** An uploaded order may have thousands of lines, and drawing them all takes many seconds. */
 export function drawnRows(
   items: readonly ListedItem[],
   seen: ReadonlySet<string>,
   list: string,
-  isWhole: boolean,
+  { before, total }: PagePlace,
 ): DrawnRow[] {
   const rows = items.map((item, place): DrawnRow => ({ id: item.id, place, item }));
-  if (isWhole || rows.length <= shortList) return rows;
+  if (total <= shortPage) return rows;
   const parts = Array.from({ length: Math.ceil(rows.length / rowsAtOnce) }, (_, part) => part * rowsAtOnce);
   return parts.flatMap((place) => {
     const id = `${list} from ${place}`;
     const part = rows.slice(place, place + rowsAtOnce);
-    return !place || seen.has(id) ? part : [{ id, place, count: part.length }];
+    return before + place < rowsAtOnce || seen.has(id) ? part : [{ id, place, count: part.length }];
   });
 }

@@ -25,7 +25,7 @@ import { ProductTile } from '../product-tile/product-tile';
 import { ProductUnits } from '../product-tile/units/product-units';
 import { countsLoads } from '../quantity-input/chosen-load';
 import { QuantityInput } from '../quantity-input/quantity-input';
-import { type DrawnRow, drawnRows } from './drawn-rows';
+import { type DrawnRow, drawnRows, type PagePlace } from './drawn-rows';
 import { keepKeyboardPlace } from './keyboard-place';
 import { LineSelection } from './line-selection';
 import { injectOnlyLooks } from './only-looks';
@@ -83,6 +83,8 @@ export class ProductList {
   readonly useSeparateByAlcoType = input(false);
   /** For hundreds of products, of which the window shows a few. */
   readonly isLong = input(false, { transform: booleanAttribute });
+  /** Of one of several lists, which may be many lines together. */
+  readonly pagePlace = input<PagePlace>();
   readonly isCartSidebar = input(false);
   readonly isEmpties = input(false);
   readonly isDistributor = input(false);
@@ -151,14 +153,16 @@ export class ProductList {
 
   /** Parts of a list of many lines that the user has come near. */
   private readonly seen = signal<ReadonlySet<string>>(new Set());
-  protected readonly drawn = computed(() =>
-    this.sections().map((section) => ({
-      ...section,
-      key: keyOf(section),
-      // The catalogue leads back to where it was left, which needs the true height of its rows.
-      rows: drawnRows(section.items, this.seen(), keyOf(section), this.isLong()),
-    })),
-  );
+  protected readonly drawn = computed(() => {
+    let { before, total } = this.pagePlace() ?? { before: 0, total: this.items().length };
+    // The catalogue leads back to where it was left, which needs the true height of its rows.
+    if (this.isLong()) total = 0;
+    return this.sections().map((section) => {
+      const rows = drawnRows(section.items, this.seen(), keyOf(section), { before, total });
+      before += section.items.length;
+      return { ...section, key: keyOf(section), rows };
+    });
+  });
 
   protected readonly quantityOf = (item: ListedItem) => quantityOf(item, this.rules());
   protected readonly leastQuantity = (item: ListedItem) => leastQuantity(item, this.rules());
