@@ -4,6 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { selectCart, selectCartItems } from '#app/cart/index';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { Totals } from '#app/ui/totals/totals';
 
 const selectFigures = createSelector(
@@ -35,7 +36,7 @@ export class MassOrderTotals {
     const { cart, format, quantity } = this.figures();
     const money = (amount: number) => this.currencyFormat.transform(amount, format);
     return [
-      { title: 'cart-pages.mass-order.quantity', value: String(quantity) },
+      { title: 'cart-pages.mass-order.quantity', value: writeQuantity(quantity, format) },
       { title: 'shared.totals.subtotal', value: money(cart.extendedPriceTotal) },
       { title: 'shared.product.total', value: money(cart.total) },
     ];

@@ -14,11 +14,19 @@ it('adds up each purchase order of an uploaded cart', () => {
     {
       purchaseOrderNumber: 'P-2',
       products: [lines[0], lines[2]],
+      linesBefore: 0,
       totalQuantity: 5,
       subTotal: 5000,
       totalAmount: 4500,
     },
-    { purchaseOrderNumber: 'P-1', products: [lines[1]], totalQuantity: 1, subTotal: 500, totalAmount: 500 },
+    {
+      purchaseOrderNumber: 'P-1',
+      products: [lines[1]],
+      linesBefore: 2,
+      totalQuantity: 1,
+      subTotal: 500,
+      totalAmount: 500,
+    },
   ]);
 });
 

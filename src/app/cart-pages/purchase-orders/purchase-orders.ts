@@ -16,6 +16,7 @@ import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { Totals } from '#app/ui/totals/totals';
 import { DeliveryWeekExchange } from '#app/ui/week-calendar/delivery-week-exchange';
 import { WeekCalendarComponent } from '#app/ui/week-calendar/week-calendar';
@@ -68,7 +69,10 @@ export class PurchaseOrders {
         day,
         week: day ? this.dateFormats.weekFormat(day) : '',
         totals: [
-          { title: 'cart-pages.mass-order.quantity', value: String(group.totalQuantity) },
+          {
+            title: 'cart-pages.mass-order.quantity',
+            value: writeQuantity(group.totalQuantity, this.currencyFormat()),
+          },
           { title: 'shared.totals.subtotal', value: this.money(group.subTotal) },
           { title: 'shared.product.total', value: this.money(group.totalAmount) },
         ],

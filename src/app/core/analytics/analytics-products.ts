@@ -35,15 +35,21 @@ export class AnalyticsProducts {
     ) as AnalyticsProduct;
   }
 
-  /** With where the product was put into the cart, and which recommendation it followed. */
-  describeOrdered(item: AnalyticsItem, price: number): AnalyticsProduct {
-    const stored = this.locations.getItemLocationFromStorage(item.sku);
-    return this.describe(item, {
-      price: this.price(price),
-      quantity: item.quantity,
-      item_list_name: stored?.list_name ?? stored?.location,
-      item_location: stored?.location,
-      pr_recommender_key: recommenderKeys.get(item.sku),
+  /** With where each product was put into the cart, and which recommendation it followed. */
+  describeOrdered<Item extends AnalyticsItem>(
+    items: readonly Item[],
+    priceOf: (item: Item) => number,
+  ): AnalyticsProduct[] {
+    const locationOf = this.locations.getItemLocationsFromStorage();
+    return items.map((item) => {
+      const stored = locationOf(item.sku);
+      return this.describe(item, {
+        price: this.price(priceOf(item)),
+        quantity: item.quantity,
+        item_list_name: stored?.list_name ?? stored?.location,
+        item_location: stored?.location,
+        pr_recommender_key: recommenderKeys.get(item.sku),
+      });
     });
   }
 

@@ -21,6 +21,7 @@ export abstract class CartAnalytics {
   ): void {
     if (!this.layer.isOn) return;
     const label = location === 'reorder modal' ? 'reorder' : undefined;
+    const locationOf = this.locations.getItemLocationsFromStorage();
     this.sendAdded(
       items.map((item) =>
         this.products.describe(item, {
@@ -28,7 +29,7 @@ export abstract class CartAnalytics {
           addMethod,
           price: this.products.price(item.salePrice),
           quantity: item.quantity,
-          item_list_name: listName ?? this.locations.getItemLocationFromStorage(item.sku)?.location,
+          item_list_name: listName ?? locationOf(item.sku)?.location,
           cartUpdate: isCartUpdate ? 1 : undefined,
           availability: item.validationErrors?.length ? 'NoStock' : item.stockStatus,
         }),
@@ -43,7 +44,7 @@ export abstract class CartAnalytics {
       item_location: location,
       addMethod,
       pr_recommender_key: recommenderKeys.get(item.sku),
-      item_list_name: this.locations.getItemLocationFromStorage(item.sku)?.removedFromPage,
+      item_list_name: this.locations.getItemLocationsFromStorage()(item.sku)?.removedFromPage,
     });
   }
 

@@ -22,6 +22,24 @@ const toAscii = (value: unknown): string =>
     (sign) => `\\u${sign.charCodeAt(0).toString(16).padStart(4, '0')}`,
   );
 
+function withLocation(
+  entries: readonly ItemLocationEntry[],
+  added: ItemLocationEntry,
+): readonly ItemLocationEntry[] {
+  const stays = added.location === noUpdate;
+  const made = { ...added, location: stays ? ItemListLocation.CART : added.location };
+  const replace = (entry: ItemLocationEntry, next: ItemLocationEntry) =>
+    entries.map((other) => (other === entry ? next : other));
+  const ofItem = entries.filter(({ itemId }) => itemId === added.itemId);
+  const [first] = ofItem;
+  const ofOutlet = ofItem.find(({ outletId }) => outletId === added.outletId);
+  if (!first || !ofOutlet) return [...entries, made];
+  if (!stays && added.location !== first.location) return replace(ofOutlet, made);
+  if (!first.removedFromPage) return entries;
+  const { removedFromPage: _, ...back } = first;
+  return replace(first, { ...back, location: made.location, list_name: made.list_name ?? first.list_name });
+}
+
 /** Remembers for each product of an outlet where it was put into the cart, until the order is placed. */
 @Service()
 export class ItemLocationService {
@@ -29,23 +47,7 @@ export class ItemLocationService {
   readonly itemLocation$ = new BehaviorSubject<readonly ItemLocationEntry[]>(this.read());
 
   addItemLocation(sku: string, location: string, listName?: string): void {
-    const entries = this.itemLocation$.value;
-    const outletId = this.outletId;
-    const stays = location === noUpdate;
-    const first = entries.find(({ itemId }) => itemId === sku);
-    const ofOutlet = entries.find((entry) => entry.itemId === sku && entry.outletId === outletId);
-    const made: ItemLocationEntry = {
-      itemId: sku,
-      location: stays ? ItemListLocation.CART : location,
-      outletId,
-      list_name: listName,
-    };
-    if (!first || !ofOutlet) this.save([...entries, made]);
-    else if (!stays && location !== first.location) this.replace(ofOutlet, made);
-    else if (first.removedFromPage) {
-      const { removedFromPage: _, ...back } = first;
-      this.replace(first, { ...back, location: made.location, list_name: listName ?? first.list_name });
-    }
+    this.add([sku], location, listName);
   }
 
   removeItemLocation(sku: string, page: string): void {
@@ -56,16 +58,20 @@ export class ItemLocationService {
 
   /** The same location for every line, by the SKU of its product. */
   addItemListLocation(lines: readonly { sku: string; product?: { sku: string } }[], location: string): void {
-    for (const line of lines) this.addItemLocation(line.product?.sku ?? line.sku, location);
+    this.add(
+      lines.map((line) => line.product?.sku ?? line.sku),
+      location,
+    );
   }
 
   getItemLocation(sku: string): ItemLocationEntry | undefined {
     return this.itemLocation$.value.find(({ itemId }) => itemId === sku);
   }
 
-  /** As another tab may have left it. */
-  getItemLocationFromStorage(sku: string): ItemLocationEntry | undefined {
-    return this.read().find(({ itemId }) => itemId === sku);
+  /** As another tab may have left them. A look into the cookies takes a millisecond, so one serves for a whole list. */
+  getItemLocationsFromStorage(): (sku: string) => ItemLocationEntry | undefined {
+    const entries = this.read();
+    return (sku) => entries.find(({ itemId }) => itemId === sku);
   }
 
   /** Forgets the present outlet's products. */
@@ -78,16 +84,30 @@ export class ItemLocationService {
     return this.cookies.getCookie(CookieName.CURRENT_OUTLET);
   }
 
+  private add(skus: readonly string[], location: string, listName?: string): void {
+    const { outletId } = this;
+    const before = this.itemLocation$.value;
+    const entries = skus.reduce(
+      (all, sku) => withLocation(all, { itemId: sku, location, outletId, list_name: listName }),
+      before,
+    );
+    if (entries !== before) this.save(entries);
+  }
+
   private replace(entry: ItemLocationEntry, next: ItemLocationEntry): void {
     this.save(this.itemLocation$.value.map((other) => (other === entry ? next : other)));
   }
 
   /** The oldest entries make room: browsers drop a cookie that is too long as a whole. */
   private save(entries: readonly ItemLocationEntry[]): void {
-    const text = toAscii(entries);
-    if (text.length > longestValue) return this.save(entries.slice(1));
-    this.itemLocation$.next(entries);
-    this.cookies.setExpireItemListCookie(CookieName.ITEM_LIST_LOCATION, text);
+    const texts = entries.map(toAscii);
+    let first = texts.length;
+    for (let length = 1; first > 0; first--) {
+      length += (texts[first - 1]?.length ?? 0) + 1;
+      if (length > longestValue) break;
+    }
+    this.itemLocation$.next(entries.slice(first));
+    this.cookies.setExpireItemListCookie(CookieName.ITEM_LIST_LOCATION, `[${texts.slice(first).join()}]`);
   }
 
   private read(): ItemLocationEntry[] {

@@ -22,7 +22,7 @@ export abstract class ShopAnalytics extends CartAnalytics {
   private readonly countsTotal = inject(ConfigurationService).getCurrentConfiguration() === 'GR';
 
   sendCheckoutEventInfo(lines: Cart['items'], step: 1 | 2, subtotal: number, cartQuantity: number): void {
-    const products = lines.map((line) => this.products.describeOrdered(line, line.salePrice));
+    const products = this.products.describeOrdered(lines, ({ salePrice }) => salePrice);
     const checkout = { actionField: { step, subtotal, cartQuantity }, products };
     this.sendEcommerce('eecCheckout', { checkout }, `checkout step ${step}`);
   }
@@ -45,7 +45,7 @@ export abstract class ShopAnalytics extends CartAnalytics {
       last_ordered_from_distributor:
         fulfillmentCenterId === localStorage.getItem(StorageKey.lastOrderedDistributor) ? 'yes' : 'no',
     };
-    const products = items.map((line) => this.products.describeOrdered(line, line.placedPrice ?? 0));
+    const products = this.products.describeOrdered(items, ({ placedPrice = 0 }) => placedPrice);
     this.sendEcommerce('eecPurchase', { purchase: { actionField, products } }, 'purchase');
     recommenderKeys.clearAll();
   }
