@@ -45,6 +45,12 @@ import { savingsOf } from '../totals/totals-record';
     .subtotal {
       align-self: center;
     }
+
+    .templates {
+      display: grid;
+      justify-items: center;
+      text-align: center;
+    }
   `,
   providers: provideCartView('overlay'),
 })
