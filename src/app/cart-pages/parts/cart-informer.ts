@@ -75,9 +75,11 @@ export class CartInformer {
     const { hideTotal, hideSubtotal, hideCartExtendedPriceTotal, currencyFormat } = this.settings() ?? {};
     if (this.isReturn() || hideTotal || !this.maySeePrices()) return [];
     const { total, subTotal, extendedPriceTotal } = this.source().cart;
+    // Alone, the sum stands beside the next step: it is what there is to pay.
+    const showsParts = this.isNigeria && !this.isItemsNumberHidden();
     const shown = !this.lines().length
       ? [0]
-      : this.isNigeria
+      : showsParts
         ? [...(hideSubtotal ? [] : [subTotal]), ...(hideCartExtendedPriceTotal ? [] : [extendedPriceTotal])]
         : [total];
     // Without a discount, both are the same.
