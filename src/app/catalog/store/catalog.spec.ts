@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { Catalog, Product, ProductSearchCriteria } from '#app/api/catalog/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
-import { cartFetched } from '#app/cart/index';
+import { cartFetched, cartOrderPlacementError } from '#app/cart/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsChangeFfcId, settingsFetched } from '#app/core/settings/actions';
 import { warehousesFetched } from '#app/depots/index';
@@ -54,7 +54,7 @@ describe('catalogue', () => {
     expect(read(selectors.selectCatalogProductsCount)).toBe(3);
   });
 
-  it('is not read again a moment later, but after a while', () => {
+  it('is not read again a moment later, but after a while and when an order is refused', () => {
     vi.useFakeTimers({ toFake: ['Date'] });
     start(FeatureName.Pwa);
     const isWhole = ({ url }: { url: string }) => url === '/storefrontapi/kav/catalog/offline';
@@ -64,6 +64,9 @@ describe('catalogue', () => {
     http.expectNone(isWhole);
     vi.setSystemTime(Date.now() + 61_000);
     store.dispatch(catalog.offlineCatalogRenew());
+    http.expectOne(isWhole).flush({ products: [] });
+    // Something may just have been sold out.
+    store.dispatch(cartOrderPlacementError());
     http.expectOne(isWhole);
     vi.useRealTimers();
   });

@@ -16,7 +16,13 @@ import {
 } from 'rxjs';
 import { KavApiCatalogService } from '#app/api/catalog/client';
 import type { Catalog } from '#app/api/catalog/types';
-import { cartError, cartFetched, cartOfflineSynchronized, CartService } from '#app/cart/index';
+import {
+  cartError,
+  cartFetched,
+  cartOfflineSynchronized,
+  cartOrderPlacementError,
+  CartService,
+} from '#app/cart/index';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
 import { selectReturnsEmpties } from '#app/core/features/feature-selector';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -98,6 +104,16 @@ export class CatalogEffects {
         tap(() => this.offlineCartLines.keepOfflineCartLineItems()),
       ),
     { dispatch: false },
+  );
+
+  /** What the server refuses to deliver must not look as if it could be had. */
+  readonly orderRefused$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(cartOrderPlacementError),
+      filter(() => isAppOnline() && this.readAt > 0),
+      tap(() => (this.readAt = 0)),
+      map(() => catalog.offlineCatalogRenew()),
+    ),
   );
 
   readonly renewOfflineCatalog$ = createEffect(() =>
