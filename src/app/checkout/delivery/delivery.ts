@@ -81,6 +81,13 @@ export class Delivery {
         lines: [outlet?.ruvRepresentativeName],
         phone: outlet?.ruvRepresentativePhoneNumber,
       },
+      this.features.ShowSalesRepPhoneNumber &&
+        !support.showSalesRepresentative && {
+          icon: 'phone',
+          title: 'checkout.representative-phone',
+          lines: [],
+          phone: outlet?.ruvRepresentativePhoneNumber,
+        },
     ];
   });
 
@@ -104,7 +111,8 @@ export class Delivery {
 
   private place(): Fact {
     const { settings, outlet, addresses, remarks } = this.delivery();
-    const hidesAddress = settings.hideAddressOnCheckoutPage;
+    const shown = (address: string) => (settings.hideAddressOnCheckoutPage ? [] : [address]);
+    const spaced = (address: string) => address.split(/,\s*/).join(', ');
     if (this.customerPickUpEnabled() && remarks?.shipmentMethodCode === DeliveryMethod.CustomerPickUp) {
       const { warehouseName, warehouseAddress } = addresses.pAddress;
       return {
@@ -112,18 +120,20 @@ export class Delivery {
         title: 'cart.thank-you-page.pickup-location',
         lines: [
           warehouseName,
-          ...(hidesAddress ? [] : [warehouseAddress.split(',').join(', ')]),
+          ...shown(spaced(warehouseAddress)),
           ...openingHours(this.day.center()?.operatingHours),
         ],
       };
     }
     const [address] = outlet?.addresses ?? [];
+    // Where there is a choice, the basket says where each way leads.
+    const chosen = this.customerPickUpEnabled() && addresses.dAddress.address;
     return {
       icon: 'address',
       title: 'shared.delivery.address-title',
       lines: [
         outlet?.name,
-        ...(hidesAddress ? [] : [[address?.line1, address?.city].filter(Boolean).join(', ')]),
+        ...shown(chosen ? spaced(chosen) : [address?.line1, address?.city].filter(Boolean).join(', ')),
       ],
     };
   }

@@ -8,11 +8,12 @@ import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { TooltipComponent } from '#app/ui/tooltip/tooltip';
 
 /** Keeps the lines for later orders, once: nobody changes them on this page. */
 @Component({
   selector: 'kav-save-template',
-  imports: [Icon, TranslatePipe],
+  imports: [Icon, TooltipComponent, TranslatePipe],
   template: `
     <button
       class="button button--rectangle-large button--light"
@@ -28,6 +29,13 @@ import { ModalService } from '#app/ui/modals/modal-service';
         }}</span>
       </span>
     </button>
+    <kav-tooltip pageName="Summary">{{ 'checkout.template-hint' | translate }}</kav-tooltip>
+  `,
+  styles: `
+    :host {
+      display: inline-flex;
+      align-items: center;
+    }
   `,
 })
 export class SaveTemplate {
