@@ -1,3 +1,4 @@
+import type { HomePageWidgetSet } from '#app/api/cms/types';
 import type { Order } from '#app/api/orders/types';
 import { expect, test } from './fixtures.ts';
 
@@ -28,6 +29,20 @@ test('a regular sees the last order, the offers and the news, and orders the sam
     ['p-2', 80],
     ['p-20', 48],
   ]);
+});
+
+test('an article stands before the last order where the editors want it so', async ({ page, sandbox }) => {
+  const { homePageWidgets } = await sandbox.control<{ homePageWidgets: HomePageWidgetSet[] }>('GET state');
+  const sets = homePageWidgets.map((set) => ({
+    ...set,
+    widgets: set.widgets.map((widget) => ({ ...widget, showLatestOrderBeforeInsight: false })),
+  }));
+  await sandbox.control('PATCH state', { homePageWidgets: sets });
+  await page.goto('/home');
+  const article = page.getByRole('link', { name: 'One guest in five asks for alcohol-free' });
+  await expect(article).toHaveCount(1);
+  const headings = page.getByRole('main').getByRole('heading', { level: 2 });
+  await expect(headings.nth(1)).toHaveText('Your last order');
 });
 
 test('a strip of products stays where it is while the basket changes', async ({ page, sandbox }) => {

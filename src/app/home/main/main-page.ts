@@ -28,7 +28,8 @@ import { chooseDepotForRecommendations } from './depot-for-recommendations';
 import { HeroBanners } from './hero-banners';
 import { LastOrder } from './last-order';
 import { OrderBanner } from './order-banner';
-import { WidgetManager } from './widgets/widget-manager';
+import { selectInsightBeforeOrder } from './insight-first';
+import { HomeWidget, WidgetManager } from './widgets/widget-manager';
 
 const selectIsEmpty = createSelector(
   selectLatestOrdersFetchStatus,
@@ -46,6 +47,7 @@ const selectIsEmpty = createSelector(
     EmptyState,
     FailedPaymentNotice,
     HeroBanners,
+    HomeWidget,
     LastOrder,
     NewOrderLink,
     FailedLoad,
@@ -59,6 +61,9 @@ const selectIsEmpty = createSelector(
     <pop-retry-payment />
     @if (hasOrderBanner) {
       <kav-order-banner class="main__order-banner" />
+    }
+    @if (insightBeforeOrder(); as widget) {
+      <kav-home-widget [widget]="widget" />
     }
     <div class="main__top">
       <kav-last-order />
@@ -84,6 +89,7 @@ export class MainPage {
   protected readonly hasFailed = this.store.selectSignal(selectLatestOrderFailed);
   protected readonly banners = this.store.selectSignal(selectCarouselBanners);
   protected readonly areBannersPending = this.store.selectSignal(selectCarouselsPending);
+  protected readonly insightBeforeOrder = this.store.selectSignal(selectInsightBeforeOrder);
   protected readonly hasOrderBanner = inject(FeaturesService).EnableHomePageActiveBanner;
 
   constructor() {

@@ -5,6 +5,7 @@ import { type HomePageWidget, HomePageWidgetType } from '#app/api/cms/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectWidgetSet, selectWidgetsPending } from '#app/marketing/index';
 import { lazyComponent } from '#app/ui/lazy-component';
+import { selectInsightBeforeOrder } from '../insight-first';
 import { customerComponentsMap } from './customer-components';
 
 /** One part of the home page, which loads by itself. */
@@ -62,13 +63,16 @@ export class HomeWidget {
 })
 export class WidgetManager {
   private readonly features = inject(FeaturesService);
+  private readonly insightBeforeOrder = inject(Store).selectSignal(selectInsightBeforeOrder);
   private readonly widgetSet = inject(Store).selectSignal(selectWidgetSet);
 
   protected readonly isPending = inject(Store).selectSignal(selectWidgetsPending);
   protected readonly widgets = computed(() => {
     const set = this.widgetSet();
     const widgets = set ? this.withRecommendations(set.widgets) : [];
-    return widgets.filter(({ type }) => Object.hasOwn(customerComponentsMap, type));
+    return widgets.filter(
+      (widget) => Object.hasOwn(customerComponentsMap, widget.type) && widget !== this.insightBeforeOrder(),
+    );
   });
 
   /** Recommendations need a place, also where the server has planned none. */
