@@ -10,12 +10,13 @@ import { Icon } from '#app/ui/icon/icon';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { CardSign } from './card-sign';
 import { SavedCards } from './saved-cards';
 
 /** Chooses a card for this order, and keeps the outlet's cards in order: one view after the other. */
 @Component({
   selector: 'kav-saved-cards-modal',
-  imports: [ButtonComponent, Icon, MarkedText, TranslatePipe],
+  imports: [ButtonComponent, CardSign, Icon, MarkedText, TranslatePipe],
   templateUrl: './saved-cards-dialog.html',
   styleUrl: './saved-cards-dialog.css',
 })
