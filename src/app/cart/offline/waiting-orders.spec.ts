@@ -73,11 +73,8 @@ describe('an order without the network', () => {
     expect([keep(), keep()]).toEqual([true, false]);
     await goOnline();
     expect([server.placed, waiting().own().length]).toEqual([1, 0]);
-    expect(JSON.parse(localStorage['products_buffer'] as string)).toMatchObject({
-      pending: expect.arrayContaining([
-        expect.objectContaining({ productId: 'p-1', quantity: 0 }),
-      ]) as unknown,
-    });
+    await wait();
+    expect(server.lines).toEqual({});
   });
 
   it('is looked for when its answer was lost, also after a reload, and sent again only when it is not there', async () => {
