@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
 import {
   type ConfigurationName,
@@ -29,6 +30,20 @@ it.each<[ConfigurationName, string, Partial<ProductRecord>, string | undefined]>
   const shown = startIn(configuration).shown(product(more));
   expect(shown.unitCurrent?.packageType).toBe(packageType);
 });
+
+it.each([
+  [undefined, 'Layer'],
+  ['Pallet', 'Pallet'],
+])(
+  'in the catalogue of IT a product of which %s is ordered shows in the %s',
+  (packageTypeQel, packageType) => {
+    const units = startIn('IT');
+    vi.spyOn(TestBed.inject(Router), 'url', 'get').mockReturnValue('/brands/all');
+    const shown = units.shown(product({ packageTypeQel, unitsOfMeasure: [unit('Layer'), unit('Pallet')] }));
+    expect(shown.unitCurrent?.packageType).toBe(packageType);
+    expect(units.shown(shown)).toBe(shown);
+  },
+);
 
 it('keeps the load of a copy, though all loads of a product share its id', () => {
   const units = startIn('IT');

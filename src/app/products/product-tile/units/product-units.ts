@@ -1,5 +1,6 @@
 import { inject, Service, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
 import { ofType } from '@ngrx/effects';
 import { ActionsSubject } from '@ngrx/store';
 import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
@@ -23,6 +24,7 @@ interface Shown {
 export class ProductUnits {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly features = inject(FeaturesService);
+  private readonly router = inject(Router);
   /** By the id of the product or line: the chosen unit, or its type where loads are ordered. */
   private readonly choices = signal<Readonly<Record<string, string>>>({});
   private readonly known = new WeakMap<ProductRecord, Shown>();
@@ -39,7 +41,7 @@ export class ProductUnits {
   }
 
   shown<Shape extends ProductRecord>(record: Shape): Shape {
-    const chosen = this.choices()[record.id] ?? this.heldUnit(record);
+    const chosen = this.choices()[record.id] ?? this.heldUnit(record) ?? this.firstLoad(record);
     const known = this.known.get(record);
     if (known && known.chosen === chosen) return known.record as Shape;
     const shown = this.withUnit(record, chosen);
@@ -60,6 +62,12 @@ export class ProductUnits {
     if (held.some((other) => other.packageType === packageType)) this.held.delete(id);
     else if (unit) this.held.set(id, this.keyOf(unit));
     return this.held.get(id);
+  }
+
+  /** Italy's catalogue begins with the layer, where a product has one. */
+  private firstLoad({ packageTypeQel = 'Layer' }: ProductRecord): string | undefined {
+    const isItaly = this.configuration === 'IT';
+    return isItaly && this.router.url.includes('/brands/all') ? packageTypeQel : undefined;
   }
 
   /** Several loads of a product share its id. */
