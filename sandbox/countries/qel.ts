@@ -21,4 +21,5 @@ export const exporter: Country = {
   owner: ['Grace', 'Rolle'],
   salesRepresentative: 'Anna de Boer',
   driver: 'Mark Knowles',
+  products: { 'p-3': { packagesPerPallet: 40 } },
 };
