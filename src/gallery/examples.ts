@@ -15,6 +15,7 @@ import { EmptyStateExample } from '#app/ui/empty-state/empty-state.example';
 import { FactListExample } from '#app/ui/fact-list/fact-list.example';
 import { FiltersExample } from '#app/ui/filters/filters.example';
 import { FormsExample } from '#app/ui/forms/forms.example';
+import { LongListExample } from '#app/ui/long-list/long-list.example';
 import { MarkedTextExample } from '#app/ui/marked-text/marked-text.example';
 import { ModalExample } from '#app/ui/modals/modal/modal.example';
 import { PagedListExample } from '#app/ui/paged-list/paged-list.example';
@@ -40,6 +41,7 @@ export const examples: Record<string, Type<unknown>> = {
   'Fact list': FactListExample,
   Filters: FiltersExample,
   'Form fields': FormsExample,
+  'Long list': LongListExample,
   'Marked text': MarkedTextExample,
   Messages: AlertExample,
   Modal: ModalExample,

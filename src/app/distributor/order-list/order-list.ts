@@ -16,13 +16,14 @@ import { isFocusLost } from '#app/core/navigation/page-heading';
 import { isDateSet, OrderAmount, OrderDates, OrderStatusBadge } from '#app/order-history/index';
 import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
 import { Icon } from '#app/ui/icon/icon';
+import { ListPart, LongList, partsOf } from '#app/ui/long-list/long-list';
 import { selectOpenModals } from '#app/ui/modals/store/index';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 
 /** The orders of a portal, one below the other. A touch anywhere on a row but its box opens the order. */
 @Component({
   selector: 'kav-distributor-order-list',
-  imports: [CheckboxComponent, Icon, OrderStatusBadge, TranslatePipe],
+  imports: [CheckboxComponent, Icon, ListPart, LongList, OrderStatusBadge, TranslatePipe],
   templateUrl: './order-list.html',
   styleUrl: './order-list.css',
 })
@@ -43,6 +44,7 @@ export class OrderList {
   readonly selectOrderEvent = output<{ order: Order; isChecked: boolean }>();
   readonly selectAllOrdersEvent = output<boolean>();
 
+  protected readonly parts = computed(() => partsOf(this.orders()));
   protected readonly dateTitle = computed(
     () =>
       `distributor.distributor-order-list.${this.isDistributorNewOrdersPage() ? 'date-received' : 'delivery-date'}`,
@@ -61,8 +63,8 @@ export class OrderList {
       if (!hasLeft || this.dialogs().length) return;
       this.opened.set(null);
       if (!isFocusLost(document)) return;
-      const rows = [...nativeElement.querySelectorAll<HTMLElement>('.outlet button')];
-      (rows[opened.place] ?? rows.at(-1))?.focus();
+      const row = Math.min(opened.place, this.orders().length - 1) + 2;
+      nativeElement.querySelector<HTMLElement>(`[aria-rowindex="${row}"] .outlet button`)?.focus();
     });
   }
 

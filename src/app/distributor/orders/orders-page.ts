@@ -1,9 +1,7 @@
-import { Component, computed, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { Component, computed, effect, inject, untracked } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { debounceTime } from 'rxjs';
 import type { DistributorOrderSearchCriteria } from '#app/api/distributor/types';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { BasePage, DistributorOrdersService, PageContent } from '#app/layout/index';
@@ -15,6 +13,7 @@ import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { Icon } from '#app/ui/icon/icon';
 import { InputComponent } from '#app/ui/input/input';
 import { ListEnd } from '#app/ui/paged-list/list-end';
+import { ListSearch } from '#app/ui/paged-list/list-search';
 import { OrderList } from '../order-list/order-list';
 import { DistributorChoices } from './distributor-choices';
 import { DistributorOrders } from './distributor-orders';
@@ -56,12 +55,11 @@ export class DistributorOrdersPage {
   protected readonly ticked = inject(TickedOrders);
 
   protected readonly choices = this.distributorChoices.choices;
-  protected readonly search = new FormControl('', { nonNullable: true });
-  /** A part of a number or of an outlet's name, to which the listed orders are narrowed. */
-  protected readonly searched = signal('');
+  /** For a part of a number or of an outlet's name. */
+  protected readonly search = new ListSearch();
 
   protected readonly rows = computed(() => {
-    const text = this.searched();
+    const text = this.search.text();
     const rows = this.orders.list.rows();
     if (!text) return rows;
     const isElsewhere = this.orders.criteria().isExternalOrders;
@@ -89,25 +87,20 @@ export class DistributorOrdersPage {
   constructor() {
     this.orders.restart();
     openNamedOrder(this.orders.list.rows, (order) => this.orders.openOrder(order));
-    this.search.valueChanges.pipe(debounceTime(300), takeUntilDestroyed()).subscribe(() => this.narrow());
+    effect(() => {
+      const text = this.search.text();
+      if (text) untracked(() => this.report(text));
+    });
   }
 
   protected filter(criteria: DistributorOrderSearchCriteria): void {
-    this.search.setValue('', { emitEvent: false });
-    this.searched.set('');
+    this.search.clear();
     this.orders.search(criteria);
     this.report('');
   }
 
   protected chooseDepot(id: string | null): void {
     this.filter({ ...this.orders.criteria(), fulfillmentCenterIds: id ? [id] : null });
-  }
-
-  private narrow(): void {
-    const text = this.search.value.trim().toLowerCase();
-    if (text === this.searched()) return;
-    this.searched.set(text);
-    if (text) this.report(text);
   }
 
   private report(text: string): void {

@@ -16,7 +16,8 @@ export class ListSearch {
   constructor() {
     this.control.valueChanges
       .pipe(debounceTime(pause), takeUntilDestroyed())
-      .subscribe((text) => this.typed.set(text.trim().toLowerCase()));
+      // Not what was typed then: the field may have been cleared since.
+      .subscribe(() => this.typed.set(this.control.value.trim().toLowerCase()));
   }
 
   clear(): void {

@@ -1,0 +1,101 @@
+import { computed, DestroyRef, Directive, ElementRef, inject, input, signal } from '@angular/core';
+
+/** A list with so few parts is drawn whole, so that the browser finds and prints all of it. */
+const wholeParts = 4;
+/** A first guess, in pixels. */
+const usualRow = 50;
+
+/** Rows that come and go together. */
+interface Part<Row> {
+  /** The place of the first one in the list. */
+  start: number;
+  rows: readonly Row[];
+}
+
+/** In a grid, the size is one that fills its lines whatever it has for columns. */
+export const partsOf = <Row>(rows: readonly Row[], size = 25): readonly Part<Row>[] =>
+  Array.from({ length: Math.ceil(rows.length / size) }, (_, part) => {
+    const start = part * size;
+    return { start, rows: rows.slice(start, start + size) };
+  });
+
+/**
+ * A list that may have thousands of rows, of which those are in the page that are near the window. The others leave
+ * their room:
+ *
+ *     <table kavLongList>
+ *       @for (part of parts(); track part.start) {
+ *         <tbody #near="kavListPart" [kavListPart]="part.rows">
+ *           @for (row of near.drawn(); track row.id) { <tr> ... </tr> }
+ *         </tbody>
+ *       }
+ *     </table>
+ *
+ * The columns of a table need widths of their own, or they would move with the rows.
+ */
+@Directive({ selector: '[kavLongList]' })
+export class LongList {
+  private readonly parts = new Map<Element, (moment: IntersectionObserverEntry) => void>();
+  private readonly observer = new IntersectionObserver(
+    (moments) => moments.forEach((moment) => this.parts.get(moment.target)?.(moment)),
+    { rootMargin: '1000px', scrollMargin: '1000px' },
+  );
+
+  readonly rowSize = signal(usualRow);
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.observer.disconnect());
+  }
+
+  get isShort(): boolean {
+    return this.parts.size <= wholeParts;
+  }
+
+  /** Tells each time that it has come near the window or gone. */
+  add(element: Element, tell: (moment: IntersectionObserverEntry) => void): void {
+    this.parts.set(element, tell);
+    this.observer.observe(element);
+  }
+
+  remove(element: Element): void {
+    this.parts.delete(element);
+    this.observer.unobserve(element);
+  }
+}
+
+/** Takes the rows of one part, and says which of them to draw: all or none. */
+@Directive({
+  selector: '[kavListPart]',
+  exportAs: 'kavListPart',
+  host: {
+    '[style.block-size.px]': 'isNear() ? null : room()',
+    // Without a row, a part of a table has no height.
+    '[style.display]': "isNear() ? null : 'block'",
+  },
+})
+export class ListPart<Row> {
+  private readonly list = inject(LongList);
+
+  readonly rows = input.required<readonly Row[]>({ alias: 'kavListPart' });
+
+  protected readonly isNear = signal(false);
+  private readonly rowSize = signal<number | null>(null);
+  protected readonly room = computed(() => this.rows().length * (this.rowSize() ?? this.list.rowSize()));
+  readonly drawn = computed(() => (this.isNear() ? this.rows() : []));
+
+  constructor() {
+    const element = inject<ElementRef<Element>>(ElementRef).nativeElement;
+    this.list.add(element, (moment) => this.follow(moment));
+    this.isNear.set(this.list.isShort);
+    inject(DestroyRef).onDestroy(() => this.list.remove(element));
+  }
+
+  private follow({ boundingClientRect, isIntersecting, target }: IntersectionObserverEntry): void {
+    if (this.isNear() && boundingClientRect.height) {
+      this.rowSize.set(boundingClientRect.height / this.rows().length);
+      this.list.rowSize.set(boundingClientRect.height / this.rows().length);
+    }
+    // Whoever works by keyboard keeps his place while he looks elsewhere.
+    this.isNear.set(isIntersecting || this.list.isShort || target.contains(document.activeElement));
+  }
+}
