@@ -49,8 +49,8 @@ import { PortalChoices } from './portal-choices';
             (changed)="orders().search($event)"
           />
         </div>
-        @if (orders().delivered(); as delivered) {
-          <kav-order-delivered [statistics]="delivered" />
+        @if (orders().hasFigures()) {
+          <kav-order-delivered [statistics]="orders().delivered()" />
         }
         <kav-distributor-order-list [orders]="orders().list.rows()" (openModal)="openModal.emit($event)" />
         <kav-list-end

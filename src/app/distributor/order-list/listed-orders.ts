@@ -1,4 +1,4 @@
-import { DestroyRef, inject, linkedSignal, signal } from '@angular/core';
+import { DestroyRef, inject, linkedSignal, Signal, signal } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { endOfToday } from 'date-fns';
@@ -53,10 +53,14 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
   );
   /** Codes of the statuses that there are to filter by. */
   readonly statuses = signal<readonly string[]>([]);
-  /** What has been delivered in the period, counted anew with each new list and each change of an order. */
+  /** Whether the page tells what has been delivered in the period. */
+  readonly hasFigures: Signal<boolean> = signal(false);
+  /** Counted anew with each new list and each change of an order; null where nobody could. */
   readonly delivered = toSignal(
     toObservable(this.counted).pipe(
-      switchMap((period) => (period && this.count?.(period).pipe(catchError(() => of(null)))) ?? EMPTY),
+      switchMap((period) =>
+        period && this.hasFigures() ? this.count(period).pipe(catchError(() => of(null))) : EMPTY,
+      ),
     ),
   );
 
@@ -76,7 +80,9 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
   protected abstract ask(criteria: Criteria): Observable<DistributorOrderSearchResult>;
   /** Whether an order that was changed in its dialog stays on the list. */
   protected abstract keeps(order: Order): boolean;
-  protected count?(period: PeriodCriteria): Observable<DeliveredOrdersStatistics>;
+  protected count(_: PeriodCriteria): Observable<DeliveredOrdersStatistics> {
+    return EMPTY;
+  }
 
   search(criteria: Criteria): void {
     this.criteria.set(criteria);

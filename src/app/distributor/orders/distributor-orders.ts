@@ -1,7 +1,7 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { EMPTY, Observable, switchMap } from 'rxjs';
+import { Observable, switchMap } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type {
   DeliveredOrdersStatistics,
@@ -38,7 +38,7 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
   /** They wait for the distributor's answer. */
   readonly areNew = this.page.stage === 'new';
   /** Of what has been delivered. */
-  readonly hasFigures = computed(
+  override readonly hasFigures = computed(
     () =>
       !this.areNew &&
       this.features.DeliveredOrdersStatisticsForDistributor &&
@@ -98,7 +98,7 @@ export class DistributorOrders extends ListedOrders<DistributorOrderSearchCriter
   }
 
   protected override count(period: PeriodCriteria): Observable<DeliveredOrdersStatistics> {
-    return this.hasFigures() ? this.distributorsApi.getDeliveredOrdersStatistics(period) : EMPTY;
+    return this.distributorsApi.getDeliveredOrdersStatistics(period);
   }
 
   private find(criteria: DistributorOrderSearchCriteria): Observable<DistributorOrderSearchResult> {

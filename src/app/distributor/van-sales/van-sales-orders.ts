@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import { startOfToday, subDays } from 'date-fns';
 import { VanSalesManOrdersClient } from '#app/api/field-sales/client';
 import type { FieldOrderSearchCriteria } from '#app/api/field-sales/types';
@@ -9,6 +9,7 @@ import { ListedOrders, ordersSince } from '../order-list/listed-orders';
 @Injectable()
 export class VanSalesOrders extends ListedOrders<FieldOrderSearchCriteria> {
   private readonly client = inject(VanSalesManOrdersClient);
+  override readonly hasFigures = signal(true);
 
   protected usualNow(): FieldOrderSearchCriteria {
     return { ...ordersSince(subDays(startOfToday(), 15)), outletIds: [] };

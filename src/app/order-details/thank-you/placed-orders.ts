@@ -79,6 +79,7 @@ export class PlacedOrders {
   private readonly answer = toSignal(
     this.address$.pipe(switchMap((address) => this.load(address).pipe(startWith(undefined)))),
   );
+  readonly isAnswered = computed(() => this.answer() !== undefined);
   readonly orders = computed(() => this.answer() ?? []);
   /** Nothing while it is unknown. Who comes from within the client has just placed them. */
   readonly standing = computed(() => {

@@ -2,9 +2,11 @@ import { Component, computed, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { OrderStatistics } from '#app/api/orders/types';
+import { injectTexts } from '#app/core/language/texts';
 import { Permissions } from '#app/core/session/permissions';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { writeQuantity } from '#app/ui/pipes/quantity-format';
 
 /** What has been delivered in a period, above the list of its orders. */
 @Component({
@@ -12,46 +14,16 @@ import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
   imports: [TranslatePipe],
   template: `
     <dl class="order-delivered">
-      <div>
-        <dt>{{ 'shared.order-delivered.delivered-title' | translate }}</dt>
-        <dd>
-          @if (statistics(); as known) {
-            {{ known.ordersCount }}
-          } @else {
-            <span class="skeleton skeleton--text"></span>
-          }
-        </dd>
-      </div>
-      <div>
-        <dt>
-          {{
-            (isForDistributor()
-              ? 'shared.order-delivered.quantity-title-qty'
-              : 'shared.order-delivered.quantity-title'
-            ) | translate
-          }}
-        </dt>
-        <dd>
-          @if (statistics(); as known) {
-            {{
-              (isForDistributor()
-                ? 'shared.order-delivered.units'
-                : 'shared.order-delivered.delivered-quantity'
-              ) | translate: { count: known.itemsQuantity }
-            }}
-          } @else {
-            <span class="skeleton skeleton--text"></span>
-          }
-        </dd>
-      </div>
-      @if (total(); as total) {
+      @for (figure of figures(); track figure.title) {
         <div>
-          <dt>{{ 'shared.order-delivered.total-title' | translate }}</dt>
+          <dt>{{ 'shared.order-delivered.' + figure.title | translate }}</dt>
           <dd>
-            @if (statistics()) {
-              {{ total }}
-            } @else {
+            @if (statistics() === undefined) {
               <span class="skeleton skeleton--text"></span>
+            } @else if (statistics()) {
+              {{ figure.value }}
+            } @else {
+              –
             }
           </dd>
         </div>
@@ -86,14 +58,29 @@ import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 })
 export class OrderDelivered {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
+  private readonly textOf = injectTexts();
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
   private readonly maySeePrices = inject(Permissions).maySeePrices;
 
-  /** Not there while they are being counted. */
+  /** Not there while they are being counted, null when nobody could. */
   readonly statistics = input<OrderStatistics | null>();
   readonly isForDistributor = input(false);
 
-  protected readonly total = computed(() => {
+  protected readonly figures = computed(() => {
+    const { ordersCount, itemsQuantity } = this.statistics() ?? {};
+    const unit = this.isForDistributor() ? 'units' : 'delivered-quantity';
+    const count = writeQuantity(itemsQuantity ?? 0, this.settings()?.currencyFormat);
+    const total = this.total();
+    return [
+      { title: 'delivered-title', value: ordersCount ?? 0 },
+      {
+        title: this.isForDistributor() ? 'quantity-title-qty' : 'quantity-title',
+        value: this.textOf(`shared.order-delivered.${unit}`, { count }),
+      },
+      ...(total ? [{ title: 'total-title', value: total }] : []),
+    ];
+  });
+  private readonly total = computed(() => {
     const { hideTotalAmountFromOrdersList, currencyFormat, loyaltyCurrencyFormat } = this.settings() ?? {};
     if (!this.maySeePrices() || hideTotalAmountFromOrdersList) return null;
     const { netTotal, bonusPointsTotal } = this.statistics() ?? {};
