@@ -25,7 +25,7 @@ const step = 60;
     >
       <kav-view-switch />
     </kav-search>
-    <div [class.product-list--grid]="isGrid()">
+    <div class="rows" [class.product-list--grid]="isGrid()">
       @for (product of drawn(); track product.productId) {
         <distributor-catalog-product
           [isGridViewActive]="isGrid()"
@@ -43,6 +43,11 @@ const step = 60;
       <div kavEndOfList (reached)="drawMore()"></div>
     } @else if (searched() && !found().length) {
       <kav-empty-state text="catalog.empty-catalog.text" title="catalog.empty-catalog.title" />
+    }
+  `,
+  styles: `
+    .rows {
+      container: catalog / inline-size;
     }
   `,
 })
