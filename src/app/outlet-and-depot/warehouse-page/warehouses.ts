@@ -54,6 +54,9 @@ export class Warehouses implements OnDestroy {
   protected readonly selected = this.warehouseService.currentSelected;
   /** The rewards shop has distributors of its own. */
   protected readonly isForRewards = signal(false);
+  protected readonly title = computed(() =>
+    this.isForRewards() ? 'account.distr-selection.rewards-title' : 'account.distr-selection.title',
+  );
   protected readonly searchedName = signal('');
 
   protected readonly isLoaded = computed(() =>
