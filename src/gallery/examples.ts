@@ -17,6 +17,7 @@ import { FiltersExample } from '#app/ui/filters/filters.example';
 import { FormsExample } from '#app/ui/forms/forms.example';
 import { LongListExample } from '#app/ui/long-list/long-list.example';
 import { MarkedTextExample } from '#app/ui/marked-text/marked-text.example';
+import { ModalFootExample } from '#app/ui/modals/foot/modal-foot.example';
 import { ModalExample } from '#app/ui/modals/modal/modal.example';
 import { PagedListExample } from '#app/ui/paged-list/paged-list.example';
 import { ProgressExample } from '#app/ui/progress/progress.example';
@@ -45,6 +46,7 @@ export const examples: Record<string, Type<unknown>> = {
   'Marked text': MarkedTextExample,
   Messages: AlertExample,
   Modal: ModalExample,
+  'Modal foot': ModalFootExample,
   'Paged list': PagedListExample,
   Products: ProductListExample,
   Progress: ProgressExample,

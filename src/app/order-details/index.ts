@@ -7,7 +7,7 @@ export { mayLeaveOrder, UnsavedOrder } from './edit/unsaved-order';
 export { OrderNotes } from './notes/order-notes';
 export { OrderDetailsService } from './order-details-service';
 export { ReasonChoice } from './reasons/reason-choice';
-export { type ChosenReasons, noReasons, ReasonFields } from './reasons/reason-fields';
+export type { ChosenReasons } from './reasons/reason-fields';
 export { ReasonPick } from './reasons/reason-pick';
 export { OrderReasons } from './reasons/order-reasons';
 export { OrderTotals } from './totals/order-totals';

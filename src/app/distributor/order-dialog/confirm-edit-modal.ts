@@ -1,9 +1,8 @@
-import { Component, computed, inject, input, signal } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
 import { injectTexts } from '#app/core/language/texts';
-import { noReasons, ReasonFields } from '#app/order-details/index';
-import { ButtonComponent } from '#app/ui/button/button';
+import { type ChosenReasons, ReasonChoice } from '#app/order-details/index';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -13,12 +12,19 @@ const texts = 'shared.modals.distributor-order-confirm-edit.';
 /** Asks the distributor why it delivers something else than was ordered. The customer reads the answer. */
 @Component({
   selector: 'kav-distributor-order-confirm-edit-modal',
-  imports: [ButtonComponent, MarkedText, ReasonFields, TranslatePipe],
+  imports: [MarkedText, ReasonChoice, TranslatePipe],
   template: `
-    <div class="modal__head">
-      <h2 class="modal__title">{{ texts + 'title' | translate }}</h2>
-    </div>
-    <div class="modal__content stack">
+    <kav-reason-choice
+      cancel="buttons.cancel"
+      confirm="buttons.confirm"
+      other="reasons.others"
+      placeholder="textarea-placeholder"
+      [needsOther]="true"
+      [reasons]="reasons()"
+      [texts]="texts"
+      (back)="close()"
+      (given)="confirm($event)"
+    >
       <div>
         <p>
           {{ texts + 'order-number' | translate }} <b>{{ order().number }}</b>
@@ -36,29 +42,7 @@ const texts = 'shared.modals.distributor-order-confirm-edit.';
       <p>
         <b>{{ texts + 'note-title' | translate }}</b> {{ texts + 'note-content' | translate }}
       </p>
-      <kav-reason-fields
-        [legend]="texts + 'reasons-title'"
-        [otherReason]="texts + 'reasons.others'"
-        [placeholder]="texts + 'textarea-placeholder'"
-        [reasons]="reasons()"
-        [(chosen)]="chosen"
-      />
-    </div>
-    <div class="modal__foot">
-      <kav-button
-        buttonType="button"
-        modifier="rounded bordered responsive"
-        [caption]="texts + 'buttons.cancel' | translate"
-        (kavClick)="close()"
-      />
-      <kav-button
-        buttonType="button"
-        modifier="rounded common responsive"
-        [caption]="texts + 'buttons.confirm' | translate"
-        [disabled]="!isReady()"
-        (kavClick)="confirm()"
-      />
-    </div>
+    </kav-reason-choice>
   `,
 })
 export class ConfirmEditModal {
@@ -73,18 +57,12 @@ export class ConfirmEditModal {
       this.textOf(`${texts}reasons.${name}`),
     ),
   );
-  protected readonly chosen = signal(noReasons);
-  protected readonly isReady = computed(() => {
-    const { hasOther, listed, other } = this.chosen();
-    return hasOther ? Boolean(other.trim()) : listed.length > 0;
-  });
 
   protected close(): void {
     this.modalService.toggleModal(ModalId.distributorOrderConfirmEdit, false);
   }
 
-  protected confirm(): void {
-    const { hasOther, listed, other } = this.chosen();
+  protected confirm({ hasOther, listed, other }: ChosenReasons): void {
     const own = hasOther ? [`${this.textOf(`${texts}reasons.others`)}: ${other.trim()}`] : [];
     const distributorAdjustmentReason = [...listed, ...own].join('|');
     this.modalService.toggleModal(ModalId.distributorOrderConfirmEdit, false, {

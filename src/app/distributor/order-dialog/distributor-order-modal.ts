@@ -1,14 +1,14 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { OrderEdit, OrderNotes, OrderReasons, OrderTotals, UnsavedOrder } from '#app/order-details/index';
-import { OrderStatusBadge } from '#app/order-history/index';
+import { OrderAmount, OrderStatusBadge } from '#app/order-history/index';
 import { FactList } from '#app/ui/fact-list/fact-list';
 import type { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
+import { SeenStatus } from '../order-list/seen-status';
 import { DayField } from './day-field';
 import { DeliveryDay } from './delivery-day';
 import { HandledOrder } from './handled-order';
-import { OrderFiles } from './order-files';
 import { PortalFacts } from './portal-facts';
 import { PortalFoot } from './portal-foot';
 import { PortalLines } from './portal-lines';
@@ -21,7 +21,6 @@ import { Sending } from './sending';
   imports: [
     DayField,
     FactList,
-    OrderFiles,
     OrderNotes,
     OrderReasons,
     OrderStatusBadge,
@@ -37,6 +36,8 @@ import { Sending } from './sending';
 export class DistributorOrderModal implements ClosingContent {
   private readonly portalFacts = inject(PortalFacts);
   protected readonly handled = inject(HandledOrder);
+  protected readonly orderAmount = inject(OrderAmount);
+  protected readonly seenStatus = inject(SeenStatus);
 
   readonly opened = input.required<PortalOrder>();
 

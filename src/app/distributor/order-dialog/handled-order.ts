@@ -11,6 +11,8 @@ import { OrderEdit } from '#app/order-details/index';
 import { injectOnlyLooks } from '#app/products/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { HeaderNotificationsService } from '#app/ui/toast/notifications-service';
+import { SeenStatus } from '../order-list/seen-status';
 import { OrderOutcome } from '../orders/order-outcome';
 import { DeliveryDay } from './delivery-day';
 import { rightsOf } from './order-rights';
@@ -22,6 +24,9 @@ import { Sending } from './sending';
 const texts = 'distributor.order-dialog.';
 const refusedDelivery = 'Order delivery cannot be confirmed in current order status';
 
+/** What has become of an order, by the name of its text. */
+type Done = 'cancelled' | 'delivered' | 'dispatched' | 'rejected' | 'saved';
+
 /** What the portals' dialog and all its parts know about the order that it shows, and do with it. */
 @Injectable()
 export class HandledOrder {
@@ -29,8 +34,10 @@ export class HandledOrder {
   private readonly distributorEditor = inject(DistributorEditor);
   private readonly features = inject(FeaturesService);
   private readonly modalService = inject(ModalService);
+  private readonly notifications = inject(HeaderNotificationsService);
   private readonly onlyLooks = injectOnlyLooks();
   private readonly outcome = inject(OrderOutcome);
+  private readonly seenStatus = inject(SeenStatus);
   private readonly steps = inject(OrderSteps);
   private readonly store = inject(Store);
   private readonly textOf = injectTexts();
@@ -118,7 +125,8 @@ export class HandledOrder {
   async confirmChanged(): Promise<void> {
     if (!this.order().items.length || this.missing()) return;
     if (this.isVanSales()) {
-      this.finish(await this.edit.save((order, lines) => this.steps.keepDelivered(order, lines)));
+      const kept = await this.edit.save((order, lines) => this.steps.keepDelivered(order, lines));
+      this.finish(kept, 'saved');
       return;
     }
     const asksWhy = this.features.AddReasonsByDistributorWhenChangeItems;
@@ -132,21 +140,22 @@ export class HandledOrder {
   }
 
   async reject(): Promise<void> {
-    this.finish(await this.modalService.ask(ModalId.distributorOrderReject, { order: this.order() }));
+    const order = this.order();
+    this.finish(await this.modalService.ask(ModalId.distributorOrderReject, { order }), 'rejected');
   }
 
   async cancel(): Promise<void> {
     const order = this.order();
-    this.finish(await this.modalService.ask(ModalId.distributorOrderRejectList, { order }));
+    this.finish(await this.modalService.ask(ModalId.distributorOrderRejectList, { order }), 'cancelled');
   }
 
   async dispatch(): Promise<void> {
-    this.finish(await this.sending.send(this.steps.dispatch(this.order())));
+    this.finish(await this.sending.send(this.steps.dispatch(this.order())), 'dispatched');
   }
 
   async deliver(): Promise<void> {
     if (this.edit.hasChanges()) return;
-    this.finish(await this.sending.send(this.steps.deliver(this.order())));
+    this.finish(await this.sending.send(this.steps.deliver(this.order())), 'delivered');
   }
 
   async confirmDelivery(): Promise<void> {
@@ -156,7 +165,7 @@ export class HandledOrder {
     const found = await firstValueFrom(this.outcome.read(order.id)).catch(() => null);
     this.close({ order: found });
     const { errors = [], succeeded } = reply;
-    if (succeeded || found?.status === OrderStatus.Delivered) return;
+    if (succeeded || found?.status === OrderStatus.Delivered) return this.tellDone('delivered');
     const isOutdated = errors.includes(refusedDelivery) || !errors.length;
     if (isOutdated) this.tellMovedOn(found);
     else this.tell(`${errors.join('. ')}.`);
@@ -167,15 +176,21 @@ export class HandledOrder {
   }
 
   /** Leaves the dialog open where nothing has happened. Tells whether the step was made. */
-  private finish(step: Step | null): boolean {
+  private finish(step: Step | null, done?: Done): boolean {
     if (!step) return false;
     this.close(step);
     if (step.hasMovedOn) this.tellMovedOn(step.order);
+    else if (done) this.tellDone(done);
     return !step.hasMovedOn;
   }
 
+  /** The place where it has happened has closed, and the order may have left its list. */
+  private tellDone(done: Done): void {
+    this.notifications.showNotification(this.textOf(`${texts}done.${done}`, { number: this.order().number }));
+  }
+
   private tellMovedOn(order: Order | null): void {
-    const status = order && this.textOf(`shared.order-status.${order.extendedStatus}`);
+    const status = order && this.textOf(`shared.order-status.${this.seenStatus.of(order.extendedStatus)}`);
     this.tell(
       status
         ? this.textOf(`${texts}moved-on`, { status })

@@ -1,29 +1,65 @@
-import { Component, inject } from '@angular/core';
-import { TranslatePipe } from '@ngx-translate/core';
-import { ButtonComponent } from '#app/ui/button/button';
+import { Component, computed, inject } from '@angular/core';
+import { type ModalAction, ModalFoot } from '#app/ui/modals/foot/modal-foot';
 import { HandledOrder } from './handled-order';
 
 /** What can be done with the order now. */
 @Component({
   selector: 'kav-portal-foot',
-  imports: [ButtonComponent, TranslatePipe],
-  templateUrl: './portal-foot.html',
-  styles: `
-    :host:empty {
-      display: none;
-    }
-    .hint {
-      align-self: center;
-      margin-inline-end: auto;
-    }
-    @media (max-width: 575.98px) {
-      .hint {
-        flex-basis: 100%;
-      }
-    }
+  imports: [ModalFoot],
+  template: `
+    <kav-modal-foot pageName="Distributor Order Modal" [actions]="actions()" [missing]="missing()" />
   `,
-  host: { class: 'modal__foot' },
+  host: { style: 'display: contents' },
 })
 export class PortalFoot {
   protected readonly handled = inject(HandledOrder);
+
+  protected readonly actions = computed(() =>
+    this.handled.edit.hasChanges() ? this.withChanges() : this.usual(),
+  );
+  protected readonly missing = computed(() => {
+    const { edit, isOnline, missing, rights } = this.handled;
+    if (!this.actions().some(({ look }) => look === 'main')) return null;
+    if (!isOnline()) return 'order-details.dialog.offline';
+    if (edit.hasChanges()) return missing() ?? edit.missing();
+    return rights().canDecide || rights().canDeliver ? missing() : null;
+  });
+
+  private withChanges(): ModalAction[] {
+    const { handled } = this;
+    return [
+      {
+        caption: 'shared.modals.order.cancel-edit',
+        look: 'other',
+        isBarred: handled.edit.isSaving(),
+        run: () => handled.discardChanges(),
+      },
+      this.step(handled.keeping(), () => handled.confirmChanged()),
+    ];
+  }
+
+  private usual(): ModalAction[] {
+    const { handled } = this;
+    const rights = handled.rights();
+    const text = 'shared.modals.order.';
+    const other = (caption: string, run: () => Promise<void>): ModalAction => ({
+      ...this.step(text + caption, run),
+      look: 'other',
+    });
+    return [
+      rights.canDecide && other('reject-order', () => handled.reject()),
+      rights.canDecide && this.step(`${text}confirm-order`, () => handled.confirm()),
+      rights.canCancel && { ...other('cancel-button', () => handled.cancel()), pageName: '' },
+      rights.canDispatch && this.step(`${text}dispatch-order`, () => handled.dispatch()),
+      rights.canConfirmDelivery && {
+        ...this.step(`${text}confirm-button`, () => handled.confirmDelivery()),
+        pageName: '',
+      },
+      rights.canDeliver && this.step(`${text}vsm-delivery`, () => handled.deliver()),
+    ].filter((action) => action !== false);
+  }
+
+  private step(caption: string, run: () => Promise<void>): ModalAction {
+    return { caption, look: 'main', isBarred: this.handled.isWaiting(), run: () => void run() };
+  }
 }

@@ -12,18 +12,22 @@ import { AddProduct } from '#app/order-details/index';
 import { ProductList } from '#app/products/index';
 import { DividerComponent } from '#app/ui/divider/divider';
 import { HandledOrder } from './handled-order';
+import { OrderFiles } from './order-files';
 
 const delivered: readonly OrderStatus[] = [OrderStatus.Delivered, OrderStatus.Confirmed];
 
 /** The products and empties of an order, to read or to change. */
 @Component({
   selector: 'kav-portal-lines',
-  imports: [AddProduct, DividerComponent, ProductList, TranslatePipe],
+  imports: [AddProduct, DividerComponent, OrderFiles, ProductList, TranslatePipe],
   template: `
     @let shown = handled.order();
-    @if (count(); as count) {
-      <b>{{ 'distributor.distributor-order-modal.items-in-order' | translate: { count } }}</b>
-    }
+    <div class="head">
+      @if (count(); as count) {
+        <b>{{ 'distributor.distributor-order-modal.items-in-order' | translate: { count } }}</b>
+      }
+      <kav-order-files />
+    </div>
     @for (list of lists(); track list.isEmpties) {
       @if (list.isEmpties) {
         <kav-divider modifier="empties" [caption]="'catalog.empties.divider' | translate" />
@@ -36,7 +40,8 @@ const delivered: readonly OrderStatus[] = [OrderStatus.Delivered, OrderStatus.Co
         [isVanSalesMan]="handled.isVanSales()"
         [pageName]="pageName()"
         [products]="list.lines"
-        [readonly]="!handled.rights().canEdit || handled.isWaiting()"
+        [attr.inert]="handled.isWaiting() ? '' : null"
+        [readonly]="!handled.rights().canEdit"
         [showDeliveredColumn]="showsDelivered()"
         (removeFromCart)="change($event, 0)"
         (sendChangeQuantity)="changeQuantity($event)"
@@ -47,7 +52,19 @@ const delivered: readonly OrderStatus[] = [OrderStatus.Delivered, OrderStatus.Co
       <kav-add-product [centerId]="shown.fulfillmentCenterId" />
     }
   `,
-  host: { style: 'display: block' },
+  styles: `
+    :host {
+      display: block;
+    }
+    .head {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      justify-content: space-between;
+      gap: 0 var(--space-3);
+      min-block-size: 2.75rem;
+    }
+  `,
 })
 export class PortalLines {
   private readonly features = inject(FeaturesService);

@@ -4,7 +4,7 @@ import type { Order } from '#app/api/orders/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
 import { ReasonPick, withCode, withoutCommas } from '#app/order-details/index';
-import { ButtonComponent } from '#app/ui/button/button';
+import { type ModalAction, ModalFoot } from '#app/ui/modals/foot/modal-foot';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { OrderSteps } from './order-steps';
@@ -16,7 +16,7 @@ const names = ['credit-issues', 'not-available', 'request-to-cancel', 'other'];
 /** Turns a new order down, and says why. */
 @Component({
   selector: 'kav-distributor-order-reject-modal',
-  imports: [ButtonComponent, ReasonPick, TranslatePipe],
+  imports: [ModalFoot, ReasonPick, TranslatePipe],
   providers: [Sending],
   template: `
     <div class="modal__head">
@@ -25,23 +25,11 @@ const names = ['credit-issues', 'not-available', 'request-to-cancel', 'other'];
     <div class="modal__content">
       <kav-reason-pick [other]="other()" [reasons]="listed()" [texts]="texts" [(given)]="reason" />
     </div>
-    <div class="modal__foot">
-      <kav-button
-        buttonType="button"
-        modifier="rounded bordered responsive"
-        pageName="Order Rejection Modal"
-        [caption]="texts + 'buttons.cancel' | translate"
-        (kavClick)="close()"
-      />
-      <kav-button
-        buttonType="button"
-        modifier="rounded common responsive"
-        pageName="Order Rejection Modal"
-        [caption]="texts + 'buttons.reject' | translate"
-        [disabled]="!reason().trim() || sending.isOn()"
-        (kavClick)="reject()"
-      />
-    </div>
+    <kav-modal-foot
+      pageName="Order Rejection Modal"
+      [actions]="actions()"
+      [missing]="reason().trim() ? null : 'order-details.reason-first'"
+    />
   `,
 })
 export class RejectModal {
@@ -63,6 +51,15 @@ export class RejectModal {
   protected readonly listed = computed(() => this.reasons().map(({ text }) => text));
   protected readonly other = computed(() => this.listed().at(-1) ?? '');
   protected readonly reason = signal('');
+  protected readonly actions = computed((): ModalAction[] => [
+    { caption: `${texts}buttons.cancel`, look: 'other', run: () => this.close() },
+    {
+      caption: `${texts}buttons.reject`,
+      look: 'main',
+      isBarred: this.sending.isOn(),
+      run: () => void this.reject(),
+    },
+  ]);
 
   protected close(): void {
     this.modalService.toggleModal(ModalId.distributorOrderReject, false);

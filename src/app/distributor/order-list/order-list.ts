@@ -19,6 +19,7 @@ import { Icon } from '#app/ui/icon/icon';
 import { ListPart, LongList, partsOf } from '#app/ui/long-list/long-list';
 import { selectOpenModals } from '#app/ui/modals/store/index';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { SeenStatus } from './seen-status';
 
 /** The orders of a portal, one below the other. A touch anywhere on a row but its box opens the order. */
 @Component({
@@ -31,6 +32,7 @@ export class OrderList {
   private readonly amount = inject(OrderAmount);
   private readonly dates = inject(OrderDates);
   private readonly dialogs = inject(Store).selectSignal(selectOpenModals);
+  protected readonly seenStatus = inject(SeenStatus);
   protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly settings = inject(Store).selectSignal(selectStoreSettings);
 

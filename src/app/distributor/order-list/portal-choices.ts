@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { injectTexts } from '#app/core/language/texts';
 import { all, type FilterChoice, OrderStatusesTranslateService, withChosen } from '#app/order-history/index';
 import type { PortalCriteria } from './listed-orders';
+import { SeenStatus } from './seen-status';
 
 const text = 'distributor.distributor-orders-page.';
 const sortTexts = { 'CreatedDate:desc': 'date', OutletName: 'outlet', 'Total:desc': 'price' };
@@ -9,6 +10,7 @@ const sortTexts = { 'CreatedDate:desc': 'date', OutletName: 'outlet', 'Total:des
 /** What the lists of all portals can be filtered and sorted by. */
 @Service()
 export class PortalChoices {
+  private readonly seenStatus = inject(SeenStatus);
   private readonly statusTexts = inject(OrderStatusesTranslateService);
   private readonly textOf = injectTexts();
 
@@ -20,7 +22,10 @@ export class PortalChoices {
       title: `${text}filter-status`,
       items: [
         { name: this.textOf('shared.order-status.all'), value: all },
-        ...this.statusTexts.translateStatuses(withChosen(found, statuses)),
+        ...this.statusTexts.translateStatuses(withChosen(found, statuses)).map(({ value }) => ({
+          name: this.textOf(`shared.order-status.${this.seenStatus.of(value)}`),
+          value,
+        })),
       ],
       read: ({ statuses }) => statuses[0] ?? all,
       write: (criteria, value) => ({ ...criteria, statuses: value === all ? [] : [value] }),

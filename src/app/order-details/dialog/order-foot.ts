@@ -1,64 +1,151 @@
-import { Component, inject } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ofType } from '@ngrx/effects';
 import { ActionsSubject } from '@ngrx/store';
-import { TranslatePipe } from '@ngx-translate/core';
 import { map } from 'rxjs';
 import { cartSaveTemplateSuccess } from '#app/cart/index';
 import { AlertService } from '#app/core/messages/alert-service';
-import { ButtonComponent } from '#app/ui/button/button';
+import { type ModalAction, ModalFoot } from '#app/ui/modals/foot/modal-foot';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { OrderDetailsService } from '../order-details-service';
 import { OpenOrder } from './open-order';
 
+const texts = 'shared.modals.order.';
+
 /** What the customer can do with the order now. */
 @Component({
   selector: 'kav-order-foot',
-  imports: [ButtonComponent, TranslatePipe],
-  templateUrl: './order-foot.html',
-  styles: `
-    :host:empty {
-      display: none;
-    }
-    .modal__foot-start {
-      display: flex;
-      flex-wrap: wrap;
-      align-items: center;
-    }
-  `,
-  host: { class: 'modal__foot' },
+  imports: [ModalFoot],
+  template: `<kav-modal-foot pageName="Orders" [actions]="actions()" [missing]="missing()" />`,
+  host: { style: 'display: contents' },
 })
 export class OrderFoot {
   private readonly alertService = inject(AlertService);
   private readonly modalService = inject(ModalService);
-  protected readonly open = inject(OpenOrder);
-  protected readonly orderDetailsService = inject(OrderDetailsService);
-  protected readonly isTemplate = toSignal(
+  private readonly open = inject(OpenOrder);
+  private readonly orderDetailsService = inject(OrderDetailsService);
+  private readonly isTemplate = toSignal(
     inject(ActionsSubject).pipe(
       ofType(cartSaveTemplateSuccess),
       map(() => true),
     ),
     { initialValue: false },
   );
+  private readonly isOffline = computed(() => !this.open.surroundings().isOnline);
 
-  protected saveAsTemplate(): void {
+  protected readonly actions = computed(() => {
+    if (this.open.edit.isOn()) return this.withChanges();
+    return this.open.report.isOn() ? this.withReport() : this.usual();
+  });
+  protected readonly missing = computed(() => {
+    const { edit, report, rights } = this.open;
+    const isSent = edit.isOn() || report.isOn() || rights().canConfirm;
+    if (isSent && this.isOffline()) return 'order-details.dialog.offline';
+    if (edit.isOn()) return edit.missing();
+    return report.isOn() && !report.hasReason() ? 'order-details.report.reason-first' : null;
+  });
+
+  private withChanges(): ModalAction[] {
+    const { edit } = this.open;
+    return [
+      {
+        caption: `${texts}cancel-edit`,
+        look: 'other',
+        isBarred: edit.isSaving(),
+        run: () => this.cancelEdit(),
+      },
+      {
+        caption: `${texts}save-edit`,
+        look: 'main',
+        isBarred: edit.isSaving() || this.isOffline(),
+        run: () => void this.saveEdit(),
+      },
+    ];
+  }
+
+  private withReport(): ModalAction[] {
+    const { report, shown } = this.open;
+    return [
+      { caption: 'order-details.report.cancel', look: 'other', run: () => report.stop() },
+      {
+        caption: 'order-details.report.send',
+        look: 'main',
+        isBarred: this.isOffline(),
+        run: () => void report.send(shown()),
+      },
+    ];
+  }
+
+  private usual(): ModalAction[] {
+    const order = this.open.shown();
+    const { canConfirm } = this.open.rights();
+    const isBarred = this.isOffline();
+    const ask = (question: typeof ModalId.rejectListModal | typeof ModalId.customerOrderConfirmModal) =>
+      this.modalService.toggleModal(question, true, { order });
+    return [
+      ...(canConfirm && !this.open.features.StoreIsRequiredForOutlet ? [] : this.besides()),
+      canConfirm && {
+        caption: `${texts}reject-button`,
+        look: 'other' as const,
+        isBarred,
+        run: () => ask(ModalId.rejectListModal),
+      },
+      canConfirm && {
+        caption: `${texts}confirm-button`,
+        look: 'main' as const,
+        isBarred,
+        run: () => ask(ModalId.customerOrderConfirmModal),
+      },
+    ].filter((action) => action !== false);
+  }
+
+  /** What is left out while the customer is to say whether the order has arrived. */
+  private besides(): ModalAction[] {
+    const { features, mayOrder, report, rights } = this.open;
+    const { canBecomeTemplate, canCancel, canConfirm, canPay, canReportIssue } = rights();
+    const order = this.open.shown();
+    const quiet = (caption: string, run: () => void): ModalAction => ({
+      caption,
+      look: 'quiet',
+      isBarred: this.isOffline(),
+      run,
+    });
+    const ordersAgain = features.StoreIsRequiredForOutlet
+      ? this.orderDetailsService.canAddToCart(order) && {
+          caption: `${texts}add-to-cart-button`,
+          look: canConfirm ? ('other' as const) : ('main' as const),
+          run: () => this.orderDetailsService.addToCart(order),
+        }
+      : this.orderDetailsService.canReorder(order) && {
+          caption: 'order-details.dialog.order-again',
+          look: canPay ? ('other' as const) : ('main' as const),
+          icon: 'repeat',
+          run: () => this.orderDetailsService.reorder(order),
+        };
+    return [
+      canCancel && quiet(`${texts}cancel-button`, () => this.orderDetailsService.cancelOrder(order)),
+      canBecomeTemplate && {
+        ...quiet(`${texts}save-order-button`, () => this.saveAsTemplate()),
+        icon: 'saved',
+        isBarred: this.isOffline() || !mayOrder() || this.isTemplate(),
+      },
+      canReportIssue && quiet('order-details.report.start', () => report.start(this.open.goods())),
+      ordersAgain,
+    ].filter((action) => action !== false);
+  }
+
+  private saveAsTemplate(): void {
     const { id } = this.open.shown();
     this.modalService.toggleModal(ModalId.orderTemplates, true, { modalType: 'create', orderId: id });
   }
 
-  protected ask(question: typeof ModalId.rejectListModal | typeof ModalId.customerOrderConfirmModal): void {
-    this.modalService.toggleModal(question, true, { order: this.open.shown() });
-  }
-
-  protected readonly questions = ModalId;
-
-  protected cancelEdit(): void {
+  private cancelEdit(): void {
     this.open.edit.end();
     this.alertService.success(null, false, 'order.orders-page.cancelled-message');
   }
 
-  protected async saveEdit(): Promise<void> {
+  private async saveEdit(): Promise<void> {
     if (await this.open.saveEdit()) {
       this.alertService.success(null, false, 'order.orders-page.saved-message');
     }

@@ -39,8 +39,12 @@ export class OrderEdit {
     const { before, editor } = session;
     return this.changes().length > 0 || !isSame(editor.linesOf(before), editor.linesOf(answered));
   });
-  /** Only what the user has seen the price of. */
-  readonly canSave = computed(() => this.hasChanges() && !this.changes().length && !this.saving());
+  /** What has to come before anybody saves: only what the user has seen the price of can be. A translation key. */
+  readonly missing = computed(() => {
+    if (this.changes().length) return 'order-details.edit.counting';
+    return this.hasChanges() ? null : 'order-details.edit.unchanged';
+  });
+  readonly canSave = computed(() => this.missing() === null && !this.saving());
   /** As the user wants it, also before the server has answered; null while nobody edits. */
   readonly order = computed<Order | null>(() => {
     const [session, order] = [this.session(), this.answered()];

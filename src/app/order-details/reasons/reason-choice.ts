@@ -1,56 +1,58 @@
 import { Component, computed, input, output, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ButtonComponent } from '#app/ui/button/button';
+import { type ModalAction, ModalFoot } from '#app/ui/modals/foot/modal-foot';
 import { type ChosenReasons, noReasons, ReasonFields } from './reason-fields';
 
-/** The content of a dialog that goes on with at least one reason. */
+/** The content of a dialog that goes on with at least one reason. What is put into it stands above the reasons. */
 @Component({
   selector: 'kav-reason-choice',
-  imports: [ButtonComponent, ReasonFields, TranslatePipe],
+  imports: [ModalFoot, ReasonFields, TranslatePipe],
   template: `
     <div class="modal__head">
       <h2 class="modal__title">{{ texts() + 'title' | translate }}</h2>
     </div>
     <div class="modal__content stack">
-      <p>{{ texts() + 'title-text' | translate }}</p>
+      <ng-content>
+        <p>{{ texts() + 'title-text' | translate }}</p>
+      </ng-content>
       <kav-reason-fields
         [legend]="texts() + 'reasons-title'"
-        [otherReason]="texts() + 'reason-other-title'"
-        [placeholder]="texts() + 'reason-other-placeholder'"
+        [otherReason]="texts() + other()"
+        [placeholder]="texts() + placeholder()"
         [reasons]="reasons()"
         [(chosen)]="chosen"
       />
     </div>
-    <div class="modal__foot">
-      <kav-button
-        buttonType="button"
-        modifier="rounded bordered responsive"
-        [caption]="texts() + 'back-button' | translate"
-        (kavClick)="back.emit()"
-      />
-      <kav-button
-        buttonType="button"
-        modifier="rounded common responsive"
-        [caption]="texts() + confirm() | translate"
-        [disabled]="!isReady() || isWaiting()"
-        (kavClick)="given.emit(chosen())"
-      />
-    </div>
+    <kav-modal-foot [actions]="actions()" [missing]="isReady() ? null : 'order-details.reason-first'" />
   `,
 })
 export class ReasonChoice {
   readonly reasons = input.required<readonly string[]>();
   /** The beginning of all translation keys. */
   readonly texts = input.required<string>();
-  /** Its end for the button that goes on. */
+  /** Their ends. */
   readonly confirm = input.required<string>();
+  readonly cancel = input('back-button');
+  readonly other = input('reason-other-title');
+  readonly placeholder = input('reason-other-placeholder');
+  /** Whoever ticks the other reason has to name it, also beside listed ones. */
+  readonly needsOther = input(false);
   readonly isWaiting = input(false);
   readonly given = output<ChosenReasons>();
   readonly back = output();
 
   protected readonly chosen = signal(noReasons);
   protected readonly isReady = computed(() => {
-    const { listed, other } = this.chosen();
-    return listed.length > 0 || Boolean(other.trim());
+    const { hasOther, listed, other } = this.chosen();
+    return Boolean(other.trim()) || (listed.length > 0 && !(hasOther && this.needsOther()));
   });
+  protected readonly actions = computed((): ModalAction[] => [
+    { caption: this.texts() + this.cancel(), look: 'other', run: () => this.back.emit() },
+    {
+      caption: this.texts() + this.confirm(),
+      look: 'main',
+      isBarred: this.isWaiting(),
+      run: () => this.given.emit(this.chosen()),
+    },
+  ]);
 }

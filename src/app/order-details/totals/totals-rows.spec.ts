@@ -39,8 +39,8 @@ it('adds up an order from its subtotal to what there is to pay', () => {
     'total-after-discounts 9000',
     'tax 1890',
     'deposit 500',
-    'promotionalDiscount 700',
-    'couponDiscount 300',
+    'promotionalDiscount −700',
+    'couponDiscount −300',
     'total 11390 (12390)',
   ]);
 });
@@ -64,10 +64,10 @@ it.each<[string, Partial<Order>, Partial<TotalsContext>, string[]]>([
     { country: 'RE' },
     [
       'subtotalWithoutTax 100!',
-      'promotionalDiscountRe 10!',
+      'promotionalDiscountRe −10!',
       'tax 1890',
       'deposit 500',
-      'couponDiscount 300',
+      'couponDiscount −300',
       'totalTTC 113.9!',
     ],
   ],

@@ -1,6 +1,7 @@
 import type { Order } from '#app/api/orders/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import type { ConfigurationName } from '#app/core/config/opco-configuration';
+import { asDeduction } from '#app/ui/pipes/signs';
 import type { TotalsLine } from '#app/ui/totals/totals';
 
 export interface TotalsContext {
@@ -62,13 +63,17 @@ export function totalsRows(order: Order, context: TotalsContext): TotalsLine[] {
 const asLine = (
   { amount, isMajor, look, note, oldAmount, title }: Row,
   { write, writeMajor }: TotalsContext,
-): TotalsLine => ({
-  title: texts + title,
-  value: (isMajor ? writeMajor : write)(amount ?? 0),
-  look,
-  note: note ? texts + note : undefined,
-  oldValue: typeof oldAmount === 'number' ? write(oldAmount) : undefined,
-});
+): TotalsLine => {
+  const isDeducted = look === 'discount' && Number(amount) > 0;
+  const value = (isMajor ? writeMajor : write)(amount ?? 0);
+  return {
+    title: texts + title,
+    value: isDeducted ? asDeduction(value) : value,
+    look,
+    note: note ? texts + note : undefined,
+    oldValue: typeof oldAmount === 'number' ? write(oldAmount) : undefined,
+  };
+};
 
 function palletsLine({ items }: Order): TotalsLine {
   const pallets = items.reduce((sum, { packagesPerPallet, product, quantity }) => {

@@ -113,7 +113,7 @@ export class ProductList {
   private readonly onlyLooks = injectOnlyLooks();
   /** The colour of a counted quantity says nothing where each line has been ordered anyway. */
   protected readonly quantityModifier = computed(() =>
-    this.isCartSidebar() || this.pageName() === PageName.ORDERMODAL ? 'plain' : '',
+    this.isCartSidebar() || this.isDistributor() || this.pageName() === PageName.ORDERMODAL ? 'plain' : '',
   );
   protected readonly userType = computed(() => this.surroundings().userType ?? undefined);
   protected readonly rules = computed(() => {

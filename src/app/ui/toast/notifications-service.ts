@@ -1,7 +1,7 @@
 import { Service } from '@angular/core';
 import { Observable, Subject } from 'rxjs';
 
-/** Carries one short message, a translation key, to the place that shows it. Nobody hears of an earlier one. */
+/** Carries one short message, a text or its translation key, to the place that shows it. Nobody hears of an earlier one. */
 abstract class NotificationsService {
   private readonly notifications$ = new Subject<string | null>();
 

@@ -27,7 +27,7 @@ import { Icon } from '#app/ui/icon/icon';
   `,
 })
 export class Toast {
-  /** A translation key. */
+  /** A text, or its translation key. */
   readonly message = input<string | null>();
   /** Stands where it is placed instead of floating under the header. */
   readonly inline = input(false, { transform: booleanAttribute });

@@ -116,3 +116,9 @@ export const columnGroups = {
   slot: (): Column[] => [{ quantity: 'slot' }],
   confirmed: (): Column[] => [{ title: text('confirmed'), quantity: 'slot' }],
 };
+
+/** Where a line has but one quantity, and it stays, a single row holds the line. */
+export function onlyColumn(tile: Tile, group: keyof typeof columnGroups): Column | undefined {
+  const [column, ...others] = columnGroups[group](tile);
+  return others.length || !tile.isReadOnly() ? undefined : column;
+}

@@ -1,4 +1,6 @@
 import { Component, computed, inject } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { OrderItemPrice } from '../../price/order-item-price';
 import { ProductAmounts } from '../blocks/amounts';
 import { ProductDelete } from '../blocks/delete';
@@ -7,7 +9,7 @@ import { ProductMeasures } from '../blocks/measures';
 import { ProductPicture } from '../blocks/picture';
 import { ProductSku } from '../blocks/sku';
 import { ProductTitle } from '../blocks/title';
-import { columnGroups } from '../columns/columns';
+import { columnGroups, onlyColumn } from '../columns/columns';
 import { QuantityColumns } from '../columns/quantity-columns';
 import { Tile } from '../tile';
 
@@ -15,6 +17,7 @@ import { Tile } from '../tile';
 @Component({
   selector: 'kav-distributor-line',
   imports: [
+    CurrencyFormatPipe,
     OrderItemPrice,
     ProductAmounts,
     ProductDelete,
@@ -24,13 +27,28 @@ import { Tile } from '../tile';
     ProductSku,
     ProductTitle,
     QuantityColumns,
+    TranslatePipe,
   ],
   template: `
     <kav-product-picture />
+    @if (count() !== null) {
+      <span class="product__count">{{ tile.writeQuantity(count() ?? 0) }} ×</span>
+    }
     <div class="product__info">
       <kav-product-labels />
       <kav-product-title [isLink]="false" />
       <div class="product__meta">
+        @if (unitPrice(); as price) {
+          <span class="product__measures">
+            @if (price.before) {
+              <s>{{ price.before | currencyFormat: tile.currencyFormat() }}</s>
+            }
+            {{ price.now | currencyFormat: tile.currencyFormat() }}
+            @if (tile.facts.package(); as packageName) {
+              {{ 'shared.product.each' | translate: { packageName } }}
+            }
+          </span>
+        }
         <kav-product-measures />
         <kav-product-amounts [show]="['deposit', 'excise']" />
         <kav-product-sku [always]="isDelivered()" />
@@ -39,7 +57,9 @@ import { Tile } from '../tile';
     @if (hasTools() && !tile.isReadOnly()) {
       <kav-product-delete [isOfCart]="false" />
     }
-    <kav-quantity-columns [group]="group()" />
+    @if (count() === null) {
+      <kav-quantity-columns [group]="group()" />
+    }
     @if (hasTools()) {
       <kav-distributor-order-item-price
         class="product__price"
@@ -49,7 +69,11 @@ import { Tile } from '../tile';
       />
     }
   `,
-  host: { class: 'product product--line' },
+  host: {
+    class: 'product',
+    '[class.product--glance]': 'count() !== null',
+    '[class.product--line]': 'count() === null',
+  },
 })
 export class DistributorLine {
   protected readonly tile = inject(Tile);
@@ -65,5 +89,18 @@ export class DistributorLine {
     }
     const isInvoiced = this.tile.context.features.SummarizeInvoices && this.tile.showDeliveredColumn();
     return isInvoiced ? 'confirmedWithInvoice' : 'delivered';
+  });
+  protected readonly count = computed(() => {
+    const { deliveredQuantity = 0, quantity } = this.tile.record();
+    if (this.tile.isVanSalesMan()) return this.tile.isReadOnly() ? deliveredQuantity : null;
+    return onlyColumn(this.tile, this.group()) ? quantity : null;
+  });
+  /** What the line was counted with. New orders tell what they come to. */
+  protected readonly unitPrice = computed(() => {
+    const { emptiesReturn, isGift, isReturnableEmpty, listPrice, placedPrice } = this.tile.record();
+    const isNew = this.tile.context.url().includes('/distributor/new-orders');
+    const now = isReturnableEmpty ? emptiesReturn : placedPrice;
+    if (isNew || isGift || !now || !this.hasTools()) return null;
+    return { now, before: !isReturnableEmpty && listPrice !== placedPrice ? listPrice : null };
   });
 }

@@ -9,7 +9,7 @@ import { ProductLabels } from '../blocks/labels';
 import { ProductPicture } from '../blocks/picture';
 import { ProductSku } from '../blocks/sku';
 import { TilePrice } from '../blocks/tile-price';
-import { columnGroups } from '../columns/columns';
+import { columnGroups, onlyColumn } from '../columns/columns';
 import { QuantityColumns } from '../columns/quantity-columns';
 import { Tile } from '../tile';
 import { ReportIssue } from './report-issue';
@@ -71,11 +71,7 @@ export class OrderLine {
     }
     return this.configuration === 'QEL' && tile.isReadOnly() ? 'orderedAndConfirmed' : 'slot';
   });
-  /** Where there is but one quantity, and it stays, a single row holds the line. */
-  private readonly onlyColumn = computed(() => {
-    const [column, ...others] = columnGroups[this.group()](this.tile);
-    return others.length || !this.tile.isReadOnly() ? undefined : column;
-  });
+  private readonly onlyColumn = computed(() => onlyColumn(this.tile, this.group()));
   protected readonly count = computed(() => {
     const column = this.onlyColumn();
     if (!column) return null;

@@ -1,0 +1,84 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { Component, computed, input } from '@angular/core';
+import { TranslatePipe } from '@ngx-translate/core';
+import { ButtonComponent } from '#app/ui/button/button';
+
+/** Something to do with what a dialog shows. */
+export interface ModalAction {
+  /** A translation key. */
+  caption: string;
+  /** The one step that moves on, another way, or what can be done beside them. */
+  look: 'main' | 'other' | 'quiet';
+  icon?: string;
+  isBarred?: boolean;
+  /** Counts its clicks under another name than the foot does. */
+  pageName?: string;
+  run: () => void;
+}
+
+const modifiers: Record<ModalAction['look'], string> = {
+  main: 'rounded common responsive',
+  other: 'rounded bordered responsive',
+  quiet: 'rectangle-large light',
+};
+
+/** The buttons of a dialog. The main one is grey as long as something is missing, and the foot says what. */
+@Component({
+  selector: 'kav-modal-foot',
+  imports: [ButtonComponent, NgTemplateOutlet, TranslatePipe],
+  template: `
+    <ng-template #button let-action>
+      <kav-button
+        buttonType="button"
+        [caption]="action.caption | translate"
+        [disabled]="action.isBarred || (action.look === 'main' && missing() !== null)"
+        [icon]="action.icon"
+        [iconLeft]="true"
+        [modifier]="modifierOf(action)"
+        [pageName]="action.pageName ?? pageName()"
+        (kavClick)="action.run()"
+      />
+    </ng-template>
+    @if (missing(); as text) {
+      <span class="hint">{{ text | translate }}</span>
+    }
+    @if (quiet().length) {
+      <span class="modal__foot-start">
+        @for (action of quiet(); track action.caption) {
+          <ng-container [ngTemplateOutlet]="button" [ngTemplateOutletContext]="{ $implicit: action }" />
+        }
+      </span>
+    }
+    @for (action of ways(); track action.caption) {
+      <ng-container [ngTemplateOutlet]="button" [ngTemplateOutletContext]="{ $implicit: action }" />
+    }
+  `,
+  styles: `
+    .modal__foot-start {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+    }
+    .hint {
+      flex: 1 1 100%;
+      font-size: var(--text-s);
+    }
+    @media (min-width: 768px) {
+      .hint {
+        flex: 1 1 9rem;
+        align-self: center;
+      }
+    }
+  `,
+  host: { class: 'modal__foot', '[hidden]': '!actions().length' },
+})
+export class ModalFoot {
+  readonly actions = input.required<readonly ModalAction[]>();
+  /** A translation key. */
+  readonly missing = input<string | null>(null);
+  readonly pageName = input('');
+
+  protected readonly modifierOf = ({ look }: ModalAction) => modifiers[look];
+  protected readonly quiet = computed(() => this.actions().filter(({ look }) => look === 'quiet'));
+  protected readonly ways = computed(() => this.actions().filter(({ look }) => look !== 'quiet'));
+}
