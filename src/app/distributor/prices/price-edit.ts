@@ -60,12 +60,13 @@ export class PriceEdit {
   });
   readonly hasChanges = computed(() => !areSame(this.next(), this.saved()));
   readonly isSaving = signal(false);
-  readonly canSave = computed(
-    () =>
-      this.hasChanges() &&
-      !this.isSaving() &&
-      (this.isSubDistributor() ? this.typedPrice() !== null : !this.opened()),
-  );
+  /** What has to come before anybody saves. A translation key. */
+  readonly missing = computed(() => {
+    const isOpen = this.isSubDistributor() ? this.typedPrice() === null : this.opened() !== null;
+    if (isOpen) return 'distributor.product-price-modal.price-first';
+    return this.hasChanges() ? null : 'order-details.edit.unchanged';
+  });
+  readonly canSave = computed(() => this.missing() === null && !this.isSaving());
 
   begin(product: ProductAvailability): void {
     this.productId = product.productId;

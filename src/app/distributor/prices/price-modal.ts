@@ -9,6 +9,7 @@ import { ProductImage, ProductMeasures } from '#app/products/index';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { ButtonComponent } from '#app/ui/button/button';
 import { InputComponent } from '#app/ui/input/input';
+import { type ModalAction, ModalFoot } from '#app/ui/modals/foot/modal-foot';
 import type { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -25,6 +26,7 @@ import { Buyer, buyers, groupOf, pricePattern } from './product-prices';
     CurrencyFormatPipe,
     FormsModule,
     InputComponent,
+    ModalFoot,
     ProductImage,
     ProductMeasures,
     TranslatePipe,
@@ -44,6 +46,17 @@ export class PriceModal implements ClosingContent, OnInit {
   protected readonly measures = computed(() =>
     this.productService.getProductMeasures(this.product().product ?? ({} as ProductRecord)),
   );
+
+  protected readonly actions = computed((): ModalAction[] => [
+    {
+      caption: this.edit.isSubDistributor()
+        ? 'distributor.product-price-modal.buttons.save-prices'
+        : 'distributor.catalog.save-changes',
+      look: 'main',
+      isBarred: this.edit.isSaving(),
+      run: () => void this.save(),
+    },
+  ]);
 
   protected readonly buyers = buyers;
   protected readonly groupOf = groupOf;
