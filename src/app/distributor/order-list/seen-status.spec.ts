@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { provideMockStore } from '@ngrx/store/testing';
-import { UserType } from '#app/api/security/types';
-import { selectUserType } from '#app/core/auth-state/selectors';
+import { type CurrentUser, UserType } from '#app/api/security/types';
+import { authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { startStore } from '../../../testing/store-test-bed';
 import { SeenStatus } from './seen-status';
 
 const sent = 'sent-to-distributor.distributor.default';
@@ -10,9 +10,8 @@ it.each([
   [UserType.Distributor, sent, 'new-order.distributor.default'],
   [UserType.Distributor, 'confirmed.distributor.default', 'confirmed.distributor.default'],
   [UserType.SalesRepresentative, sent, sent],
-])('tells a %s how an order stands that is %s', (value, code, seen) => {
-  TestBed.configureTestingModule({
-    providers: [provideMockStore({ selectors: [{ selector: selectUserType, value }] })],
-  });
+])('tells a %s how an order stands that is %s', (userType, code, seen) => {
+  const { store } = startStore();
+  store.dispatch(authUserLoginSuccess({ user: { userType } as CurrentUser, homePageUrl: '/' }));
   expect(TestBed.inject(SeenStatus).of(code)).toBe(seen);
 });
