@@ -20,8 +20,11 @@ export const isNumberForms = (text: unknown): text is NumberForms =>
   Object.keys(text).every((name) => names.includes(name));
 
 /** Languages that the browser knows nothing about have one and many, as English. */
-export const rulesOf = (code: string): Intl.PluralRules =>
-  new Intl.PluralRules(Intl.PluralRules.supportedLocalesOf(code).length ? code : 'en');
+export function rulesOf(code: string): Intl.PluralRules {
+  // Outside Brazil "0" takes the plural, which browsers know of Portugal only.
+  const spoken = code.startsWith('pt-') && code !== 'pt-BR' ? 'pt-PT' : code;
+  return new Intl.PluralRules(Intl.PluralRules.supportedLocalesOf(spoken).length ? spoken : 'en');
+}
 
 /** The number may be written already, with the comma of its country: "1,04". */
 export const formFor = (forms: NumberForms, count: unknown, rules: Intl.PluralRules): string =>

@@ -54,10 +54,10 @@ export const am = withNames('am', {
 
 export const rw = withNames('rw', {
   months:
-    'Mutarama Gashyantare Werurwe Mata Gicuransi Kamena Nyakanga Kanama Nzeli Ukwakira Ugushyingo Ukuboza'.split(
+    'Mutarama Gashyantare Werurwe Mata Gicuransi Kamena Nyakanga Kanama Nzeri Ukwakira Ugushyingo Ukuboza'.split(
       ' ',
     ),
   shortMonths: 'Mut Gas Wer Mat Gic Kam Nya Kan Nze Ukw Ugu Uku'.split(' '),
-  days: ['Ku cyumweru', 'Kwa mbere', 'Kwa kabiri', 'Kwa gatatu', 'Kwa kane', 'Kwa gatanu', 'Kwa gatandatu'],
+  days: ['Ku cyumweru', 'Ku wa mbere', 'Kwa kabiri', 'Kwa gatatu', 'Kwa kane', 'Kwa gatanu', 'Kwa gatandatu'],
   shortDays: 'cyu mbe kab gtu kan gnu gnd'.split(' '),
 });

@@ -31,6 +31,7 @@ it.each([
   ['ar-EG', 57, '57 صندوقًا'],
   ['ar-EG', 100, '100 صندوق'],
   ['vi-VN', 1, '1 thùng'],
+  ['pt-MZ', 0, '0 crates'],
   // Spoken elsewhere, and unknown to browsers.
   ['en-JM', 1, '1 crate'],
   ['rw-RW', 1, '1 crate'],

@@ -1,24 +1,7 @@
 import { Component, computed, inject } from '@angular/core';
 import { StorageKey } from '#app/core/config/storage-key';
 import { LoadFailureService } from './load-failure-service';
-
-const texts = {
-  en: {
-    title: 'We cannot reach the server',
-    text: 'Nothing is lost. Check your connection, then try again.',
-    button: 'Try again',
-  },
-  cs: {
-    title: 'Server neodpovídá',
-    text: 'O nic jste nepřišli. Zkontrolujte připojení a zkuste to znovu.',
-    button: 'Zkusit znovu',
-  },
-  ar: {
-    title: 'تعذّر الوصول إلى الخادم',
-    text: 'لم تفقد شيئًا. تحقق من اتصالك ثم حاول مرة أخرى.',
-    button: 'حاول مرة أخرى',
-  },
-};
+import { loadFailureTexts as texts } from './load-failure-texts';
 
 /**
  * Stands beside the root component and can speak before there is one, so it brings its own texts:

@@ -1,0 +1,73 @@
+/** They come with the code, since the files of texts may be what did not load. By language, without its country. */
+export const loadFailureTexts = {
+  en: {
+    title: 'We cannot reach the server',
+    text: 'Nothing is lost. Check your connection, then try again.',
+    button: 'Try again',
+  },
+  cs: {
+    title: 'Server neodpovídá',
+    text: 'O nic jste nepřišli. Zkontrolujte připojení a zkuste to znovu.',
+    button: 'Zkusit znovu',
+  },
+  ar: {
+    title: 'تعذّر الوصول إلى الخادم',
+    text: 'لم تفقد شيئًا. تحقق من اتصالك ثم حاول مرة أخرى.',
+    button: 'حاول مرة أخرى',
+  },
+  vi: {
+    title: 'Không kết nối được máy chủ',
+    text: 'Không mất dữ liệu nào cả. Hãy kiểm tra mạng rồi thử lại.',
+    button: 'Thử lại',
+  },
+  el: {
+    title: 'Δεν υπάρχει επικοινωνία με τον διακομιστή',
+    text: 'Δεν χάθηκε τίποτα. Ελέγξτε τη σύνδεσή σας στο ίντερνετ και δοκιμάστε ξανά.',
+    button: 'Δοκιμάστε ξανά',
+  },
+  it: {
+    title: 'Non riusciamo a raggiungere il server',
+    text: 'Non hai perso nulla. Controlla la connessione, poi riprova.',
+    button: 'Riprova',
+  },
+  fr: {
+    title: 'Le serveur ne répond pas',
+    text: 'Rien n’est perdu. Vérifiez votre connexion, puis réessayez.',
+    button: 'Réessayer',
+  },
+  pt: {
+    title: 'Não conseguimos chegar ao servidor',
+    text: 'Nada se perdeu. Verifique a ligação e tente de novo.',
+    button: 'Tentar de novo',
+  },
+  hu: {
+    title: 'Nem érjük el a szervert',
+    text: 'Semmi sem veszett el. Ellenőrizze az internetkapcsolatot, majd próbálja újra.',
+    button: 'Újra',
+  },
+  ms: {
+    title: 'Pelayan tidak dapat dihubungi',
+    text: 'Tiada apa-apa yang hilang. Semak sambungan internet, kemudian cuba lagi.',
+    button: 'Cuba lagi',
+  },
+  zh: {
+    title: '无法连接服务器',
+    text: '内容都还在。请检查网络，然后再试一次。',
+    button: '再试一次',
+  },
+  km: {
+    title: 'មិនអាចភ្ជាប់ទៅម៉ាស៊ីនមេបានទេ',
+    text: 'គ្មានអ្វីបាត់បង់ទេ។ សូមពិនិត្យអ៊ីនធឺណិត រួចសាកម្តងទៀត។',
+    button: 'សាកម្តងទៀត',
+  },
+  my: {
+    title: 'ဆာဗာကို ချိတ်မရပါ',
+    text: 'ဘာမှ မပျောက်ပါ။ အင်တာနက်လိုင်း စစ်ပြီး ထပ်စမ်းပါ။',
+    button: 'ထပ်စမ်းမယ်',
+  },
+  rw: {
+    title: 'Ntitwabashije kugera kuri seriveri',
+    text: 'Nta cyatakaye. Reba niba interineti yawe ikora, hanyuma wongere ugerageze.',
+    button: 'Ongera ugerageze',
+  },
+};
