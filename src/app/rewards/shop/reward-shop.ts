@@ -14,6 +14,7 @@ import { loyaltyPending, selectLoyaltyStatement, selectRedemptionWindowStatus } 
 import { BackButton } from '#app/ui/back-button/back-button';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { FiltersComponent } from '#app/ui/filters/filters';
+import { ListPart, LongList, partsOf } from '#app/ui/long-list/long-list';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
@@ -28,6 +29,9 @@ import { TargetProgress } from './target-progress';
 /** Contracts whose points can't be spent. An address opened directly is here before it is known that one has ended. */
 const closed: readonly (string | undefined)[] = ['blocked', 'cancelled'];
 
+/** Fills its lines, whether two, three, four or six tiles stand in one. */
+const tilesAtOnce = 24;
+
 /** Where outlets spend their points. */
 @Component({
   selector: 'app-reward-shop',
@@ -37,6 +41,8 @@ const closed: readonly (string | undefined)[] = ['blocked', 'cancelled'];
     DateFormatPipe,
     FailedLoad,
     FiltersComponent,
+    ListPart,
+    LongList,
     PageContent,
     RewardProductTile,
     RewardsTitle,
@@ -61,6 +67,7 @@ export class RewardShop implements OnDestroy {
   private readonly statement = this.store.selectSignal(selectLoyaltyStatement);
   protected readonly window = this.store.selectSignal(selectRedemptionWindowStatus);
 
+  protected readonly parts = computed(() => partsOf(this.catalog.products() ?? [], tilesAtOnce));
   protected readonly balance = computed(() => this.statement()?.balance ?? 0);
   protected readonly isActive = computed(
     () => Boolean(this.window()?.isActive) && !closed.includes(this.statement()?.contractStatus),

@@ -1,7 +1,7 @@
 import { computed, DestroyRef, Directive, ElementRef, inject, input, signal } from '@angular/core';
 
 /** A list with so few parts is drawn whole, so that the browser finds and prints all of it. */
-const wholeParts = 4;
+export const wholeParts = 4;
 /** A first guess, in pixels. */
 const usualRow = 50;
 

@@ -1,7 +1,8 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, input, output, signal, TemplateRef } from '@angular/core';
+import { Component, computed, input, output, signal, TemplateRef } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { Icon } from '#app/ui/icon/icon';
+import { ListPart, LongList, partsOf, wholeParts } from '#app/ui/long-list/long-list';
 
 export interface Column<Row> {
   /** A translation key. */
@@ -25,9 +26,15 @@ interface Order {
 /** One line a row. Narrow screens have no room for it. */
 @Component({
   selector: 'kav-table',
-  imports: [Icon, NgTemplateOutlet, TranslatePipe],
+  imports: [Icon, ListPart, LongList, NgTemplateOutlet, TranslatePipe],
   template: `
-    <table [attr.aria-label]="label()" [class]="'table table--' + narrow()">
+    <table
+      kavLongList
+      [attr.aria-label]="label()"
+      [attr.aria-rowcount]="rows().length + 1"
+      [class]="'table table--' + narrow()"
+      [class.table--long]="parts().length > wholeParts"
+    >
       <thead>
         <tr>
           @for (column of columns(); track $index) {
@@ -52,27 +59,34 @@ interface Order {
           }
         </tr>
       </thead>
-      <tbody>
-        @for (row of rows(); track $index) {
-          <tr class="table__row" [class.table__row--link]="open()" (click)="open()?.(row)">
-            @for (column of columns(); track $index) {
-              <td
-                [class]="
-                  'table__cell table__cell--' + (column.brief ?? ($first || $last ? 'first-line' : 'plain'))
-                "
-                [attr.data-label]="column.title | translate"
-                [class.table__cell--number]="column.isNumber"
-              >
-                @if (column.cell; as cell) {
-                  <ng-container [ngTemplateOutlet]="cell" [ngTemplateOutletContext]="{ $implicit: row }" />
-                } @else {
-                  {{ column.text?.(row) }}
-                }
-              </td>
-            }
-          </tr>
-        }
-      </tbody>
+      @for (part of parts(); track part.start) {
+        <tbody #near="kavListPart" [kavListPart]="part.rows">
+          @for (row of near.drawn(); track $index) {
+            <tr
+              class="table__row"
+              [attr.aria-rowindex]="part.start + $index + 2"
+              [class.table__row--link]="open()"
+              (click)="open()?.(row)"
+            >
+              @for (column of columns(); track $index) {
+                <td
+                  [class]="
+                    'table__cell table__cell--' + (column.brief ?? ($first || $last ? 'first-line' : 'plain'))
+                  "
+                  [attr.data-label]="column.title | translate"
+                  [class.table__cell--number]="column.isNumber"
+                >
+                  @if (column.cell; as cell) {
+                    <ng-container [ngTemplateOutlet]="cell" [ngTemplateOutletContext]="{ $implicit: row }" />
+                  } @else {
+                    {{ column.text?.(row) }}
+                  }
+                </td>
+              }
+            </tr>
+          }
+        </tbody>
+      }
     </table>
   `,
 })
@@ -88,6 +102,8 @@ export class Table<Row> {
   /** How to put the rows in the order that the user wants. They stay as they are until their owner does it. */
   readonly sorted = output<(one: Row, other: Row) => number>();
 
+  protected readonly wholeParts = wholeParts;
+  protected readonly parts = computed(() => partsOf(this.rows()));
   protected readonly order = signal<Order | null>(null);
 
   protected sort({ sortBy, title }: Column<Row>): void {
