@@ -58,6 +58,14 @@ export const rw = withNames('rw', {
       ' ',
     ),
   shortMonths: 'Mut Gas Wer Mat Gic Kam Nya Kan Nze Ukw Ugu Uku'.split(' '),
-  days: ['Ku cyumweru', 'Ku wa mbere', 'Kwa kabiri', 'Kwa gatatu', 'Kwa kane', 'Kwa gatanu', 'Kwa gatandatu'],
+  days: [
+    'Ku cyumweru',
+    'Ku wa mbere',
+    'Ku wa kabiri',
+    'Ku wa gatatu',
+    'Ku wa kane',
+    'Ku wa gatanu',
+    'Ku wa gatandatu',
+  ],
   shortDays: 'cyu mbe kab gtu kan gnu gnd'.split(' '),
 });
