@@ -9,7 +9,7 @@ declare module '#app/ui/modals/modal-types' {
     [ModalId.offlineMessage]: ModalType;
     [ModalId.offlineNotification]: ModalType<{ request: CreateOrderRequest | null }>;
     [ModalId.waitingOrders]: ModalType;
-    [ModalId.unavailableInOffline]: ModalType<{ itemUrl: string }>;
+    [ModalId.unavailableInOffline]: ModalType<{ itemUrl: string }, { isOnline: boolean }>;
   }
 }
 

@@ -5,7 +5,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
 import { Question } from '#app/ui/modals/question/question';
 import { ModeSwitch } from './mode-switch';
 
-/** Offers to go online for a page that cannot do without the server. */
+/** Offers to go online for what cannot do without the server. */
 @Component({
   selector: 'kav-unavailable-in-offline-modal',
   imports: [Question],
@@ -25,10 +25,13 @@ export class UnavailableInOfflineModalComponent {
   private readonly modeSwitch = inject(ModeSwitch);
   private readonly router = inject(Router);
 
+  /** Empty where no page follows, but whoever has asked. */
   readonly itemUrl = input.required<string>();
 
   protected async answer(goesOnline: boolean): Promise<void> {
-    this.modalService.toggleModal(ModalId.unavailableInOffline, false);
-    if (goesOnline && (await this.modeSwitch.goOnline())) await this.router.navigateByUrl(this.itemUrl());
+    const isOnline = goesOnline && this.modeSwitch.goOnline();
+    const page = this.itemUrl();
+    this.modalService.toggleModal(ModalId.unavailableInOffline, false, { isOnline });
+    if (isOnline && page) await this.router.navigateByUrl(page);
   }
 }

@@ -7,7 +7,8 @@ export interface NavigationItem {
   icon: string;
   /** Not in the bar, yet a page that the user may open. */
   hiddenInMenu?: boolean;
-  offlineDisabled?: boolean;
+  /** Without it, a click asks to go online. */
+  needsNetwork?: boolean;
 }
 
 /** Tells which pages the signed-in user's navigation offers; provided by the layout. */

@@ -14,7 +14,7 @@ import {
 
 export interface PageFacts {
   /** Its entry in the menus of those who have it (`layout/navigation`). The name is also that of its text. */
-  menu?: { name: string; icon?: string; hiddenInMenu?: boolean; offlineDisabled?: boolean };
+  menu?: { name: string; icon?: string; hiddenInMenu?: boolean };
   /** The page is closed while the server lists this feature, or one that it needs, as off. */
   feature?: {
     name: FeatureName;
@@ -28,7 +28,6 @@ export interface PageFacts {
   trail?: (place: Place) => TrailItem[];
 }
 
-const online = (name: string, icon: string) => ({ name, icon, offlineDisabled: true });
 const hidden = (name: string) => ({ name, hiddenInMenu: true });
 const loyalty = { name: FeatureName.LoyaltyProgram };
 const confirmDelivery = 'shared.breadcrumbs.confirm-delivery';
@@ -84,17 +83,17 @@ export const pages = {
   '/checkout': { trail: checkoutTrail },
   '/orders': { menu: { name: 'previous-orders', icon: 'orders' } },
   '/order-templates': {
-    menu: online('order-templates', 'saved'),
+    menu: { name: 'order-templates', icon: 'saved' },
     feature: { name: FeatureName.OrderTemplates },
     trail: () => [crumb('order-templates')],
   },
-  '/feedback': { menu: online('contact-us', 'email'), trail: () => [crumb('feedback')] },
+  '/feedback': { menu: { name: 'contact-us', icon: 'email' }, trail: () => [crumb('feedback')] },
   '/performance': {
-    menu: online('performance', 'performance'),
+    menu: { name: 'performance', icon: 'performance' },
     feature: { name: FeatureName.PerformancePage },
     trail: performanceTrail,
   },
-  '/performance/promotion-tracking': { menu: online('promotion-tracking', 'promotion-tracking') },
+  '/performance/promotion-tracking': { menu: { name: 'promotion-tracking', icon: 'promotion-tracking' } },
   '/vouchers': {
     feature: { name: FeatureName.EnableViewAllCoupons, needs: FeatureName.Coupons },
     trail: () => [...toCart, crumb('vouchers')],
@@ -105,7 +104,7 @@ export const pages = {
     ],
   },
   '/rewards': {
-    menu: online('rewards', 'rewards'),
+    menu: { name: 'rewards', icon: 'rewards' },
     feature: loyalty,
     trail: ({ has }) => [
       crumb('rewards'),

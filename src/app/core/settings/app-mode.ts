@@ -25,3 +25,19 @@ export function isAppOnline(): boolean {
 /** Elsewhere nobody could find the way back. */
 export const hasModeSwitch = (isInstallable: boolean, configuration: string): boolean =>
   isInstallable && configuration !== 'VN';
+
+const pagesOpenOffline = [
+  '/warehouses',
+  '/brands',
+  '/orders',
+  '/promotions',
+  '/trends',
+  '/profile',
+  '/cart',
+  '/checkout',
+  '/distributor',
+];
+
+/** Whether a page can do without the server. */
+export const isOpenOffline = (url: string): boolean =>
+  url === '/' || pagesOpenOffline.some((page) => url.includes(page));

@@ -5,24 +5,10 @@ import type { AppSettings, StoreSettings } from '#app/api/settings/types';
 import { KavApiSettingsService } from '#app/api/settings/client';
 import { purgedGroups } from '#app/api/cache/data-groups';
 import { deleteCachedReplies } from '#app/api/cache/response-cache';
+import { isOpenOffline } from './app-mode';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 
-const pagesAllowedOffline = [
-  '/warehouses',
-  '/brands',
-  '/orders',
-  '/promotions',
-  '/trends',
-  '/profile',
-  '/cart',
-  '/checkout',
-  '/distributor',
-];
-
-const selectIsPageAllowedOffline = createSelector(
-  routerUrlSelector,
-  (url) => url === '/' || pagesAllowedOffline.some((page) => url.includes(page)),
-);
+const selectIsPageAllowedOffline = createSelector(routerUrlSelector, isOpenOffline);
 
 @Service()
 export class SettingsService {

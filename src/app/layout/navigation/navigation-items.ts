@@ -1,9 +1,10 @@
 import { NavigationItem } from '#app/core/navigation/navigation-service';
 import { PageFacts, PagePath, pages } from '#app/core/navigation/pages';
+import { isOpenOffline } from '#app/core/settings/app-mode';
 
 const entry = (link: PagePath): NavigationItem => {
   const { menu }: PageFacts = pages[link];
-  return { name: '', icon: '', ...menu, link };
+  return { name: '', icon: '', ...menu, link, needsNetwork: !isOpenOffline(link) };
 };
 const entries = (...links: PagePath[]): readonly NavigationItem[] => links.map(entry);
 

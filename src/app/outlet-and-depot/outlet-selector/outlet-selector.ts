@@ -8,9 +8,12 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
+import { isAppOnline } from '#app/core/settings/app-mode';
 import { StoreService } from '#app/core/store/store-service';
 import { trackingData } from '#app/ui/bem';
 import { ContextPicker, PickerChoice } from '#app/ui/context-picker/context-picker';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
 
 export interface UserOutlets {
   currentOutlet?: Outlet;
@@ -45,6 +48,7 @@ export interface UserOutlets {
 export class OutletSelector implements OnInit {
   private readonly alertService = inject(AlertService);
   private readonly cartService = inject(CartService);
+  private readonly modalService = inject(ModalService);
   private readonly userDataLoader = inject(UserDataLoader);
   private readonly route = inject(ActivatedRoute);
   private readonly picker = viewChild(ContextPicker);
@@ -82,7 +86,8 @@ export class OutletSelector implements OnInit {
     this.followLink();
   }
 
-  protected chooseByHand(id: string): void {
+  protected async chooseByHand(id: string): Promise<void> {
+    if (!this.isFilter() && !(await this.isOnline())) return;
     // A link may have pinned another outlet, to which the next page would go back.
     localStorage.removeItem(StorageKey.currentOutletSemId);
     this.choose(
@@ -98,7 +103,7 @@ export class OutletSelector implements OnInit {
       queryParamMap.get('semId') ??
       queryParamMap.get('semid') ??
       localStorage.getItem(StorageKey.currentOutletSemId);
-    const outlet = semId && this.outlets().find((own) => own.semId === semId);
+    const outlet = semId && isAppOnline() && this.outlets().find((own) => own.semId === semId);
     if (!outlet || outlet.id === this.current()?.id) return;
     localStorage.setItem(StorageKey.currentOutletSemId, semId);
     this.choose(outlet);
@@ -115,6 +120,13 @@ export class OutletSelector implements OnInit {
       .switchOutlet(outlet.id)
       .pipe(tellFailure(this.alertService))
       .subscribe({ next: () => this.loadDataOf(outlet), error: () => offerAgain?.() });
+  }
+
+  /** The server keeps a basket for each outlet. */
+  private async isOnline(): Promise<boolean> {
+    if (isAppOnline()) return true;
+    const answer = await this.modalService.ask(ModalId.unavailableInOffline, { itemUrl: '' });
+    return answer?.isOnline ?? false;
   }
 
   private loadDataOf(outlet: Outlet): void {
