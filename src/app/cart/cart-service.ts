@@ -20,7 +20,6 @@ import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, CartLineAddition } from '#app/api/carts/types';
 import { KavApiSecurityService } from '#app/api/security/client';
 import { securityOperations } from '#app/api/security/operations';
-import { StorageKey } from '#app/core/config/storage-key';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
@@ -28,11 +27,11 @@ import { OutletChoice } from '#app/core/session/outlet-choice';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { isAppOnline } from '#app/core/settings/app-mode';
-import { readJson } from '#app/core/storage/storage-service';
 import { failureTo, retryWithPauses } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { CartCopy } from './cart-copy';
 import { CartQueue } from './cart-queue';
+import { OfflineBasket } from './offline/offline-basket';
 import { OrderCompletion } from './order-record/order-completion';
 import { sendableLines } from './products-buffer/cart-lines';
 import { CartLinesService } from './products-buffer/cart-lines-service';
@@ -56,6 +55,7 @@ export class CartService {
   private readonly kavApiSecurityService = inject(KavApiSecurityService);
   private readonly lateSaves = inject(LateSaves);
   private readonly loaderService = inject(PageLoader);
+  private readonly offlineBasket = inject(OfflineBasket);
   private readonly orderCompletion = inject(OrderCompletion);
   private readonly outletChoice = inject(OutletChoice);
   private readonly productsBuffer = inject(ProductsBuffer);
@@ -92,7 +92,7 @@ export class CartService {
   /** Null without the network, when no cart is kept on this device. */
   getCart(): Observable<Cart | null> {
     return defer(() =>
-      isAppOnline() ? this.cartQueue.send(this.readCart()) : of(readJson<Cart>(StorageKey.offlineCart)),
+      isAppOnline() ? this.cartQueue.send(this.readCart()) : of(this.offlineBasket.read()),
     );
   }
 

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { cartOfflineRemoveItem, selectCart } from '#app/cart/index';
+import { cartOfflineUnavailable, selectCart } from '#app/cart/index';
 import { StoreService } from '#app/core/store/store-service';
 import { selectOfflineProducts } from './store/selectors';
 
@@ -14,13 +14,13 @@ export class OfflineCartLines {
     const products = this.storeService.getSelector(selectOfflineProducts);
     // Not loaded yet, it would cost the user the whole cart.
     if (!products.length) return;
-    const ids = products.flatMap(({ id, unitsOfMeasure = [] }) => [
-      id,
-      ...unitsOfMeasure.map((unit) => unit.id),
-    ]);
-    for (const { productId } of this.storeService.getSelector(selectCart).items) {
-      if (ids.includes(productId)) continue;
-      this.store.dispatch(cartOfflineRemoveItem({ id: productId, isOnlyHere: true }));
-    }
+    const known = new Set(
+      products.flatMap(({ id, unitsOfMeasure = [] }) => [id, ...unitsOfMeasure.map((unit) => unit.id)]),
+    );
+    const unknown = this.storeService
+      .getSelector(selectCart)
+      .items.map(({ productId }) => productId)
+      .filter((productId) => !known.has(productId));
+    if (unknown.length) this.store.dispatch(cartOfflineUnavailable(unknown));
   }
 }

@@ -25,7 +25,6 @@ describe('return of the network', () => {
     store.dispatch(settingsFetched(settingsWith()));
     const pending = [{ productId: 'b', quantity: 5 }];
     localStorage.setItem('products_buffer', JSON.stringify({ pending, processing: [] }));
-    localStorage.setItem('offline_cart', JSON.stringify(cartOf({ productId: 'a', quantity: 1 }, ...pending)));
     localStorage.setItem('offline_order_templates', '["Weekend","Monday"]');
     TestBed.inject(OfflineWork).bringCart();
     http.expectOne(path).flush(served);
@@ -45,7 +44,7 @@ describe('return of the network', () => {
     );
     request.flush(answer, answer ? {} : { status: 503, statusText: 'Busy' });
   };
-  const left = () => [localStorage['offline_cart'], localStorage['offline_order_templates']];
+  const left = () => localStorage['offline_order_templates'] as string;
   /** The replies kept by the background worker are forgotten first. */
   const settle = () => vi.advanceTimersByTimeAsync(0);
 
@@ -57,7 +56,7 @@ describe('return of the network', () => {
     await settle();
     http.expectOne(`${path}/template?name=Monday`).flush(null, { status: 503, statusText: 'Busy' });
     await settle();
-    expect(left()).toEqual([undefined, '["Monday"]']);
+    expect(left()).toBe('["Monday"]');
   });
 
   it('goes on trying when the server cannot take them, and saves no template without them', () => {
@@ -66,7 +65,6 @@ describe('return of the network', () => {
     http.expectOne(path).flush(served);
     answerLines(changed);
     http.expectOne(`${path}/template?name=Weekend`);
-    expect(left()[0]).toBeUndefined();
   });
 
   it('leaves what is under way to the tab that the user sees', async () => {

@@ -22,7 +22,6 @@ import {
   selectCartPending,
 } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
-import { isAppOnline } from '#app/core/settings/app-mode';
 import { readJson } from '#app/core/storage/storage-service';
 import { firstTruthy } from '#app/core/store/operators';
 import { ordersTemplatesPending } from '#app/order-tools/index';
@@ -56,8 +55,6 @@ export class OfflineWork {
    * What is under way in the tab that the user sees is no business of those behind it.
    */
   handOver(): void {
-    // Its changes wait among those to be sent. Left here, it would come back at a later time without the network.
-    if (isAppOnline()) localStorage.removeItem(StorageKey.offlineCart);
     const isSeen$ = fromEvent(this.document, 'visibilitychange').pipe(
       startWith(null),
       map(() => !this.document.hidden),

@@ -2,7 +2,6 @@ import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { cartClearWithApiRequest, cartOfflineClear, selectCartItems } from '#app/cart/index';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
-import { StorageKey } from '#app/core/config/storage-key';
 import { isAppOnline } from '#app/core/settings/app-mode';
 
 /** Empties the cart, on the server or on this device. */
@@ -17,11 +16,6 @@ export class CartClearing {
     const lines = this.lines();
     this.itemLocationService.deleteProductUsingOutletId();
     if (isCartPage && lines.length) this.analyticService.sendDeleteAllFromCartEventInfo(lines);
-    if (isAppOnline()) {
-      this.store.dispatch(cartClearWithApiRequest());
-    } else {
-      localStorage.removeItem(StorageKey.offlineCart);
-      this.store.dispatch(cartOfflineClear());
-    }
+    this.store.dispatch(isAppOnline() ? cartClearWithApiRequest() : cartOfflineClear());
   }
 }

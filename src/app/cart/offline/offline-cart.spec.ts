@@ -64,7 +64,7 @@ describe('offline cart', () => {
     });
     cart = offline.setQuantity(cart, { ...porter, quantity: 3 });
     expect(quantities(cart)).toEqual([['pallet', 3]]);
-    expect(quantities(offline.removeLine(cart, 'pallet'))).toEqual([]);
+    expect(quantities(offline.removeLines(cart, ['pallet']))).toEqual([]);
     const served = cartOf(line('a'));
     expect(quantities(offline.setQuantity(served, line('a', { quantity: 24 })))).toEqual([['a', 24]]);
   });

@@ -1,8 +1,16 @@
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
 import type { OrderLineItem } from '#app/api/orders/types';
+import { type OrderedLine, toOrderedLine } from '../order-record/order-record';
 import { asChanges } from '../products-buffer/cart-lines';
+import { layOver, newLines } from '../products-buffer/wanted-cart';
 import type { CartItemChange } from '../store/state';
+
+/** The cart on this device while there is no network. */
+export interface OfflineCart extends Cart {
+  /** What the server's cart held of it when the network was left. With the first order it leaves that one too. */
+  served: readonly OrderedLine[];
+}
 
 /** What the server would take into account. */
 export interface OfflinePricing {
@@ -41,6 +49,8 @@ export function priceOffline(cart: Cart, { countsPackages, taxRate = 0 }: Offlin
     extendedPriceTotal,
     discountTotal,
     emptiesDepositTotal,
+    // Only the server knows what a coupon takes off.
+    couponDiscountAmount: 0,
     taxTotal,
     taxPercentRate: taxRate,
     total: extendedPriceTotal + emptiesDepositTotal + taxTotal,
@@ -62,35 +72,70 @@ export function setQuantity(cart: Cart, product: ProductRecord): Cart {
   return { ...cart, isValid: cart.isValid || !cart.items.length, items: [...cart.items, writeLine(product)] };
 }
 
-export const removeLine = (cart: Cart, id: string): Cart => ({
-  ...cart,
-  items: cart.items.filter((line) => !isLineOf(line, { id })),
-});
+export function removeLines(cart: Cart, ids: readonly string[]): Cart {
+  const isRemoved = new Set(ids);
+  const items = cart.items.filter(({ id, productId }) => !isRemoved.has(productId) && !isRemoved.has(id));
+  return { ...cart, items };
+}
 
-export const removeGifts = (cart: Cart): Cart => ({
-  ...cart,
-  items: cart.items.filter(({ isGift }) => !isGift),
-});
+/** The cart with these changes, also where it has no line yet. */
+export function withChanges(cart: Cart, changes: readonly CartItemChange[], holdsAllStores: boolean): Cart {
+  const chosen = newLines(cart, changes, holdsAllStores).flatMap(
+    ({ product, productId, quantity, storeId }) =>
+      product ? writeLine({ ...product, productId, quantity, storeId }) : [],
+  );
+  return { ...cart, items: [...layOver(cart, changes, holdsAllStores).items, ...chosen] };
+}
+
+/**
+ * The server's cart as the customer sees it when he leaves the network: with what has not arrived yet, and without
+ * gifts and coupons, which only the server can give.
+ */
+export function takeAlong(
+  cart: Cart,
+  { arrived, unsent }: Record<'arrived' | 'unsent', readonly CartItemChange[]>,
+  holdsAllStores: boolean,
+): OfflineCart {
+  const served = withChanges(cart, arrived, holdsAllStores).items.filter(({ isGift }) => !isGift);
+  const { items } = withChanges({ ...cart, items: served }, unsent, holdsAllStores);
+  const quantityIn = (lines: readonly LineItem[], { id }: LineItem) =>
+    lines.find((line) => line.id === id)?.quantity ?? 0;
+  const chosen = items.filter((line) => !quantityIn(served, line));
+  return {
+    ...cart,
+    items,
+    coupons: [],
+    served: [...served, ...chosen].map((line) => ({
+      ...toOrderedLine(line),
+      quantity: quantityIn(served, line),
+      perhaps: quantityIn(items, line),
+    })),
+  };
+}
+
+export const addQuantities = (cart: Cart, products: readonly ProductRecord[]): Cart =>
+  products.reduce((all, product) => {
+    const known = all.items.find((line) => isLineOf(line, product));
+    return setQuantity(all, { ...product, quantity: product.quantity + (known?.quantity ?? 0) });
+  }, cart);
 
 /** Adds what can be had of an earlier order. Its discounts may be over. */
-export function addOrderLines(cart: Cart, lines: readonly OrderLineItem[]): Cart {
-  return lines
-    .filter(({ isInStock, isGift }) => isInStock && !isGift)
-    .reduce((all, line) => {
-      const known = all.items.find(({ productId }) => productId === line.productId);
-      const quantity = line.quantity + (known?.quantity ?? 0);
-      return setQuantity(all, { ...line, salePrice: line.listPrice, quantity });
-    }, cart);
-}
+export const addOrderLines = (cart: Cart, lines: readonly OrderLineItem[]): Cart =>
+  addQuantities(
+    cart,
+    lines
+      .filter(({ isInStock, isGift }) => isInStock && !isGift)
+      .map((line) => ({ ...line, salePrice: line.listPrice })),
+  );
 
 /** What a change of the offline cart means for the server's, which may be another one by the time it hears of it. */
 export function changesBetween(before: readonly LineItem[], after: readonly LineItem[]): CartItemChange[] {
-  const quantityIn = (lines: readonly LineItem[], line: LineItem) =>
-    lines.find(({ id }) => id === line.id)?.quantity ?? 0;
-  const removed = before.filter((line) => !quantityIn(after, line)).map((line) => ({ ...line, quantity: 0 }));
-  const changed = after.filter((line) => quantityIn(before, line) !== line.quantity);
+  const byId = (lines: readonly LineItem[]) => new Map(lines.map(({ id, quantity }) => [id, quantity]));
+  const [earlier, later] = [byId(before), byId(after)];
+  const removed = before.filter(({ id }) => !later.get(id)).map((line) => ({ ...line, quantity: 0 }));
+  const changed = after.filter(({ id, quantity }) => (earlier.get(id) ?? 0) !== quantity);
   return [...removed, ...changed].flatMap((line) =>
-    asChanges([line]).map((change) => ({ ...change, seen: [quantityIn(before, line)] })),
+    asChanges([line]).map((change) => ({ ...change, seen: [earlier.get(line.id) ?? 0] })),
   );
 }
 

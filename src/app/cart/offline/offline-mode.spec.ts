@@ -33,12 +33,16 @@ describe('cart without the network', () => {
     store.dispatch(cart.cartOfflineAddItem({ id, quantity, listPrice: 100, salePrice: 100 } as Product));
 
   beforeEach(() => {
+    vi.useFakeTimers();
     ({ store, http } = startStore(provideEffects(OfflineCartEffects, ProductsBufferEffects)));
     store.dispatch(settingsFetched(settingsWith()));
     store.dispatch(settingsStoreFetched([{ id: '', settings: { taxRate: 21 } }]));
   });
 
-  afterEach(() => http.verify());
+  afterEach(() => {
+    vi.useRealTimers();
+    http.verify();
+  });
 
   function goOffline(): void {
     localStorage.setItem('mode', '{"online":false}');
@@ -77,16 +81,25 @@ describe('cart without the network', () => {
     http.expectNone({ method: 'PUT', url: `${path}/items` });
   });
 
+  it('takes over a cart that arrives only after the network was left', () => {
+    goOffline();
+    add('b', 1);
+    store.dispatch(cartFetched({ ...cartOf(line('a', 2)), outletId: 'out-1' }));
+    expect(shown()).toEqual(['a:2', 'b:1']);
+    store.dispatch(cart.cartOfflineRemoveItem({ id: 'a' }));
+    expect(goOnline(line('a', 2))).toEqual(['b:1']);
+  });
+
   it('takes along quantities that have not arrived yet, and lets later ones replace them', () => {
-    const change = (productId: string, quantity: number) =>
-      store.dispatch(cartInProgress({ productId, quantity }));
+    const change = (productId: string, quantity: number, product?: Product) =>
+      store.dispatch(cartInProgress({ productId, quantity, packageSize: 0, product }));
     store.dispatch(cartFetched(cartOf(line('a', 2), line('b', 1), line('c', 3))));
     change('a', 5);
     change('b', 0);
-    change('d', 1);
+    change('d', 1, { id: 'd', listPrice: 100 } as Product);
     change('e', 1);
     goOffline();
-    expect(shown()).toEqual(['a:5', 'c:3']);
+    expect(shown()).toEqual(['a:5', 'c:3', 'd:1']);
     add('d', 7);
     store.dispatch(cart.cartOfflineRemoveItem({ id: 'l-c' }));
     expect(goOnline(line('a', 2), line('b', 1), line('c', 3))).toEqual(['a:5', 'd:7', 'e:1']);

@@ -53,24 +53,26 @@ export class OrderCompletion {
   finish(): Observable<unknown> {
     return defer(() => {
       if (!this.records.mayConcernCart()) return of(null);
-      return this.cartLines.readCart().pipe(
-        switchMap((cart) => {
-          const record = this.records.find(cart);
-          if (!record) return of(null);
-          if (record.numbers) return this.takeOut(record, cart);
-          return this.findAgain(record).pipe(
-            switchMap((orders) => {
-              if (!orders) {
-                this.store.dispatch(cartOrderLost());
-                return of(null);
-              }
-              this.store.dispatch(cartOrderFound(orders));
-              return this.takeOut(this.accept(record, orders), cart);
-            }),
-          );
-        }),
-      );
+      return this.cartLines.readCart().pipe(switchMap((cart) => this.finishNext(cart)));
     });
+  }
+
+  private finishNext(cart: Cart): Observable<unknown> {
+    const record = this.records.find(cart);
+    if (!record) return of(null);
+    const takeOut = (placed: OrderRecord) =>
+      this.takeOut(placed, cart).pipe(switchMap((rest) => this.finishNext(rest)));
+    if (record.numbers) return takeOut(record);
+    return this.findAgain(record).pipe(
+      switchMap((orders) => {
+        if (!orders) {
+          this.store.dispatch(cartOrderLost());
+          return this.finishNext(cart);
+        }
+        this.store.dispatch(cartOrderFound(orders));
+        return takeOut(this.accept(record, orders));
+      }),
+    );
   }
 
   /** By the list of orders. Null when the order has not arrived, which ends the record. */
@@ -134,15 +136,14 @@ export class OrderCompletion {
     }).pipe(
       tap((rest) => {
         this.records.strikeOff(record);
-        this.store.dispatch(cartFetched(rest));
+        this.store.dispatch(cartFetched(this.shown(rest)));
       }),
     );
   }
 
   /** The cart as it will be once it has been finished. */
   shown(cart: Cart): Cart {
-    const record = this.records.find(cart);
-    return record?.numbers ? this.withoutLines(record, cart) : cart;
+    return this.records.findPlaced(cart).reduce((rest, record) => this.withoutLines(record, rest), cart);
   }
 
   private withoutLines({ lines }: OrderRecord, cart: Cart): Cart {

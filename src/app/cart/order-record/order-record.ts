@@ -6,7 +6,28 @@ import { isSame, type LineComparison } from '../products-buffer/cart-lines';
 export type OrderedLine = Pick<
   LineItem,
   'id' | 'isReturnableEmpty' | 'productId' | 'purchaseOrderNumber' | 'quantity' | 'storeId'
->;
+> & {
+  /** What the server's line holds instead, where a last change of it has arrived and nobody has heard so. */
+  perhaps?: number;
+};
+
+export const toOrderedLine = ({
+  id,
+  isReturnableEmpty,
+  perhaps,
+  productId,
+  purchaseOrderNumber,
+  quantity,
+  storeId,
+}: OrderedLine): OrderedLine => ({
+  id,
+  isReturnableEmpty,
+  perhaps,
+  productId,
+  purchaseOrderNumber,
+  quantity,
+  storeId,
+});
 
 /** A quantity of the server's cart, and what is to remain of it. */
 export interface Removal {
@@ -23,6 +44,8 @@ export interface OrderRecord {
   userId: string;
   outletId: string;
   storeId: string;
+  /** Of one placed without the network. Several may wait until their lines can leave the server's cart. */
+  id?: string;
   sentAt: number;
   /** Since then nobody waits for the server's answer any more. */
   lostAt?: number;
@@ -36,7 +59,10 @@ export interface OrderRecord {
 }
 
 export const isSameRecord = (one: OrderRecord, other: OrderRecord): boolean =>
-  one.userId === other.userId && one.outletId === other.outletId && one.storeId === other.storeId;
+  one.userId === other.userId &&
+  one.outletId === other.outletId &&
+  one.storeId === other.storeId &&
+  one.id === other.id;
 
 /** What the next order takes; gifts come and go with it. */
 export const linesToOrder = ({ items }: Pick<Cart, 'items'>, isSplitBySupplier: boolean): LineItem[] =>
@@ -125,11 +151,16 @@ export function findOrders(record: OrderRecord, latest: readonly Order[]): Order
 
 /** Of each line at most the ordered quantity: what is more has come since then. */
 export const planRemovals = ({ items }: Cart, lines: readonly OrderedLine[]): Removal[] =>
-  lines.flatMap(({ id, productId, quantity }) => {
-    const line = items.find((other) =>
-      id ? other.id === id : !other.isGift && !other.purchaseOrderNumber && other.productId === productId,
-    );
-    return line ? [{ id: line.id, from: line.quantity, to: Math.max(0, line.quantity - quantity) }] : [];
+  lines.flatMap(({ id, perhaps, productId, quantity, storeId }) => {
+    const isIt = (other: LineItem) =>
+      !other.isGift &&
+      !other.purchaseOrderNumber &&
+      other.productId === productId &&
+      isSame(other.storeId, storeId);
+    const line = items.find((other) => (id ? other.id === id : isIt(other)));
+    if (!line) return [];
+    const to = line.quantity === perhaps ? 0 : Math.max(0, line.quantity - quantity);
+    return [{ id: line.id, from: line.quantity, to }];
   });
 
 /** The server may have done it although its answer was lost. */

@@ -11,7 +11,13 @@ import { readJson } from '#app/core/storage/storage-service';
 import { isSame, isSameCart } from '../products-buffer/cart-lines';
 import { selectCart } from '../store/selectors';
 import { type LostOrder, withAgain } from './late-order';
-import { isSameRecord, orderedLines, type OrderRecord } from './order-record';
+import {
+  isSameRecord,
+  type OrderedLine,
+  orderedLines,
+  type OrderRecord,
+  toOrderedLine,
+} from './order-record';
 
 type CartOwner = Pick<Cart, 'outletId' | 'storeId'>;
 
@@ -88,26 +94,39 @@ export class OrderRecords {
     return read().records.some((record) => this.isOwn(record) && isSame(record.outletId, this.outlet()?.id));
   }
 
-  find(cart: CartOwner, records: readonly OrderRecord[] = read().records): OrderRecord | undefined {
-    return records.find((record) => this.isOf(cart, record));
-  }
-
   findLost(cart: CartOwner, orders: readonly LostOrder[] = read().lost): LostOrder[] {
     return orders.filter((lost) => this.isOf(cart, lost));
   }
 
-  begin({ outletId, storeId }: Cart, order: Pick<OrderRecord, 'earlier' | 'lines'>): OrderRecord {
-    const lines = order.lines.map(
-      ({ id, isReturnableEmpty, productId, purchaseOrderNumber, quantity, storeId }) => ({
-        id,
-        isReturnableEmpty,
-        productId,
-        purchaseOrderNumber,
-        quantity,
-        storeId,
-      }),
-    );
+  /** First the one of which nobody knows whether the server has it. */
+  find(cart: CartOwner, records: readonly OrderRecord[] = read().records): OrderRecord | undefined {
+    const [placed] = this.findPlaced(cart, records);
+    return records.find((record) => this.isOf(cart, record) && !record.numbers) ?? placed;
+  }
+
+  findPlaced(cart: CartOwner, records: readonly OrderRecord[] = read().records): OrderRecord[] {
+    return records.filter((record) => this.isOf(cart, record) && record.numbers);
+  }
+
+  begin({ outletId, storeId }: CartOwner, order: Pick<OrderRecord, 'earlier' | 'lines'>): OrderRecord {
+    const lines = order.lines.map(toOrderedLine);
     return this.keep({ ...order, lines, userId: this.userId, outletId, storeId, sentAt: Date.now() });
+  }
+
+  /** Placed on another way than from the server's cart, which these lines leave as soon as it can be reached. */
+  leave(cart: CartOwner, lines: readonly OrderedLine[]): OrderRecord {
+    const { outletId, storeId } = cart;
+    return this.keep({
+      id: crypto.randomUUID(),
+      userId: this.userId,
+      outletId,
+      storeId,
+      sentAt: Date.now(),
+      earlier: null,
+      // By then a colleague may have taken a product out and put it in again.
+      lines: lines.map((line) => ({ ...toOrderedLine(line), id: '' })),
+      numbers: [],
+    });
   }
 
   /** The server has said yes. */
@@ -115,10 +134,8 @@ export class OrderRecords {
     const [first] = orders;
     const isToBePaid = orders.length === 1 && first?.paymentHandlingOrderPhase === 'Checkout';
     const numbers = [first?.number, first?.originalNumber].filter((number) => number !== undefined);
-    this.write({
-      lost: read().lost.map((lost) => withAgain(lost, record, orders)),
-      toBePaid: isToBePaid ? { userId: record.userId, numbers } : undefined,
-    });
+    this.noteAgain(record, orders);
+    this.write({ toBePaid: isToBePaid ? { userId: record.userId, numbers } : undefined });
     this.accepted.next({ record, orders });
     return this.keep({
       ...record,
@@ -140,7 +157,16 @@ export class OrderRecords {
   /** It has not arrived, and the cart can be ordered again. */
   giveUp(record: OrderRecord): void {
     this.strikeOff(record);
-    this.write({ lost: [...read().lost, { ...record, again: [] }] });
+    this.remember({ ...record, again: [] });
+  }
+
+  remember(lost: LostOrder): void {
+    this.write({ lost: [...read().lost, lost] });
+  }
+
+  /** These orders are none that seemed lost. */
+  noteAgain(record: OrderRecord, orders: readonly Order[]): void {
+    this.write({ lost: read().lost.map((lost) => withAgain(lost, record, orders)) });
   }
 
   /** It is no longer lost, or nobody asks for it any more. */

@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { DestroyRef, inject, Service } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
 import { defer, EMPTY, Observable, of, Subject, switchMap, takeUntil, tap, throwError } from 'rxjs';
-import type { Cart } from '#app/api/carts/types';
+import type { Cart, CartLineUpdate } from '#app/api/carts/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { AlertService } from '#app/core/messages/alert-service';
 import { isAppOnline } from '#app/core/settings/app-mode';
@@ -63,7 +63,7 @@ export class ProductsBuffer {
   }
 
   /** All that has not arrived. */
-  private get unsent(): CartItemChange[] {
+  get unsent(): CartItemChange[] {
     const { processing, pending } = this.buffer;
     return lastChanges([...processing, ...pending], this.cartLines.isSameLine);
   }
@@ -159,6 +159,12 @@ export class ProductsBuffer {
     const completed = changes.map((change) => this.cartLines.complete(change));
     const pending = lastChanges([...this.buffer.pending, ...completed], this.cartLines.isSameLine);
     this.keep({ ...this.buffer, pending }, cart.cartAddPendingChanges);
+  }
+
+  /** Without the network: the server need not hear of these lines. */
+  drop(lines: readonly CartLineUpdate[]): void {
+    const isLeft = (change: CartItemChange) => !lines.some((line) => this.cartLines.isSameLine(line, change));
+    this.keep({ ...emptyBuffer, pending: this.unsent.filter(isLeft) }, cart.cartAddPendingChanges);
   }
 
   /** The server has turned to the cart of another outlet. */

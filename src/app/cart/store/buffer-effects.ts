@@ -39,7 +39,7 @@ import {
   cartRestored,
 } from './actions';
 import { cartCreateOrdersSuccess, cartCreateOrderSuccess } from './checkout-actions';
-import { cartOfflineClear } from './offline-actions';
+import { cartOfflineClear, cartOfflineOrdered } from './offline-actions';
 import { cartCreateReorder } from './order-actions';
 
 /** By then the tab in which a change was made has sent it, or is gone. */
@@ -169,6 +169,7 @@ export class ProductsBufferEffects {
           cartClearWithApiRequest,
           cartCreateReorder,
           cartOfflineClear,
+          cartOfflineOrdered,
           cartCreateOrderSuccess,
           cartCreateOrdersSuccess,
           authUserLogout,

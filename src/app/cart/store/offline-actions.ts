@@ -2,6 +2,7 @@ import { createAction } from '@ngrx/store';
 import type { Cart } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
 import type { OrderLineItem } from '#app/api/orders/types';
+import type { OrderedLine } from '../order-record/order-record';
 
 // Without the network the cart lives on this device. Quantities are in the unit in which the server counts.
 
@@ -14,12 +15,24 @@ export const cartOfflineAddItem = createAction('CART_OFFLINE_ADD_ITEM', (payload
 export const cartOfflineChangeItem = createAction('CART_OFFLINE_CHANGE_ITEM', (payload: ProductRecord) => ({
   payload,
 }));
-/** The id of the line or of its product. With `isOnlyHere` the server's cart keeps it. */
-export const cartOfflineRemoveItem = createAction(
-  'CART_OFFLINE_REMOVE_ITEM',
-  (payload: { id: string; isOnlyHere?: boolean }) => ({ payload }),
+/** The id of the line or of its product. */
+export const cartOfflineRemoveItem = createAction('CART_OFFLINE_REMOVE_ITEM', (payload: { id: string }) => ({
+  payload,
+}));
+export const cartOfflineRemoveItems = createAction(
+  'CART_OFFLINE_REMOVE_ITEMS',
+  (payload: readonly string[]) => ({ payload }),
+);
+/** The ids of products that can't be ordered without the network. The server's cart keeps them. */
+export const cartOfflineUnavailable = createAction(
+  'CART_OFFLINE_UNAVAILABLE',
+  (payload: readonly string[]) => ({ payload }),
 );
 export const cartOfflineClear = createAction('CART_OFFLINE_CLEAR');
+/** These lines have become an order without the network. */
+export const cartOfflineOrdered = createAction('CART_OFFLINE_ORDERED', (payload: readonly OrderedLine[]) => ({
+  payload,
+}));
 /** The network is left: only the server can give gifts. */
 export const cartItemsRemoveGifts = createAction('CART_ITEMS_REMOVE_GIFTS');
 /** Adds the lines of an earlier order. */
@@ -31,6 +44,11 @@ export const cartAddPreviousOrderOffline = createAction(
 export const cartOfflineCreateReorder = createAction(
   'CART_OFFLINE_CREATE_REORDER',
   (payload: readonly OrderLineItem[]) => ({ payload }),
+);
+/** An order that has not left goes back into the cart: its products with the quantities that it held. */
+export const cartOfflineReturned = createAction(
+  'CART_OFFLINE_RETURNED',
+  (payload: readonly ProductRecord[]) => ({ payload }),
 );
 /** An order placed without the network has arrived. */
 export const cartWaitingOrderSent = createAction('CART_WAITING_ORDER_SENT');

@@ -4,7 +4,7 @@ import { failed, loaded, loading } from '#app/core/store/data-slice';
 import { keptList, keptRecords, patched } from '#app/core/store/unchanged';
 import * as cart from './actions';
 import * as checkout from './checkout-actions';
-import { cartOfflineClear, cartUpdate } from './offline-actions';
+import { cartOfflineClear, cartOfflineOrdered, cartUpdate } from './offline-actions';
 import * as order from './order-actions';
 import { type CartData, type CartState, initialCartState } from './state';
 
@@ -69,7 +69,7 @@ export const cartReducer = createReducer(
     ...waiting(state),
     data: initialCartState.data,
   })),
-  on(cartOfflineClear, (state): CartState => ({
+  on(cartOfflineClear, cartOfflineOrdered, (state): CartState => ({
     ...initialCartState,
     data: { ...initialCartState.data, cart: { ...state.data.cart, items: [] } },
   })),

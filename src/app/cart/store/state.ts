@@ -5,6 +5,7 @@ import type {
   CheckoutRemarks,
   CreateOrderResponse,
 } from '#app/api/carts/types';
+import type { ProductRecord } from '#app/api/catalog/types';
 import type { SavedCardTokens } from '#app/api/payment-provider/types';
 import { DataSlice, initialSlice } from '#app/core/store/data-slice';
 
@@ -19,6 +20,8 @@ export interface CartItemChange extends CartLineUpdate {
   seen?: readonly number[];
   /** So that the product shows the quantity before the cart has a line for it; 0 where it has no packages. */
   packageSize?: number;
+  /** Of a product that the cart lacks, so that it gets its line also without the server. */
+  product?: ProductRecord;
 }
 
 export interface CartChangesBuffer {

@@ -31,5 +31,6 @@ export function emptiesChange(
     quantity: asServerCounts(count, empty.packageSize, countsPackages),
     packageSize: empty.packageSize ?? 0,
     packageTypeQel: empty.unitCurrent?.packageType,
+    product: empty,
   };
 }

@@ -3,7 +3,7 @@ import { Action, ScannedActionsSubject, Store } from '@ngrx/store';
 import { filter } from 'rxjs';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
-import { cartFetched, cartInProgress, cartOfflineRemoveItem } from '#app/cart/index';
+import { cartFetched, cartInProgress, cartOfflineRemoveItems } from '#app/cart/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsWith } from '../../../testing/settings-with';
@@ -43,7 +43,7 @@ describe('ProductService', () => {
     store.dispatch(cartFetched({ id: 'cart', items } as unknown as Cart));
     sent = [];
     TestBed.inject(ScannedActionsSubject)
-      .pipe(filter(({ type }) => type === cartInProgress.type || type === cartOfflineRemoveItem.type))
+      .pipe(filter(({ type }) => type === cartInProgress.type || type === cartOfflineRemoveItems.type))
       .subscribe((action) => sent.push(action));
   }
 
@@ -94,6 +94,6 @@ describe('ProductService', () => {
     const dropped: string[] = [];
     service.removeOutOfStockFromCart().subscribe((lines) => dropped.push(...lines.map(({ id }) => id)));
     expect(dropped).toEqual(['line-2', 'line-4']);
-    expect(sent.map(({ payload }) => payload)).toEqual([{ id: 'line-2' }, { id: 'line-4' }]);
+    expect(sent.map(({ payload }) => payload)).toEqual([['line-2', 'line-4']]);
   });
 });

@@ -10,7 +10,7 @@ import type { StoreSettings } from '#app/api/settings/types';
 import {
   cartInProgress,
   type CartItemChange,
-  cartOfflineRemoveItem,
+  cartOfflineRemoveItems,
   CartService,
   cartUpdateItems,
   selectCart,
@@ -193,34 +193,36 @@ export class ProductService {
       storeId,
       unitCurrent,
     } = record;
+    const { items: lines } = this.storeService.getSelector(selectCart);
+    const lineId = productId || id;
     this.store.dispatch(
       cartInProgress({
-        productId: productId || id,
+        productId: lineId,
         storeId,
         quantity: toCartUnit(record, quantity),
         packageSize,
         packageTypeQel: unitCurrent?.packageType ?? packageTypeQel,
         isReturnableEmpty,
         purchaseOrderNumber,
+        product: lines.some((line) => line.productId === lineId) ? undefined : record,
       }),
     );
     // An uploaded cart holds only what was uploaded.
-    if (!purchaseOrderNumber) this.changeEmpties(record, quantity);
+    if (!purchaseOrderNumber) this.changeEmpties(record, quantity, lines);
   }
 
-  private changeEmpties(record: ProductRecord, quantity: number): void {
+  private changeEmpties(record: ProductRecord, quantity: number, lines: readonly LineItem[]): void {
     const sku = returnableEmptySku(record);
     if (!sku || !this.autoAddEmpties || !this.featuresService.ReturnEmpties) return;
     const empty = this.storeService.getSelector(selectEmptiesProducts).find((product) => product.sku === sku);
     if (!empty) return;
-    const { items: lines } = this.storeService.getSelector(selectCart);
     const countsPackages = this.featuresService.UsePackagesWithCartsAndOrders;
     this.store.dispatch(cartInProgress(emptiesChange(empty, { record, quantity, lines }, countsPackages)));
   }
 
   private drop(lines: readonly LineItem[]): void {
     if (!isAppOnline()) {
-      for (const { id } of lines) this.store.dispatch(cartOfflineRemoveItem({ id }));
+      this.store.dispatch(cartOfflineRemoveItems(lines.map(({ id }) => id)));
       return;
     }
     const toRemoval = ({ productId, purchaseOrderNumber, storeId }: LineItem): CartItemChange => ({

@@ -1,0 +1,169 @@
+import { inject, Service } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { fromEvent, merge } from 'rxjs';
+import type { Cart } from '#app/api/carts/types';
+import { StorageKey } from '#app/core/config/storage-key';
+import { selectCountsPackages, selectHoldsAllStores } from '#app/core/features/feature-selector';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { readJson } from '#app/core/storage/storage-service';
+import { StoreService } from '#app/core/store/store-service';
+import { type OrderedLine, planRemovals, remainingLines } from '../order-record/order-record';
+import { OrderRecords } from '../order-record/order-records';
+import { asChanges } from '../products-buffer/cart-lines';
+import { ProductsBuffer } from '../products-buffer/products-buffer';
+import { selectCart, selectCartState } from '../store/selectors';
+import type { CartItemChange } from '../store/state';
+import {
+  changesBetween,
+  type OfflineCart,
+  priceOffline,
+  removeLines,
+  takeAlong,
+  withChanges,
+} from './offline-cart';
+
+/** A large basket takes so long to write that the user would feel it at each press. */
+const pause = 3000;
+
+/** The basket on this device, from the moment when the network is left. All tabs share it. */
+@Service()
+export class OfflineBasket {
+  private readonly productsBuffer = inject(ProductsBuffer);
+  private readonly records = inject(OrderRecords);
+  private readonly storeService = inject(StoreService);
+
+  private unwritten: OfflineCart | null = null;
+  private timer?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    // Whoever acts in another tab or closes the page has left this one before. Phones only say that it is hidden.
+    merge(fromEvent(window, 'blur'), fromEvent(window, 'pagehide'), fromEvent(document, 'visibilitychange'))
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => this.write());
+  }
+
+  /** Null where nobody has left the network. */
+  read(): OfflineCart | null {
+    return this.unwritten ?? readJson<OfflineCart>(StorageKey.offlineCart);
+  }
+
+  /** The network is left, and what is on the screen comes along. */
+  begin(): Cart {
+    const left = this.read();
+    const { cart, changesBuffer } = this.storeService.getSelector(selectCartState).data;
+    const { changedItems, pending, processing } = changesBuffer;
+    this.productsBuffer.pause();
+    const { unsent } = this.productsBuffer;
+    // What still waits on this screen and in no tab has been sent by another one.
+    const arrived = [...changedItems, ...processing, ...pending].filter(
+      ({ productId }) => !unsent.some((change) => change.productId === productId),
+    );
+    const holdsAllStores = this.storeService.getSelector(selectHoldsAllStores);
+    // The last time, the server's cart has not come before the network went again.
+    if (left) return this.keepAtOnce({ ...left, ...withChanges(left, unsent, holdsAllStores) });
+    return this.keepAtOnce(takeAlong(cart, { arrived, unsent }, holdsAllStores));
+  }
+
+  /** The network was left while the server's cart was still on its way. */
+  receive(served: Cart): Cart {
+    const current = this.current();
+    if (current.outletId) return current;
+    const holdsAllStores = this.storeService.getSelector(selectHoldsAllStores);
+    const cart = takeAlong(served, { arrived: [], unsent: this.productsBuffer.unsent }, holdsAllStores);
+    const chosen = current.items.filter(
+      (line) => !cart.items.some((other) => other.productId === line.productId),
+    );
+    return this.keepAtOnce({ ...cart, items: [...cart.items, ...chosen] });
+  }
+
+  /** The server hears of what was changed, not of the whole cart: others may change theirs meanwhile. */
+  change(toChanged: (current: Cart) => Cart): Cart {
+    const current = this.current();
+    const changed = { ...current, ...toChanged(current) };
+    const changes = changesBetween(current.items, changed.items);
+    const isKnown = ({ productId, quantity }: CartItemChange) =>
+      quantity > 0 || !current.outletId || current.served.some((line) => line.productId === productId);
+    // What came and went here alone is none of its business.
+    this.productsBuffer.drop(changes.filter((change) => !isKnown(change)));
+    this.productsBuffer.note(changes.filter(isKnown));
+    return this.keep(changed);
+  }
+
+  /** By the ids of lines or products. */
+  remove(ids: readonly string[]): Cart {
+    const { items } = this.current();
+    // Chosen before the network was left, and perhaps on their way since then.
+    const others = this.productsBuffer.unsent.filter(
+      ({ productId }) => ids.includes(productId) && !items.some((line) => line.productId === productId),
+    );
+    this.productsBuffer.note(others.map((change) => ({ ...change, quantity: 0 })));
+    return this.change((current) => removeLines(current, ids));
+  }
+
+  /** These products can only be ordered with the network, and wait on the server. */
+  leaveOnServer(productIds: readonly string[]): Cart {
+    const current = this.current();
+    const served = current.served.filter(({ productId }) => !productIds.includes(productId));
+    return this.keep({ ...current, ...removeLines(current, productIds), served });
+  }
+
+  /** They have become an order. Of the server's cart only what was theirs leaves: others may have added to it. */
+  takeOut(ordered: readonly OrderedLine[]): Cart {
+    const current = this.current();
+    const isOrdered = ({ productId }: OrderedLine) => ordered.some((line) => line.productId === productId);
+    const leaving = current.served.filter(isOrdered);
+    if (leaving.length) this.records.leave(current, leaving);
+    const items = remainingLines(current, planRemovals(current, ordered));
+    this.productsBuffer.drop(ordered);
+    this.productsBuffer.note(asChanges(items.filter(isOrdered)).map((change) => ({ ...change, seen: [0] })));
+    return this.keepAtOnce({ ...current, items, served: current.served.filter((line) => !isOrdered(line)) });
+  }
+
+  /** The network is back. What was added here may have to leave it again before the server's cart has it. */
+  end(): void {
+    const { items = [] } = this.read() ?? {};
+    const changes = this.productsBuffer.unsent.flatMap((change) => {
+      const product = items.find(({ productId }) => productId === change.productId);
+      return product ? { ...change, packageSize: product.packageSize, product } : [];
+    });
+    this.productsBuffer.note(changes);
+    this.write();
+  }
+
+  /** The server's cart is here, or this one is not wanted any more. */
+  forget(): void {
+    this.unwritten = null;
+    clearTimeout(this.timer);
+    localStorage.removeItem(StorageKey.offlineCart);
+  }
+
+  /** The slice comes late while another action is being handled. */
+  private current(): OfflineCart {
+    return this.read() ?? { ...this.storeService.getSelector(selectCart), served: [] };
+  }
+
+  private keep(changed: OfflineCart): Cart {
+    this.unwritten = {
+      ...changed,
+      ...priceOffline(changed, {
+        countsPackages: this.storeService.getSelector(selectCountsPackages),
+        taxRate: this.storeService.getSelector(selectStoreSettings)?.taxRate,
+      }),
+    };
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => this.write(), pause);
+    return this.unwritten;
+  }
+
+  private keepAtOnce(changed: OfflineCart): Cart {
+    const kept = this.keep(changed);
+    this.write();
+    return kept;
+  }
+
+  private write(): void {
+    clearTimeout(this.timer);
+    if (this.unwritten) localStorage.setItem(StorageKey.offlineCart, JSON.stringify(this.unwritten));
+    this.unwritten = null;
+  }
+}
