@@ -43,16 +43,19 @@ function validateCart(request: Asked, preferredDeliveryDate?: string): CartValid
   };
 }
 
-/** Nothing when one of the articles is unknown. */
-function contentsOf(request: Asked, items: OfflineOrder['items']): Contents | undefined {
+/** With the articles that are unknown. */
+function contentsOf(request: Asked, items: OfflineOrder['items']): { contents: Contents; unknown: string[] } {
   const shop = shopOf(request);
   const sellables = shop.products.flatMap((product) => [product, ...unitsOf(product)]);
+  const idOf = (sku: string) => sellables.find((candidate) => candidate.sku === sku)?.id;
   const lines = items.flatMap(({ sku, quantity }) => {
-    const productId = sellables.find((candidate) => candidate.sku === sku)?.id;
+    const productId = idOf(sku);
     return productId ? [{ productId, quantity }] : [];
   });
-  if (lines.length < items.length) return undefined;
-  return writeContents(settleLines(request, lines, []), undefined, [], shop);
+  return {
+    contents: writeContents(settleLines(request, lines, []), undefined, [], shop),
+    unknown: items.map(({ sku }) => sku).filter((sku) => !idOf(sku)),
+  };
 }
 
 export const checkoutRoutes: ApiRoute[] = [
@@ -70,13 +73,14 @@ export const checkoutRoutes: ApiRoute[] = [
     request.body.map(({ outletId, orders }) => {
       const outlet = request.account.user.contact?.outlets?.find(({ id }) => id === outletId);
       const written = orders.map(({ items, orderRequests }) => ({
-        contents: contentsOf(request, items),
+        ...contentsOf(request, items),
         orderRequests,
       }));
-      if (!outlet || written.some(({ contents }) => !contents)) return { outletId, succeeded: false };
-      for (const { contents, orderRequests } of written) {
-        if (contents) placeOrder(request, outlet, contents, orderRequests);
+      const unknown = written.flatMap((order) => order.unknown);
+      if (!outlet || unknown.length) {
+        return { outletId, succeeded: false, errors: unknown.map((sku) => `${sku} is unknown`) };
       }
+      for (const { contents, orderRequests } of written) placeOrder(request, outlet, contents, orderRequests);
       return { outletId, succeeded: true };
     }),
   ),

@@ -223,6 +223,8 @@ export interface OfflineOutletOrders {
 export interface OfflineOrderResult {
   outletId: string;
   succeeded: boolean;
+  /** Why not, where the server says so. */
+  errors?: string[];
 }
 
 export interface BonusPointsOrderRequest {

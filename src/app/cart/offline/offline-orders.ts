@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import type { Cart, CreateOrderRequest } from '#app/api/carts/types';
+import { defer, EMPTY, type Observable, of, tap } from 'rxjs';
+import type { CartLineAddition, CreateOrderRequest, LineItem } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -8,11 +9,14 @@ import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { readJson } from '#app/core/storage/storage-service';
 import { CartService } from '../cart-service';
+import { OrderCompletion } from '../order-record/order-completion';
 import { OrderRecords } from '../order-record/order-records';
 import { isSameCart } from '../products-buffer/cart-lines';
 import { cartRemarksClear } from '../store/checkout-actions';
-import { cartOfflineClear, cartOfflineRemoveItem, cartOfflineSynchronized } from '../store/offline-actions';
+import { cartOfflineOrdered, cartOfflineReturned, cartOfflineSynchronized } from '../store/offline-actions';
 import { selectCart } from '../store/selectors';
+import { OfflineBasket } from './offline-basket';
+import { addQuantities, changesBetween } from './offline-cart';
 import { SmsOrder } from './sms-order';
 import { type Waiting, writeOrder } from './waiting-order';
 import { WaitingOrders } from './waiting-orders';
@@ -23,7 +27,9 @@ export type OfflineObstacle = 'empty' | 'may-have-arrived' | 'other-depot' | 'sm
 /** Decides and does what may happen to a basket while there is no network. */
 @Service()
 export class OfflineOrders {
+  private readonly basket = inject(OfflineBasket);
   private readonly cartService = inject(CartService);
+  private readonly completion = inject(OrderCompletion);
   private readonly records = inject(OrderRecords);
   private readonly smsOrder = inject(SmsOrder);
   private readonly store = inject(Store);
@@ -35,13 +41,14 @@ export class OfflineOrders {
 
   /** By what is stored: another tab may have ordered the basket or chosen another depot. */
   findObstacle(): OfflineObstacle | null {
-    const { cart, center } = this.readBasket();
+    const cart = this.basket.read();
     if (!cart?.items.some(({ isGift }) => !isGift)) return 'empty';
     if (this.smsOrder.unanswered()) return 'sms-unanswered';
-    const place = { outletId: this.outlet()?.id, storeId: center?.storeId };
+    const place = { outletId: this.outlet()?.id, storeId: readCenter()?.storeId };
     if (!place.outletId || !isSameCart(place, cart, this.holdsAllStores())) return 'other-depot';
     const record = this.records.find(cart);
-    const isOrdered = record?.lines.some(({ productId }) =>
+    if (!record || record.numbers) return null;
+    const isOrdered = record.lines.some(({ productId }) =>
       cart.items.some((line) => line.productId === productId),
     );
     return isOrdered ? 'may-have-arrived' : null;
@@ -49,15 +56,16 @@ export class OfflineOrders {
 
   /** Keeps the basket as an order that goes out with the return of the network. False: something stands in its way. */
   keepOrder(request: CreateOrderRequest): boolean {
-    const { cart, center } = this.readBasket();
+    const cart = this.basket.read();
     const { id: userId } = this.user() ?? {};
     const { id: outletId } = this.outlet() ?? {};
     if (!cart || !userId || !outletId || this.findObstacle()) {
       this.store.dispatch(cartOfflineSynchronized());
       return false;
     }
-    this.waiting.add(outletId, writeOrder(cart, center, request, userId));
-    this.store.dispatch(cartOfflineClear());
+    const order = writeOrder(cart, readCenter(), request, userId);
+    this.waiting.add(outletId, order);
+    this.store.dispatch(cartOfflineOrdered(order.lines));
     return true;
   }
 
@@ -65,44 +73,45 @@ export class OfflineOrders {
   endSms(isSent: boolean): void {
     const ordered = this.smsOrder.unanswered() ?? [];
     if (isSent) {
-      if (isAppOnline()) {
-        const lines = this.cart().items.filter(({ productId }) => ordered.includes(productId));
-        this.cartService.processProducts(
-          lines.map(({ productId, purchaseOrderNumber, storeId }) => ({
-            productId,
-            purchaseOrderNumber,
-            storeId,
-            quantity: 0,
-          })),
-        );
-      } else {
-        for (const id of ordered) this.store.dispatch(cartOfflineRemoveItem({ id }));
-      }
+      if (isAppOnline()) this.completion.hide(this.records.leave(this.cart(), ordered));
+      else this.store.dispatch(cartOfflineOrdered(ordered));
       this.store.dispatch(cartRemarksClear());
     }
     this.smsOrder.end();
   }
 
   /** Whether the products of an order can go back into the basket that is open. */
-  canTakeBack({ outletId, storeId = '' }: Waiting): boolean {
-    return isAppOnline() && isSameCart({ outletId, storeId }, this.cart(), this.holdsAllStores());
+  canTakeBack({ departure, outletId, storeId = '' }: Waiting): boolean {
+    return !departure && isSameCart({ outletId, storeId }, this.cart(), this.holdsAllStores());
   }
 
-  /** Fails when the server has not taken them; the order then stays where it is. */
-  takeBack(order: Waiting) {
-    const lines = order.lines.map(({ isReturnableEmpty, productId, quantity, storeId }) => ({
-      isReturnableEmpty,
-      productId,
-      quantity,
-      storeId,
-    }));
-    return this.cartService.takeLines(lines, false);
+  /**
+   * One that has not left is a part of the basket again at once. Of one that the server has refused it may not want
+   * every product: this fails then, and the order stays where it is.
+   */
+  takeBack({ id, lines }: Waiting, isRefused: boolean): Observable<unknown> {
+    return defer((): Observable<unknown> => {
+      if (!this.waiting.isStillHere(id)) return EMPTY;
+      if (isRefused && isAppOnline()) return this.cartService.takeLines(lines.map(toAddition), false);
+      return of(this.addAgain(lines));
+    }).pipe(tap(() => this.waiting.forget(id)));
   }
 
-  private readBasket(): { cart: Cart | null; center: FulfillmentCenter | null } {
-    return {
-      cart: readJson<Cart>(StorageKey.offlineCart),
-      center: readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter),
-    };
+  private addAgain(lines: readonly LineItem[]): void {
+    if (isAppOnline()) {
+      const { items } = addQuantities(this.cart(), lines);
+      this.cartService.processProducts(changesBetween(this.cart().items, items));
+    } else {
+      this.store.dispatch(cartOfflineReturned(lines));
+    }
   }
 }
+
+const toAddition = ({ isReturnableEmpty, productId, quantity, storeId }: LineItem): CartLineAddition => ({
+  isReturnableEmpty,
+  productId,
+  quantity,
+  storeId,
+});
+
+const readCenter = () => readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter);

@@ -6,6 +6,7 @@ import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { readJson } from '#app/core/storage/storage-service';
+import { type OrderedLine, toOrderedLine } from '../order-record/order-record';
 import { isSameCart } from '../products-buffer/cart-lines';
 import { selectCart } from '../store/selectors';
 
@@ -13,7 +14,7 @@ interface Written {
   userId: string;
   outletId: string;
   storeId: string;
-  productIds: readonly string[];
+  lines: readonly OrderedLine[];
 }
 
 const read = (): Written | null => readJson<Written>(StorageKey.smsOrder);
@@ -27,14 +28,14 @@ export class SmsOrder {
   private readonly user = this.store.selectSignal(selectAuthUser);
   private readonly written = signal(read());
 
-  /** The products of the basket that is shown; null once the customer has answered. */
+  /** What the message orders of the basket that is shown; null once the customer has answered. */
   readonly unanswered = computed(() => {
     const written = this.written();
     const isShown =
       written?.userId === this.user()?.id &&
       written !== null &&
       isSameCart(written, this.cart(), this.holdsAllStores());
-    return isShown ? written.productIds : null;
+    return isShown ? written.lines : null;
   });
 
   constructor() {
@@ -49,8 +50,8 @@ export class SmsOrder {
   /** To be said before the message is opened: the phone may end the page meanwhile. */
   begin(): void {
     const { items, outletId, storeId } = this.cart();
-    const productIds = items.filter(({ isGift }) => !isGift).map(({ productId }) => productId);
-    this.keep({ userId: this.user()?.id ?? '', outletId, storeId, productIds });
+    const lines = items.filter(({ isGift }) => !isGift).map(toOrderedLine);
+    this.keep({ userId: this.user()?.id ?? '', outletId, storeId, lines });
   }
 
   end(): void {

@@ -2,7 +2,19 @@ import { computed, inject, Service } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { createEffect } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { defer, EMPTY, first, from, fromEvent, of, repeat, retry, startWith, switchMap, timer } from 'rxjs';
+import {
+  defer,
+  EMPTY,
+  first,
+  from,
+  fromEvent,
+  repeat,
+  retry,
+  startWith,
+  switchMap,
+  timeout,
+  timer,
+} from 'rxjs';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { selectOnline } from '#app/core/settings/selectors';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -12,6 +24,8 @@ import { WaitingOrders } from './waiting-orders';
 
 const firstPause = 2000;
 const longestPause = 30_000;
+/** A user who wants to go on does not wait longer for them. */
+const longestWait = 5000;
 
 /** Sends the orders that wait, with the return of the network and at every start, until none is left. */
 @Service()
@@ -21,10 +35,17 @@ export class WaitingOrderEffects {
   private readonly sender = inject(WaitingOrderSender);
   private readonly waiting = inject(WaitingOrders);
 
-  private readonly isDue = computed(() => this.isOnline() && this.waiting.next() !== undefined);
+  private readonly isDue = computed(() => this.isOnline() && this.waiting.isAnyReady());
+
+  private readonly areAllGone$ = toObservable(computed(() => !this.waiting.own().length));
 
   constructor() {
-    inject(UnsentWork).add(() => (this.waiting.own().length ? from(this.askToLeave()) : of(true)));
+    inject(UnsentWork).add(() =>
+      this.areAllGone$.pipe(
+        first(Boolean),
+        timeout({ first: this.isDue() ? longestWait : 0, with: () => from(this.askToLeave()) }),
+      ),
+    );
   }
 
   readonly send$ = createEffect(

@@ -2,14 +2,15 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { catchError, defer, expand, map, Observable, of, switchMap, takeUntil, tap, throwError } from 'rxjs';
+import { catchError, defer, expand, last, map, Observable, of, switchMap, takeUntil, throwError } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import { isAnswer, mayStillArrive } from '#app/api/lost-answer';
 import type { Order } from '#app/api/orders/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
-import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { AlertService } from '#app/core/messages/alert-service';
+import { isReason } from '#app/core/messages/explain-failure';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { withBrowserLock } from '#app/core/storage/browser-lock';
@@ -18,13 +19,12 @@ import { selectWarehouses } from '#app/depots/index';
 import { CartQueue } from '../cart-queue';
 import { OrderCompletion } from '../order-record/order-completion';
 import { OrderNews } from '../order-record/order-news';
-import { findTwins } from '../order-record/order-record';
+import { findTwins, ordersSince } from '../order-record/order-record';
+import { OrderRecords } from '../order-record/order-records';
 import { cartWaitingOrderSent } from '../store/offline-actions';
-import { findArrived, toRequest, type Waiting } from './waiting-order';
+import { type Departure, findArrived, toRecord, toRequest, type Waiting } from './waiting-order';
 import { WaitingOrders } from './waiting-orders';
 
-/** So long the server may still be at work on an order whose answer nobody waits for any more. */
-const patience = 30_000;
 /** Enough for a busy outlet, since the answer was lost. */
 const inspectedOrders = 50;
 /** The server has understood the order and does not want it. */
@@ -39,84 +39,108 @@ export class WaitingOrderSender {
   private readonly completion = inject(OrderCompletion);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly news = inject(OrderNews);
+  private readonly records = inject(OrderRecords);
   private readonly store = inject(Store);
-  private readonly outlet = this.store.selectSignal(selectContactOutlet);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly centers = this.store.selectSignal(selectWarehouses);
   private readonly waiting = inject(WaitingOrders);
 
-  /** Until none is left. Fails when one has to be tried again later. */
+  /** Each that can go now. Fails when one has to be tried again later, which holds up none of the others. */
   sendAll(): Observable<unknown> {
+    const failed = new Set<string>();
     const next = defer(() => {
-      this.waiting.readAgain();
-      const order = isAppOnline() ? this.waiting.next() : undefined;
-      return order ? this.inTurn(order) : of(null);
+      const order = isAppOnline() ? this.waiting.next(failed) : undefined;
+      if (!order) return of(null);
+      return this.inTurn(order).pipe(
+        catchError(() => {
+          failed.add(order.id);
+          return of(order);
+        }),
+      );
     });
-    return withBrowserLock('kav-offline-orders', next.pipe(expand((order) => (order ? next : []))));
+    const round = next.pipe(
+      expand((order) => (order ? next : [])),
+      last(null, null),
+      switchMap(() => (failed.size ? throwError(() => new Error('Some orders still wait')) : of(null))),
+    );
+    return withBrowserLock('kav-offline-orders', round);
   }
 
   /** No outlet or depot is chosen meanwhile, and an order placed before the network went comes first. */
   private inTurn(order: Waiting): Observable<Waiting> {
     const turn = this.completion
       .finish()
-      .pipe(switchMap(() => (order.departure ? this.findAgain(order) : this.send(order))));
+      .pipe(switchMap(() => (order.departure ? this.findAgain(order, order.departure) : this.send(order))));
     return this.cartQueue.send(turn).pipe(map(() => order));
   }
 
   private send(order: Waiting): Observable<unknown> {
-    const isHere = this.isHere(order);
+    const isHere = this.waiting.isHere(order);
     const day = order.orderRequests.preferredDeliveryDate?.slice(0, 10);
     // Asked first, and never answered by the background worker, whose days may be old ones while the network fails.
     const latest$: Observable<Order[] | null> = isHere ? this.completion.latestOrders() : of(null);
     return latest$.pipe(
       switchMap((latest) => this.findDays(order, isHere).pipe(map((days) => ({ days, latest })))),
       switchMap(({ days, latest }) => {
-        if (isHere !== this.isHere(order)) return of(null);
+        if (isHere !== this.waiting.isHere(order)) return of(null);
         if (day && days && !days.includes(day)) {
           this.waiting.change(order.id, isHere ? { days } : { waitsForOutlet: true });
           return of(null);
         }
-        const earlier = latest?.map(({ number }) => number) ?? null;
-        const departure = { at: Date.now(), earlier };
-        this.waiting.change(order.id, { departure });
-        return this.request({ ...order, departure });
+        const departure = { at: Date.now(), earlier: latest?.map(({ number }) => number) ?? null };
+        return this.waiting.depart(order, departure) ? this.request(order, departure) : of(null);
       }),
     );
   }
 
-  private isHere({ outletId }: Waiting): boolean {
-    return outletId === this.outlet()?.id;
-  }
-
-  private request(order: Waiting): Observable<unknown> {
+  private request(order: Waiting, departure: Departure): Observable<unknown> {
     return this.kavApiCartsService.processOrderOffline(toRequest(order)).pipe(
       // It was meant to go out under the name of its own user.
       takeUntil(this.actions$.pipe(ofType(authUserLogout))),
       map((results) => results.find(({ succeeded }) => !succeeded)),
       catchError((error: unknown) =>
         error instanceof HttpErrorResponse && refusals.includes(error.status)
-          ? of({ outletId: order.outletId, succeeded: false })
+          ? of({
+              outletId: order.outletId,
+              succeeded: false,
+              errors: isReason(error.error) ? [error.error] : [],
+            })
           : throwError(() => error),
       ),
       switchMap((refusal) => {
-        if (!refusal) return this.arrive(order);
+        if (!refusal) return this.arrive({ ...order, departure });
         this.waiting.refuse(order, refusal);
         return of(null);
       }),
+      catchError((error: unknown) => this.noteFailure(order, departure, error)),
     );
   }
 
-  /** Its answer was lost. */
-  private findAgain(order: Waiting): Observable<unknown> {
+  /** Always fails, so that the order is tried again later. */
+  private noteFailure(order: Waiting, departure: Departure, error: unknown): Observable<never> {
+    const failure = throwError(() => error);
+    const failures = (order.failures ?? 0) + 1;
+    if (!isAnswer(error)) {
+      this.waiting.change(order.id, { departure: { ...departure, lostAt: Date.now() }, failures });
+      return failure;
+    }
+    // A server that stumbles may have written the order before. Nothing more can come.
+    this.waiting.change(order.id, { failures, departure: { ...departure, lostAt: 0 } });
+    return this.findAgain(order, { ...departure, lostAt: 0 }).pipe(switchMap(() => failure));
+  }
+
+  /** Its answer was lost, perhaps together with the page that waited for it. */
+  private findAgain(order: Waiting, departure: Departure): Observable<unknown> {
+    const { lostAt = Date.now() } = departure;
+    this.waiting.change(order.id, { departure: { ...departure, lostAt } });
     return this.completion.latestOrders(inspectedOrders).pipe(
       switchMap((latest) => {
-        // Another outlet has been chosen meanwhile, and its orders say nothing about this one.
-        if (!this.isHere(order)) return of(null);
-        if (findArrived(order, latest).length) return this.arrive(order);
-        if (Math.abs(Date.now() - (order.departure?.at ?? 0)) < patience) {
-          throw new Error('The order may still arrive');
-        }
-        this.waiting.change(order.id, { departure: undefined });
+        // Another outlet has been chosen, and its orders say nothing about this one.
+        if (!this.waiting.isHere(order)) return of(null);
+        if (findArrived({ ...order, departure }, latest).length) return this.arrive({ ...order, departure });
+        if (mayStillArrive(lostAt)) throw new Error('The order may still arrive');
+        const givenUp = order.givenUp ?? (lostAt ? departure : undefined);
+        this.waiting.change(order.id, { departure: undefined, givenUp });
         return of(null);
       }),
     );
@@ -131,11 +155,16 @@ export class WaitingOrderSender {
 
   /** Before the next order leaves, which may be like this one on purpose. */
   private lookForTwins(order: Waiting): Observable<unknown> {
-    return this.completion.latestOrders().pipe(
-      tap((latest) => {
+    return this.completion.latestOrders(inspectedOrders).pipe(
+      map((latest) => {
         const arrived = findArrived(order, latest);
-        const twins = findTwins(arrived.slice(0, 1), arrived);
-        if (twins.length) this.news.tellTwins([...arrived.slice(0, 1), ...twins]);
+        const record = toRecord(order);
+        const twins = findTwins(arrived, ordersSince(record, latest));
+        if (twins.length) this.news.tellTwins([...arrived, ...twins]);
+        this.records.noteAgain(record, arrived);
+        if (!order.givenUp || !arrived.length) return;
+        const lost = toRecord({ ...order, departure: order.givenUp });
+        this.records.remember({ ...lost, again: arrived.map(({ number }) => number) });
       }),
       catchError(() => of(null)),
     );

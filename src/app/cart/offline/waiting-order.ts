@@ -1,19 +1,35 @@
-import type { Cart, CreateOrderRequest, OfflineOrder, OfflineOutletOrders } from '#app/api/carts/types';
+import type {
+  Cart,
+  CreateOrderRequest,
+  LineItem,
+  OfflineOrder,
+  OfflineOutletOrders,
+} from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Order } from '#app/api/orders/types';
-import { findOrders, type OrderedLine } from '../order-record/order-record';
+import { findOrders, type OrderRecord, toOrderedLine } from '../order-record/order-record';
 
-export interface WaitingLine extends OrderedLine {
-  name: string;
+export interface Departure {
+  at: number;
+  /** The newest orders before it; null when they could not be read. */
+  earlier: readonly string[] | null;
+  /** Since then nobody waits for the server's answer any more. */
+  lostAt?: number;
 }
 
 /** An order placed without the network, until the server's answer has been dealt with. */
 export interface WaitingOrder extends OfflineOrder {
   id: string;
   userId: string;
-  lines: readonly WaitingLine[];
+  outletName: string;
+  keptAt: string;
+  lines: readonly LineItem[];
   /** Written down before it leaves; gone again once it is certain that the server does not have it. */
-  departure?: { at: number; earlier: readonly string[] | null };
+  departure?: Departure;
+  /** It did not arrive, and goes out again. It may come all the same. */
+  givenUp?: Departure;
+  /** How often the server could not take it. */
+  failures?: number;
   /** Its day can't be had any more. These can; while there are some, the customer has to choose. */
   days?: readonly string[];
   /** Whether it has arrived could be found out only there. */
@@ -75,23 +91,16 @@ export function writeOrder(
   return {
     id: crypto.randomUUID(),
     userId,
+    outletName: cart.outletName,
+    keptAt: new Date().toISOString(),
     offlineOrderId: 0,
     items: goods.map(({ quantity, sku }) => ({ quantity, sku })),
     storeId: center?.storeId,
     fulfillmentCenterId: center?.id,
     fulfillmentCenterName: center?.name,
     orderRequests,
-    lines: goods.map(
-      ({ id, isReturnableEmpty, name = '', productId, purchaseOrderNumber, quantity, storeId }) => ({
-        id,
-        isReturnableEmpty,
-        name,
-        productId,
-        purchaseOrderNumber,
-        quantity,
-        storeId,
-      }),
-    ),
+    // The product of the catalogue would double their size.
+    lines: goods.map((line) => ({ ...line, product: undefined })),
   };
 }
 
@@ -115,18 +124,29 @@ export const toRequest = (order: Waiting): OfflineOutletOrders[] => [
 export const isSameOrder = (one: Waiting, other: Waiting): boolean =>
   one.outletId === other.outletId && JSON.stringify(one.items) === JSON.stringify(other.items);
 
-/** What the server has made of an order that has left; a larger one is a colleague's. */
-export function findArrived(
-  { departure, lines, outletId, userId }: Waiting,
-  latest: readonly Order[],
-): Order[] {
+const isPartOf = (one: Waiting, other: Waiting): boolean =>
+  one.lines.every(({ productId, quantity }) =>
+    other.lines.some((line) => line.productId === productId && line.quantity >= quantity),
+  );
+
+/** In the list of orders, one could pass for the other. */
+export const isAlike = (one: Waiting, other: Waiting): boolean =>
+  one.outletId === other.outletId && (isPartOf(one, other) || isPartOf(other, one));
+
+export const toRecord = ({ departure, lines, outletId, storeId = '', userId }: Waiting): OrderRecord => {
   const { at = 0, earlier = null } = departure ?? {};
+  return { userId, outletId, storeId, sentAt: at, lines: lines.map(toOrderedLine), earlier };
+};
+
+/** What the server has made of an order that has left; a larger one is a colleague's. */
+export function findArrived(order: Waiting, latest: readonly Order[]): Order[] {
+  const record = toRecord(order);
   const isPart = ({ items }: Order) =>
     items
       .filter(({ isGift, isReturnableEmpty }) => !isGift && !isReturnableEmpty)
       .every(({ productId, quantity }) =>
-        lines.some((line) => line.productId === productId && line.quantity >= quantity),
+        order.lines.some((line) => line.productId === productId && line.quantity >= quantity),
       );
-  const candidates = latest.filter((order) => earlier?.includes(order.number) || isPart(order));
-  return findOrders({ userId, outletId, storeId: '', sentAt: at, lines, earlier }, candidates);
+  const candidates = latest.filter((other) => record.earlier?.includes(other.number) || isPart(other));
+  return findOrders(record, candidates);
 }

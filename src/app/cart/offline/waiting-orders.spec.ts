@@ -1,13 +1,15 @@
-import { HttpBackend } from '@angular/common/http';
+import { HttpBackend, HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { addDays } from 'date-fns';
+import { concat, ignoreElements, throwError } from 'rxjs';
 import type { CreateOrderRequest } from '#app/api/carts/types';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { FaultyServer } from '../../../testing/faulty-server';
 import { settingsWith } from '../../../testing/settings-with';
+import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
 import { cartFeatures } from '../features';
 import { cartPending } from '../store/actions';
@@ -26,6 +28,9 @@ describe('an order without the network', () => {
   const waiting = () => TestBed.inject(WaitingOrders);
   const offlineOrders = () => TestBed.inject(OfflineOrders);
   const keep = (request: CreateOrderRequest = {}) => offlineOrders().keepOrder(request);
+
+  const add = (id: string) =>
+    store.dispatch(cartOfflineAddItem({ ...server.state.products[id], quantity: 20 } as never));
 
   /** Another page of the same browser. */
   async function open(outletId = 'out-1', userId = 'u-1'): Promise<void> {
@@ -68,7 +73,7 @@ describe('an order without the network', () => {
   afterEach(() => void vi.useRealTimers());
 
   it('goes out once, and leaves neither its lines nor what was taken out before in the basket', async () => {
-    store.dispatch(cartOfflineAddItem({ ...server.state.products['p-2'], quantity: 20 } as never));
+    add('p-2');
     store.dispatch(cartOfflineRemoveItem({ id: 'p-1' }));
     expect([keep(), keep()]).toEqual([true, false]);
     await goOnline();
@@ -88,16 +93,73 @@ describe('an order without the network', () => {
     expect([server.placed, waiting().own().length]).toEqual([1, 0]);
 
     await goOffline();
-    store.dispatch(cartOfflineAddItem({ ...server.state.products['p-2'], quantity: 20 } as never));
+    add('p-2');
     keep();
     server.fates.set(queue, 'unreachable');
     await goOnline();
     server.fates.clear();
+    await wait(30_000);
     await open();
     await wait(20_000);
     expect([server.placed, waiting().own().length]).toEqual([1, 1]);
     await wait(60_000);
     expect([server.placed, waiting().own().length]).toEqual([2, 0]);
+  });
+
+  it.each([
+    ['is asked for while it may still arrive', 50_000, 1, { type: 'success', key: 'cart.waiting.sent' }],
+    ['is told of beside the one that took its place', 100_000, 2, { type: 'error', text: 'cart.order-late' }],
+  ])('%s, when its gateway gives up', async (_, lag, placed, message) => {
+    keep();
+    server.fates.set(queue, 'outlasts its gateway');
+    server.lag = lag;
+    await goOnline();
+    server.fates.clear();
+    await wait(200_000);
+    expect([server.placed, waiting().own().length, shownAlert()]).toMatchObject([placed, 0, message]);
+  });
+
+  it('holds up no other one while the server stumbles over it, and can go back into the basket', async () => {
+    keep();
+    add('p-2');
+    keep();
+    const { handle } = server;
+    vi.spyOn(server, 'handle').mockImplementation((request) =>
+      JSON.stringify(request.body).includes('SKU1"')
+        ? throwError(() => new HttpErrorResponse({ status: 500 }))
+        : handle.call(server, request),
+    );
+    await goOnline();
+    const [stuck] = waiting().own();
+    expect([server.placed, waiting().own().length, stuck?.lines[0]?.productId]).toEqual([1, 1, 'p-1']);
+    vi.mocked(server.handle).mockRestore();
+    if (stuck) offlineOrders().takeBack(stuck, false).subscribe();
+    await wait();
+    expect([server.placed, waiting().own().length, server.lines]).toEqual([1, 0, { 'p-1': 48 }]);
+  });
+
+  it('leaves in the basket what a colleague has added to it, also after a sign-out', async () => {
+    keep();
+    server.set('p-1', 72);
+    server.set('p-3', 2);
+    localStorage.removeItem('products_buffer');
+    localStorage.removeItem('offline_cart');
+    await open();
+    await goOnline();
+    expect([server.placed, server.lines]).toEqual([1, { 'p-1': 24, 'p-3': 2 }]);
+  });
+
+  it('tells the customer when the browser has sent it twice', async () => {
+    keep();
+    const { handle } = server;
+    vi.spyOn(server, 'handle').mockImplementation((request) => {
+      const answer = handle.call(server, request);
+      return request.url.endsWith('offline-order-queue')
+        ? concat(answer.pipe(ignoreElements()), answer)
+        : answer;
+    });
+    await goOnline();
+    expect([server.placed, shownAlert()]).toMatchObject([2, { type: 'error', text: 'cart.order-twice' }]);
   });
 
   it('waits for its own user, and after a lost answer for its outlet', async () => {
@@ -122,12 +184,13 @@ describe('an order without the network', () => {
     keep();
     await goOnline();
     const [refused] = waiting().refused();
+    expect(refused?.errors).toEqual(['SKU1 is unknown']);
     expect([server.placed, waiting().own().length]).toEqual([0, 0]);
-    expect(refused?.lines).toMatchObject([{ productId: 'p-1', quantity: 48 }]);
+    expect(refused?.order.lines).toMatchObject([{ productId: 'p-1', quantity: 48 }]);
     if (product) server.state.products['p-1'] = product;
 
     await goOffline();
-    store.dispatch(cartOfflineAddItem({ ...server.state.products['p-2'], quantity: 20 } as never));
+    add('p-2');
     keep({ preferredDeliveryDate: '2020-01-01T00:00:00.000Z' });
     await goOnline();
     const [late] = waiting().withoutDay();

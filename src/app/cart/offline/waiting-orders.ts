@@ -8,6 +8,8 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { readJson } from '#app/core/storage/storage-service';
 import {
   allOrders,
+  type Departure,
+  isAlike,
   isSameOrder,
   type Waiting,
   type WaitingOrder,
@@ -17,7 +19,7 @@ import {
 } from './waiting-order';
 
 /** The server's answer, and the order beside it until the customer has dealt with it. */
-type Refused = OfflineOrderResult & { order: Waiting };
+export type Refused = OfflineOrderResult & { order: Waiting };
 
 const readQueue = (): WaitingOutlet[] => readJson<WaitingOutlet[]>(StorageKey.offlineOrderQueue) ?? [];
 const readRefused = (): Refused[] => readJson<Refused[]>(StorageKey.offlineFailedOrderQueue) ?? [];
@@ -37,19 +39,22 @@ export class WaitingOrders {
   readonly own = computed(() => allOrders(this.queue()).filter(({ userId }) => userId === this.user()?.id));
   /** The customer has to choose another day before they can go. */
   readonly withoutDay = computed(() => this.own().filter(({ days }) => days));
-  readonly refused = computed(() =>
-    this.refusals()
-      .map(({ order }) => order)
-      .filter(({ userId }) => userId === this.user()?.id),
-  );
-  /** Those of the outlet that is chosen go first. */
-  readonly next = computed<Waiting | undefined>(() => {
-    const ready = this.own().filter(({ days }) => !days);
-    const isHere = ({ outletId }: Waiting) => outletId === this.outlet()?.id;
-    return (
-      ready.find(isHere) ?? ready.find((order) => this.outlet() && !order.departure && !order.waitsForOutlet)
-    );
+  readonly refused = computed(() => this.refusals().filter(({ order }) => order.userId === this.user()?.id));
+  /** Those of the outlet that is chosen go first, and those that have failed last. */
+  private readonly ready = computed<readonly Waiting[]>(() => {
+    const orders = this.own().filter(({ days }) => !days);
+    const onTheirWay = orders.filter(({ departure }) => departure);
+    const mayLeave = (order: Waiting) =>
+      !onTheirWay.some((other) => isAlike(order, other)) && (this.isHere(order) || !order.waitsForOutlet);
+    return orders
+      .filter((order) => (order.departure ? this.isHere(order) : this.outlet() && mayLeave(order)))
+      .sort(
+        (one, other) =>
+          Number(this.isHere(other)) - Number(this.isHere(one)) ||
+          (one.failures ?? 0) - (other.failures ?? 0),
+      );
   });
+  readonly isAnyReady = computed(() => this.ready().length > 0);
 
   constructor() {
     fromEvent<StorageEvent>(window, 'storage')
@@ -62,10 +67,27 @@ export class WaitingOrders {
       .subscribe(() => this.readAgain());
   }
 
-  /** Another tab may have done something a moment ago. */
-  readAgain(): void {
-    this.queue.set(readQueue());
-    this.refusals.set(readRefused());
+  /** None of those that have been tried already. */
+  next(tried: ReadonlySet<string>): Waiting | undefined {
+    this.readAgain();
+    return this.ready().find(({ id }) => !tried.has(id));
+  }
+
+  isHere({ outletId }: Waiting): boolean {
+    return outletId === this.outlet()?.id;
+  }
+
+  /** To be said before it leaves. False: the customer has taken it back meanwhile. */
+  depart({ id }: Waiting, departure: Departure): boolean {
+    this.change(id, { departure });
+    return allOrders(readQueue()).some((order) => order.id === id);
+  }
+
+  /** False once it has left, perhaps just now. */
+  isStillHere(id: string): boolean {
+    this.readAgain();
+    const isRefused = this.refusals().some(({ order }) => order.id === id);
+    return isRefused || this.own().some((order) => order.id === id && !order.departure);
   }
 
   add(outletId: string, order: WaitingOrder): void {
@@ -97,6 +119,12 @@ export class WaitingOrders {
   forget(id: string): void {
     this.keepRefused(readRefused().filter(({ order }) => order.id !== id));
     this.keep(withChange(readQueue(), id, () => null));
+  }
+
+  /** Another tab may have done something a moment ago. */
+  private readAgain(): void {
+    this.queue.set(readQueue());
+    this.refusals.set(readRefused());
   }
 
   private keep(queue: WaitingOutlet[]): void {
