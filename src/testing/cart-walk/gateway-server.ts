@@ -5,20 +5,24 @@ import { finishLater } from '../late-work';
 import { toReceived } from '../received';
 import { ShakyServer } from './shaky-server';
 
+const ofOrders = [cartOperations.createOrder.path, cartOperations.processOrderOffline.path];
+
 /** Its gateway gives up on some orders, which arrive all the same. */
 export class GatewayServer extends ShakyServer {
   private readonly chance: () => number;
+  private readonly longestWork: number;
   private readonly works: (() => void)[] = [];
 
-  constructor(random: () => number) {
+  constructor(random: () => number, longestWork = 150_000) {
     super(random);
     this.chance = random;
+    this.longestWork = longestWork;
   }
 
   override connect(): HttpBackend & { close: () => void } {
     const { handle, close } = super.connect();
     const isGivenUp = ({ url }: HttpRequest<unknown>) =>
-      !this.isCalm && url.endsWith(cartOperations.createOrder.path) && this.chance() < 0.3;
+      !this.isCalm && ofOrders.some((path) => url.endsWith(path)) && this.chance() < 0.3;
     return { close, handle: (request) => (isGivenUp(request) ? this.giveUp(request) : handle(request)) };
   }
 
@@ -36,7 +40,7 @@ export class GatewayServer extends ShakyServer {
   }
 
   private giveUp(request: HttpRequest<unknown>): Observable<HttpEvent<unknown>> {
-    this.works.push(finishLater(this.state, toReceived(request), this.chance() * 150_000));
+    this.works.push(finishLater(this.state, toReceived(request), this.chance() * this.longestWork));
     return of(null).pipe(
       delay(this.chance() * 31_000),
       mergeMap(() => throwError(() => new HttpErrorResponse({ status: 504 }))),

@@ -5,17 +5,18 @@ import { provideRouter } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { provideStore, Store } from '@ngrx/store';
 import { provideTranslateService } from '@ngx-translate/core';
-import { finalize } from 'rxjs';
+import { filter, finalize, fromEvent, type Subscription } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
-import type { LineItem } from '#app/api/carts/types';
-import type { ProductRecord } from '#app/api/catalog/types';
 import { catalogReducer } from '#app/catalog/store/reducer';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { UnsentWork } from '#app/core/session/unsent-work';
-import { settingsFetched } from '#app/core/settings/actions';
+import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
+import { isAppOnline } from '#app/core/settings/app-mode';
 import { settingsReducer } from '#app/core/settings/reducer';
+import { warehousesFeature } from '#app/depots/reducer';
+import { selectOnline } from '#app/core/settings/selectors';
 import { OfflineWork } from '#app/start/offline-work';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -23,6 +24,9 @@ import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { settingsWith } from '../settings-with';
 import { CartService } from '#app/cart/cart-service';
 import { cartInProgress, cartPending } from '#app/cart/store/actions';
+import { OfflineOrders } from '#app/cart/offline/offline-orders';
+import { WaitingOrderEffects } from '#app/cart/offline/waiting-order-effects';
+import { WaitingOrders } from '#app/cart/offline/waiting-orders';
 import { OrderPlacement } from '#app/cart/order-record/order-placement';
 import { OrderRecordEffects } from '#app/cart/order-record/record-effects';
 import { ProductsBufferEffects } from '#app/cart/store/buffer-effects';
@@ -46,6 +50,7 @@ export class Tab {
   private readonly server: ShakyServer;
   private readonly connection: ReturnType<ShakyServer['connect']>;
   private readonly store: Store;
+  private readonly modeChanges: Subscription;
 
   /** The page cannot say for which outlet the server works. */
   private isLost = false;
@@ -59,6 +64,9 @@ export class Tab {
     this.server = server;
     this.connection = connection;
     this.store = app.injector.get(Store);
+    this.modeChanges = fromEvent<StorageEvent>(window, 'storage')
+      .pipe(filter(({ key }) => key === 'mode'))
+      .subscribe(() => this.followMode());
   }
 
   static async open(server: ShakyServer): Promise<Tab> {
@@ -75,6 +83,7 @@ export class Tab {
           catalog: catalogReducer,
           modals: modalsReducer,
           settings: settingsReducer,
+          warehouses: warehousesFeature.reducer,
         }),
         provideEffects(
           CartChangeEffects,
@@ -82,6 +91,7 @@ export class Tab {
           OfflineCartEffects,
           OrderRecordEffects,
           ProductsBufferEffects,
+          WaitingOrderEffects,
         ),
         provideTranslateService(),
       ],
@@ -90,6 +100,7 @@ export class Tab {
     Tab.opened.add(tab);
     // So that screens show what the server counts.
     tab.store.dispatch(settingsFetched(settingsWith('UsePackagesWithCartsAndOrders')));
+    tab.store.dispatch(settingsToggleOnline(isAppOnline()));
     tab.begin();
     return tab;
   }
@@ -107,9 +118,20 @@ export class Tab {
   }
 
   close(): void {
+    // The browser says so before it takes a page away.
+    window.dispatchEvent(new Event('blur'));
     Tab.opened.delete(this);
+    this.modeChanges.unsubscribe();
     this.connection.close();
     this.app.destroy();
+  }
+
+  /** All tabs leave the network and come back together. */
+  private followMode(): void {
+    const isOnline = isAppOnline();
+    if (isOnline === this.store.selectSignal(selectOnline)()) return;
+    this.store.dispatch(settingsToggleOnline(isOnline));
+    if (isOnline) this.app.injector.get(OfflineWork).bringCart();
   }
 
   /** Nobody changes a cart that he has not seen. */
@@ -122,14 +144,21 @@ export class Tab {
     return Object.fromEntries(items.map(({ productId, quantity }) => [productId, quantity]));
   }
 
-  /** What its tile shows of a product, also before the cart has a line for it. */
+  /** What tiles show of the products, also before the cart has lines for them. */
+  get chosen(): Record<string, number> {
+    const lines = this.store
+      .selectSignal(selectChosenLines)()
+      .filter(({ isGift }) => !isGift);
+    return Object.fromEntries(lines.map(({ productId, quantity }) => [productId, quantity]));
+  }
+
   shows(productId: string): number {
-    const lines = this.store.selectSignal(selectChosenLines)();
-    return lines.find((line) => line.productId === productId)?.quantity ?? 0;
+    return this.chosen[productId] ?? 0;
   }
 
   change(productId: string, quantity: number): void {
-    this.store.dispatch(cartInProgress({ productId, quantity, packageSize: 0 }));
+    const product = this.server.state.products[productId];
+    this.store.dispatch(cartInProgress({ productId, quantity, packageSize: 0, product }));
   }
 
   get isOrdering(): boolean {
@@ -153,20 +182,28 @@ export class Tab {
     this.store.dispatch(cartItemsRemoveGifts());
   }
 
+  /** Orders the basket without the network. False when something stands in its way. */
+  keepOrder(): boolean {
+    return this.app.injector.get(OfflineOrders).keepOrder({});
+  }
+
+  get hasOrdersWaiting(): boolean {
+    return this.app.injector.get(WaitingOrders).own().length > 0;
+  }
+
   /** Nobody tells the page what a colleague has done last. */
   readCart(): void {
     this.store.dispatch(cartPending(true));
   }
 
   changeOffline(productId: string, quantity: number): void {
-    const product = { id: productId, quantity, listPrice: 1, salePrice: 1 } as ProductRecord & LineItem;
-    if (quantity) this.store.dispatch(cartOfflineChangeItem(product));
+    const product = this.server.state.products[productId];
+    if (quantity && product) this.store.dispatch(cartOfflineChangeItem({ ...product, quantity }));
     else this.store.dispatch(cartOfflineRemoveItem({ id: productId }));
   }
 
   goOnline(): void {
-    localStorage.removeItem('mode');
-    this.app.injector.get(OfflineWork).bringCart();
+    localStorage.setItem('mode', '{"online":true}');
   }
 
   /** Ends with whether the server now works for the outlet; a user who is asked would rather stay. */
