@@ -39,6 +39,6 @@ export class CacheWarning {
 
   protected answer(goesOnline: boolean): void {
     this.modalService.toggleModal(ModalId.cacheWarning, false);
-    if (goesOnline) void this.modeSwitch.goOnline();
+    if (goesOnline) this.modeSwitch.goOnline();
   }
 }

@@ -1,3 +1,5 @@
+export { ConnectionService } from './connection-service';
+export { ModeSwitch } from './mode-switch';
 export { ModeSwitcher } from './mode-switcher';
 export { OfflineNotice } from './offline-notice';
 export { OfflineModeGuard } from './offline-mode-guard';

@@ -8,12 +8,16 @@ import {
   selectCatalogHasFailed,
   selectOfflineCatalogFetched,
 } from '#app/catalog/index';
+import { selectUserType } from '#app/core/auth-state/selectors';
+import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectHoldsAllStores } from '#app/core/features/feature-selector';
+import { FeaturesService } from '#app/core/features/features-service';
 import { AlertService } from '#app/core/messages/alert-service';
+import { isOutletUser } from '#app/core/session/sides';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { settingsToggleOnline } from '#app/core/settings/actions';
-import { type AppMode, offlineSince, onlineMode } from '#app/core/settings/app-mode';
+import { type AppMode, hasModeSwitch, offlineSince, onlineMode } from '#app/core/settings/app-mode';
 import { selectOnline } from '#app/core/settings/selectors';
 import { StorageService } from '#app/core/storage/storage-service';
 import { firstTruthy } from '#app/core/store/operators';
@@ -21,6 +25,9 @@ import { selectWarehouses, WarehouseService } from '#app/depots/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ConnectionService } from './connection-service';
+
+/** What did not work for want of a network works now without it. */
+const ofNoNetwork = ['shared.errors.request-failed', 'cart.errors.changes-waiting'];
 
 /** The one way from the network and back to it. The user decides; the browser only says whether there is one. */
 @Service()
@@ -40,18 +47,39 @@ export class ModeSwitch {
   private readonly isLeaving = signal(false);
 
   readonly isOnline = this.store.selectSignal(selectOnline);
+  readonly isOffered = hasModeSwitch(
+    inject(FeaturesService).Pwa,
+    inject(ConfigurationService).getCurrentConfiguration(),
+  );
+  private readonly userType = this.store.selectSignal(selectUserType);
+  /** Everybody else finds little to do without the network, and has no catalogue to take along. */
+  readonly isForOrdering = computed(() => isOutletUser(this.userType()));
+
   /** An order is under way, and its answer comes first. */
   readonly isWaiting = computed(() => this.isLeaving() && this.isOrdering());
+
+  /** For a step that needs the network while there is none. */
+  async offerToLeave(): Promise<void> {
+    if (!this.isOffered) return this.modalService.toggleModal(ModalId.networkUnavailable, true);
+    const answer = await this.modalService.ask(ModalId.confirmationModelCommon, {
+      title: 'offline.no-network.title',
+      content: 'offline.no-network.text',
+      cancel: 'offline.no-network.wait',
+      confirm: 'offline.status.work-offline',
+    });
+    if (answer?.isAgreed) await this.goOffline();
+  }
 
   async goOffline(): Promise<void> {
     if (this.isLeaving()) return;
     this.isLeaving.set(true);
     await firstValueFrom(this.isOrdering$.pipe(filter((isOrdering) => !isOrdering)));
     this.isLeaving.set(false);
+    for (const message of ofNoNetwork) this.alertService.withdraw(message);
     this.takeDepotOfCart();
     this.write(offlineSince(Date.now()));
     for (const action of [settingsToggleOnline(false), cartItemsRemoveGifts()]) this.store.dispatch(action);
-    this.showDownload();
+    if (this.isForOrdering()) this.showDownload();
   }
 
   downloadAgain(): void {
@@ -60,8 +88,8 @@ export class ModeSwitch {
   }
 
   /** False: there is no network, and everything stays as it is. */
-  async goOnline(): Promise<boolean> {
-    if (!(await firstValueFrom(this.connectionService.monitor()))) {
+  goOnline(): boolean {
+    if (!this.connectionService.hasNetwork()) {
       this.modalService.toggleModal(ModalId.networkUnavailable, true);
       return false;
     }

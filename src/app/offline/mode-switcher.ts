@@ -1,8 +1,5 @@
 import { Component, computed, DestroyRef, inject, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ConfigurationService } from '#app/core/config/configuration-service';
-import { FeaturesService } from '#app/core/features/features-service';
-import { hasModeSwitch } from '#app/core/settings/app-mode';
 import { trackingData } from '#app/ui/bem';
 import { ModeSwitch } from './mode-switch';
 
@@ -11,7 +8,7 @@ import { ModeSwitch } from './mode-switch';
   selector: 'kav-mode-switcher',
   imports: [TranslatePipe],
   template: `
-    @if (isOffered) {
+    @if (modeSwitch.isOffered) {
       <label class="mode" [attr.data-tracking]="tracking()" [class.mode--offline]="!modeSwitch.isOnline()">
         <span>
           {{ 'shared.mode-switcher.' + (modeSwitch.isOnline() ? 'online' : 'offline') | translate }}
@@ -45,16 +42,13 @@ export class ModeSwitcher {
 
   protected readonly modeSwitch = inject(ModeSwitch);
 
-  protected readonly isOffered = hasModeSwitch(
-    inject(FeaturesService).Pwa,
-    inject(ConfigurationService).getCurrentConfiguration(),
-  );
   protected readonly tracking = computed(() =>
     trackingData('button_click', this.modeSwitch.isOnline() ? 'Online' : 'Offline', 'Settings'),
   );
 
   protected async change({ target }: Event): Promise<void> {
-    await (this.modeSwitch.isOnline() ? this.modeSwitch.goOffline() : this.modeSwitch.goOnline());
+    if (this.modeSwitch.isOnline()) await this.modeSwitch.goOffline();
+    else this.modeSwitch.goOnline();
     // Without a network it stays as it was.
     (target as HTMLInputElement).checked = this.modeSwitch.isOnline();
     if (!this.destroyRef.destroyed) this.switched.emit();

@@ -1,5 +1,6 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { ModeSwitch } from '#app/offline/index';
 import { PaymentChoice } from '#app/payments/index';
 import { startStore } from '../../../testing/store-test-bed';
 import { OrderPlacing } from '../placing/order-placing';
@@ -25,6 +26,7 @@ it('orders at a new price with a press of its own, not with the rest of a double
   };
   startStore(
     OrderRoad,
+    { provide: ModeSwitch, useValue: {} },
     { provide: CheckoutReports, useValue: { report: () => undefined } },
     { provide: CheckoutState, useValue: { offersPickUp: () => false } },
     { provide: OrderPlacing, useValue: { createOrder, isUnderWay: () => false } },

@@ -4,7 +4,7 @@ import { cartValidateShipmentMethod, selectCartRemarks, SmsOrder } from '#app/ca
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { selectOnline } from '#app/core/settings/selectors';
-import { SmsQuestion } from '#app/offline/index';
+import { ConnectionService, ModeSwitch, SmsQuestion } from '#app/offline/index';
 import { PaymentChoice, PaymentHandOff } from '#app/payments/index';
 import { doubleClick } from '#app/ui/double-click';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -33,6 +33,8 @@ const differences = {
 export class OrderRoad {
   private readonly alertService = inject(AlertService);
   private readonly orderPlacing = inject(OrderPlacing);
+  private readonly hasNetwork = inject(ConnectionService).hasNetwork;
+  private readonly modeSwitch = inject(ModeSwitch);
   private readonly modalService = inject(ModalService);
   private readonly paymentHandOff = inject(PaymentHandOff);
   private readonly smsOrder = inject(SmsOrder);
@@ -60,6 +62,7 @@ export class OrderRoad {
 
   async goOn(): Promise<void> {
     if (this.isBusy()) return;
+    if (this.isOnline() && !this.hasNetwork()) return this.modeSwitch.offerToLeave();
     if (this.state.offersPickUp() && !this.remarks()?.shipmentMethodCode) {
       this.store.dispatch(cartValidateShipmentMethod(true));
       document.querySelector('kav-shipment-choice')?.scrollIntoView({ behavior: 'smooth', block: 'center' });

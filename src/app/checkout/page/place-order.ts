@@ -7,6 +7,7 @@ import { DateFormatParserService } from '#app/core/dates/date-format-parser-serv
 import { selectCartOrFfcFailing } from '#app/core/server-error/selectors';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { Permissions } from '#app/core/session/permissions';
+import { ConnectionService } from '#app/offline/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { toMinorUnits } from '#app/ui/pipes/currency-format-order-simulation';
@@ -77,6 +78,8 @@ export class PlaceOrder {
   private readonly isServerFailing = inject(Store).selectSignal(selectCartOrFfcFailing);
 
   protected readonly maySeePrices = inject(Permissions).maySeePrices;
+  private readonly hasNetwork = inject(ConnectionService).hasNetwork;
+
   protected readonly dates = inject(DateFormatParserService);
   protected readonly day = inject(DeliveryDay);
   protected readonly isWide = inject(ScreenDimensionService).upLg;
@@ -91,6 +94,8 @@ export class PlaceOrder {
   protected readonly isSaving = computed(
     () => this.hasChanges() && this.state.shown().isOnline && !this.road.isBusy(),
   );
+  /** Without a network, a press offers to go on without it. */
+  private readonly waitsForServer = computed(() => this.isSaving() && this.hasNetwork());
   protected readonly obstacle = computed(() => {
     if (this.orderPlacing.isAsking()) return 'order-unknown';
     if (!this.isKnown() || this.road.isBusy() || this.day.isLoading()) return null;
@@ -102,7 +107,7 @@ export class PlaceOrder {
     () =>
       !this.isKnown() ||
       this.road.isBusy() ||
-      this.isSaving() ||
+      this.waitsForServer() ||
       this.day.isLoading() ||
       this.obstacle() !== null,
   );
@@ -118,7 +123,7 @@ export class PlaceOrder {
     () => this.taxedTotal() ?? (this.settings()?.hideTotal ? null : this.state.totals().total),
   );
   protected readonly caption = computed(() => {
-    if (this.isSaving()) return 'checkout.saving';
+    if (this.waitsForServer()) return 'checkout.saving';
     if (this.simulation.isRunning()) return 'checkout.simulating';
     if (this.orderPlacing.isUnderWay()) return 'shared.loader.create-order';
     if (this.simulation.isDue()) return 'cart.summary-page.calculate-tax-button';

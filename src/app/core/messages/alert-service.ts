@@ -18,6 +18,9 @@ interface AlertLink {
   text: string;
 }
 
+const requestFailed = 'shared.errors.request-failed';
+const noNetwork = 'shared.errors.no-network';
+
 /** The one message of the alert strip. The next navigation clears it, unless it is meant to outlive one. */
 @Service()
 export class AlertService {
@@ -41,12 +44,14 @@ export class AlertService {
   }
 
   error(text: string | null, keepAfterNavigationChange = false, key?: string, link?: AlertLink): void {
-    this.publish({ type: 'error', text, key, link }, keepAfterNavigationChange);
+    const reason = key === requestFailed && !navigator.onLine ? noNetwork : key;
+    this.publish({ type: 'error', text, key: reason, link }, keepAfterNavigationChange);
   }
 
   /** What this text said is over. Another message stays. */
   withdraw(key: string): void {
-    if (this.message.value?.key === key) this.reset();
+    const shown = this.message.value?.key;
+    if (shown === key || (shown === noNetwork && key === requestFailed)) this.reset();
   }
 
   reset(): void {

@@ -4,28 +4,34 @@ import { SmsOrder, WaitingOrders } from '#app/cart/index';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { ConnectionService } from '../connection-service';
 import { ModeSwitch } from '../mode-switch';
 import { SmsQuestion } from './sms-question';
 
-/** Under the header of every page: that the user works offline, and what waits to be sent or for him. */
+/** Under the header of every page: that there is no network or the user has left it, and what waits. */
 @Component({
   selector: 'kav-offline-status',
   imports: [Icon, TranslatePipe],
   template: `
-    @if (!modeSwitch.isOnline() || waiting.own().length) {
+    @if (!modeSwitch.isOnline() || !hasNetwork() || count()) {
       <div class="status" role="status">
-        <kav-icon [name]="modeSwitch.isOnline() ? 'info' : 'careful'" />
-        <span class="status__text">
-          @if (!modeSwitch.isOnline()) {
-            {{ 'offline.status.offline' | translate }}
-          }
-          @if (waiting.own().length; as count) {
-            {{ 'offline.status.waiting' | translate: { count } }}
-          }
-        </span>
+        <kav-icon [name]="modeSwitch.isOnline() && hasNetwork() ? 'info' : 'careful'" />
+        @let condition = text() | translate;
+        @if (count(); as count) {
+          <button class="status__text status__text--more" type="button" (click)="showOrders()">
+            {{ condition }}
+            <span class="status__link">{{ 'offline.status.waiting' | translate: { count } }}</span>
+          </button>
+        } @else {
+          <span class="status__text">{{ condition }}</span>
+        }
         @if (!modeSwitch.isOnline()) {
           <button class="status__action" type="button" (click)="modeSwitch.goOnline()">
             {{ 'shared.modals.unavailable-in-offline-modal.go-online' | translate }}
+          </button>
+        } @else if (canGoOn()) {
+          <button class="status__action" type="button" (click)="modeSwitch.goOffline()">
+            {{ 'offline.status.work-offline' | translate }}
           </button>
         }
       </div>
@@ -55,9 +61,19 @@ export class OfflineStatus {
   private readonly modalService = inject(ModalService);
 
   protected readonly modeSwitch = inject(ModeSwitch);
+  protected readonly hasNetwork = inject(ConnectionService).hasNetwork;
   protected readonly smsOrder = inject(SmsOrder);
   protected readonly smsQuestion = inject(SmsQuestion);
   protected readonly waiting = inject(WaitingOrders);
+  protected readonly count = computed(() => this.waiting.own().length);
+  protected readonly canGoOn = computed(
+    () => !this.hasNetwork() && this.modeSwitch.isOffered && this.modeSwitch.isForOrdering(),
+  );
+  protected readonly text = computed(() => {
+    if (!this.modeSwitch.isOnline()) return 'offline.status.offline';
+    if (this.canGoOn()) return 'offline.status.can-go-on';
+    return this.hasNetwork() ? '' : 'offline.status.no-network';
+  });
   protected readonly needsUser = computed(
     () => this.waiting.refused().length + this.waiting.withoutDay().length > 0,
   );
