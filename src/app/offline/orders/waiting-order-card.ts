@@ -1,0 +1,86 @@
+import { Component, computed, inject, input, signal } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { Store } from '@ngrx/store';
+import { TranslatePipe } from '@ngx-translate/core';
+import { finalize } from 'rxjs';
+import { isServerCode, OfflineOrders, type Waiting, WaitingOrders } from '#app/cart/index';
+import { selectCountsPackages } from '#app/core/features/feature-selector';
+import { asScreensCount } from '#app/core/quantity/lines-in-packages';
+import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
+import { ButtonComponent } from '#app/ui/button/button';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { ModalService } from '#app/ui/modals/modal-service';
+import { DateFormatPipe } from '#app/ui/pipes/date-format';
+import { writeQuantity } from '#app/ui/pipes/quantity-format';
+
+/** One order placed without the network: what it holds, why it is still here, and what can be done about it. */
+@Component({
+  selector: 'kav-waiting-order',
+  imports: [ButtonComponent, DateFormatPipe, RouterLink, TranslatePipe],
+  templateUrl: './waiting-order-card.html',
+  styleUrl: './waiting-order-card.css',
+})
+export class WaitingOrderCard {
+  private readonly modalService = inject(ModalService);
+  private readonly store = inject(Store);
+  private readonly waiting = inject(WaitingOrders);
+  private readonly countsPackages = this.store.selectSignal(selectCountsPackages);
+  private readonly isOnline = this.store.selectSignal(selectOnline);
+  private readonly settings = this.store.selectSignal(selectStoreSettings);
+
+  readonly order = input.required<Waiting>();
+  /** What the server says against it; null while it may still take it. */
+  readonly refusal = input<readonly string[] | null>(null);
+
+  protected readonly offlineOrders = inject(OfflineOrders);
+  protected readonly isBusy = signal(false);
+  protected readonly hasFailed = signal(false);
+  protected readonly reason = computed(
+    () =>
+      this.refusal()
+        ?.filter((text) => !isServerCode(text))
+        .join(' ') ?? '',
+  );
+  protected readonly state = computed(() => {
+    const { days, departure, failures, waitsForOutlet } = this.order();
+    if (this.refusal()) return 'refused';
+    if (days) return 'day-gone';
+    if ((departure ?? waitsForOutlet) && !this.waiting.isHere(this.order())) return 'elsewhere';
+    if (departure) return 'asked';
+    if (!this.isOnline()) return 'offline';
+    return failures ? 'failed' : 'soon';
+  });
+  protected readonly isWithUser = computed(() => ['refused', 'day-gone'].includes(this.state()));
+  protected readonly lines = computed(() =>
+    this.order().lines.map(({ id, name, packageSize, quantity }) => {
+      const packages = asScreensCount(quantity, packageSize, this.countsPackages());
+      return { id, name, quantity: writeQuantity(packages, this.settings()?.currencyFormat) };
+    }),
+  );
+
+  protected chooseDay(day: string): void {
+    const { id, orderRequests } = this.order();
+    const preferredDeliveryDate = `${day}T00:00:00.000Z`;
+    this.waiting.change(id, {
+      days: undefined,
+      orderRequests: { ...orderRequests, preferredDeliveryDate },
+    });
+  }
+
+  protected takeBack(): void {
+    this.isBusy.set(true);
+    this.hasFailed.set(false);
+    this.offlineOrders
+      .takeBack(this.order(), this.refusal() !== null)
+      .pipe(finalize(() => this.isBusy.set(false)))
+      .subscribe({ error: () => this.hasFailed.set(true) });
+  }
+
+  protected forget(): void {
+    this.waiting.forget(this.order().id);
+  }
+
+  protected close(): void {
+    this.modalService.toggleModal(ModalId.waitingOrders, false);
+  }
+}
