@@ -1,8 +1,9 @@
 import { TestBed } from '@angular/core/testing';
-import { ScannedActionsSubject } from '@ngrx/store';
+import { ScannedActionsSubject, Store } from '@ngrx/store';
 import { of } from 'rxjs';
 import { type CurrentUser, UserType } from '#app/api/security/types';
 import { SecurityService } from '#app/auth/index';
+import { authUserEdit } from '#app/core/auth-state/actions';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
 import { ArbitraryNotificationService } from '#app/notifications/index';
 import { warehousesFetched } from '#app/depots/actions';
@@ -27,12 +28,13 @@ const customer = [
 
 describe('loads of a signed-in user', () => {
   const setSubDistrType = vi.fn(() => of({}));
+  const bringCart = vi.fn();
 
   function load(userType: UserType, mode?: string, goesOver = false): string[] {
     const { store } = startStore(
       { provide: ArbitraryNotificationService, useValue: { subscribeToArbitraryNotificationPush: vi.fn() } },
       { provide: LoyaltyService, useValue: { loyaltyBalanceEnable: () => of(true) } },
-      { provide: OfflineWork, useValue: { handOver: vi.fn() } },
+      { provide: OfflineWork, useValue: { handOver: vi.fn(), bringCart } },
       { provide: SecurityService, useValue: { setSubDistrType } },
     );
     if (mode) localStorage.setItem('subdistributor_mode', mode);
@@ -77,6 +79,18 @@ describe('loads of a signed-in user', () => {
     TestBed.inject(ScannedActionsSubject).subscribe(({ type }) => types.push(type));
     TestBed.inject(UserLoads).begin({ userType } as CurrentUser);
     expect(types.includes('ORDERS_LAST_PENDING')).toBe(expected);
+  });
+
+  it.each<[UserType, boolean]>([
+    ['Customer', true],
+    ['Distributor', false],
+    ['VanSalesMan', false],
+  ])('of a %s bring the cart of this device to the server once the network is back: %s', (type, expected) => {
+    load(type);
+    TestBed.inject(Store).dispatch(authUserEdit({ userType: type } as CurrentUser));
+    bringCart.mockReset();
+    TestBed.inject(UserLoads).toOnline();
+    expect(bringCart).toHaveBeenCalledTimes(Number(expected));
   });
 
   it('tell the server in which mode a sub-distributor begins', () => {

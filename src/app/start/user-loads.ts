@@ -9,11 +9,12 @@ import {
   offlineCatalogPending,
   offlineCatalogPendingFromCenter,
 } from '#app/catalog/index';
+import { selectUserType } from '#app/core/auth-state/selectors';
 import { CookieName } from '#app/core/config/cookie-name';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { settingsChangeFfcId, settingsStoreFetched, settingsStorePending } from '#app/core/settings/actions';
-import { isOnCustomerSide } from '#app/core/session/sides';
+import { isOnCustomerSide, isOutletUser } from '#app/core/session/sides';
 import { selectFfcId, selectStoreSettings } from '#app/core/settings/selectors';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { readJson } from '#app/core/storage/storage-service';
@@ -116,6 +117,11 @@ export class UserLoads {
   }
 
   toOnline(): void {
+    const userType = this.storeService.getSelector(selectUserType);
+    if (userType && !isOutletUser(userType)) {
+      if (sideOf(userType) === UserType.Distributor) this.getDistributorData();
+      return;
+    }
     const wantsPromotions = this.wantsPromotions();
     if (!this.featuresService.StoreIsRequiredForOutlet) {
       const id = this.storeService.getSelector(selectFfcId);

@@ -24,8 +24,10 @@ import {
   CartService,
 } from '#app/cart/index';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
+import { selectUserType } from '#app/core/auth-state/selectors';
 import { selectReturnsEmpties } from '#app/core/features/feature-selector';
 import { FeaturesService } from '#app/core/features/features-service';
+import { isOutletUser } from '#app/core/session/sides';
 import { settingsToggleOnline } from '#app/core/settings/actions';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectFfcId, selectStoreSettings } from '#app/core/settings/selectors';
@@ -62,6 +64,7 @@ export class CatalogEffects {
   private readonly kavApiCatalogService = inject(KavApiCatalogService);
   private readonly offlineCartLines = inject(OfflineCartLines);
   private readonly store = inject(Store);
+  private readonly userType = this.store.selectSignal(selectUserType);
 
   private readAt = 0;
 
@@ -91,7 +94,7 @@ export class CatalogEffects {
   readonly wentOffline$ = createEffect(() =>
     this.actions$.pipe(
       ofType(settingsToggleOnline),
-      filter(({ payload: isOnline }) => !isOnline),
+      filter(({ payload: isOnline }) => !isOnline && isOutletUser(this.userType())),
       map(() => catalog.offlineCatalogPending()),
     ),
   );

@@ -3,8 +3,9 @@ import { Component, computed, inject, output, ViewEncapsulation } from '@angular
 import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
+import { UserType } from '#app/api/security/types';
 import { Permissions } from '#app/core/session/permissions';
-import { selectUserContact } from '#app/core/auth-state/selectors';
+import { selectUserContact, selectUserType } from '#app/core/auth-state/selectors';
 import { selectOnline } from '#app/core/settings/selectors';
 import { ModeSwitcher } from '#app/offline/index';
 import { trackingData } from '#app/ui/bem';
@@ -22,6 +23,12 @@ const sections = {
   'open-invoices': ['shared.desktop-menu.open-invoices', 'invoice-receipt-icon', 'open-invoices'],
 } as const;
 
+const withoutModeSwitch: readonly (UserType | null)[] = [
+  UserType.Distributor,
+  UserType.SubDistributor,
+  UserType.VanSalesMan,
+];
+
 /** Leads to the user's own pages and out of the session; it slides in beside the page on wide screens. */
 @Component({
   selector: 'kav-desktop-menu',
@@ -33,12 +40,15 @@ const sections = {
 export class AccountMenu {
   private readonly store = inject(Store);
   private readonly contact = this.store.selectSignal(selectUserContact);
+  private readonly userType = this.store.selectSignal(selectUserType);
   private readonly canUserAccessOpenItem = inject(Permissions).maySeeOpenInvoices;
 
   readonly closed = output();
 
   protected readonly signOut = inject(SignOut);
   protected readonly isOnline = this.store.selectSignal(selectOnline);
+  /** These have one only in the menu of phones. */
+  protected readonly hasModeSwitch = computed(() => !withoutModeSwitch.includes(this.userType()));
   protected readonly isParentContact = computed(() => this.contact()?.isParentContact);
   protected readonly entries = computed(() =>
     Object.entries(sections)
