@@ -96,6 +96,75 @@ test('two orders without the network arrive once each, as they were chosen', asy
   await expect.poll(async () => (await cartOf(sandbox)).items).toEqual([]);
 });
 
+test('what was just chosen is ordered too, and a colleague’s crates stay in the basket', async ({
+  page,
+  context,
+  sandbox,
+}) => {
+  await page.goto('/brands/all');
+  const keg = page.getByRole('listitem').filter({ hasText: 'Brevanto Pilsner, keg' });
+  await expect(keg).toBeVisible();
+  await context.setOffline(true);
+  await keg.getByRole('button', { name: 'One more' }).click();
+  await page.getByRole('button', { name: 'Work offline' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('link', { name: /^Basket/ }).click();
+  await page.getByRole('button', { name: 'Checkout' }).last().click();
+  await page.getByRole('radio', { name: 'Delivery', exact: true }).check();
+  await order(page);
+
+  const call = await sandbox.signIn('customer');
+  await call('cart/items', {
+    method: 'PUT',
+    headers: { 'Content-Type': 'application/json', Cookie: 'KAV-Current-Store=store-1' },
+    body: JSON.stringify([{ productId: 'p-1', quantity: 120 }]),
+  });
+  await context.setOffline(false);
+  await goOnline(page);
+  await expect(isWaiting(page)).toBeHidden();
+  const [placed] = await newOrders(sandbox);
+  expect(placed?.items).toMatchObject([
+    { productId: 'p-1', quantity: 48 },
+    { productId: 'p-3', quantity: 1 },
+  ]);
+  await expect
+    .poll(async () => (await cartOf(sandbox)).items)
+    .toMatchObject([{ productId: 'p-1', quantity: 72 }]);
+});
+
+test('an order that the server cannot take goes back into the basket', async ({ page, sandbox }) => {
+  await goOffline(page);
+  await order(page);
+  await sandbox.answer(queuePath, { method: 'PUT', status: 500, times: 1000 });
+  await goOnline(page);
+  await isWaiting(page).click();
+  const list = page.getByRole('dialog', { name: 'Orders waiting on this device' });
+  await expect(list).toContainText('2 × Brevanto Lager 0.5');
+  await list.getByRole('button', { name: 'Put back into basket' }).click();
+  await expect(list).toBeHidden();
+  await expect(isWaiting(page)).toBeHidden();
+  await expect(page.getByRole('link', { name: 'Basket, 1' })).toBeVisible();
+  expect(await newOrders(sandbox)).toEqual([]);
+});
+
+test('another outlet is chosen only with the network', async ({ page, context, sandbox }) => {
+  await goOffline(page);
+  await context.setOffline(true);
+  const outlet = page.getByRole('button', { name: /^Ordering for/ });
+  const choose = async () => {
+    await outlet.click();
+    await page.getByRole('button', { name: /^Bar Two/ }).click();
+    await page.getByRole('dialog').getByRole('button', { name: 'Go online' }).click();
+  };
+  await choose();
+  await page.getByRole('dialog', { name: 'No network' }).getByRole('button', { name: 'OK' }).click();
+  await expect(outlet).toContainText('Bar One');
+  await context.setOffline(false);
+  await choose();
+  await expect(outlet).toContainText('Bar Two');
+  expect((await cartOf(sandbox)).outletId).toBe('out-2');
+});
+
 test('an order whose answer is lost is found again and counts once', async ({ page, sandbox }) => {
   await goOffline(page);
   await order(page);
@@ -140,13 +209,15 @@ test('all tabs leave the network and come back together, and one of them sends',
 });
 
 test('an order waits for its own user', async ({ page, sandbox }) => {
+  // A sign-out may cut it off, and then it is asked for during a minute before it goes out again.
+  test.slow();
   const signOut = async () => {
     await page.getByRole('button', { name: 'Settings' }).click();
     await page.getByRole('button', { name: 'Sign out' }).click();
   };
   await goOffline(page);
   await order(page);
-  await sandbox.answer(queuePath, { method: 'PUT', status: 503 });
+  await sandbox.answer(queuePath, { method: 'PUT', status: 500, times: 1000 });
   await goOnline(page);
   await expect.poll(() => sandbox.requests(queuePath)).toHaveLength(1);
   await signOut();
@@ -160,9 +231,9 @@ test('an order waits for its own user', async ({ page, sandbox }) => {
   await signOut();
   await sendPassword(page, 'customer');
   await expect(isWaiting(page)).toBeVisible();
-  await expect(isWaiting(page)).toBeHidden({ timeout: 45_000 });
+  await sandbox.control('DELETE answers');
+  await expect(isWaiting(page)).toBeHidden({ timeout: 120_000 });
   expect(await newOrders(sandbox)).toMatchObject([{ customerName: 'customer' }]);
-  expect(await sandbox.requests(queuePath)).toHaveLength(2);
 });
 
 test('an order whose answer never came is not ordered again without the network', async ({
