@@ -12,6 +12,7 @@ import { readJson, StorageService } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
 import { emptyBuffer, withoutOrdered as withoutOrderedChanges } from '../products-buffer/buffered-changes';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
+import { LateSaves } from '../products-buffer/late-saves';
 import { cartFetched, cartOrdered } from '../store/actions';
 import { cartOrderFound, cartOrderLost } from '../store/checkout-actions';
 import { selectCartState } from '../store/selectors';
@@ -43,6 +44,7 @@ const readBuffer = (): CartChangesBuffer => ({
 export class OrderCompletion {
   private readonly cartLines = inject(CartLinesService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly lateSaves = inject(LateSaves);
   private readonly news = inject(OrderNews);
   private readonly records = inject(OrderRecords);
   private readonly storageService = inject(StorageService);
@@ -132,6 +134,7 @@ export class OrderCompletion {
       const removals = planRemovals(cart, record.lines);
       if (areRemoved(cart, record.removals ?? removals)) return of(cart);
       this.records.keep({ ...record, removals });
+      this.lateSaves.forget();
       return this.cartLines.keepOnly(cart, remainingLines(cart, removals));
     }).pipe(
       tap((rest) => {
