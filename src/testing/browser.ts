@@ -11,6 +11,18 @@ globalThis.ResizeObserver ??= class {
   unobserve = () => undefined;
   disconnect = () => undefined;
 };
+globalThis.IntersectionObserver ??= class {
+  readonly root = null;
+  readonly rootMargin = '';
+  readonly scrollMargin = '';
+  readonly thresholds = [];
+  observe(): void {}
+  unobserve(): void {}
+  disconnect(): void {}
+  takeRecords(): IntersectionObserverEntry[] {
+    return [];
+  }
+};
 globalThis.matchMedia ??= (media) => {
   const change = { onchange: null, addListener: () => undefined, removeListener: () => undefined };
   return Object.assign(new EventTarget(), { matches: false, media, ...change });
