@@ -1,4 +1,5 @@
 import { endOfISOWeek, format, isValid, parseISO, startOfISOWeek } from 'date-fns';
+import { asSpoken } from './days-in-words';
 
 export type DateInput = Date | string | null | undefined;
 
@@ -31,7 +32,7 @@ export const isDayOnly = (date: DateInput): boolean =>
   typeof date === 'string' && date.includes('T00:00:00Z');
 
 const write = (date: Date | null | undefined, pattern: string): string =>
-  date && isValid(date) ? format(date, pattern) : '';
+  date && isValid(date) ? format(date, asSpoken(pattern)) : '';
 
 /** A local time that shows what the clock shows in universal time. */
 const universalClock = (date: Date): Date =>
