@@ -156,7 +156,7 @@ for (const [userName, text] of [
     await page.goto('/account/forgot-password');
     await page.getByLabel('Username').fill(userName);
     await next(page).click();
-    await expect(page.getByText(text)).toBeVisible();
+    await expect(page.getByRole('main')).toContainText(text);
   });
 }
 
