@@ -7,9 +7,11 @@ import {
   linkedSignal,
   output,
   signal,
+  untracked,
 } from '@angular/core';
 import { addMonths, isSameMonth, setMonth, setYear, startOfMonth } from 'date-fns';
 import { CalendarSelection } from './calendar-selection';
+import { DayRules } from './day-rules';
 
 export type CalendarView = 'date' | 'month' | 'year';
 
@@ -19,9 +21,10 @@ const yearsFrom = (first: number, count: number): number[] =>
 /** Which months, or which list of months or years, a date picker's panel shows. */
 @Directive()
 export class CalendarNavigation {
+  private readonly rules = inject(DayRules);
   private readonly selection = inject(CalendarSelection);
 
-  /** The panel opens with this day's month, or the present one, whatever day is chosen. */
+  /** The panel opens with this day's month, or that of the next day on offer, whatever day is chosen. */
   readonly defaultDate = input<Date | null>();
   readonly view = input<'date' | 'month'>('date');
   readonly numberOfMonths = input(1);
@@ -32,7 +35,9 @@ export class CalendarNavigation {
   readonly onMonthChange = output<{ month: number; year: number }>();
 
   readonly currentView = linkedSignal<CalendarView>(() => this.view());
-  private readonly firstMonth = linkedSignal(() => startOfMonth(this.defaultDate() ?? new Date()));
+  private readonly firstMonth = linkedSignal(() =>
+    startOfMonth(this.defaultDate() ?? untracked(() => this.rules.nextSelectable())),
+  );
   readonly months = computed(() =>
     Array.from({ length: this.numberOfMonths() }, (_, index) => addMonths(this.firstMonth(), index)),
   );
@@ -52,7 +57,7 @@ export class CalendarNavigation {
     const { isQel, dateTypeSelected, days } = this.selection;
     const [start, end] = days();
     const day = isQel() ? (dateTypeSelected() === 'From' ? start : end) : undefined;
-    this.firstMonth.set(startOfMonth(day ?? this.defaultDate() ?? new Date()));
+    this.firstMonth.set(startOfMonth(day ?? this.defaultDate() ?? this.rules.nextSelectable()));
     this.activeDay.set([...days(), new Date()].find((date) => this.isShown(date)) ?? this.firstMonth());
   }
 

@@ -99,6 +99,13 @@ describe('NxCalendarComponent', () => {
     expect(document.activeElement).toBe(opener());
   });
 
+  it('opens in the month of the next day on offer, also where the present one has none left', async () => {
+    vi.setSystemTime(new Date(2027, 0, 30));
+    await start('day');
+    await open();
+    expect(panel()?.textContent).toContain('February');
+  });
+
   it('reads typed days, and puts the old one back for what names none on offer', async () => {
     const { log } = await start('day');
     opener().value = 'old';

@@ -1,5 +1,7 @@
 import { booleanAttribute, Directive, input } from '@angular/core';
-import { isAfter, isBefore, isSameDay, startOfDay } from 'date-fns';
+import { addDays, isAfter, isBefore, isSameDay, startOfDay } from 'date-fns';
+
+const twoMonths = 62;
 
 /** Which days a date picker offers. */
 @Directive()
@@ -29,6 +31,13 @@ export class DayRules {
       this.availableDates()?.some(isSame) === false ||
       this.isDayDisabledCallback()?.(day)
     );
+  }
+
+  /** Today, or the next day on offer, which at the end of a month is often one of the month after. */
+  nextSelectable(): Date {
+    const today = new Date();
+    const days = Array.from({ length: twoMonths }, (_, index) => addDays(today, index));
+    return days.find((day) => this.isSelectable(day)) ?? today;
   }
 
   /** The bounds may carry a time of day, which then holds on their own days. */
