@@ -1,4 +1,6 @@
 import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import type { Cart, LineItem } from '#app/api/carts/types';
@@ -46,6 +48,28 @@ describe('cart', () => {
     expect(read(selectors.selectCart)).toMatchObject({ total: 7, selectedPaymentMethod });
     store.dispatch(cart.cartFetched(cartOf({ total: 8 })));
     expect(read(selectors.selectCart)).toMatchObject({ total: 8, selectedPaymentMethod });
+  });
+
+  it('is read anew by whoever opens it, for colleagues fill it too, and stays as it is where that fails', async () => {
+    vi.useFakeTimers({ now: Date.now() });
+    start();
+    TestBed.inject(Router).resetConfig([{ path: '**', children: [] }]);
+    const open = (url: string) => TestBed.inject(Router).navigateByUrl(url);
+    await open('/cart');
+    store.dispatch(cart.cartFetched(cartOf({ total: 6 })));
+    await open('/orders');
+    http.expectNone(path);
+    await open('/cart');
+    http.expectOne(path).flush(cartOf({ total: 7 }));
+    expect(read(selectors.selectCart).total).toBe(7);
+    await open('/checkout');
+    http.expectNone(path);
+    vi.advanceTimersByTime(60_000);
+    document.dispatchEvent(new Event('visibilitychange'));
+    http.expectOne(path).flush(null, { status: 503, statusText: 'busy' });
+    expect(read(selectors.selectCart)).toMatchObject({ id: 'cart-1', total: 7 });
+    expect(shownAlert()).toBeFalsy();
+    vi.useRealTimers();
   });
 
   it('keeps each tick of a line, also one made before the answer to the last', () => {

@@ -1,5 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
 import {
@@ -7,10 +8,13 @@ import {
   concat,
   debounceTime,
   defer,
+  EMPTY,
+  exhaustMap,
   filter,
   first,
   fromEvent,
   map,
+  merge,
   mergeMap,
   Observable,
   of,
@@ -18,6 +22,7 @@ import {
   switchMap,
   takeUntil,
   tap,
+  throttleTime,
   timer,
 } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
@@ -37,7 +42,7 @@ import { CartService } from '../cart-service';
 import { RecommendedProductService } from '../recommended-product-service';
 import * as cart from './actions';
 import { cartOrderPlacementError } from './checkout-actions';
-import { selectCart, selectCartItems } from './selectors';
+import { selectCart, selectCartFetched, selectCartItems } from './selectors';
 
 const readFailure = 'shared.errors.request-failed';
 const firstRetry = 3000;
@@ -45,6 +50,9 @@ const longestRetry = 30_000;
 /** A change begins and ends, and often the next one follows. */
 const otherTabPause = 300;
 const isSeen = () => !document.hidden;
+/** A cart that has just been looked at is not read again for the next page. */
+const freshness = 10_000;
+const cartPages = /^\/(cart|checkout)\b/;
 
 /** Reads the cart, and what is recommended with it. */
 @Service()
@@ -55,6 +63,7 @@ export class CartReadEffects {
   private readonly featuresService = inject(FeaturesService);
   private readonly orderCreationService = inject(OrderCreationService);
   private readonly recommendedProductService = inject(RecommendedProductService);
+  private readonly router = inject(Router);
   private readonly storeService = inject(StoreService);
   private readonly warehouseService = inject(WarehouseService);
 
@@ -86,6 +95,25 @@ export class CartReadEffects {
       switchMap(() => fromEvent(document, 'visibilitychange').pipe(startWith(null), first(isSeen))),
       filter(() => isAppOnline() && Boolean(localStorage.getItem(StorageKey.bearerToken))),
       map(() => cart.cartPending(true)),
+    ),
+  );
+
+  /**
+   * Colleagues fill and order the same cart on devices of their own. Whoever opens it, or comes back to a page that
+   * was left open, sees what it holds now. Nobody has asked for this, so a failure needs no words.
+   */
+  readonly lookedAt$ = createEffect(() =>
+    merge(
+      this.router.events.pipe(
+        filter((event) => event instanceof NavigationEnd && cartPages.test(event.urlAfterRedirects)),
+      ),
+      fromEvent(document, 'visibilitychange').pipe(filter(isSeen)),
+    ).pipe(
+      filter(() => isAppOnline() && this.storeService.getSelector(selectCartFetched)),
+      throttleTime(freshness),
+      exhaustMap(() => this.cartService.getCart().pipe(catchError(() => EMPTY))),
+      filter((answer) => answer !== null),
+      map((answer) => cart.cartDataUpdated(answer)),
     ),
   );
 
