@@ -40,6 +40,24 @@ test('a van sales man hands over less than was ordered, and the order leaves his
   expect(orders.find(({ number }) => number === 'CO1098')?.status).toBe('Confirmed delivery');
 });
 
+test('a van sales man who left his list open overnight finds what has left the depot since', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('van-sales');
+  await page.clock.install();
+  await page.goto('/vsm');
+  await expect(page.getByRole('row', { name: 'CO1098' })).toBeVisible();
+  await expect(page.getByRole('row', { name: 'CO1100' })).toBeHidden();
+  const distributor = await sandbox.signIn('distributor');
+  const headers = { 'Content-Type': 'application/json' };
+  await distributor('distributor/orders/confirm', { method: 'PATCH', headers, body: '["o-1100"]' });
+  await page.clock.fastForward('08:00:00');
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(page.getByRole('row', { name: 'CO1100' })).toBeVisible();
+});
+
 test('a sales representative finds the orders of one outlet, and only looks at them', async ({
   page,
   sandbox,

@@ -62,6 +62,7 @@ import { PortalChoices } from './portal-choices';
       </kav-content>
     </kav-base-page>
   `,
+  host: { '(document:visibilitychange)': 'orders().renewOld()' },
   // No way back stands above the title here.
   styles: `
     header {

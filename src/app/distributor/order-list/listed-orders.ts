@@ -18,6 +18,8 @@ import type { PortalOrder } from '../order-dialog/portal-order';
 import { shownOrder } from '../orders/shown-order';
 
 const pageSize = 50;
+/** After so many milliseconds, others have moved on with the orders. */
+const freshness = 600_000;
 
 /** What the searches of all portals have in common. */
 export type PortalCriteria = Omit<
@@ -43,6 +45,7 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
   private readonly modalService = inject(ModalService);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
   private readonly counted = signal<PeriodCriteria | null>(null);
+  private askedAt = 0;
 
   private readonly usual = linkedSignal(() => this.usualNow());
   readonly criteria = linkedSignal(() => this.usual());
@@ -92,9 +95,18 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
   restart(): void {
     // What was asked of the server may be answered after the page has been left.
     if (this.destroyRef.destroyed) return;
-    this.keepUp();
-    this.countAnew();
+    this.beginAnew();
     this.list.restart();
+  }
+
+  /**
+   * For whoever comes back to the page. Installed on a phone, the client stays open for days, and has no button to
+   * load its page again.
+   */
+  renewOld(): void {
+    if (document.hidden || Date.now() - this.askedAt < freshness) return;
+    this.beginAnew();
+    this.list.renew();
   }
 
   async open(opened: PortalOrder): Promise<void> {
@@ -104,6 +116,12 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
     if (!order) return this.restart();
     if (this.keeps(order)) this.list.replace(order);
     else this.list.remove(order);
+    this.countAnew();
+  }
+
+  private beginAnew(): void {
+    this.askedAt = Date.now();
+    this.keepUp();
     this.countAnew();
   }
 

@@ -43,6 +43,7 @@ import { WarehouseFilter } from './warehouse-filter';
   ],
   providers: [DistributorChoices, DistributorOrders, TickedOrders],
   templateUrl: './orders-page.html',
+  host: { '(document:visibilitychange)': 'renewOld()' },
 })
 export class DistributorOrdersPage {
   private readonly bulk = inject(DistributorOrdersService);
@@ -97,6 +98,11 @@ export class DistributorOrdersPage {
     this.search.clear();
     this.orders.search(criteria);
     this.report('');
+  }
+
+  /** What is ticked stands for what was seen, so no others may join it. */
+  protected renewOld(): void {
+    if (!this.ticked.ids().size) this.orders.renewOld();
   }
 
   protected chooseDepot(id: string | null): void {

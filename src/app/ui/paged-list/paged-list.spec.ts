@@ -45,6 +45,23 @@ it('lists the answers to its latest questions, and asks again for a page that di
   expect([list.hasFailed(), list.hasMore()]).toEqual([false, false]);
 });
 
+it('keeps its rows while it begins anew, and where that fails', () => {
+  const server = { rows: ['a', 'b', 'c'] };
+  const { list, answer, next, requests } = listOf(2, server);
+  list.restart();
+  answer();
+  server.rows = ['new', 'a', 'c'];
+  list.renew();
+  requests.at(-1)?.answer.error(new Error('offline'));
+  expect([list.rows(), list.hasFailed(), list.hasMore()]).toEqual([['a', 'b'], false, true]);
+  list.renew();
+  expect(list.rows()).toEqual(['a', 'b']);
+  answer();
+  expect(list.rows()).toEqual(['new', 'a']);
+  next();
+  expect(list.rows()).toEqual(['new', 'a', 'c']);
+});
+
 describe('while rows leave and join it on the server', () => {
   function start() {
     const server = { rows: ['a', 'b', 'c', 'd', 'e'] };

@@ -48,6 +48,22 @@ export class PagedList<Row> {
     this.next();
   }
 
+  /** Begins anew behind the rows, which stay until the answer is here, and longer where none comes. */
+  renew(): void {
+    if (this.isPending()) return;
+    this.isPending.set(true);
+    this.request = this.load(1).subscribe({
+      next: ({ rows, totalCount }) => {
+        this.listed.set(rows);
+        this.pages.set(1);
+        this.counted.set(totalCount);
+        this.failed.set(false);
+        this.isPending.set(false);
+      },
+      error: () => this.isPending.set(false),
+    });
+  }
+
   /** Also asks again for a page that did not arrive. */
   next(): void {
     this.stop();
