@@ -40,7 +40,7 @@ test('a van sales man hands over less than was ordered, and the order leaves his
   expect(orders.find(({ number }) => number === 'CO1098')?.status).toBe('Confirmed delivery');
 });
 
-test('a van sales man who left his list open overnight finds what has left the depot since', async ({
+test('a van sales man who comes back to his list finds what has been confirmed since', async ({
   page,
   sandbox,
   signIn,
@@ -53,7 +53,7 @@ test('a van sales man who left his list open overnight finds what has left the d
   const distributor = await sandbox.signIn('distributor');
   const headers = { 'Content-Type': 'application/json' };
   await distributor('distributor/orders/confirm', { method: 'PATCH', headers, body: '["o-1100"]' });
-  await page.clock.fastForward('08:00:00');
+  await page.clock.fastForward('20:00');
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await expect(page.getByRole('row', { name: 'CO1100' })).toBeVisible();
 });

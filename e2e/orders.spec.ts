@@ -74,3 +74,21 @@ test('the next page comes by itself while the list does not fill the window', as
     (await sandbox.requests('orders/search')).map(({ body }) => (body as { pageNumber: number }).pageNumber);
   await expect.poll(pages).toEqual([1, 2]);
 });
+
+test('a customer who comes back to his orders sees what the distributor has done meanwhile', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('customer-one');
+  await page.clock.install();
+  await page.goto('/orders');
+  const order = page.locator('main').getByRole('row', { name: 'CO1100' });
+  await expect(order).toContainText('Received');
+  const distributor = await sandbox.signIn('distributor');
+  const headers = { 'Content-Type': 'application/json' };
+  await distributor('distributor/orders/confirm', { method: 'PATCH', headers, body: '["o-1100"]' });
+  await page.clock.fastForward('20:00');
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(order).toContainText('Confirmed');
+});

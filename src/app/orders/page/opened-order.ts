@@ -38,7 +38,7 @@ export class OpenedOrder {
 
   private readonly entry = this.store.selectSignal(selectModalEntry(ModalId.order));
   /** The number of the order that is open. */
-  private readonly opened = computed(() => {
+  readonly number = computed(() => {
     const entry = this.entry();
     return entry?.isOpened ? entry.data.order.number : undefined;
   });
@@ -54,7 +54,7 @@ export class OpenedOrder {
         takeUntilDestroyed(),
       )
       .subscribe((order) => this.show(order));
-    toObservable(this.opened)
+    toObservable(this.number)
       .pipe(
         skip(1),
         filter((number) => !number),
@@ -80,13 +80,13 @@ export class OpenedOrder {
   }
 
   private close(): void {
-    if (this.opened()) this.modalService.toggleModal(ModalId.order, false);
+    if (this.number()) this.modalService.toggleModal(ModalId.order, false);
   }
 
   /** The list may not have come yet, or may have it on a later page. */
   private findNamed(): Observable<Order> {
     const number = this.named();
-    if (!number || number === this.opened()) return EMPTY;
+    if (!number || number === this.number()) return EMPTY;
     const order = this.known().find((one) => one.number === number);
     if (order) return of(order);
     return this.orderService.getOrder(number).pipe(
@@ -109,7 +109,7 @@ export class OpenedOrder {
     if (this.named()) return;
     if (!this.unsavedOrder.exists()) this.close();
     // Where the router has to go elsewhere, it asks by itself.
-    else if (this.router.url === this.location.path()) this.returnAndAsk(this.opened());
+    else if (this.router.url === this.location.path()) this.returnAndAsk(this.number());
   }
 
   /** The order keeps its address until the customer has said what becomes of the changes. */

@@ -59,6 +59,8 @@ const selectOffers = createSelector(
 );
 
 const drawnAtOnce = 50;
+/** After so many milliseconds, the distributor has moved on with the orders. */
+const freshness = 600_000;
 
 /**
  * What the outlet has ordered, the latest first. The address of an order opens its details over the list.
@@ -89,6 +91,7 @@ const drawnAtOnce = 50;
   ],
   templateUrl: './orders-page.html',
   providers: [OpenedOrder],
+  host: { '(document:visibilitychange)': 'renewOld()' },
 })
 export class OrdersPage {
   private readonly features = inject(FeaturesService);
@@ -105,7 +108,7 @@ export class OrdersPage {
     this.features.DoderIvizeCheckout && this.features.OrderPaymentsProcessing;
   private readonly orderChoices = inject(OrderChoices);
   protected readonly choices = this.orderChoices.choices;
-  protected readonly defaults = this.orderService.getDefaultSearchCriteria();
+  protected readonly defaults = signal(this.orderService.getDefaultSearchCriteria());
 
   protected readonly isOnline = this.store.selectSignal(selectOnline);
   protected readonly criteria = this.store.selectSignal(selectSearchOrdersCriteria);
@@ -121,6 +124,7 @@ export class OrdersPage {
   /** The number, or a part of it, that the rows are narrowed to. */
   private readonly searched = signal('');
   private hasBegun = false;
+  private askedAt = 0;
 
   private readonly orders = computed(() => {
     if (!this.isOnline()) return this.isPayOnDelivery ? [] : this.previous();
@@ -142,10 +146,10 @@ export class OrdersPage {
   /** Phones draw a thousand rows too slowly to answer while the user types, so the list grows as it is read. */
   private readonly drawnCount = linkedSignal({ source: this.searched, computation: () => drawnAtOnce });
   protected readonly drawnRows = computed(() => this.rows().slice(0, this.drawnCount()));
-  protected readonly isNarrowed = computed(
-    () =>
-      Boolean(this.searched()) || !isUsual(this.choices(), this.criteria() ?? this.defaults, this.defaults),
+  private readonly isUsual = computed(() =>
+    isUsual(this.choices(), this.criteria() ?? this.defaults(), this.defaults()),
   );
+  protected readonly isNarrowed = computed(() => Boolean(this.searched()) || !this.isUsual());
   protected readonly isSettled = computed(() => !this.isOnline() || (this.isFetched() && !this.loadsMore()));
   protected readonly loadsMore = computed(
     () => this.isOnline() && this.hasMore() && !this.isPending() && !this.searched(),
@@ -206,7 +210,20 @@ export class OrdersPage {
   private begin(): void {
     const criteria = this.hasBegun ? this.criteria() : null;
     this.hasBegun = true;
+    this.askedAt = Date.now();
     this.store.dispatch(criteria ? ordersUpdateSearchCriteria(criteria) : ordersSetDefaultSearchCriteria());
+  }
+
+  /** Installed on a phone, the client stays open for days, and has no button to load its page again. */
+  protected renewOld(): void {
+    const isFresh = Date.now() - this.askedAt < freshness;
+    if (document.hidden || isFresh || !this.isOnline() || this.openedOrder.number()) return;
+    // A period that nobody has chosen goes on with the time.
+    if (this.isUsual()) {
+      this.defaults.set(this.orderService.getDefaultSearchCriteria());
+      this.hasBegun = false;
+    }
+    this.begin();
   }
 
   private narrow(): void {
