@@ -78,12 +78,10 @@ test('the next page comes by itself while the list does not fill the window', as
 test('a customer who comes back to his orders sees what the distributor has done meanwhile', async ({
   page,
   sandbox,
-  signIn,
 }) => {
-  await signIn('customer-one');
   await page.clock.install();
   await page.goto('/orders');
-  const order = page.locator('main').getByRole('row', { name: 'CO1100' });
+  const order = page.locator('kav-order-list li').filter({ hasText: 'CO1100' });
   await expect(order).toContainText('Received');
   const distributor = await sandbox.signIn('distributor');
   const headers = { 'Content-Type': 'application/json' };
