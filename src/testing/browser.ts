@@ -16,9 +16,9 @@ globalThis.IntersectionObserver ??= class {
   readonly rootMargin = '';
   readonly scrollMargin = '';
   readonly thresholds = [];
-  observe(): void {}
-  unobserve(): void {}
-  disconnect(): void {}
+  observe = () => undefined;
+  unobserve = () => undefined;
+  disconnect = () => undefined;
   takeRecords(): IntersectionObserverEntry[] {
     return [];
   }
