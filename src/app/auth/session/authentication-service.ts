@@ -10,6 +10,7 @@ import { KavApiSecurityService } from '#app/api/security/client';
 import { GrantType, TokenResponse } from '#app/api/security/types';
 import { authUserLogout, signInAccepted, signInBegun } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
+import { AlertService } from '#app/core/messages/alert-service';
 import { signInPage, signInPageFromHere } from '#app/core/routing/sign-in-page';
 import { noteRunOut } from '#app/core/session/run-out';
 import { IdentityProvider } from '../identity-provider/identity-provider';
@@ -26,6 +27,7 @@ const tokenOfPhoneApp = 'devicetoken';
 /** Ends the session, and begins one with a token of the identity provider. */
 @Service()
 export class AuthenticationService {
+  private readonly alertService = inject(AlertService);
   private readonly clearCache = inject(ClearCacheService);
   private readonly identityProvider = inject(IdentityProvider);
   private readonly identityProviderClientFactory = inject(IdentityProviderClientFactory);
@@ -85,6 +87,8 @@ export class AuthenticationService {
       ...Object.values(recoveryLimits),
     );
     this.logoutWithoutRedirection();
+    // What the last user was told is not for the next one.
+    this.alertService.reset();
     void this.router.navigateByUrl(next);
     if (!this.identityProvider.isOn()) return;
     await this.forgetReplies();

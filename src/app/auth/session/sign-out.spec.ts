@@ -9,11 +9,13 @@ import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
+import { AlertService } from '#app/core/messages/alert-service';
 import { settingsChangeFfcId } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { selectFfcId } from '#app/core/settings/selectors';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { StorageService } from '#app/core/storage/storage-service';
+import { shownAlert } from '../../../testing/shown-alert';
 import { IdentityProvider } from '../identity-provider/identity-provider';
 import { IdentityProviderClientFactory } from '../identity-provider/identity-provider-client-factory';
 import { AuthenticationService } from './authentication-service';
@@ -59,7 +61,10 @@ describe('AuthenticationService', () => {
     }
     const centre = TestBed.inject(StorageService).setItem('fulfillment_center', { id: 'fc-a' });
 
+    TestBed.inject(AlertService).error('Your order may still arrive', true);
+
     await service.logout();
+    expect(shownAlert()).toBeNull();
     const left = Object.keys(localStorage);
     expect(left).toEqual(expect.arrayContaining(['of-another-maker', 'current-language', 'order-records']));
     expect(

@@ -1,10 +1,12 @@
 import { inject, Service, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
+import { Actions, ofType } from '@ngrx/effects';
 import { TranslateService } from '@ngx-translate/core';
 import { filter } from 'rxjs';
 import type { LineItem } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import { AlertService } from '#app/core/messages/alert-service';
 
 const numbersOf = (orders: readonly Order[]) => ({ numbers: orders.map(({ number }) => number).join(', ') });
@@ -29,6 +31,15 @@ export class OrderNews {
         takeUntilDestroyed(),
       )
       .subscribe(() => this.latest.set(null));
+    // Whoever signs in again hears of it again.
+    inject(Actions)
+      .pipe(ofType(authUserLogout), takeUntilDestroyed())
+      .subscribe(() => (this.isUnknownTold = false));
+  }
+
+  /** The next press makes up for what was lost. */
+  takeBackLost(): void {
+    this.alertService.withdraw('cart.order-lost');
   }
 
   tellFound(orders: readonly Order[]): void {

@@ -163,7 +163,7 @@ describe('an order', () => {
     await wait(10_000);
     expect(shownAlert()?.key).toBe('cart.order-lost');
     expect(await press()).toMatchObject({ succeeded: true });
-    expect([server.placed, shownAlert()?.key]).toEqual([1, 'cart.order-lost']);
+    expect([server.placed, shownAlert()]).toEqual([1, null]);
   });
 
   describe('whose gateway gives up before the server does', () => {

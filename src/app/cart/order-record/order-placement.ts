@@ -56,6 +56,7 @@ export class OrderPlacement {
   readonly found = this.news.found;
 
   press(): void {
+    this.news.takeBackLost();
     this.seen.set(this.linesOf(this.storeService.getSelector(selectCart)));
   }
 

@@ -104,9 +104,9 @@ export class ChangePassword {
       return this.mark(field, 'account.change-password.incorrect-password');
     }
     this.modalService.toggleModal(ModalId.passwordExpired, false);
+    await this.authenticationService.logout();
     // The sign-in page shows it.
     this.alertService.success(null, true, 'account.profile.password.confirm-success-message');
-    await this.authenticationService.logout();
   }
 
   private mark(field: 'currentPassword' | 'newPassword', key: string): void {
