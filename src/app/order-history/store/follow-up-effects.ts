@@ -1,9 +1,11 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { defer, filter, map, mergeMap, switchMap } from 'rxjs';
+import { defer, filter, map, mergeMap, Observable, switchMap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CartValidationRequest } from '#app/api/carts/types';
+import { settleAsDone } from '#app/api/lost-answer';
 import { KavApiOrdersService } from '#app/api/orders/client';
+import type { Order } from '#app/api/orders/types';
 import { CartService } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -31,7 +33,7 @@ export class OrderFollowUpEffects {
       ofType(orders.rejectOrderByCustomer),
       payload(),
       mergeMap((request) =>
-        this.kavApiOrdersService.rejectOrderByCustomer(request).pipe(
+        this.settle(request.orderId, this.kavApiOrdersService.rejectOrderByCustomer(request)).pipe(
           map(() => orders.rejectOrderByCustomerSuccess(request.orderId)),
           tellFailure(this.alertService),
           failureTo((error) => orders.ordersError(error)),
@@ -45,7 +47,7 @@ export class OrderFollowUpEffects {
       ofType(orders.confirmOrderByCustomer),
       payload(),
       mergeMap((request) =>
-        this.kavApiOrdersService.confirmOrderDeliveryByCustomer(request).pipe(
+        this.settle(request.orderId, this.kavApiOrdersService.confirmOrderDeliveryByCustomer(request)).pipe(
           map(() => orders.confirmOrderByCustomerSuccess(request.orderId)),
           tellFailure(this.alertService),
           failureTo((error) => orders.ordersError(error)),
@@ -58,7 +60,7 @@ export class OrderFollowUpEffects {
     this.actions$.pipe(
       ofType(orders.rejectOrderByCustomerSuccess, orders.confirmOrderByCustomerSuccess),
       payload(),
-      map((id) => this.storeService.getSelector(selectKnownOrders).find((order) => order.id === id)),
+      map((id) => this.find(id)),
       filter((order) => order !== undefined),
       map((order) => orders.orderSynchronize(order)),
     ),
@@ -103,6 +105,21 @@ export class OrderFollowUpEffects {
       ),
     ),
   );
+
+  /** Nothing but the customer's word moves an order on that waits for it, also where the answer is lost. */
+  private settle(orderId: string, request: Observable<unknown>): Observable<unknown> {
+    const order = this.find(orderId);
+    if (!order) return request;
+    return settleAsDone(
+      request,
+      this.orderService.getOrderNow(order.number),
+      ({ extendedStatus, status }) => status !== order.status || extendedStatus !== order.extendedStatus,
+    );
+  }
+
+  private find(orderId: string): Order | undefined {
+    return this.storeService.getSelector(selectKnownOrders).find(({ id }) => id === orderId);
+  }
 
   /** The chosen date, or the one of the last simulation, unless the user is to learn it from this one. */
   private simulatedDeliveryDate({ preferredDeliveryDate }: CartValidationRequest): string | undefined {

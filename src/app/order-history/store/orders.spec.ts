@@ -131,6 +131,16 @@ describe('orders', () => {
     expect(shownAlert()).toMatchObject({ type: 'error', key: 'shared.errors.request-failed' });
   });
 
+  it('are confirmed also where the answer is lost', async () => {
+    search(order());
+    store.dispatch(orders.confirmOrderByCustomer({ orderId: 'o1', isDeliveredInFull: true, items: null }));
+    http.expectOne(`${path}/confirm-delivery`).flush(null, { status: 504, statusText: 'Late' });
+    const delivered = order({ status: OrderStatus.Delivered });
+    http.expectOne(`${path}/CO1`).flush(delivered);
+    http.expectOne(`${path}/CO1`).flush(delivered);
+    expect([read(selectors.selectOrders)[0]?.status, shownAlert()]).toEqual([OrderStatus.Delivered, null]);
+  });
+
   it('cannot be paid any more after they were cancelled', () => {
     search(order({ hasPaymentProvider: true }));
     const change = {
