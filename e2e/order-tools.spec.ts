@@ -17,6 +17,8 @@ test('a cart becomes a template once the server has kept it', async ({ page, san
   await save.click();
   await expect(dialog.getByText('That did not work')).toBeVisible();
   await expect(name).toHaveValue('Friday');
+  // The server has kept it, and only its answer is lost.
+  await sandbox.answer('cart/template', { status: 504, isDone: true });
   await save.click();
   await expect(dialog).toContainText('Template saved');
   await dialog.getByRole('button', { name: 'Done' }).click();
@@ -28,6 +30,13 @@ test('a cart becomes a template once the server has kept it', async ({ page, san
   await dialog.getByRole('button', { name: 'Save name' }).click();
   await expect(dialog).toContainText('You have a template of this name');
   expect(await sandbox.requests('order-templates/*')).toEqual([]);
+  await page.keyboard.press('Escape');
+
+  await page.getByRole('button', { name: 'Delete template' }).first().click();
+  await sandbox.answer('order-templates/*', { method: 'DELETE', status: 504, isDone: true });
+  await dialog.getByRole('button', { name: 'Delete template' }).click();
+  await expect(dialog).toHaveCount(0);
+  await expect(page.locator('.template').filter({ hasText: 'Friday' })).toHaveCount(0);
 });
 
 test('a template joins the basket or takes its place, and the checkout shows it', async ({

@@ -10,6 +10,7 @@ const item = `${template}/items/{itemId}`;
 
 export const orderTemplateOperations = {
   getOrderTemplates: get<OrderTemplate[]>(orderTemplatesPath),
+  getOrderTemplatesNow: get<OrderTemplate[]>(orderTemplatesPath, { isLive: true }),
   deleteOrderTemplate: del<unknown, string>(template, { outdates }),
   renameOrderTemplate: put<unknown, { templateId: string; name?: string }>(`${template}/name`, {
     query: ['name'],

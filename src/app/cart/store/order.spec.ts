@@ -120,5 +120,12 @@ describe('earlier orders and templates', () => {
     await vi.waitFor(() =>
       expect(read(selectOrderTemplates).map(({ name }) => name)).toEqual(['Monday', 'Weekend']),
     );
+
+    // A second try would make a second one.
+    store.dispatch(order.cartSaveTemplate('Friday'));
+    http.expectOne(`${cartPath}/template?name=Friday`).flush(null, { status: 504, statusText: 'Late' });
+    const list = await vi.waitFor(() => http.expectOne('/storefrontapi/kav/order-templates'));
+    list.flush([{ id: 't-3', name: 'Friday', items: [] }]);
+    await vi.waitFor(() => expect(read(selectOrderTemplates)[0]?.name).toBe('Friday'));
   });
 });

@@ -1,8 +1,10 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
-import { map, mergeMap, Observable } from 'rxjs';
+import { filter, map, mergeMap, Observable } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
+import { settleAsDone } from '#app/api/lost-answer';
+import { KavApiOrderTemplatesService } from '#app/api/order-templates/client';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -24,14 +26,16 @@ export class SaveTemplateEffects {
   private readonly cartService = inject(CartService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly kavApiOrderTemplatesService = inject(KavApiOrderTemplatesService);
 
   readonly cartSaveTemplate$ = createEffect(() =>
     this.actions$.pipe(
       ofType(cartSaveTemplate),
       payload(),
-      mergeMap((name) =>
-        this.report(this.cartService.afterPendingChanges(this.kavApiCartsService.saveCartAsTemplate(name))),
-      ),
+      mergeMap((name) => {
+        const saving = this.saveOnce(name, this.kavApiCartsService.saveCartAsTemplate(name));
+        return this.report(this.cartService.afterPendingChanges(saving));
+      }),
     ),
   );
 
@@ -39,9 +43,21 @@ export class SaveTemplateEffects {
     this.actions$.pipe(
       ofType(cartSavePreviousOrder),
       payload(),
-      mergeMap((order) => this.report(this.kavApiOrdersService.saveOrderAsTemplate(order))),
+      mergeMap((order) =>
+        this.report(this.saveOnce(order.name, this.kavApiOrdersService.saveOrderAsTemplate(order))),
+      ),
     ),
   );
+
+  /** No two templates have the same name, so after a lost answer the name tells whether there is one. */
+  private saveOnce(name: string | undefined, saving: Observable<OrderTemplate>): Observable<OrderTemplate> {
+    const saved = this.kavApiOrderTemplatesService
+      .getOrderTemplatesNow()
+      .pipe(map((templates) => templates.find((template) => template.name === name)));
+    return settleAsDone(saving, saved, (template) => template !== undefined).pipe(
+      filter((template) => template !== undefined),
+    );
+  }
 
   private report(saving: Observable<OrderTemplate>): Observable<Action> {
     return saving.pipe(

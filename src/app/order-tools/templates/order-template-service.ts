@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { Observable, tap } from 'rxjs';
+import { settleAsDone } from '#app/api/lost-answer';
 import { KavApiOrderTemplatesService } from '#app/api/order-templates/client';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -15,14 +16,19 @@ export class OrderTemplateService {
   private readonly store = inject(Store);
 
   rename(template: OrderTemplate, name: string): Observable<unknown> {
-    return this.kavApiOrderTemplatesService.renameOrderTemplate({ templateId: template.id, name }).pipe(
+    const renaming = this.kavApiOrderTemplatesService.renameOrderTemplate({ templateId: template.id, name });
+    const templates = this.kavApiOrderTemplatesService.getOrderTemplatesNow();
+    const isRenamed = (other: OrderTemplate) => other.id === template.id && other.name === name;
+    return settleAsDone(renaming, templates, (found) => found.some(isRenamed)).pipe(
       tap(() => this.store.dispatch(ordersTemplateUpdate({ ...template, name }))),
       tellFailure(this.alertService),
     );
   }
 
   delete({ id }: OrderTemplate): Observable<unknown> {
-    return this.kavApiOrderTemplatesService.deleteOrderTemplate(id).pipe(
+    const deletion = this.kavApiOrderTemplatesService.deleteOrderTemplate(id);
+    const templates = this.kavApiOrderTemplatesService.getOrderTemplatesNow();
+    return settleAsDone(deletion, templates, (left) => left.every((template) => template.id !== id)).pipe(
       tap(() => this.store.dispatch(ordersTemplateDelete(id))),
       tellFailure(this.alertService),
     );
