@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
 import type { Product } from '#app/api/catalog/types';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
+import { AlertService } from '#app/core/messages/alert-service';
 import { OrderService } from '#app/order-history/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { selectModalEntry } from '#app/ui/modals/store/index';
@@ -194,6 +195,13 @@ describe('an order that is edited', () => {
       expect(await saved).toBe(isSaved);
       expect([told()?.title, shownAlert()]).toEqual([expected, null]);
     });
+  });
+
+  it('begins without the message about the last change', () => {
+    startStore(OrderEdit);
+    TestBed.inject(AlertService).success('Your changes are saved.');
+    TestBed.inject(OrderEdit).start(orderOf(['beer', 24]), TestBed.inject(CustomerEditor));
+    expect(shownAlert()).toBeNull();
   });
 
   it('stays open with its changes when saving fails, and ends once it is saved', async () => {

@@ -60,6 +60,8 @@ export class OrderEdit {
   }
 
   start(order: Order, editor: OrderEditor): void {
+    // "Saved" is about the last changes.
+    this.alertService.reset();
     this.session.set({ before: order, editor });
     this.answered.set(order);
     this.changes.set([]);
