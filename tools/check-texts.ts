@@ -15,6 +15,16 @@ export function checkLanguages(...codes: string[]): string[] {
 const menuEntries = (code: string): string[] =>
   [...code.matchAll(/menu: (?:\{ name: |online\()'([\w-]+)'/g)].map(([, name]) => `shared.nav.${name}`);
 
+/** What a template writes into a text has the names that the text gives it, or people read the braces. */
+function emptyPlaces(code: string, texts: ReadonlyMap<string, unknown>): string[] {
+  const uses = code.matchAll(/'([\w.-]+)'\s*\|\s*translate(?:\s*:\s*\{([^}]*)\}|(?!\s*:))/g);
+  return [...uses].flatMap(([, key = '', values = '']) =>
+    [...JSON.stringify(texts.get(key) ?? '').matchAll(/\{\{ ?(\w+) ?\}\}/g)]
+      .filter(([, place]) => !new RegExp(`\\b${place}\\b`).test(values))
+      .map(([, place]) => `nothing for "${place}" in ${key}`),
+  );
+}
+
 /**
  * Every translation key that the code asks for must have an English text. A key is a quoted, dotted, lower-case path
  * whose first part is one of the groups in the text files. Keys are also put together, of a beginning and a name that
@@ -22,7 +32,8 @@ const menuEntries = (code: string): string[] =>
  */
 export function checkTexts(): string[] {
   const problems = [...joinLocalizations(), ...checkLanguages(...languages)];
-  const keys = [...readTexts('en-US').values()].flatMap((texts) => Object.keys(texts));
+  const texts = new Map([...readTexts('en-US').values()].flatMap((area) => Object.entries(area)));
+  const keys = [...texts.keys()];
   const known = new Set(keys);
   const groups = [...new Set(keys.map((key) => key.split('.')[0]))].join('|');
   const isKey = new RegExp(`^(?:${groups})\\.`);
@@ -43,6 +54,7 @@ export function checkTexts(): string[] {
     for (const key of new Set([...asked, ...assembled, ...menuEntries(code)])) {
       if (!exists(key)) problems.push(`${file}: no English text for ${key}`);
     }
+    problems.push(...emptyPlaces(code, texts).map((problem) => `${file}: ${problem}`));
   }
   return problems;
 }

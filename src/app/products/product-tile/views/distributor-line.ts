@@ -38,14 +38,16 @@ import { Tile } from '../tile';
       <kav-product-labels />
       <kav-product-title [isLink]="false" />
       <div class="product__meta">
-        @if (unitPrice(); as price) {
+        @if (unitPrice(); as unit) {
           <span class="product__measures">
-            @if (price.before) {
-              <s>{{ price.before | currencyFormat: tile.currencyFormat() }}</s>
+            @if (unit.before) {
+              <s>{{ unit.before | currencyFormat: tile.currencyFormat() }}</s>
             }
-            {{ price.now | currencyFormat: tile.currencyFormat() }}
+            @let price = unit.now | currencyFormat: tile.currencyFormat();
             @if (tile.facts.package(); as packageName) {
-              {{ 'shared.product.each' | translate: { packageName } }}
+              {{ 'shared.product.each' | translate: { price, packageName } }}
+            } @else {
+              {{ price }}
             }
           </span>
         }
