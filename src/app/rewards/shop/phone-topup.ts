@@ -50,7 +50,7 @@ const phoneLength = 10;
       modifier="rounded common"
       pageName="Rewards shop"
       [caption]="(isTopup() ? 'shared.phone-topup.topup' : 'rewards.reward.redeem-button') | translate"
-      [disabled]="!isComplete() || redemption.isUnderWay()"
+      [disabled]="!isComplete() || redemption.isBarred()"
       (kavClick)="topUp()"
     />
   `,

@@ -1,4 +1,4 @@
-import { inject, Service, signal } from '@angular/core';
+import { computed, inject, Service, signal } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import {
   catchError,
@@ -22,6 +22,7 @@ import { LoadFailureService } from '#app/core/load-failure/load-failure-service'
 import { PageLoader } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
+import { Permissions } from '#app/core/session/permissions';
 import { StoreService } from '#app/core/store/store-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -57,8 +58,11 @@ export class Redemption {
   private readonly signedOut$ = inject(Actions).pipe(ofType(authUserLogout));
   private readonly storeService = inject(StoreService);
 
+  /** What points are spent on is an order, too. */
+  readonly mayOrder = inject(Permissions).mayOrder;
+  private readonly isUnderWay = signal(false);
   /** One order at a time. */
-  readonly isUnderWay = signal(false);
+  readonly isBarred = computed(() => !this.mayOrder() || this.isUnderWay());
   private isAwaited = false;
 
   /** Shows a product to redeem it, once it is sure that there are points enough for one. */
@@ -110,7 +114,7 @@ export class Redemption {
   }
 
   private enter(): boolean {
-    if (this.isUnderWay()) return false;
+    if (this.isBarred()) return false;
     this.isUnderWay.set(true);
     this.loaderService.show();
     return true;

@@ -8,7 +8,8 @@ import { RewardCatalog } from './reward-catalog';
 import { RewardProductTile } from './reward-product';
 import { SavingTarget } from './saving-target';
 
-const { BackInStockSubscription, GotItIntegration, LoyaltyProductSubscription } = FeatureName;
+const { BackInStockSubscription, CustomerPermissions, GotItIntegration, LoyaltyProductSubscription } =
+  FeatureName;
 const [redeem, details, email, save] = [
   'rewards.reward.redeem-button',
   'rewards.reward-product.see-details',
@@ -50,6 +51,7 @@ describe('the tile of a reward', () => {
       [save, details],
     ],
     ['later when points cannot be spent', { isActive: false }, {}, [], [`${redeem} (off)`]],
+    ['later to who may not order', {}, {}, [CustomerPermissions], [`${redeem} (off)`, details]],
     ['on a day that it names', { isActive: false, nextStart: '1 May' }, {}, [], []],
     ['nothing when out of stock', {}, { isInStock: false }, [], [details]],
     ['or a notice then', {}, { isInStock: false }, [BackInStockSubscription], [email, details]],
