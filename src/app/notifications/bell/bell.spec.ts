@@ -128,9 +128,15 @@ describe('a notification', () => {
     const targets = TestBed.inject(NotificationTargets);
     const news = { ...about('', Kind.PROMOTION), notificationData: 'p1', body: 'New!' };
     expect(targets.announcedBy(news)).toBeNull();
-    const promotion = { id: 'p1', showOnStorefront: true, desktopBannerUrl: '/wide.png' } as Promotion;
+    const promotion = {
+      id: 'p1',
+      displayName: 'Ten and one',
+      showOnStorefront: true,
+      desktopBannerUrl: '/wide.png',
+    } as Promotion;
     store.dispatch(promotionsFetched([{ id: '', promotions: [promotion] }]));
     expect(targets.announcedBy(news)).toMatchObject({ title: 'New!', picture: '/wide.png' });
+    expect(targets.announcedBy({ ...news, body: undefined })).toMatchObject({ title: 'Ten and one' });
   });
 
   it.each([

@@ -61,7 +61,7 @@ export class NotificationTargets {
     if (!found || !link) return null;
     return {
       message,
-      title: message.body || found.name || '',
+      title: message.body || ('displayName' in found ? found.displayName : found.name) || '',
       picture: found.mobileBannerUrl || found.desktopBannerUrl,
       link,
     };
