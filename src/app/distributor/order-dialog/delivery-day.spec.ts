@@ -1,5 +1,8 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
 import type { DateValue, Order } from '#app/api/orders/types';
-import { awaitedDay } from './delivery-day';
+import { startStore } from '../../../testing/store-test-bed';
+import { awaitedDay, DeliveryDay } from './delivery-day';
 
 const day = (value: string): DateValue => ({ value: `${value}T00:00:00Z`, formattedValue: value });
 
@@ -22,4 +25,13 @@ it.each<[string, Partial<Order>, boolean, string | null]>([
 ])('the customer waits %s', (_, order, isWeek, expected) => {
   const found = awaitedDay(order as Order, isWeek);
   expect(found && [found.getFullYear(), found.getMonth() + 1, found.getDate()].join('-')).toBe(expected);
+});
+
+it('confirms no order for yesterday that has stood open since then', () => {
+  startStore(DeliveryDay);
+  const delivery = TestBed.inject(DeliveryDay);
+  delivery.order = signal({ deliveryDate: day('2024-05-15') } as Order);
+  expect(delivery.sent()).toMatch(/^2024-05-15/);
+  vi.setSystemTime(new Date(2024, 4, 16, 6));
+  expect(delivery.sent()).toMatch(/^2024-05-16/);
 });

@@ -48,14 +48,16 @@ export class DeliveryDay {
     () => this.isAsked() && !this.chosen() && !this.settings()?.allowEstimatedDeliveryDateOptional,
   );
   /** For which the order is confirmed; null where the store leaves the day open. */
-  readonly agreed = computed(() =>
-    this.isAsked() ? this.chosen() : (awaitedDay(this.order(), this.isWeek()) ?? startOfToday()),
-  );
+  readonly agreed = computed(() => this.agreedNow());
 
-  /** As the server takes it. */
+  /** As the server takes it. The order may have been open since yesterday. */
   sent(): string | null {
-    const day = this.agreed();
+    const day = this.agreedNow();
     return day && this.dates.getFormattedDeliveryDate(day);
+  }
+
+  private agreedNow(): Date | null {
+    return this.isAsked() ? this.chosen() : (awaitedDay(this.order(), this.isWeek()) ?? startOfToday());
   }
 
   private firstChoice(order: Order): Date | null {

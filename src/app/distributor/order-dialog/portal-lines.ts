@@ -64,6 +64,9 @@ const delivered: readonly OrderStatus[] = [OrderStatus.Delivered, OrderStatus.Co
       gap: 0 var(--space-3);
       min-block-size: 2.75rem;
     }
+    h3 {
+      margin-block-start: var(--space-4);
+    }
   `,
 })
 export class PortalLines {
