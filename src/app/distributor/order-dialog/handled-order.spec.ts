@@ -17,6 +17,7 @@ import { read, startStore } from '../../../testing/store-test-bed';
 import { shownOrder } from '../orders/shown-order';
 import { DeliveryDay } from './delivery-day';
 import { HandledOrder } from './handled-order';
+import { PortalFoot } from './portal-foot';
 import type { PortalOrder, PortalOrderAnswer } from './portal-order';
 import { Sending } from './sending';
 
@@ -71,6 +72,22 @@ describe('an order of a portal', () => {
     handled.edit.changeLine(beer, 0);
     await vi.advanceTimersByTimeAsync(0);
     http.expectOne(`${root}/recalculate`);
+  });
+
+  it('has one next step, also for a van sales man who may take several', () => {
+    open({ isVanSalesManMode: true });
+    const fixture = TestBed.createComponent(PortalFoot);
+    TestBed.tick();
+    const foot: HTMLElement = fixture.nativeElement;
+    const looks = [...foot.querySelectorAll('button')].map(({ className, textContent }) => [
+      textContent.trim().replace('shared.modals.order.', ''),
+      className.includes('bordered'),
+    ]);
+    expect(looks).toEqual([
+      ['reject-order', true],
+      ['confirm-order', true],
+      ['vsm-delivery', false],
+    ]);
   });
 
   it('is never confirmed as it was before a change', async () => {

@@ -46,7 +46,7 @@ export class PortalFoot {
       ...this.step(text + caption, run),
       look: 'other',
     });
-    return [
+    const actions = [
       rights.canDecide && other('reject-order', () => handled.reject()),
       rights.canDecide && this.step(`${text}confirm-order`, () => handled.confirm()),
       rights.canCancel && { ...other('cancel-button', () => handled.cancel()), pageName: '' },
@@ -57,6 +57,12 @@ export class PortalFoot {
       },
       rights.canDeliver && this.step(`${text}vsm-delivery`, () => handled.deliver()),
     ].filter((action) => action !== false);
+    // A van sales man may do all of it. What he has come for stands last.
+    const next = actions.findLast(({ look }) => look === 'main');
+    return actions.map((action) => {
+      if (action === next || action.look === 'other') return action;
+      return { ...action, look: 'other', isBarred: action.isBarred || handled.missing() !== null };
+    });
   }
 
   private step(caption: string, run: () => Promise<void>): ModalAction {
