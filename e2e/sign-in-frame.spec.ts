@@ -65,12 +65,20 @@ test('questions that did not arrive come on the next try', async ({ page, sandbo
   await noSeriousViolations();
 });
 
-test('a language without questions shows no block for them', async ({ page, sandbox }) => {
+test('questions stand there in another language rather than not at all, and without any there is no block', async ({
+  page,
+  sandbox,
+}) => {
   await sandbox.control('PATCH features', { FaqSection: true });
   await sandbox.answer('faq/items', {
     status: 200,
     body: [{ language: 'fr-RW', question: 'Quand ?', answer: 'Demain.' }],
   });
+  await page.goto('/account/sign-in');
+  await page.locator('.login__faq > summary').click();
+  await expect(page.getByText('Quand ?')).toBeVisible();
+
+  await sandbox.answer('faq/items', { status: 200, body: [] });
   await page.goto('/account/sign-in');
   await expect(page.locator('.login__faq .empty-state')).toBeAttached();
   await expect(page.locator('.login__faq')).toBeHidden();
