@@ -150,7 +150,7 @@ test('a slow answer leads nobody away who has gone back', async ({ page, sandbox
 for (const [userName, text] of [
   ['nobody', 'Username is not registered'],
   ['no-code', "Can't send otp"],
-  ['cleo', 'contact customer support 800-123-456'],
+  ['cleo', 'contact customer support: 800-123-456'],
 ] as const) {
   test(`${userName} learns why no code comes`, async ({ page }) => {
     await page.goto('/account/forgot-password');

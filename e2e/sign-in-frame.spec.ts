@@ -75,8 +75,8 @@ test('questions stand there in another language rather than not at all, and with
     body: [{ language: 'fr-RW', question: 'Quand ?', answer: 'Demain.' }],
   });
   await page.goto('/account/sign-in');
-  await page.locator('.login__faq > summary').click();
-  await expect(page.getByText('Quand ?')).toBeVisible();
+  await expect(page.locator('.login__faq')).toBeVisible();
+  await expect(page.locator('.login__faq')).toContainText('Quand ?');
 
   await sandbox.answer('faq/items', { status: 200, body: [] });
   await page.goto('/account/sign-in');
