@@ -2,6 +2,7 @@ import { Component, computed, input, output, TemplateRef, viewChild } from '@ang
 import { TranslatePipe } from '@ngx-translate/core';
 import type { CustomerInvoice } from '#app/api/orders/requests';
 import { writeDay } from '#app/core/dates/date-reading';
+import { countryDayInNumbers } from '#app/core/settings/date-pattern';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { Column, Table } from '#app/ui/table/table';
@@ -63,6 +64,7 @@ const types: Record<string, { icon: string; title: string } | undefined> = {
   `,
 })
 export class AccountDatatable {
+  private readonly dayPattern = countryDayInNumbers();
   private readonly type = viewChild.required<Cell>('type');
   private readonly status = viewChild.required<Cell>('status');
   private readonly documents = viewChild.required<Cell>('documents');
@@ -104,7 +106,7 @@ export class AccountDatatable {
   private day(title: string, dateOf: (invoice: CustomerInvoice) => string): Column<CustomerInvoice> {
     return {
       title: `${text}${title}`,
-      text: (invoice) => writeDay(dateOf(invoice), 'dd/MM/yyyy'),
+      text: (invoice) => writeDay(dateOf(invoice), this.dayPattern()),
       sortBy: dateOf,
     };
   }

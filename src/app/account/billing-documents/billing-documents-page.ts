@@ -3,6 +3,7 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { BillingDocumentRecord } from '#app/api/billing-documents/types';
 import { writeDay } from '#app/core/dates/date-reading';
+import { countryDayInNumbers } from '#app/core/settings/date-pattern';
 import { injectTexts } from '#app/core/language/texts';
 import {
   all,
@@ -53,6 +54,7 @@ interface Criteria extends PeriodCriteria {
   `,
 })
 export class BillingDocumentsPage {
+  private readonly dayPattern = countryDayInNumbers();
   private readonly bookkeeping = inject(AccountDocuments);
   private readonly storedFiles = inject(StoredFiles);
   private readonly textOf = injectTexts();
@@ -92,7 +94,7 @@ export class BillingDocumentsPage {
   protected readonly columns = computed((): Column<BillingDocumentRecord>[] => [
     { title: `${text}type`, text: ({ documentType }) => documentType },
     { title: `${text}document-number`, text: this.documents.numberOf },
-    { title: `${text}created`, text: ({ documentDate }) => writeDay(documentDate, 'dd/MM/yyyy') },
+    { title: `${text}created`, text: ({ documentDate }) => writeDay(documentDate, this.dayPattern()) },
     { title: `${text}file`, cell: this.file() },
   ]);
 

@@ -4,6 +4,7 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { OpenItemInvoice } from '#app/api/open-items/types';
 import { writeDay } from '#app/core/dates/date-reading';
+import { countryDayInNumbers } from '#app/core/settings/date-pattern';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import type { PeriodCriteria } from '#app/order-history/index';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
@@ -67,6 +68,7 @@ const text = 'account.profile.open-invoices.';
   `,
 })
 export class OpenInvoicesPage {
+  private readonly dayPattern = countryDayInNumbers();
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly bookkeeping = inject(AccountDocuments);
   private readonly format = inject(Store).selectSignal(selectCurrencyFormat);
@@ -100,10 +102,14 @@ export class OpenInvoicesPage {
     { title: `${text}InvoiceId`, cell: this.number() },
     {
       title: `${text}DeliveryDate`,
-      text: ({ deliveryDate }) => writeDay(deliveryDate, 'dd/MM/yyyy'),
+      text: ({ deliveryDate }) => writeDay(deliveryDate, this.dayPattern()),
       brief: 'named',
     },
-    { title: `${text}Deadline`, text: ({ deadline }) => writeDay(deadline, 'dd/MM/yyyy'), brief: 'named' },
+    {
+      title: `${text}Deadline`,
+      text: ({ deadline }) => writeDay(deadline, this.dayPattern()),
+      brief: 'named',
+    },
     // Narrow screens say it beside the number, where there is one.
     { title: `${text}Delay`, cell: this.delay(), isNumber: true, brief: 'left-out' },
     {

@@ -9,3 +9,9 @@ export function countryDatePattern(): Signal<string> {
   const settings = inject(Store).selectSignal(selectSettingsData);
   return computed(() => dateFormats.parseDateFormatForDatePipe(settings().dateFormat));
 }
+
+/** How the country writes a day in numbers: beside others, or where people type it. */
+export function countryDayInNumbers(): Signal<string> {
+  const pattern = countryDatePattern();
+  return computed(() => (/^(?:dd|MM|yyyy|[./ -])+$/.test(pattern()) ? pattern() : 'dd/MM/yyyy'));
+}

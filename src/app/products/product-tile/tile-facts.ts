@@ -46,8 +46,11 @@ export class TileFacts {
   readonly orderedEachPrice = computed(() =>
     !this.record.quantity && this.record.hasInvoice ? null : this.eachPrice(),
   );
-  /** The first word says it: "Crate 20" is a crate. */
-  readonly package = computed(() => this.record.packageName?.split(/\s/)[0] ?? '');
+  /** The first word says it: "Crate 20" is a crate. Some languages begin with the number, and need them all. */
+  readonly package = computed(() => {
+    const packageName = this.record.packageName ?? '';
+    return /^\d/.test(packageName) ? packageName : (packageName.split(/\s/)[0] ?? '');
+  });
   /** What one bottle costs. */
   readonly singlePrice = computed(() => {
     const { canReadPrices, configuration, features } = this.context;
