@@ -3,7 +3,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { createInterface } from 'node:readline';
-import { findBrowser } from './browser.ts';
+import { findBrowser, findWholeBrowser } from './browser.ts';
 
 interface Reply {
   id?: number;
@@ -23,9 +23,14 @@ interface BareBrowser {
 export async function startBareBrowser(): Promise<BareBrowser> {
   const profile = mkdtempSync(join(tmpdir(), 'bench-'));
   const options = ['--headless=new', '--no-sandbox', '--no-first-run', '--remote-debugging-port=0'];
-  const browser = spawn(findBrowser(), [...options, `--user-data-dir=${profile}`, 'about:blank'], {
-    stdio: ['ignore', 'ignore', 'pipe'],
-  });
+  // One without a window says nothing of the largest paint.
+  const browser = spawn(
+    findWholeBrowser() ?? findBrowser(),
+    [...options, `--user-data-dir=${profile}`, 'about:blank'],
+    {
+      stdio: ['ignore', 'ignore', 'pipe'],
+    },
+  );
   const ended = new Promise((done) => browser.once('exit', done));
   let port = '';
   for await (const line of createInterface(browser.stderr)) {
