@@ -132,10 +132,7 @@ export class CartService {
 
   /** Puts lines into the cart, beside its own or in their place. */
   takeLines(lines: readonly CartLineAddition[], replacesCart: boolean): Observable<Cart> {
-    const request = replacesCart
-      ? this.kavApiCartsService.replaceLineItems({ body: [...lines] })
-      : this.cartLines.add(lines);
-    return this.showResult(request);
+    return this.showResult(replacesCart ? this.cartLines.replace(lines) : this.cartLines.add(lines));
   }
 
   /** Puts an uploaded order in the place of the cart. */

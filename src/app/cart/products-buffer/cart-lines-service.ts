@@ -2,12 +2,14 @@ import { inject, Service } from '@angular/core';
 import { defer, map, Observable, of, Subject, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, CartLineAddition, CartLineUpdate, LineItem } from '#app/api/carts/types';
-import { PurchaseOrderNews } from '../purchase-order-news';
+import { settleAsDone } from '#app/api/lost-answer';
 import { CookieName } from '#app/core/config/cookie-name';
 import { FeaturesService } from '#app/core/features/features-service';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { StoreService } from '#app/core/store/store-service';
 import { CartCopy } from '../cart-copy';
+import { changedLines } from '../order-record/order-record';
+import { PurchaseOrderNews } from '../purchase-order-news';
 import { readStoreId } from '../store-id';
 import { selectCart, selectCartState } from '../store/selectors';
 import type { CartItemChange } from '../store/state';
@@ -19,6 +21,7 @@ import {
   isOvertaken,
   isSame,
   type LineComparison,
+  quantityIn,
   sendableLines,
   withoutRepetition,
 } from './cart-lines';
@@ -114,9 +117,23 @@ export class CartLinesService {
     return cart.pipe(switchMap((before) => this.addOnce(before, adding, additions)));
   }
 
+  /** These alone. */
+  replace(lines: readonly CartLineAddition[]): Observable<Cart> {
+    const isDone = ({ items }: Cart) =>
+      sendableLines(items).length === lines.length &&
+      lines.every((line) => quantityIn(items, line, this.isSameLine) === line.quantity);
+    const replacing = this.kavApiCartsService.replaceLineItems({ body: [...lines] });
+    return settleAsDone(replacing, this.readCart(), isDone);
+  }
+
   /** The browser itself repeats a request whose connection was cut, and an addition then counts twice. */
   addOnce(before: Cart, adding: Observable<Cart>, additions: readonly CartLineUpdate[]): Observable<Cart> {
-    return adding.pipe(
+    // What is sold out does not come along.
+    const hasGrown = ({ items }: Cart) =>
+      changedLines(before.items, items, this.isSameLine).some((line) =>
+        additions.some(({ productId }) => productId === line.productId),
+      );
+    return settleAsDone(adding, this.readCart(), hasGrown).pipe(
       switchMap((answer) => {
         const wanted = withoutRepetition(before.items, answer.items, additions, this.isSameLine);
         return wanted.length ? this.change(answer, wanted) : of(answer);

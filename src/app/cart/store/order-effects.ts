@@ -16,12 +16,10 @@ import {
   tap,
 } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
-import { settleAsDone } from '#app/api/lost-answer';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { CartService } from '../cart-service';
-import { changedLines } from '../order-record/order-record';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
 import { cartFetched } from './actions';
 import { cartAddPreviousOrder, cartCreateReorder } from './order-actions';
@@ -83,16 +81,7 @@ export class OrderToCartEffects {
 
   private copyOrder(before: Cart, orderId: string, lines: OrderedLines): Observable<Cart> {
     const ordered = lines.filter(({ isGift }) => !isGift);
-    // What is sold out does not come along.
-    const hasGrown = ({ items }: Cart) =>
-      changedLines(before.items, items, this.cartLines.isSameLine).some((line) =>
-        ordered.some(({ productId }) => productId === line.productId),
-      );
-    const adding = settleAsDone(
-      this.kavApiOrdersService.addItemsToCart({ orderId }),
-      this.cartLines.readCart(),
-      hasGrown,
-    );
+    const adding = this.kavApiOrdersService.addItemsToCart({ orderId });
     return this.cartLines.addOnce(before, adding, ordered);
   }
 }

@@ -30,7 +30,7 @@ export function readRows([header = [], ...rows]: readonly Cells[]): OrderRow[] |
     .map((row) => {
       const cell = (title: string) => row[titles.indexOf(title)];
       const read = (title: string) => textOf(cell(title));
-      const quantity = Math.max(Math.ceil(Number(read('Quantity'))) || 0, 0);
+      const quantity = quantityIn(read('Quantity'), cell('Quantity'));
       const dated = ['SKUCode', 'PoNumber'].find((title) => cell(title) instanceof Date);
       return {
         sku: read('SKUCode'),
@@ -45,6 +45,10 @@ export function readRows([header = [], ...rows]: readonly Cells[]): OrderRow[] |
       };
     });
 }
+
+/** A text such as "1.200" is one and a bit to some and twelve hundred to others. */
+const quantityIn = (text: string, cell: unknown): number =>
+  typeof cell === 'string' && /\.\d{3}$/.test(text) ? 0 : Math.max(Math.ceil(Number(text)) || 0, 0);
 
 export const isOrderable = ({ sku, purchaseOrderNumber, quantity, refusal }: OrderRow): boolean =>
   Boolean(sku && purchaseOrderNumber && quantity && !refusal);

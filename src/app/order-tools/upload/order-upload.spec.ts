@@ -53,6 +53,7 @@ describe('an uploaded order', () => {
       [1, '1002', 'PO-9', null, null],
       [1, '1001', new Date('2026-05-04'), null, null],
       [1e300, '1001', 'PO-1', null, null],
+      ['1.200', '1001', 'PO-1', null, null],
     ];
     void upload.take(await fileOf([header, ...rows]));
     const asked = await wait(() => http.expectOne(search));
@@ -86,7 +87,7 @@ describe('an uploaded order', () => {
     const [log, name] = save.mock.calls[0] ?? [];
     expect(name).toBe('DownloadErrorLog.xlsx');
     const written = await readSheet(await (log as Blob).arrayBuffer());
-    expect(written.at(-2)?.[3]).toBe('2026-05-04');
+    expect(written.at(-3)?.[3]).toBe('2026-05-04');
     expect(
       written.slice(1).map((row) => [row[0], String(row[4]).replace('shared.mass-order.log.', '')]),
     ).toEqual([
@@ -98,6 +99,7 @@ describe('an uploaded order', () => {
       ['1002', 'unknown'],
       ['1001', 'date'],
       ['1001', 'too-many'],
+      ['1001', 'unknown'],
     ]);
   });
 
@@ -129,6 +131,25 @@ describe('an uploaded order', () => {
     http.expectOne(cart).flush({ id: 'c', items: [] });
     const restored = await wait(() => http.expectOne({ ...empty, method: 'PUT' }));
     expect(restored.request.body).toMatchObject([{ productId: 'old', quantity: 2 }]);
+  });
+
+  it('finds what has arrived although the answer was lost, and puts nothing old beside it', async () => {
+    const { http, store, upload, wait } = start();
+    const old = { id: 'c', items: [{ productId: 'old', quantity: 2 }], itemsCount: 1 } as unknown as Cart;
+    const filled = { id: 'c', items: [{ productId: 'lager', quantity: 1, purchaseOrderNumber: 'PO-1' }] };
+    store.dispatch(cartFetched(old));
+    void upload.take(await fileOf([header, [1, '1001', 'PO-1', null, null]]), true);
+    await wait(() =>
+      http.expectOne(search).flush([{ id: 'lager', sku: '1001', purchaseOrderNumber: 'PO-1' }]),
+    );
+    const cart = { method: 'GET', url: '/storefrontapi/kav/cart' };
+    await wait(() => http.expectOne(cart).flush(old));
+    const emptied = http.expectOne({ method: 'DELETE', url: '/storefrontapi/kav/cart/items' });
+    emptied.flush({ id: 'c', items: [] });
+    http.expectOne(items).flush(null, { status: 504, statusText: 'Gateway Timeout' });
+    http.expectOne(cart).flush(filled);
+    await wait(() => expect(upload.current()?.status).toBe('uploaded'));
+    http.expectNone({ method: 'PUT', url: '/storefrontapi/kav/cart/items' });
   });
 
   it.each<[string, () => Promise<File> | File, string]>([
