@@ -85,4 +85,15 @@ describe('RememberedAccount', () => {
     await remembered.remember(null);
     expect(await remembered.restore()).toEqual(nobody);
   });
+
+  it('lets nobody in with a password that the phone refuses to forget', async () => {
+    const remembered = start(true);
+    await remembered.remember(account);
+    vi.spyOn(console, 'warn').mockReturnValue();
+    const refusal = vi.spyOn(secureStorage, 'set').mockRejectedValue(new Error('locked'));
+    await remembered.forgetPassword();
+    refusal.mockRestore();
+    expect(phone.get('password')).toBe(account.password);
+    expect(await remembered.restore()).toEqual({ userName: 'ann', password: '' });
+  });
 });

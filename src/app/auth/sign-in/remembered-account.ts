@@ -59,11 +59,13 @@ export class RememberedAccount {
   }
 
   /** Nothing, where the phone has no account. */
-  private async readPhone(): Promise<(string | null)[] | null> {
+  private async readPhone(): Promise<string[] | null> {
     const storage = this.secureStorage();
     if (!storage) return null;
-    const account = await Promise.all(entries.map((name) => storage.get(name))).catch(() => [null]);
-    return account[0] ? account : null;
+    const [userName, password] = await Promise.all(entries.map((name) => storage.get(name))).catch(() => []);
+    // The phone may have refused to forget it. The browser's entry, empty as it is, went with the sign-out.
+    const isForgotten = localStorage.getItem(StorageKey.password) === null;
+    return userName ? [userName, isForgotten ? '' : (password ?? '')] : null;
   }
 
   private async writeBrowser({ userName, password }: Credentials): Promise<void> {
