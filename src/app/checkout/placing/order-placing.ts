@@ -47,7 +47,7 @@ export class OrderPlacing {
   private readonly cart = this.store.selectSignal(selectCart);
   private readonly latestOrder = this.store.selectSignal(selectLatestOrder);
   private readonly situation = this.store.selectSignal(selectOrderSituation);
-  private readonly mayOrder = inject(Permissions).mayOrder;
+  private readonly permissions = inject(Permissions);
 
   /** Without the network nobody can find out about an earlier order, and another basket can be ordered meanwhile. */
   readonly isUnderWay = computed(() =>
@@ -71,7 +71,7 @@ export class OrderPlacing {
 
   readonly obstacle = computed(() =>
     findObstacle(this.situation(), {
-      mayOrder: this.mayOrder(),
+      mayOrder: this.permissions.mayOrder(),
       isPhoneWrong: this.isPhoneWrong(),
       checksOrganizationCredit: this.features.OrganizationLevelCreditLimitCheck,
       acceptsPrices: acceptsNewPrices(this.configuration),
@@ -88,11 +88,13 @@ export class OrderPlacing {
     this.loaderService.setLoadingText(this.paymentChoice.waitingText());
     this.telemetry.startTrackingEvent(TelemetryEventName.OrderCreateResponseTime);
     this.telemetry.startTrackingEvent(TelemetryEventName.OrderCreateFullResponseTime);
-    const total = this.currencyFormat.transformToFloat(
-      this.cart().total,
-      this.situation().settings?.currencyFormat,
-    );
-    this.telemetry.trackEvent(TelemetryEventName.CartTotal, { total });
+    if (this.permissions.maySeeMoney()) {
+      const total = this.currencyFormat.transformToFloat(
+        this.cart().total,
+        this.situation().settings?.currencyFormat,
+      );
+      this.telemetry.trackEvent(TelemetryEventName.CartTotal, { total });
+    }
     // Else the order would carry the warnings about an earlier one.
     if (!acceptsWarnings) this.store.dispatch(cartErrorClear());
     this.check(acceptsWarnings)

@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import type { ProductRecord } from '#app/api/catalog/types';
+import { Permissions } from '#app/core/session/permissions';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { ItemLocationService } from './item-location-service';
@@ -20,6 +21,7 @@ export interface AnalyticsProduct {
 export class AnalyticsProducts {
   private readonly store = inject(StoreService);
   private readonly locations = inject(ItemLocationService);
+  readonly maySeeMoney = inject(Permissions).maySeeMoney;
 
   describe(item: AnalyticsItem, more: Record<string, unknown> = {}): AnalyticsProduct {
     const entry = {
@@ -53,8 +55,9 @@ export class AnalyticsProducts {
     });
   }
 
-  /** An amount in minor units as a decimal text. */
-  price(amount = 0): string {
+  /** An amount in minor units as a decimal text. Who may not see it finds it in no record of the page either. */
+  price(amount = 0): string | undefined {
+    if (!this.maySeeMoney()) return undefined;
     const digits = this.store.getSelector(selectCurrencyFormat)?.decimalDigits ?? 2;
     return (Math.round(amount) / 10 ** digits).toFixed(digits);
   }

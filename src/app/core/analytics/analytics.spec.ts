@@ -59,6 +59,18 @@ it('tells what went into the cart, from where, and for how much', () => {
   });
 });
 
+it('tells no amounts that the customer may not see, and nothing that he has written', () => {
+  const analytics = start(FeatureName.GoogleAnalytics, FeatureName.CustomerPermissions);
+  const order = { number: 'CO-1', items: [lager], extendedPriceTotal: 500, comment: 'Ring Tom, 0777 123' };
+  analytics.sendCheckoutEventInfo([lager], 1, 500, 2);
+  expect(JSON.stringify(page.digitalData)).not.toMatch(/price|subtotal/);
+  analytics.sendPurchaseEventInfo(order as unknown as Order, 'card');
+  expect(JSON.stringify(page.digitalData)).not.toMatch(/price|revenue|tax|Tom/);
+  expect(page.digitalData).toMatchObject({
+    ecommerce: { purchase: { actionField: { distributorRemarks: 'yes' } } },
+  });
+});
+
 it('counts no purchase right after a failed payment, and forgets recommendations with one', () => {
   const analytics = start(FeatureName.GoogleAnalytics);
   const order = { number: 'CO-1', items: [lager], extendedPriceTotal: 500 } as unknown as Order;

@@ -74,9 +74,9 @@ export class AppInsightsService {
   }
 
   private async load(instrumentationKey: string): Promise<ApplicationInsights> {
-    const [{ ApplicationInsights }, { hideCards }] = await Promise.all([
+    const [{ ApplicationInsights }, { hidePrivateData }] = await Promise.all([
       import('@microsoft/applicationinsights-web'),
-      import('./card-data'),
+      import('./private-data'),
     ]);
     const endpointUrl = `${environment.telemetry}/v2/track`;
     const client = new ApplicationInsights({
@@ -89,7 +89,7 @@ export class AppInsightsService {
       },
     });
     client.loadAppInsights();
-    client.addTelemetryInitializer(({ baseData }) => hideCards(baseData));
+    client.addTelemetryInitializer(({ baseData }) => hidePrivateData(baseData));
     Object.assign(client.context.application, { ver: appVersion, build: '' });
     return client;
   }

@@ -1,4 +1,4 @@
-import { hideCards } from './card-data';
+import { hidePrivateData } from './private-data';
 
 it('tells the telemetry service which requests there were, not which cards were charged', () => {
   const record = {
@@ -9,7 +9,7 @@ it('tells the telemetry service which requests there were, not which cards were 
     data: 'DELETE https://shop.test/storefrontapi/kav/pop/customers/cust_1/tokens/tok_3',
     success: true,
   };
-  hideCards(record);
+  hidePrivateData(record);
   expect(record).toEqual({
     name: 'POST /storefrontapi/kav/orders/payments/process',
     target: 'https://shop.test/storefrontapi/kav/pop/getcard',
@@ -22,6 +22,27 @@ it('tells the telemetry service which requests there were, not which cards were 
 
 it('tells it of no invitation that somebody else could follow', () => {
   const record = { name: 'GET /storefrontapi/kav/child-contacts/2f0c-77', type: 'Fetch' };
-  hideCards(record);
+  hidePrivateData(record);
   expect(record).toEqual({ name: 'GET /storefrontapi/kav/child-contacts/id', type: 'Fetch' });
+});
+
+it('names no person who was searched for, and no secret of a request in the error that tells of it', () => {
+  const message = (path: string) =>
+    `Http failure response for https://shop.test/storefrontapi/kav/${path}: 500`;
+  const record = {
+    data: 'GET /storefrontapi/kav/child-contacts?take=50&keyword=Anna%20Miller',
+    properties: { keyword: 'anna@example.test', number: '+420777123456', order: 'CO1100' },
+    exceptions: [{ message: message('pop/customers/cust_1'), stack: 'load@https://shop.test/main.js:1:2' }],
+  };
+  hidePrivateData(record);
+  expect(record).toEqual({
+    data: 'GET /storefrontapi/kav/child-contacts',
+    properties: { keyword: 'mail', number: 'phone', order: 'CO1100' },
+    exceptions: [
+      {
+        message: 'Http failure response for https://shop.test/storefrontapi/kav/pop/customers 500',
+        stack: 'load@https://shop.test/main.js:1:2',
+      },
+    ],
+  });
 });

@@ -1,12 +1,21 @@
-/** What follows in these addresses names a customer's card, which is enough to charge it. */
-const cardAddress = /(\/payments\/process|\/pop\/[^\s/?]+|\/digital-payment)\S*/g;
+const secrets: [pattern: RegExp, replacement: string][] = [
+  // What follows in these addresses names a customer's card, which is enough to charge it.
+  [/(\/payments\/process|\/pop\/[^\s/?]+|\/digital-payment)\S*/g, '$1'],
+  // Whoever knows the id of an invitation may choose its first password.
+  [/(\/child-contacts\/)[^\s/?]+/g, '$1id'],
+  // Colleagues are searched for by name.
+  [/(\/child-contacts)\?\S*/g, '$1'],
+  [/[\w.+-]+(?:@|%40)[\w-]+\.[\w.-]+/g, 'mail'],
+  [/(?:\+|%2B)\d{7,}/gi, 'phone'],
+];
 
-/** Whoever knows the id of an invitation may choose its first password. */
-const invitation = /(\/child-contacts\/)[^\s/?]+/g;
+const withoutSecrets = (text: string): string =>
+  secrets.reduce((hidden, [pattern, replacement]) => hidden.replace(pattern, replacement), text);
 
-/** Takes the cards, and the invitations, out of a record before it leaves for the telemetry service. */
-export function hideCards(record: Record<string, unknown> = {}): void {
-  for (const [key, value] of Object.entries(record)) {
-    if (typeof value === 'string') record[key] = value.replace(cardAddress, '$1').replace(invitation, '$1id');
+/** Takes cards, invitations and people out of a record before it leaves for the telemetry service. Errors nest. */
+export function hidePrivateData(record: object = {}): void {
+  for (const [key, value] of Object.entries(record) as [string, unknown][]) {
+    if (typeof value === 'string') Object.assign(record, { [key]: withoutSecrets(value) });
+    else if (typeof value === 'object' && value) hidePrivateData(value);
   }
 }

@@ -23,7 +23,8 @@ export abstract class ShopAnalytics extends CartAnalytics {
 
   sendCheckoutEventInfo(lines: Cart['items'], step: 1 | 2, subtotal: number, cartQuantity: number): void {
     const products = this.products.describeOrdered(lines, ({ salePrice }) => salePrice);
-    const checkout = { actionField: { step, subtotal, cartQuantity }, products };
+    const sum = this.products.maySeeMoney() ? { subtotal } : {};
+    const checkout = { actionField: { step, ...sum, cartQuantity }, products };
     this.sendEcommerce('eecCheckout', { checkout }, `checkout step ${step}`);
   }
 
@@ -40,7 +41,8 @@ export abstract class ShopAnalytics extends CartAnalytics {
       discountType: order.rewardTypes?.join(', ') || null,
       tax: this.products.price(order.taxTotal),
       paymentMethod,
-      distributorRemarks: order.comment || 'no',
+      // They name people and their phones.
+      distributorRemarks: order.comment ? 'yes' : 'no',
       skuMix: new Set(items.map(({ sku }) => sku)).size,
       last_ordered_from_distributor:
         fulfillmentCenterId === localStorage.getItem(StorageKey.lastOrderedDistributor) ? 'yes' : 'no',
