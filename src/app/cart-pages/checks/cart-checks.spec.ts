@@ -1,7 +1,8 @@
 import { TestBed } from '@angular/core/testing';
+import { Store } from '@ngrx/store';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { StoreSettings } from '#app/api/settings/types';
-import { cartFetched } from '#app/cart/index';
+import { cartAddPendingChanges, cartFetched } from '#app/cart/index';
 import { initialCartState } from '#app/cart/store/state';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeatureName } from '#app/core/config/feature-name';
@@ -97,6 +98,18 @@ it.each<[string, boolean, Situation]>([
   ],
 ])('with %s, the checkout is blocked: %s', (_, isBlocked, situation) => {
   expect(judge(situation).isCheckoutBlocked()).toBe(isBlocked);
+});
+
+it('does not ask for empties that were chosen a moment ago', () => {
+  const checks = judge({
+    features: [FeatureName.ReturnEmpties],
+    lines: [{ ...good, product: { returnableEmptySku: '7' } } as unknown as Partial<LineItem>],
+  });
+  expect(checks.lacksEmpties()).toBe(true);
+  const empties = { productId: 'crate', quantity: 1, packageSize: 1, isReturnableEmpty: true };
+  const changes = { changedItems: [], processing: [], pending: [empties] };
+  TestBed.inject(Store).dispatch(cartAddPendingChanges(changes));
+  expect(checks.lacksEmpties()).toBe(false);
 });
 
 it('asks for empties where a product names its container, even without a number', () => {

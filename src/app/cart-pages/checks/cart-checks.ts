@@ -8,6 +8,7 @@ import {
   type CartErrorToolbarData,
   isMassOrder,
   type MoqErrorGroups,
+  selectBringsNewEmpties,
   selectCart,
   selectCartItems,
 } from '#app/cart/index';
@@ -32,9 +33,16 @@ export interface CartProblems extends CartErrorToolbarData {
 const selectChecked = createSelector(
   selectCart,
   selectCartItems,
+  selectBringsNewEmpties,
   selectStoreSettings,
   selectOnline,
-  (cart, lines, settings, isOnline) => ({ cart, lines, settings, isOnline }),
+  (cart, lines, bringsNewEmpties, settings, isOnline) => ({
+    cart,
+    lines,
+    bringsNewEmpties,
+    settings,
+    isOnline,
+  }),
 );
 
 const hasError = (line: LineItem, code: string) =>
@@ -153,10 +161,9 @@ export class CartChecks {
 
   /** The presence of the field counts, whatever it holds. */
   readonly lacksEmpties = computed(() => {
-    const { lines, isOnline } = this.checked();
-    return (
-      isOnline && this.features.ReturnEmpties && lines.some(needsEmpties) && !this.emptiesReturnItems().length
-    );
+    const { bringsNewEmpties, lines, isOnline } = this.checked();
+    const hasEmpties = bringsNewEmpties || this.emptiesReturnItems().length > 0;
+    return isOnline && this.features.ReturnEmpties && lines.some(needsEmpties) && !hasEmpties;
   });
 
   readonly cart = computed<Cart>(() => this.checked().cart);

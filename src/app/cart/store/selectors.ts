@@ -76,6 +76,10 @@ export const selectCartItems = createSelector(field('items'), selectCountsPackag
 );
 
 const selectNewLines = createSelector(selectServerCart, selectLatestChanges, selectHoldsAllStores, newLines);
+/** Chosen a moment ago: the cart has no line for them yet. */
+export const selectBringsNewEmpties = createSelector(selectNewLines, (changes) =>
+  changes.some(({ isReturnableEmpty }) => isReturnableEmpty),
+);
 /** For products, which show what is chosen of them before the cart has a line for it. */
 export const selectChosenLines = createSelector(
   selectCartItems,
