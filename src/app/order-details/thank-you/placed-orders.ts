@@ -4,6 +4,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import {
+  BehaviorSubject,
   catchError,
   combineLatest,
   EMPTY,
@@ -46,8 +47,8 @@ interface Address {
   isDivided: boolean;
 }
 
-/** "awaited": the customer has paid, and the server has not heard of it. */
-type Standing = 'placed' | 'awaited' | 'unpaid' | 'cancelled' | 'missing';
+/** "awaited": the customer has paid, and the server has not heard of it. "unread": nobody can say. */
+type Standing = 'placed' | 'awaited' | 'unpaid' | 'cancelled' | 'missing' | 'unread';
 
 const betweenLooks = 3000;
 const mostLooks = 20;
@@ -75,9 +76,12 @@ export class PlacedOrders {
     })),
   );
   readonly address = toSignal(this.address$, { requireSync: true });
+  private readonly tries = new BehaviorSubject(1);
   /** Null when the server could not say anything, nothing until it has. */
   private readonly answer = toSignal(
-    this.address$.pipe(switchMap((address) => this.load(address).pipe(startWith(undefined)))),
+    combineLatest([this.address$, this.tries]).pipe(
+      switchMap(([address]) => this.load(address).pipe(startWith(undefined))),
+    ),
   );
   readonly isAnswered = computed(() => this.answer() !== undefined);
   readonly orders = computed(() => this.answer() ?? []);
@@ -85,6 +89,8 @@ export class PlacedOrders {
   readonly standing = computed(() => {
     const orders = this.answer();
     if (orders) return this.standingOf(orders);
+    // Anybody can write an address that tells of a payment.
+    if (orders === null && this.address().paymentResult) return 'unread';
     return orders === null || this.navigation?.previousNavigation ? 'placed' : undefined;
   });
   /** Only one was placed, and the page is about that. */
@@ -101,6 +107,10 @@ export class PlacedOrders {
       ? this.orders().map(({ number }) => number)
       : (this.address().numbers ?? [this.address().number]),
   );
+
+  readAgain(): void {
+    this.tries.next(this.tries.value + 1);
+  }
 
   private standingOf(orders: readonly Order[]): Standing {
     const left = orders.filter(({ status }) => status !== OrderStatus.Cancelled);

@@ -1,3 +1,4 @@
+import { HttpTestingController } from '@angular/common/http/testing';
 import { CUSTOM_ELEMENTS_SCHEMA } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap, Data, Router, RouterLink } from '@angular/router';
@@ -103,6 +104,15 @@ describe('the page that confirms an order', () => {
     const { page } = await open('CZ', arrival);
     expect(page.querySelector('.thanks') !== null).toBe(standing === 'placed');
     expect(page.querySelector('kav-unconfirmed-order') !== null).toBe(standing !== 'placed');
+  });
+
+  it.each(['success', 'failed'])('does not take the word of an address for a payment: %s', async (result) => {
+    const { page } = await open('CZ', { isLost: true, data: { paymentResult: result } });
+    expect(page.querySelector('.thanks')).toBeNull();
+    page.querySelector('kav-failed-load')?.dispatchEvent(new Event('tryAgain'));
+    TestBed.tick();
+    const again = TestBed.inject(HttpTestingController).expectOne(({ url }) => url.endsWith('/orders/CO1'));
+    expect(again.request.method).toBe('GET');
   });
 
   it.each([

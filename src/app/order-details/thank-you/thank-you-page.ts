@@ -12,6 +12,7 @@ import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { getPickup, OrderStatusBadge } from '#app/order-history/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { trackingData } from '#app/ui/bem';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -40,6 +41,7 @@ const selectRules = createSelector(
     BackButton,
     BasePage,
     CancellationNote,
+    FailedLoad,
     MarkedText,
     OrderedDelivery,
     OrderStatusBadge,
