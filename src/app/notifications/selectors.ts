@@ -4,6 +4,10 @@ import { notificationsFeature } from './reducer';
 const selectNotificationsState = notificationsFeature.selectNotificationsState;
 
 export const selectNotificationsPending = createSelector(selectNotificationsState, (state) => state.pending);
+export const selectNotificationsFailed = createSelector(
+  selectNotificationsState,
+  ({ error }) => error !== null,
+);
 export const selectNotifications = createSelector(
   selectNotificationsState,
   (state) => state.data.notifications,

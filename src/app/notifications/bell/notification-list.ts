@@ -4,9 +4,11 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { countryDatePattern } from '#app/core/settings/date-pattern';
 import { Carousel } from '#app/ui/carousel/carousel';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { Icon } from '#app/ui/icon/icon';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
-import { selectNotifications, selectNotificationsPending } from '../selectors';
+import { notificationsPending } from '../actions';
+import { selectNotifications, selectNotificationsFailed, selectNotificationsPending } from '../selectors';
 import { NotificationListState } from './notification-list-state';
 import { NotificationRow } from './notification-row';
 import { isAnnouncement, NotificationTargets } from './notification-targets';
@@ -14,7 +16,7 @@ import { isAnnouncement, NotificationTargets } from './notification-targets';
 /** What has happened to the orders, and the new offers and articles beside it. */
 @Component({
   selector: 'kav-notification-list',
-  imports: [Carousel, DateFormatPipe, Icon, NotificationRow, RouterLink, TranslatePipe],
+  imports: [Carousel, DateFormatPipe, FailedLoad, Icon, NotificationRow, RouterLink, TranslatePipe],
   templateUrl: './notification-list.html',
   styleUrl: './notification-list.css',
 })
@@ -26,6 +28,7 @@ export class NotificationList {
   protected readonly list = inject(NotificationListState);
   protected readonly datePattern = countryDatePattern();
   protected readonly isPending = this.store.selectSignal(selectNotificationsPending);
+  protected readonly hasFailed = this.store.selectSignal(selectNotificationsFailed);
   protected readonly isShort = computed(() => this.list.shown() === 'latest');
   protected readonly announced = computed(() =>
     this.isShort() ? [] : this.notifications().flatMap((message) => this.targets.announcedBy(message) ?? []),
@@ -35,4 +38,8 @@ export class NotificationList {
       ? this.notifications().slice(0, 1)
       : this.notifications().filter((message) => !isAnnouncement(message)),
   );
+
+  protected readAgain(): void {
+    this.store.dispatch(notificationsPending());
+  }
 }

@@ -68,9 +68,10 @@ import { daysLeft, TrackingDates } from './tracking-dates';
             />
           } @else {
             <h2>
-              {{ 'shared.promotion-mechanics.past-promotions' | translate }} ({{
-                promotions.answer()?.totalCount ?? 0
-              }})
+              {{ 'shared.promotion-mechanics.past-promotions' | translate }}
+              @if (promotions.answer(); as reply) {
+                ({{ reply.totalCount }})
+              }
             </h2>
           }
           @if (promotions.hasFailed()) {

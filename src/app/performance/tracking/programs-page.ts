@@ -47,8 +47,8 @@ const address = '/performance/promotion-tracking';
                 (click)="tab.status === status && programs.load()"
               >
                 {{ tab.title | translate }}
-                @if (tab.status === status) {
-                  ({{ programs.answer()?.totalCount ?? 0 }})
+                @if (tab.status === status && programs.answer(); as reply) {
+                  ({{ reply.totalCount }})
                 }
               </a>
             }
