@@ -1,7 +1,8 @@
-import { Component, computed, input, output, TemplateRef, viewChild } from '@angular/core';
+import { Component, computed, inject, input, output, TemplateRef, viewChild } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { CustomerInvoice } from '#app/api/orders/requests';
 import { writeDay } from '#app/core/dates/date-reading';
+import { Permissions } from '#app/core/session/permissions';
 import { countryDayInNumbers } from '#app/core/settings/date-pattern';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
@@ -13,6 +14,14 @@ const text = 'account.account-view.';
 const types: Record<string, { icon: string; title: string } | undefined> = {
   'standard order': { icon: 'invoice-standard', title: `${text}invoice` },
   'credit note': { icon: 'invoice-credit', title: `${text}credit` },
+};
+
+/** As the bookkeeping writes it, with its currency. */
+const amount: Column<CustomerInvoice> = {
+  title: `${text}amount`,
+  text: ({ amount }) => String(amount),
+  isNumber: true,
+  sortBy: ({ amount }) => (Number.isNaN(Number(amount)) ? String(amount) : Number(amount)),
 };
 
 /** Invoices and credit notes, each with its documents. */
@@ -65,6 +74,7 @@ const types: Record<string, { icon: string; title: string } | undefined> = {
 })
 export class AccountDatatable {
   private readonly dayPattern = countryDayInNumbers();
+  private readonly maySeePrices = inject(Permissions).maySeePrices;
   private readonly type = viewChild.required<Cell>('type');
   private readonly status = viewChild.required<Cell>('status');
   private readonly documents = viewChild.required<Cell>('documents');
@@ -80,12 +90,7 @@ export class AccountDatatable {
     this.field('outlet', ({ outletName }) => outletName),
     this.day('document-date', ({ documentDate }) => documentDate),
     this.day('release-date', ({ dueDate }) => dueDate ?? ''),
-    {
-      title: `${text}amount`,
-      text: ({ amount }) => String(amount),
-      isNumber: true,
-      sortBy: ({ amount }) => (Number.isNaN(Number(amount)) ? String(amount) : Number(amount)),
-    },
+    ...(this.maySeePrices() ? [amount] : []),
     { title: `${text}status`, cell: this.status(), sortBy: ({ status }) => status },
     { title: `${text}documents`, cell: this.documents() },
   ]);
