@@ -148,6 +148,8 @@ function advance(order: Order, past: PastOrder, { country, phone }: Place): Orde
       order.items = [{ ...first, originalQuantity }, ...others];
     }
   }
+  // The distributor names the day when he confirms.
+  if (hasLeft || status === OrderStatus.Confirmed) order.deliveryDate = order.estimatedDeliveryDate;
   if (hasLeft) {
     order.shippedDate = dayValue(hoursFromNow(20 - daysAgo * 24), country);
     order.deliveries = [
@@ -173,7 +175,6 @@ function advance(order: Order, past: PastOrder, { country, phone }: Place): Orde
   if (hasArrived) {
     const number = `INV-${order.outerId}`;
     order.deliveredDate = order.estimatedDeliveryDate;
-    order.deliveryDate = order.estimatedDeliveryDate;
     order.items = order.items.map((item) => ({
       ...item,
       deliveredQuantity: packagesOf(item),
