@@ -72,8 +72,14 @@ test('telemetry leaves under the headers of the page, tells of the start, and na
   await page.addInitScript(() => (localStorage['themeVersion'] ??= 'old'));
   await page.goto('/account/sign-in');
   await expect(page.getByLabel('Username')).toBeVisible();
-  const removeCard = () =>
-    fetch('/storefrontapi/kav/pop/customers/cust_1/tokens/tok_3', { method: 'DELETE' }).then(() => true);
+  const removeCard = () => {
+    const card = '/storefrontapi/kav/pop/customers/cust_1/tokens/tok_3';
+    // Errors name the request that has failed.
+    setTimeout(() => {
+      throw new Error(`Failure of ${card}`);
+    });
+    return fetch(card, { method: 'DELETE' }).then(() => true);
+  };
   await expect
     .poll(async () => (await page.evaluate(removeCard)) && sent.join(), {
       timeout: 40_000,
@@ -82,6 +88,7 @@ test('telemetry leaves under the headers of the page, tells of the start, and na
     .toContain('/pop/customers"');
   expect(sent.join()).toMatch(/"ThemeVersionChanged"/);
   expect(sent.join()).toMatch(/"LoginPageLoadingTime"/);
+  await expect.poll(() => sent.join(), { timeout: 20_000 }).toContain('Failure of');
   expect(sent.join()).not.toContain('tok_3');
   expect(refused).toEqual([]);
 });

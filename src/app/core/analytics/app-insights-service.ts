@@ -89,7 +89,7 @@ export class AppInsightsService {
       },
     });
     client.loadAppInsights();
-    client.addTelemetryInitializer(({ baseData }) => hidePrivateData(baseData));
+    client.addTelemetryInitializer(({ baseData, data }) => hidePrivateData({ baseData, data }));
     Object.assign(client.context.application, { ver: appVersion, build: '' });
     return client;
   }

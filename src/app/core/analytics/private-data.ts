@@ -13,7 +13,7 @@ const withoutSecrets = (text: string): string =>
   secrets.reduce((hidden, [pattern, replacement]) => hidden.replace(pattern, replacement), text);
 
 /** Takes cards, invitations and people out of a record before it leaves for the telemetry service. Errors nest. */
-export function hidePrivateData(record: object = {}): void {
+export function hidePrivateData(record: object): void {
   for (const [key, value] of Object.entries(record) as [string, unknown][]) {
     if (typeof value === 'string') Object.assign(record, { [key]: withoutSecrets(value) });
     else if (typeof value === 'object' && value) hidePrivateData(value);
