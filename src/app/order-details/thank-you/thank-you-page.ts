@@ -69,6 +69,11 @@ export class ThankYouPage {
   protected readonly homeTracking = trackingData('link_click', 'Back to Home page', 'Thank you page');
 
   protected readonly order = computed(() => this.placed.orders()[0]);
+  /** The trail would take the address at its word, and say that the payment is there. */
+  protected readonly pageName = computed(() => {
+    const { number, paymentResult } = this.placed.address();
+    return paymentResult && this.placed.standing() !== 'placed' ? number : undefined;
+  });
   protected readonly isPickup = computed(() => {
     const order = this.order();
     return this.features.EnableCustomerPickup && order !== undefined && Boolean(getPickup(order));
