@@ -59,6 +59,14 @@ describe('sign-out after inactivity', () => {
     expect(runOut).toHaveBeenCalledOnce();
   });
 
+  it('ends the session of a device that has slept, although it wakes up with a request', () => {
+    request('/storefrontapi/kav/settings');
+    signInWith(30);
+    vi.setSystemTime(now + 24 * 60 * minutes);
+    request('/storefrontapi/kav/cart');
+    expect(runOut).toHaveBeenCalledOnce();
+  });
+
   it.each<[string, number, () => void]>([
     ['a user who chose to stay signed in', 10, () => localStorage.setItem('rememberMe', 'true')],
     ['a client without a connection', 10, () => store.dispatch(settingsToggleOnline(false))],

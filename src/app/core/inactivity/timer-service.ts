@@ -37,16 +37,16 @@ export class TimerService {
       .pipe(firstTruthy(), takeUntilDestroyed())
       .subscribe(() => {
         this.isLastVisitChecked = true;
-        if (!this.check()) this.reset();
+        this.reset();
       });
     interval(checkEvery)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.check());
   }
 
-  /** The user has just done something. */
+  /** The user has just done something. A device that has slept comes back with requests, before any timer runs. */
   reset(): void {
-    if (this.isLastVisitChecked) this.setLastAction(Date.now());
+    if (this.isLastVisitChecked && !this.check()) this.setLastAction(Date.now());
   }
 
   getLastAction(): number {
