@@ -18,14 +18,17 @@ const countries = [
   entry('Utopia', { isProduction: false }),
 ];
 
-async function open({ language = 'en', testCode = undefined as string | undefined } = {}) {
+async function open({ failures = 0, language = 'en', testCode = undefined as string | undefined } = {}) {
   const changeCountry = vi.fn();
   const texts: MobileLocalization = {
     en: { country: 'Land' },
     cs: { country: 'Země', 'btn-continue': '' },
   };
   const files: Partial<CountryFiles> = {
-    readCountries: async () => countries,
+    readCountries: async () => {
+      if (failures-- > 0) throw new Error('No network');
+      return countries;
+    },
     readTexts: async () => texts,
     readTestCode: async () => testCode,
   };
@@ -64,6 +67,12 @@ it('lists the countries by their names, and finds them in any case', async () =>
   await press('Country');
   expect(await search('')).toEqual(['Italy', 'Zambia', 'egypt']);
   expect(await search('AM')).toEqual(['Zambia']);
+});
+
+it('asks for the countries again when the phone has found its network', async () => {
+  const { press, search } = await open({ failures: 1 });
+  await press('Country');
+  expect(await search('z')).toEqual(['Zambia']);
 });
 
 it('hands the site of a country to the phone app, once there is one', async () => {

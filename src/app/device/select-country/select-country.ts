@@ -60,7 +60,7 @@ export class SelectCountryComponent {
   constructor() {
     // What does not arrive leaves the page as it is: without countries, or in English.
     const keep = () => undefined;
-    this.files.readCountries().then((countries) => this.entries.set(countries), keep);
+    this.readCountries();
     this.files.readTexts().then((texts) => this.localization.set(texts), keep);
     void this.files.readTestCode().then((code) => this.testCode.set(code));
     inject(NativeService)
@@ -70,6 +70,8 @@ export class SelectCountryComponent {
 
   protected toggleList(): void {
     this.isListOpen.update((isOpen) => !isOpen);
+    // The phone may have been without a network when the app started.
+    if (this.isListOpen() && !this.entries().length) this.readCountries();
     this.searchText.set('');
   }
 
@@ -88,5 +90,12 @@ export class SelectCountryComponent {
     const entry = this.chosen();
     if (entry?.isAvailable) this.shell?.changeCountry(entry.url);
     else this.isComingSoon.set(true);
+  }
+
+  private readCountries(): void {
+    this.files.readCountries().then(
+      (countries) => this.entries.set(countries),
+      () => undefined,
+    );
   }
 }
