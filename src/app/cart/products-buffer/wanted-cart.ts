@@ -51,7 +51,6 @@ export function newLines(cart: Cart, changes: readonly CartItemChange[], holdsAl
   return lastChanges(changes, isSameLine).filter(
     (change) =>
       change.quantity > 0 &&
-      change.packageSize !== undefined &&
       isMadeFor(change, cart, holdsAllStores) &&
       !cart.items.some((line) => isSameLine(change, line)),
   );

@@ -80,6 +80,11 @@ const selectNewLines = createSelector(selectServerCart, selectLatestChanges, sel
 export const selectBringsNewEmpties = createSelector(selectNewLines, (changes) =>
   changes.some(({ isReturnableEmpty }) => isReturnableEmpty),
 );
+/** All that the user wants, as the server counts it, whether the cart has a line for it yet or not. */
+export const selectWantedLines = createSelector(selectCart, selectNewLines, ({ items }, added) => [
+  ...items,
+  ...added,
+]);
 /** For products, which show what is chosen of them before the cart has a line for it. */
 export const selectChosenLines = createSelector(
   selectCartItems,
@@ -87,7 +92,8 @@ export const selectChosenLines = createSelector(
   selectCountsPackages,
   (lines, changes, countsPackages): ChosenLine[] => {
     if (!changes.length) return lines;
-    const added = changes.map(({ packageSize, packageTypeQel, productId, quantity, storeId }) => {
+    const added = changes.flatMap(({ packageSize, packageTypeQel, productId, quantity, storeId }) => {
+      if (packageSize === undefined) return [];
       const packages = asScreensCount(quantity, packageSize, countsPackages);
       return { packageTypeQel, productId, storeId, quantity: packages } as ChosenLine;
     });

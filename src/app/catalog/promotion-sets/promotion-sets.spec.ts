@@ -1,6 +1,7 @@
 import type { LineItem } from '#app/api/carts/types';
 import type { Product } from '#app/api/catalog/types';
 import type { Promotion, PromotionProduct } from '#app/api/marketing/types';
+import type { ChosenLine } from '#app/core/quantity/merge-cart-lines';
 import {
   completeSetCount,
   linesForSetQuantity,
@@ -46,31 +47,38 @@ describe('a set of 3 A and 2 B', () => {
   });
 });
 
-it.each<[string, LineItem[], boolean, string | undefined, [string, number][]]>([
-  [
-    'in packages',
-    [line('A', 24)],
-    false,
-    undefined,
-    [
-      ['A', 1],
-      ['R', 1],
-    ],
-  ],
-  [
-    'as the server counts packages',
-    [line('A', 24)],
-    true,
-    undefined,
-    [
-      ['A', 24],
-      ['R', 24],
-    ],
-  ],
-  ['of the chosen store only', [line('A', 24, { storeId: 'other' })], false, 'mine', [['A', 0]]],
-])('shows what is bought %s, and the gifts that it earns', (_, bought, countsPackages, storeId, expected) => {
-  const promotion = { products: [condition('A', 1, { rewardProductId: 'R' })] } as Promotion;
-  const lines = [...bought, line('R', 24, { isGift: true })];
-  const shown = promotionProductsWithCart(promotion, { lines, countsPackages, storeId });
-  expect(shown.map(({ sku, quantity }) => [sku, quantity])).toEqual(expected);
+it('shows what is chosen of each product and unit, and the gifts that it earns', () => {
+  const products = [
+    condition('A', 1, { rewardProductId: 'R' }),
+    condition('B', 1, {
+      rewardProductId: 'S',
+      conditionProduct: { id: 'B', sku: 'B', unitsOfMeasure: [{ id: 'B' }, { id: 'B-pallet' }] } as Product,
+    }),
+  ];
+  const lines = [
+    line('A', 3, { storeId: 'mine' }),
+    line('B-pallet', 2, { storeId: 'mine' }),
+    line('B', 5, { storeId: 'other' }),
+    line('R', 1, { isGift: true }),
+    line('S', 1, { isGift: true }),
+  ] as ChosenLine[];
+  const shown = (storeId?: string) =>
+    promotionProductsWithCart({ products } as Promotion, lines, storeId).map(
+      ({ sku, quantity, unitsOfMeasure = [] }) => [
+        sku,
+        quantity,
+        ...unitsOfMeasure.map((unit) => unit.quantity),
+      ],
+    );
+  expect(shown()).toEqual([
+    ['A', 3],
+    ['B', 5, 5, 2],
+    ['R', 1],
+    ['S', 1],
+  ]);
+  expect(shown('mine')).toEqual([
+    ['A', 3],
+    ['B', 0, 0, 2],
+    ['R', 1],
+  ]);
 });

@@ -1,56 +1,35 @@
 import type { LineItem } from '#app/api/carts/types';
 import type { Product, ProductRecord } from '#app/api/catalog/types';
 import type { Promotion, PromotionProduct } from '#app/api/marketing/types';
+import type { CartItemChange } from '#app/cart/index';
+import { type ChosenLine, mergeCartLinesIntoProducts } from '#app/core/quantity/merge-cart-lines';
 
-export interface CartOfPromotion {
-  lines: readonly LineItem[];
-  countsPackages: boolean;
+/** What has to be bought, with what is chosen of it, and then the gifts that have been earned. */
+export function promotionProductsWithCart(
+  { products }: Promotion,
+  lines: readonly ChosenLine[],
   /** Where each store has lines of its own, the one whose lines count. */
-  storeId?: string | null;
-}
-
-const packagesOf = ({ quantity, packageSize }: ProductRecord, countsPackages: boolean): number =>
-  countsPackages || !packageSize ? quantity : quantity / packageSize;
-
-/** What has to be bought, with what the cart holds of it, and then the gifts that have been earned. */
-export function promotionProductsWithCart(promotion: Promotion, cart: CartOfPromotion): ProductRecord[] {
-  const wanted = promotion.products.map((item) => ({
-    item,
-    product: conditionProduct(promotion, item, cart),
-  }));
-  const conditions = wanted.flatMap(({ product }) => product ?? []);
+  storeId?: string | null,
+): ProductRecord[] {
+  const ofStore = lines.filter((line) => storeId === undefined || line.storeId === storeId);
+  const conditions = products.flatMap(({ conditionProduct, storeIds }) =>
+    conditionProduct ? withLine({ ...conditionProduct, ...(storeIds && { storeIds }) }, ofStore) : [],
+  );
   if (!conditions.length) return [];
   const isEarned = ({ sku }: PromotionProduct) =>
     !sku || conditions.some((product) => product.sku === sku && product.quantity > 0);
-  const rewardIds = promotion.products
-    .filter(isEarned)
-    .flatMap(({ rewardProductId }) => rewardProductId ?? []);
-  const gifts = cart.lines
-    .filter(({ isGift, productId }) => isGift && rewardIds.includes(productId))
-    .map((line) => ({
-      ...line,
-      quantity: packagesOf(line, cart.countsPackages || Boolean(promotion.isSet)),
-    }));
-  return [...conditions, ...gifts];
+  const rewardIds = products.filter(isEarned).flatMap(({ rewardProductId }) => rewardProductId ?? []);
+  const gifts = lines.filter(({ isGift, productId }) => isGift && rewardIds.includes(productId));
+  return [...conditions, ...(gifts as LineItem[])];
 }
 
-function conditionProduct(
-  { isSet }: Promotion,
-  { conditionProduct: product, storeIds }: PromotionProduct,
-  { countsPackages, lines, storeId }: CartOfPromotion,
-): Product | undefined {
-  if (!product) return undefined;
-  const shown = storeIds ? { ...product, storeIds } : product;
-  if (isSet) return shown;
+/** Its units of measure have lines of their own. */
+function withLine(product: Product, lines: readonly ChosenLine[]): Product {
   const line = lines.find(
-    ({ isGift, sku, ...other }) =>
-      !isGift && sku === product.sku && (storeId === undefined || other.storeId === storeId),
+    ({ isGift, productId, sku }) => !isGift && (productId === product.id || sku === product.sku),
   );
-  const { packageSize } = product;
-  return {
-    ...shown,
-    quantity: line ? packagesOf({ ...line, packageSize }, countsPackages) : 0,
-  };
+  const [merged = product] = mergeCartLinesIntoProducts([product], lines);
+  return { ...merged, quantity: line?.quantity ?? 0 };
 }
 
 type Quantity = Pick<LineItem, 'productId' | 'quantity'> & { isGift?: boolean };
@@ -89,13 +68,18 @@ export function linesForSetQuantity(
   lines: readonly Quantity[],
   promotion: Promotion,
   newSetQuantity: number,
-): Quantity[] {
+): CartItemChange[] {
   const sets = completeSetCount(lines, promotion);
   return promotion.products
     .filter(({ rewardProduct }) => !rewardProduct)
-    .map(({ productId, quantity }) => {
+    .map(({ conditionProduct, productId, quantity }) => {
       const current = inCart(lines, productId);
       const surplus = current >= quantity ? current - quantity * sets : current;
-      return { productId, quantity: quantity * newSetQuantity + surplus };
+      return {
+        productId,
+        quantity: quantity * newSetQuantity + surplus,
+        packageSize: conditionProduct?.packageSize,
+        product: current ? undefined : conditionProduct,
+      };
     });
 }

@@ -1,9 +1,9 @@
 import { createSelector } from '@ngrx/store';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Promotion } from '#app/api/marketing/types';
-import { selectCart, selectCartChangesBuffer } from '#app/cart/index';
+import { selectCart, selectChosenLines, selectWantedLines } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
-import { selectCountsPackages, selectHoldsAllStores } from '#app/core/features/feature-selector';
+import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { readJson } from '#app/core/storage/storage-service';
 import {
   completeSetCount,
@@ -13,23 +13,19 @@ import {
 } from './promotion-sets';
 
 export const selectPromotionProductsWithCart = (promotion: Promotion) =>
-  createSelector(
-    selectCart,
-    selectCountsPackages,
-    selectHoldsAllStores,
-    ({ items }, countsPackages, holdsAllStores) =>
-      promotionProductsWithCart(promotion, {
-        lines: items,
-        countsPackages,
-        ...(holdsAllStores && {
-          storeId: readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter)?.storeId ?? null,
-        }),
-      }),
+  createSelector(selectChosenLines, selectHoldsAllStores, (lines, holdsAllStores) =>
+    promotionProductsWithCart(
+      promotion,
+      lines,
+      holdsAllStores
+        ? (readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter)?.storeId ?? null)
+        : undefined,
+    ),
   );
 
-/** How many whole sets of the promotion the cart holds. */
+/** How many whole sets of the promotion are chosen. */
 export const selectPromotionSetQuantity = (promotion: Promotion) =>
-  createSelector(selectCart, ({ items }) => completeSetCount(items, promotion));
+  createSelector(selectWantedLines, (lines) => completeSetCount(lines, promotion));
 
 export const selectPromotionSetProducts = (promotion: Promotion) =>
   createSelector(selectCart, ({ items }) => promotionSetProducts(items, promotion));
@@ -39,10 +35,6 @@ export const selectPromotionLinesForSetQuantity = (request: {
   promotion: Promotion;
   newSetQuantity: number;
 }) =>
-  createSelector(selectCart, selectCartChangesBuffer, ({ items }, { pending, processing }) =>
-    linesForSetQuantity(
-      [...[...processing, ...pending].reverse(), ...items],
-      request.promotion,
-      request.newSetQuantity,
-    ),
+  createSelector(selectWantedLines, (lines) =>
+    linesForSetQuantity(lines, request.promotion, request.newSetQuantity),
   );

@@ -1,4 +1,4 @@
-import { HttpTestingController } from '@angular/common/http/testing';
+import { HttpTestingController, type TestRequest } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
@@ -7,9 +7,10 @@ import type { Product } from '#app/api/catalog/types';
 import type { Promotion } from '#app/api/marketing/types';
 import { cartFeatures } from '#app/cart/features';
 import { cartFetched } from '#app/cart/index';
+import { selectPromotionSetQuantity } from '#app/catalog/index';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsWith } from '../../../testing/settings-with';
-import { startStore } from '../../../testing/store-test-bed';
+import { read, startStore } from '../../../testing/store-test-bed';
 import { SetOrders } from './set-orders';
 
 const cartPath = '/storefrontapi/kav/cart';
@@ -37,11 +38,13 @@ describe('sets of promotions', () => {
   let store: Store;
   let orders: SetOrders;
 
-  function expectLines(quantities: Record<string, number>, isConsignment?: boolean): void {
-    const { request } = http.expectOne(({ method, url }) => method === 'PUT' && url === lines);
+  function expectLines(quantities: Record<string, number>, isConsignment?: boolean): TestRequest {
+    const save = http.expectOne(({ method, url }) => method === 'PUT' && url === lines);
+    const { request } = save;
     const sent = (request.body as CartLineUpdate[]).map(({ productId, quantity }) => [productId, quantity]);
     expect(Object.fromEntries(sent)).toEqual(quantities);
     expect(request.params.get('isConsignment')).toBe(isConsignment ? 'true' : null);
+    return save;
   }
 
   beforeEach(() => {
@@ -62,6 +65,22 @@ describe('sets of promotions', () => {
     vi.advanceTimersByTime(1);
     http.expectOne(cartPath).flush(cartOf({ water: 6 }));
     expectLines({ water: 6, lager: 7, ale: 1, stout: 4 });
+  });
+
+  it('count from the first press on, also while only a part of the presses is answered', () => {
+    store.dispatch(cartFetched(cartOf({ lager: 3 })));
+    const set = promotion('one', { lager: 3, ale: 1 });
+    const count = selectPromotionSetQuantity(set);
+    orders.order(set, 1);
+    expect(read(count)).toBe(1);
+    vi.advanceTimersByTime(500);
+    http.expectOne(cartPath).flush(cartOf({ lager: 3 }));
+    orders.order(promotion('two', { water: 6 }), 1);
+    expectLines({ lager: 6, ale: 1 }).flush(cartOf({ lager: 6, ale: 1 }));
+    expect(read(count)).toBe(1);
+    orders.order(promotion('three', { ale: 2, stout: 1 }), 1);
+    expectLines({ lager: 6, ale: 1, water: 6 }).flush(cartOf({ lager: 6, ale: 1, water: 6 }));
+    expectLines({ lager: 6, ale: 3, water: 6, stout: 1 });
   });
 
   it('on consignment ask before they take the place of the cart, and wait until it is empty', () => {

@@ -170,6 +170,30 @@ describe('QuantityInput', () => {
     expect(field().value).toBe('0');
   });
 
+  it('goes on from what it shows when the answer to one press meets the next', async () => {
+    await start();
+    const store = TestBed.inject(Store);
+    const pending = [{ productId: 'p-1', quantity: 24 }];
+    await press('plus');
+    store.dispatch(cartAddPendingChanges({ pending, processing: [], changedItems: [] }));
+    await fixture.whenStable();
+    store.dispatch(cartClearProcessChanges({ pending: [], processing: [], changedItems: [] }));
+    host.quantity.set(1);
+    // Nothing of it has been drawn yet.
+    button('plus').click();
+    expect(host.events).toEqual([
+      ['add', 24],
+      ['add', 48],
+    ]);
+  });
+
+  it('takes back a step that the cart has not answered yet', async () => {
+    await start((host) => host.quantity.set(3));
+    await press('plus');
+    await press('minus');
+    expect(host.events.map(([, quantity]) => quantity)).toEqual([96, 72]);
+  });
+
   it('emits packages where the cart counts those, and never more than allowed', async () => {
     await start((host) => host.max.set(10), FeatureName.UsePackagesWithCartsAndOrders);
     typed('2', '5');

@@ -1,5 +1,15 @@
 import { LiveAnnouncer } from '@angular/cdk/a11y';
-import { Component, computed, inject, input, linkedSignal, OnDestroy, output } from '@angular/core';
+import {
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+  OnDestroy,
+  output,
+  signal,
+} from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { LineItem } from '#app/api/carts/types';
@@ -96,7 +106,8 @@ export class QuantityInput implements OnDestroy {
   readonly removeFromCart = output<RemoveFromCartEvent>();
 
   private readonly cart = this.store.selectSignal(selectCart);
-  private readonly isWaiting = this.store.selectSignal(selectCartHasPendingChanges);
+  /** As when the field was last drawn: the store knows of an answer before `quantity` brings what it holds. */
+  private readonly isWaiting = signal(false);
   private readonly url = inject(StandingPage).url;
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly separator = computed(() => this.settings()?.currencyFormat?.decimalSeparator);
@@ -135,8 +146,7 @@ export class QuantityInput implements OnDestroy {
       if (this.isTyping && previous) return previous.value;
       const isReset = reset?.quantity && previous && reset !== previous.source.reset;
       if (isReset) return this.textOf(this.numberIn(previous.value) - reset.quantity);
-      const isJustSent = isWaiting && previous && !previous.source.isWaiting && previous.source.held === held;
-      return isJustSent ? previous.value : held;
+      return isWaiting && previous?.source.held === held ? previous.value : held;
     },
   });
   /** What stands in the field, also while it is being typed. */
@@ -182,9 +192,14 @@ export class QuantityInput implements OnDestroy {
     }),
   );
 
+  constructor() {
+    const isWaiting = this.store.selectSignal(selectCartHasPendingChanges);
+    effect(() => this.isWaiting.set(isWaiting()));
+  }
+
   /** Escape and the browser's Back take the field away without leaving it first. */
   ngOnDestroy(): void {
-    if (this.isTyping) this.sendChange();
+    if (this.isTyping) this.sendTyped();
   }
 
   protected startTyping(field: HTMLInputElement): void {
@@ -210,7 +225,7 @@ export class QuantityInput implements OnDestroy {
       this.text.set(this.heldText());
       field.value = this.heldText();
     }
-    this.sendChange();
+    this.sendTyped();
   }
 
   protected step(method: 'plus button' | 'minus button'): void {
@@ -242,10 +257,13 @@ export class QuantityInput implements OnDestroy {
     return Math.min(Math.max(next, 0), this.maxInputValue());
   }
 
-  private sendChange(): void {
+  private sendTyped(): void {
     this.noteActivity();
     // Both are cut to two decimals: a quantity that nobody touched must not count as a new one.
-    if (this.text() === this.heldText()) return;
+    if (this.text() !== this.heldText()) this.sendChange();
+  }
+
+  private sendChange(): void {
     if (!this.number()) return this.remove();
     this.sendChangeQuantity.emit({
       id: this.id(),
