@@ -1,5 +1,5 @@
 import { createSelector } from '@ngrx/store';
-import type { Cart } from '#app/api/carts/types';
+import type { Cart, LineItem } from '#app/api/carts/types';
 import { DeliveryMethod, type Shipment } from '#app/api/orders/types';
 import { selectHoldsAllStores, selectCountsPackages } from '#app/core/features/feature-selector';
 import { asScreensCount, linesInPackages } from '#app/core/quantity/lines-in-packages';
@@ -80,11 +80,16 @@ const selectNewLines = createSelector(selectServerCart, selectLatestChanges, sel
 export const selectBringsNewEmpties = createSelector(selectNewLines, (changes) =>
   changes.some(({ isReturnableEmpty }) => isReturnableEmpty),
 );
-/** All that the user wants, as the server counts it, whether the cart has a line for it yet or not. */
-export const selectWantedLines = createSelector(selectCart, selectNewLines, ({ items }, added) => [
-  ...items,
-  ...added,
-]);
+export type WantedLine = Pick<LineItem, 'productId' | 'quantity'> & Partial<LineItem>;
+/** All that the user wants, as the server counts it. Without a line of the cart, its product says what it is. */
+export const selectWantedLines = createSelector(
+  selectCart,
+  selectNewLines,
+  ({ items }, added): readonly WantedLine[] => [
+    ...items,
+    ...added.map(({ product, ...change }) => ({ ...product, ...change }) as WantedLine),
+  ],
+);
 /** For products, which show what is chosen of them before the cart has a line for it. */
 export const selectChosenLines = createSelector(
   selectCartItems,

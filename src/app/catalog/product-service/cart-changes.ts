@@ -1,6 +1,5 @@
-import type { LineItem } from '#app/api/carts/types';
 import type { Product, ProductRecord } from '#app/api/catalog/types';
-import type { CartItemChange } from '#app/cart/index';
+import type { CartItemChange, WantedLine } from '#app/cart/index';
 import { asServerCounts } from '#app/core/quantity/lines-in-packages';
 import { packagesIn } from '#app/core/quantity/loads';
 
@@ -8,16 +7,19 @@ import { packagesIn } from '#app/core/quantity/loads';
 export const toCartUnit = (record: ProductRecord, quantity: number): number =>
   quantity * packagesIn(record.unitCurrent?.packageType, record);
 
-export const returnableEmptySku = ({ product, returnableEmptySku: sku }: ProductRecord): string | undefined =>
+export const returnableEmptySku = ({
+  product,
+  returnableEmptySku: sku,
+}: Pick<ProductRecord, 'product' | 'returnableEmptySku'>): string | undefined =>
   sku || product?.returnableEmptySku;
 
-/** An empty comes back for each package that the cart holds with it. */
+/** An empty comes back for each package that is ordered with it. */
 export function emptiesChange(
   empty: Product,
-  { record, quantity, lines }: { record: ProductRecord; quantity: number; lines: readonly LineItem[] },
+  { record, quantity, lines }: { record: ProductRecord; quantity: number; lines: readonly WantedLine[] },
   countsPackages: boolean,
 ): CartItemChange {
-  const packages = (line: ProductRecord, count: number) =>
+  const packages = (line: Pick<ProductRecord, 'packageSize'>, count: number) =>
     countsPackages ? count : count / (line.packageSize || 1);
   const others = lines.filter(
     (line) => returnableEmptySku(line) === empty.sku && (line.sku !== record.sku || line.isGift),

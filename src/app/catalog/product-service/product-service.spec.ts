@@ -3,7 +3,7 @@ import { Action, ScannedActionsSubject, Store } from '@ngrx/store';
 import { filter } from 'rxjs';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
-import { cartFetched, cartInProgress, cartOfflineRemoveItems } from '#app/cart/index';
+import { cartAddPendingChanges, cartFetched, cartInProgress, cartOfflineRemoveItems } from '#app/cart/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsWith } from '../../../testing/settings-with';
@@ -76,6 +76,23 @@ describe('ProductService', () => {
     expect(quantities()).toEqual([
       ['p-1', quantity],
       ['empty', empties],
+    ]);
+  });
+
+  it('counts the empties of what was chosen a moment ago, too', () => {
+    start({ autoAddEmpties: true }, [FeatureName.ReturnEmpties]);
+    const data = [{ products: [{ id: 'empty', sku: 'E', packageSize: 1 }] }];
+    store.dispatch(emptiesCatalogFetched(data as Parameters<typeof emptiesCatalogFetched>[0]));
+    const product = { ...crate, id: 'p-2', sku: '2' };
+    const pending = [{ productId: 'p-2', quantity: 60, packageSize: 20, product }];
+    store.dispatch(cartAddPendingChanges({ pending, processing: [], changedItems: [] }));
+    service.setQuantity(crate, 40);
+    service.setQuantity(product, 20);
+    expect(quantities()).toEqual([
+      ['p-1', 40],
+      ['empty', 5],
+      ['p-2', 20],
+      ['empty', 1],
     ]);
   });
 

@@ -15,6 +15,7 @@ import {
   cartUpdateItems,
   selectCart,
   selectCartItems,
+  selectWantedLines,
 } from '#app/cart/index';
 import { AnalyticService, ItemListLocation, ItemLocationService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
@@ -208,15 +209,16 @@ export class ProductService {
       }),
     );
     // An uploaded cart holds only what was uploaded.
-    if (!purchaseOrderNumber) this.changeEmpties(record, quantity, lines);
+    if (!purchaseOrderNumber) this.changeEmpties(record, quantity);
   }
 
-  private changeEmpties(record: ProductRecord, quantity: number, lines: readonly LineItem[]): void {
+  private changeEmpties(record: ProductRecord, quantity: number): void {
     const sku = returnableEmptySku(record);
     if (!sku || !this.autoAddEmpties || !this.featuresService.ReturnEmpties) return;
     const empty = this.storeService.getSelector(selectEmptiesProducts).find((product) => product.sku === sku);
     if (!empty) return;
     const countsPackages = this.featuresService.UsePackagesWithCartsAndOrders;
+    const lines = this.storeService.getSelector(selectWantedLines);
     this.store.dispatch(cartInProgress(emptiesChange(empty, { record, quantity, lines }, countsPackages)));
   }
 
