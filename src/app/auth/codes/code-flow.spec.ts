@@ -52,6 +52,8 @@ describe('CodeFlow', () => {
     codeSignIn = TestBed.inject(CodeSignIn);
   });
 
+  afterEach(() => void vi.useRealTimers());
+
   const said = () => handleErrorResponse.mock.lastCall?.[0] as unknown;
   const minutesLeft = () => TestBed.inject(LoginWithOtpService).minutesLeft();
 
@@ -156,10 +158,11 @@ describe('CodeFlow', () => {
   });
 
   it('keeps the last code before a wait usable, and the credentials once a token has come', async () => {
+    vi.useFakeTimers({ toFake: ['Date'] });
     await askWithPassword(sent(0));
     const flow = codeSignIn.flow();
     expect([codeSignIn.step(), minutesLeft()]).toEqual(['code', 10]);
-    expect(((flow?.codeEnd() ?? 0) - Date.now()) / 1000).toBeCloseTo(300, 0);
+    expect((flow?.codeEnd() ?? 0) - Date.now()).toBe(300_000);
 
     signInService.authenticate.mockResolvedValue({ access_token: 'at-1', expires_in: 3600 });
     await Promise.all([flow?.verify('123456'), flow?.verify('123456')]);

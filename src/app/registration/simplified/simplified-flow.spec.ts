@@ -49,6 +49,8 @@ const refused = (error: string, more: object = {}): RegistrationReply => ({
 describe('SimplifiedFlow', () => {
   const authenticate = vi.fn().mockResolvedValue({});
 
+  afterEach(() => void vi.useRealTimers());
+
   function start({ isPhoneCode = false, country = opcoConfiguration.currentConfigurationName } = {}) {
     const { store, http } = startStore(
       provideEffects(),
@@ -117,10 +119,11 @@ describe('SimplifiedFlow', () => {
   });
 
   it('counts down as long for a second code as for the first', async () => {
+    vi.useFakeTimers({ toFake: ['Date'] });
     const { flow, answer, register } = start();
     await register(sent(2, 280));
     await answer(flow.sendCode(), sent(1, 100));
-    expect(Math.round(((flow.codeEnd() ?? 0) - Date.now()) / 1000)).toBe(300);
+    expect((flow.codeEnd() ?? 0) - Date.now()).toBe(300_000);
   });
 
   it.each([
