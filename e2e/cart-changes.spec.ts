@@ -99,13 +99,14 @@ test('a user who leaves is asked about a change that waits, and then it reaches 
   page,
   sandbox,
 }) => {
-  await sandbox.answer('cart', { method: 'GET', delay: 20_000 });
+  await sandbox.hold('cart', { method: 'GET' });
   await leave(page, { pending: [{ productId: 'p-1', quantity: 72 }] });
   await page.goto('/orders');
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('button', { name: 'Sign out' }).click();
   await page.getByRole('button', { name: 'Go on without them' }).click();
   await expect(page).toHaveURL('/account/sign-in');
+  await sandbox.release();
   expect(await stored(page)).toBeNull();
 
   const tokens = JSON.stringify(await sandbox.tokensOf('customer-one'));
@@ -184,11 +185,13 @@ test('a save that arrives after newer ones, which a reload has cut off, does not
   sandbox,
 }) => {
   await page.goto('/cart');
-  await sandbox.answer('cart/items', { method: 'PUT', delay: 9000 });
+  await sandbox.hold('cart/items', { method: 'PUT' });
   await type(page, 3);
   await expect.poll(() => sentCarts(sandbox)).toHaveLength(1);
   await page.reload();
   await type(page, 5);
+  await expect.poll(() => cratesInCart(sandbox)).toBe(5);
+  await sandbox.release();
   // What was undone is sent again.
   const latest = async () => (await sentCarts(sandbox)).slice(-2);
   await expect.poll(latest, { timeout: 40_000 }).toEqual(['p-1:120', 'p-1:120']);

@@ -38,7 +38,10 @@ test('a burst is one request, and the next change waits for its answer', async (
   ]);
   await page.goto('/cart');
   await sandbox.answer('cart/items', { method: 'PUT', delay: 1500 });
-  for (let press = 0; press < 3; press++) await moreOf(page, 'Brevanto Lager 0.5').click();
+  // On a busy machine, the driver's own clicks may be too far apart for a burst.
+  await moreOf(page, 'Brevanto Lager 0.5').evaluate((button: HTMLButtonElement) => {
+    for (let press = 0; press < 3; press++) button.click();
+  });
   await expect.poll(() => sentLines(sandbox)).toEqual(['p-1:120 p-3:1']);
   await moreOf(page, 'Brevanto Pilsner, keg').click();
   await expect(quantityOf(page, 'Brevanto Lager 0.5')).toHaveValue('5');

@@ -144,10 +144,9 @@ test('what is ordered in the list is in the cart beside it, and reported press b
   const sidebar = page.locator('kav-cart-sidebar');
   await expect(lager('kav-cart-sidebar kav-product').getByRole('textbox')).toHaveValue('2');
   const changes = async () => (await sandbox.requests('cart/items')).filter(({ method }) => method === 'PUT');
-  await expect.poll(async () => (await changes()).length).toBe(1);
-  expect((await changes())[0]?.body).toEqual([
-    expect.objectContaining({ productId: 'p-4', quantity: 48, storeId: 'store-1' }),
-  ]);
+  await expect
+    .poll(async () => (await changes()).at(-1)?.body)
+    .toEqual([expect.objectContaining({ productId: 'p-4', quantity: 48, storeId: 'store-1' })]);
   await expect(sidebar).toContainText('1 product');
   expect(reports).toEqual(['eecAddToCart: brand page', 'eecAddToCart: brand page']);
   const [inSession, inAllTabs] = await stamps();

@@ -60,9 +60,10 @@ test('a list is exported once for a double click, and orders are confirmed also 
   sandbox,
 }) => {
   await page.goto('/distributor/new-orders');
-  await sandbox.answer('distributor/orders/export/new', { delay: 500 });
+  await sandbox.hold('distributor/orders/export/new');
   const download = page.waitForEvent('download');
   await page.getByRole('button', { name: 'Export all' }).dblclick();
+  await sandbox.release();
   await download;
   expect(await sandbox.requests('distributor/orders/export/new')).toHaveLength(1);
 

@@ -24,6 +24,12 @@ test('sets of promotions reach the basket together, and a link leads to one of t
     .toEqual(expect.arrayContaining([expect.objectContaining({ productId: 'p-5', quantity: 48 })]));
   await expect(sets.getByRole('textbox', { name: 'Quantity, The terrace set' })).toHaveValue('2');
 
+  const pilsner = page.locator('#ten-plus-one').getByRole('listitem');
+  await pilsner.getByRole('button', { name: 'One more' }).click();
+  const basket = page.getByRole('complementary').getByRole('listitem');
+  await expect(basket.filter({ hasText: 'Brevanto Pilsner' }).getByRole('textbox')).toHaveValue('1');
+  await expect(pilsner.getByRole('textbox')).toHaveValue('1');
+
   await page.getByRole('link', { name: 'Past promotions' }).click();
   await expect(page.getByRole('heading', { name: 'Last winter’s stout weeks' })).toBeVisible();
 });

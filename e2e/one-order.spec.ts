@@ -29,13 +29,15 @@ async function put(sandbox: Sandbox, quantities: Record<string, number>): Promis
 
 const placeOrder = (page: Page) => page.getByRole('button', { name: 'Place order' });
 
-/** Leaves the order on its way. */
-async function sendSlowly(page: Page, sandbox: Sandbox): Promise<void> {
-  await sandbox.answer('cart/order', { method: 'POST', delay: 4000 });
+/** The order arrives when its page has gone on to this address, and no list shows it. */
+async function leaveOnItsWay(page: Page, sandbox: Sandbox, next: string): Promise<void> {
+  await sandbox.hold('cart/order', { method: 'POST' });
   await page.goto('/checkout');
-  const sent = page.waitForRequest('**/cart/order');
   await placeOrder(page).click();
-  await sent;
+  await expect.poll(() => sandbox.requests('cart/order')).toHaveLength(1);
+  await sandbox.answer('orders/latest', { status: 503, times: 1000 });
+  await page.goto(next);
+  await sandbox.release();
 }
 
 test('the basket is empty before the customer is led to the payment', async ({ page, sandbox, signIn }) => {
@@ -76,9 +78,7 @@ test('an order that was on its way takes its own lines only, however long it can
   signIn,
 }) => {
   await signIn('customer');
-  await sendSlowly(page, sandbox);
-  await sandbox.answer('orders/latest', { status: 503, times: 1000 });
-  await page.goto('/home');
+  await leaveOnItsWay(page, sandbox, '/home');
   await expect.poll(() => read(sandbox)).toEqual([1101, { 'p-1': 48 }]);
   await put(sandbox, { 'p-1': 72, 'p-2': 20 });
   await page.goto('/checkout');
@@ -114,9 +114,7 @@ test('an order whose gateway has given up is asked for, while the customer goes 
 
 test('a sign-out does not make an order forget its basket', async ({ page, sandbox, signIn }) => {
   await signIn('customer');
-  await sendSlowly(page, sandbox);
-  await sandbox.answer('orders/latest', { status: 503, times: 1000 });
-  await page.goto('/orders');
+  await leaveOnItsWay(page, sandbox, '/orders');
   await expect.poll(() => read(sandbox)).toEqual([1101, { 'p-1': 48 }]);
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('button', { name: 'Sign out' }).click();

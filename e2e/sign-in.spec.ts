@@ -108,15 +108,18 @@ test('a refusal comes into sight on a small screen, and goes with its language',
 
 test('a double click sends one request, and without a connection the form says so', async ({ page }) => {
   let sent = 0;
+  let cutLine = () => undefined as void;
+  const isCut = new Promise<void>((resolve) => (cutLine = resolve));
   await page.route('**/security/tokens', async (route) => {
     sent++;
-    await new Promise((done) => setTimeout(done, 300));
+    await isCut;
     await route.abort();
   });
   await page.goto('/account/sign-in');
   await userName(page).fill('customer');
   await password(page).fill('Passw0rd!');
   await login(page).dblclick();
+  cutLine();
   await expect(alert(page)).toContainText('We cannot reach the server');
   expect(sent).toBe(1);
   // A name that the server has not accepted is nothing to remember.

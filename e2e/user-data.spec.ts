@@ -7,13 +7,14 @@ test('a sign-in loads the user for the own outlet and ends on the page asked for
   await page.goto('/orders');
   await page.getByRole('textbox', { name: 'Username' }).fill('customer');
   await page.getByRole('textbox', { name: 'Password' }).fill('Passw0rd!');
-  await sandbox.answer('outlets/current/out-1', { delay: 500 });
+  await sandbox.hold('outlets/current/out-1');
   const visited: string[] = [];
   page.on('framenavigated', (frame) => visited.push(new URL(frame.url()).pathname));
   await page.getByRole('button', { name: 'Login', exact: true }).click();
 
   await expect.poll(() => sandbox.requests('outlets/current/out-1')).toHaveLength(1);
   expect(await sandbox.requests('store-settings')).toEqual([]);
+  await sandbox.release();
   await expect(page).toHaveURL('/orders');
   expect(visited).toEqual(['/orders']);
   expect(await page.evaluate(() => localStorage['company_id'])).toBe('SEM-1001');
