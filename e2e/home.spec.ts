@@ -31,6 +31,23 @@ test('a regular sees the last order, the offers and the news, and orders the sam
   ]);
 });
 
+test('the last order is read once at the start, and anew with each later visit', async ({
+  page,
+  sandbox,
+}) => {
+  const reads = async () =>
+    (await sandbox.requests('orders/latest')).filter(({ query }) => !query['startDate']).length;
+  const lastOrder = page.getByRole('heading', { name: 'Your last order' });
+  await page.goto('/home');
+  await expect(lastOrder).toBeVisible();
+  expect(await reads()).toBe(1);
+  await page.getByRole('link', { name: 'My orders' }).first().click();
+  await expect(page).toHaveURL('/orders');
+  await page.goBack();
+  await expect(lastOrder).toBeVisible();
+  expect(await reads()).toBe(2);
+});
+
 test('an article stands before the last order where the editors want it so', async ({ page, sandbox }) => {
   const { homePageWidgets } = await sandbox.control<{ homePageWidgets: HomePageWidgetSet[] }>('GET state');
   const sets = homePageWidgets.map((set) => ({

@@ -53,7 +53,7 @@ export {
   selectKnownOrders,
   selectLatestOrder,
   selectLatestOrderFailed,
-  selectLatestOrderPending,
+  selectLatestOrderIsNew,
   selectLatestOrdersFetchStatus,
   selectOrderSimulationErrorCodes,
   selectOrderSimulationSucceeded,

@@ -17,7 +17,7 @@ import {
   ordersLastPending,
   selectLatestOrder,
   selectLatestOrderFailed,
-  selectLatestOrderPending,
+  selectLatestOrderIsNew,
   selectLatestOrdersFetchStatus,
 } from '#app/order-history/index';
 import { FailedPaymentNotice } from '#app/payments/index';
@@ -96,8 +96,8 @@ export class MainPage {
     offerReadyOrder('Home');
     chooseDepotForRecommendations();
     this.store.dispatch(carouselsPending());
-    // The first one comes with the user.
-    if (!this.store.selectSignal(selectLatestOrderPending)()) this.store.dispatch(ordersLastPending());
+    // On the first page it comes with the user.
+    if (!this.store.selectSignal(selectLatestOrderIsNew)()) this.store.dispatch(ordersLastPending());
     // They come with the sign-in; each visit is another try.
     if (this.store.selectSignal(selectWidgetsHaveFailed)()) this.store.dispatch(widgetsPending());
   }

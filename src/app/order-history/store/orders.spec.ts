@@ -1,6 +1,7 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { provideEffects } from '@ngrx/effects';
-import { Store } from '@ngrx/store';
+import { ROUTER_REQUEST } from '@ngrx/router-store';
+import { Action, Store } from '@ngrx/store';
 import type { CartValidationResult } from '#app/api/carts/types';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { cartInProgress } from '#app/cart/index';
@@ -103,6 +104,17 @@ describe('orders', () => {
     // It must not be ordered again for another outlet.
     store.dispatch(cartOutletChanged());
     expect(state()).toEqual([false, false, 0]);
+  });
+
+  it('bring the latest one with the user for his first page, which later visits read again', () => {
+    const leave = (url: string) =>
+      store.dispatch({ type: ROUTER_REQUEST, payload: { routerState: { url } } } as Action);
+    store.dispatch(orders.ordersLastPending());
+    http.expectOne(`${path}/latest?pageSize=1`).flush([order()]);
+    leave('/account/sign-in?returnUrl=/home');
+    expect(read(selectors.selectLatestOrderIsNew)).toBe(true);
+    leave('/orders');
+    expect(read(selectors.selectLatestOrderIsNew)).toBe(false);
   });
 
   it('can be paid and taken back from every screen that opens them', () => {

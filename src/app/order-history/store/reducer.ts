@@ -1,3 +1,4 @@
+import { routerRequestAction } from '@ngrx/router-store';
 import { createFeature, createReducer, on } from '@ngrx/store';
 import { type Order, type OrderSearchResult, OrderStatus } from '#app/api/orders/types';
 import {
@@ -14,6 +15,7 @@ import {
   cartSetCoupon,
   cartUpdate,
 } from '#app/cart/index';
+import { signInPage } from '#app/core/routing/sign-in-page';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import * as orders from './actions';
 import { initialOrdersState, OrdersData, OrdersState } from './state';
@@ -99,19 +101,23 @@ export const ordersReducer = createReducer(
     ...state,
     latestOrdersFetchStatus: state.latestOrdersFetchStatus && !state.hasLatestOrderFailed,
     hasLatestOrderFailed: false,
-    isLatestOrderPending: true,
+    isLatestOrderNew: true,
   })),
   on(orders.ordersLastFetched, (state, { payload }): OrdersState => ({
     ...withData(state, { latestOrder: payload.latestOrder }),
     latestOrdersFetchStatus: true,
-    isLatestOrderPending: false,
   })),
   // Whoever waits for the latest order waits no longer.
   on(orders.ordersLastError, (state): OrdersState => ({
     ...state,
     latestOrdersFetchStatus: true,
     hasLatestOrderFailed: true,
-    isLatestOrderPending: false,
+    isLatestOrderNew: false,
+  })),
+  // The first page after a sign-in shows what came with the user.
+  on(routerRequestAction, (state, { payload }): OrdersState => ({
+    ...state,
+    isLatestOrderNew: state.isLatestOrderNew && payload.routerState.url.startsWith(signInPage),
   })),
   on(orders.ordersCustomerRejectReasonsSuccess, (state, { payload }): OrdersState =>
     withData(state, { customerOrderRejectReasons: payload }),

@@ -28,10 +28,7 @@ export const selectLatestOrdersFetchStatus = createSelector(
   selectOrdersState,
   (state) => state.latestOrdersFetchStatus,
 );
-export const selectLatestOrderPending = createSelector(
-  selectOrdersState,
-  (state) => state.isLatestOrderPending,
-);
+export const selectLatestOrderIsNew = createSelector(selectOrdersState, (state) => state.isLatestOrderNew);
 export const selectLatestOrderFailed = createSelector(
   selectOrdersState,
   (state) => state.hasLatestOrderFailed,

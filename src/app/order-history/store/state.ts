@@ -18,7 +18,8 @@ export interface OrdersState extends DataSlice<OrdersData> {
   /** The latest order has been read, or cannot be. */
   readonly latestOrdersFetchStatus: boolean;
   readonly hasLatestOrderFailed: boolean;
-  readonly isLatestOrderPending: boolean;
+  /** It was asked for since the user came to the present page. */
+  readonly isLatestOrderNew: boolean;
   readonly orderSimulation: { readonly taxDetails: CartValidationResult };
 }
 
@@ -32,7 +33,7 @@ export const initialOrdersState: OrdersState = {
   }),
   latestOrdersFetchStatus: false,
   hasLatestOrderFailed: false,
-  isLatestOrderPending: false,
+  isLatestOrderNew: false,
   orderSimulation: {
     taxDetails: {
       errorCodes: [],
