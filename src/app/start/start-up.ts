@@ -34,7 +34,10 @@ export function startUp(): void {
     inject(DOCUMENT).defaultView ?? {},
     pageGlobals(settings, configuration.getCurrentConfiguration() === 'MZUB'),
   );
-  inject(Store).dispatch(cmsImagesPending(Object.values(CmsImageType)));
+  const isSignedIn = localStorage.getItem(StorageKey.bearerToken) !== null;
+  inject(Store).dispatch(
+    cmsImagesPending(isSignedIn ? [CmsImageType.PageHeaderLogo] : Object.values(CmsImageType)),
+  );
   rememberPlatform();
 }
 

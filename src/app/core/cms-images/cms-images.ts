@@ -1,11 +1,14 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { createAction, createFeature, createReducer, createSelector, on } from '@ngrx/store';
-import { catchError, EMPTY, map, switchMap } from 'rxjs';
+import { catchError, EMPTY, filter, map, switchMap, take } from 'rxjs';
 import { ApiCmsService } from '#app/api/cms/client';
 import { type CmsImage, CmsImageType } from '#app/api/cms/types';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import { AssetPath } from '#app/core/config/asset-path';
 import { DataSlice, initialSlice, loaded, loading } from '#app/core/store/data-slice';
+
+const allTypes = Object.values(CmsImageType);
 
 export const cmsImagesPending = createAction('CMS_IMAGES_PENDING', (payload: CmsImageType[]) => ({
   payload,
@@ -37,6 +40,16 @@ export const selectHeaderLogo = createSelector(
 export class CmsImagesEffects {
   private readonly actions$ = inject(Actions);
   private readonly apiCmsService = inject(ApiCmsService);
+
+  /** Who was signed in from the start has only the logo of the header until he signs out. */
+  readonly othersAtSignOut$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(cmsImagesPending),
+      filter(({ payload }) => payload.length < allTypes.length),
+      switchMap(() => this.actions$.pipe(ofType(authUserLogout), take(1))),
+      map(() => cmsImagesPending(allTypes)),
+    ),
+  );
 
   readonly CmsImagesGet$ = createEffect(() =>
     this.actions$.pipe(
