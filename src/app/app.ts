@@ -28,7 +28,7 @@ import { startUp } from './start/start-up';
     <ng-container *ngComponentOutlet="tutorial()" />
     <ng-container *ngComponentOutlet="modalHost()" />
     <ng-container *ngComponentOutlet="forceUpgrade()" />
-    <kav-loader />
+    <kav-loader [isHeld]="!isStanding()" />
   `,
 })
 export class AppRoot {
@@ -37,6 +37,8 @@ export class AppRoot {
   private readonly modals = inject(Store).selectSignal(selectModals);
   private readonly user = inject(Store).selectSignal(selectAuthUser);
   private readonly isInPhoneApp = inject(NativeService).isNativeSource();
+
+  protected readonly isStanding = showFirstPage();
 
   protected readonly faq = inject(FaqVisibility);
   protected readonly faqIcon = lazyComponent(
@@ -64,7 +66,6 @@ export class AppRoot {
   );
 
   constructor() {
-    showFirstPage();
     startUp();
   }
 }

@@ -1,4 +1,12 @@
-import { DOCUMENT, effect, EnvironmentInjector, inject, runInInjectionContext } from '@angular/core';
+import {
+  DOCUMENT,
+  effect,
+  EnvironmentInjector,
+  inject,
+  runInInjectionContext,
+  Signal,
+  signal,
+} from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import {
   NavigationCancel,
@@ -17,9 +25,9 @@ export const firstPageMark = 'first-page';
 
 /**
  * Takes the spinner of the start page away as soon as there is a page to see, with its texts. What runs beside
- * the pages begins then.
+ * the pages begins then. Answers whether that has happened.
  */
-export function showFirstPage(): void {
+export function showFirstPage(): Signal<boolean> {
   const document = inject(DOCUMENT);
   const injector = inject(EnvironmentInjector);
   const loadFailure = inject(LoadFailureService);
@@ -39,9 +47,11 @@ export function showFirstPage(): void {
     if (isRefused && !hasPage()) void router.navigateByUrl('/');
   });
 
+  const isStanding = signal(false);
   const removal = effect(() => {
     if (!hasPage() || isLoading()) return;
     document.getElementById('app-loader')?.remove();
+    isStanding.set(true);
     performance.mark(firstPageMark);
     removal.destroy();
     import('./background').then(
@@ -49,6 +59,7 @@ export function showFirstPage(): void {
       () => loadFailure.offerReload(),
     );
   });
+  return isStanding.asReadonly();
 }
 
 /**

@@ -1,4 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { map, of, switchMap, timer } from 'rxjs';
 import { LoaderService, PageLoader } from '#app/core/loader/loader-service';
@@ -21,6 +21,9 @@ const runsOfRequests = (service: LoaderService) =>
   }`,
 })
 export class Loader {
+  /** Something else tells the user to wait. */
+  readonly isHeld = input(false);
+
   private readonly requests = inject(LoaderService);
   private readonly screens = inject(PageLoader);
   private readonly areRequestsRunning = runsOfRequests(this.requests);
@@ -28,7 +31,9 @@ export class Loader {
   private readonly requestText = toSignal(this.requests.loadingText);
   private readonly screenText = toSignal(this.screens.loadingText);
 
-  protected readonly isShown = computed(() => this.areRequestsRunning() || this.isScreenWaiting());
+  protected readonly isShown = computed(
+    () => !this.isHeld() && (this.areRequestsRunning() || this.isScreenWaiting()),
+  );
   protected readonly text = computed(() =>
     this.areRequestsRunning() ? this.requestText() : this.screenText(),
   );
