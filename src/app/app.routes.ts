@@ -10,7 +10,8 @@ import { ORDER_BAR } from './layout/frame/order-bar';
 import { emptyPageRoute } from './start/landing-page';
 import { withNewestClient } from './start/new-client';
 
-const frame = withTexts('layout', () => import('./layout/frame/layout').then((m) => m.Layout));
+/** Its texts and those of the home page are the shared ones. */
+const frame = withTexts('shared', () => import('./layout/frame/layout').then((m) => m.Layout));
 
 const orderBar = withTexts('order-total', () =>
   import('./order-total/order-total').then((m) => m.OrderTotal),
@@ -40,7 +41,7 @@ const checkout = withTexts('checkout', () => import('./checkout/routes'));
 const device = withTexts('device', () => import('./device/routes'));
 const distributor = withTexts('distributor', () => import('./distributor/routes'));
 const generalPages = withTexts('general-pages', () => import('./general-pages/routes'));
-const home = withTexts('home', () => import('./home/routes'));
+const home = withTexts('shared', () => import('./home/routes'));
 const orderDetails = withTexts('order-details', () => import('./order-details/routes'));
 const orderTools = withTexts('order-tools', () => import('./order-tools/routes'));
 const orders = withTexts('orders', () => import('./orders/routes'));

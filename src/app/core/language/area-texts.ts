@@ -22,7 +22,8 @@ export class AreaTexts {
   private readonly replies = new Map<string, Promise<Texts>>();
   /** What has been shown so far: another language brings texts for all of it. */
   private readonly files = new Set<string>();
-  private readonly joined = new Set<string>();
+  /** Frame and pages ask for the same files side by side, and each is large. */
+  private readonly joined = new Map<string, Promise<void>>();
 
   /** What several areas show stands in a file of its own. */
   async load(area: string): Promise<void> {
@@ -53,12 +54,20 @@ export class AreaTexts {
     const last = localStorage.getItem(StorageKey.currentLanguage);
     if (last) void this.inLanguage(last);
     await firstValueFrom(translateService.get('-')).catch(() => undefined);
-    const missing = translateService.getLangs().filter((code) => !this.joined.has(`${code}/${file}`));
-    const joining = missing.map(async (code) => {
-      translateService.setTranslation(code, await this.readIn(code, file), true);
-      this.joined.add(`${code}/${file}`);
-    });
+    const joining = translateService.getLangs().map((code) => this.join(translateService, code, file));
     await Promise.all([this.localeData.load(translateService.getCurrentLang() ?? ''), ...joining]);
+  }
+
+  private join(translateService: TranslateService, code: string, file: string): Promise<void> {
+    const name = `${code}/${file}`;
+    const known = this.joined.get(name);
+    if (known) return known;
+    const joining = this.readIn(code, file).then((texts) => {
+      translateService.setTranslation(code, texts, true);
+    });
+    this.joined.set(name, joining);
+    joining.catch(() => this.joined.delete(name));
+    return joining;
   }
 
   private readIn = (code: string, file: string) => this.read(`${writtenLanguage(code)}/${file}`);

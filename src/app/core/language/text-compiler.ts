@@ -17,8 +17,12 @@ export class TextCompiler extends TranslateCompiler {
 
   compile(text: Translation, code: string): InterpolatableTranslation {
     if (!isNumberForms(text)) return isGroup(text) ? this.compileTranslations(text, code) : text;
-    const rules = rulesOf(writtenLanguage(code));
-    return (values) => this.parser.interpolate(formFor(text, values?.['count'], rules), values) ?? '';
+    // Few of all texts are ever shown.
+    let rules: Intl.PluralRules | undefined;
+    return (values) => {
+      rules ??= rulesOf(writtenLanguage(code));
+      return this.parser.interpolate(formFor(text, values?.['count'], rules), values) ?? '';
+    };
   }
 
   /** The server's files are flat; others may hold groups of texts. */
