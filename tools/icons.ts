@@ -127,8 +127,10 @@ const inPage = [
   ...['arrow-down', 'arrow-up', 'arrow-right-thin', 'search', 'logout', 'Ellipsis', 'careful', 'icon-faq'],
   ...['new-order-icon', 'orders', 'group-account', 'order-summary', 'promotions', 'promotion-tracking'],
   ...['saved', 'performance', 'news', 'account-view', 'billing-document', 'email', 'confirmed-orders'],
-  ...['repeat', 'profile', 'lock', 'eye', 'eye-hide', 'check', 'world', 'location', 'self-reg'],
+  ...['repeat', 'profile', 'lock', 'eye', 'eye-hide', 'check', 'world', 'location'],
   ...['placed-icon', 'pending-icon', 'confirmed-icon', 'delivered-icon', 'minus', 'plus'],
+  ...['arrow-left', 'arrow-right', 'choice'],
+  ...['Brevanto-value-0', 'Brevanto-value-1', 'Brevanto-value-2', 'Brevanto-value-3'],
 ];
 
 /** Pictures in colour that are asked for by an icon's path. */
