@@ -16,8 +16,13 @@ const together = {
     'src/app/start/background.ts',
     'src/app/app.modals.ts',
   ],
-  frame: ['src/app/app.features.ts', 'src/app/layout/frame/layout.ts', 'src/app/start/data-manager.ts'],
-  home: ['src/app/home/main/main-page.ts'],
+  frame: [
+    'src/app/app.features.ts',
+    'src/app/layout/frame/layout.ts',
+    'src/app/start/data-manager.ts',
+    'src/app/core/language/date-locales.ts',
+  ],
+  home: ['src/app/home/main/main-page.ts', 'src/app/home/routes.ts'],
 };
 
 /** What a tap opens, one script each. */
@@ -29,6 +34,13 @@ const openedByTap = {
 
 /** It shares much with them, which stands apart, so that it needs none of them and they don't need it. */
 const checkout = 'src/app/checkout/page/checkout-page.ts';
+
+/** These stay apart from what else their area opens. */
+const apart = ['src/app/home/main/widgets/', 'src/app/auth/identity-provider/identity-provider-client.ts'];
+
+/** What few people open, or nobody without a network. The background worker does not fetch it ahead. */
+const rare =
+  /^(portalOrder$|of distributor$|of registration$)|identity-provider-client|applicationinsights|excel-file|fflate/;
 
 /** Joins the script that loads beside the sign-in page. */
 const lateScript = 'chunk-late.js';
@@ -43,8 +55,11 @@ interface Stats {
   outputs: Record<string, { entryPoint?: string; imports: { path: string; kind: string }[] }>;
 }
 
-/** Joins and shortens the scripts of a build. The answer names the file of each that is joined. */
-export async function joinScripts(folder: string): Promise<Record<keyof typeof together, string>> {
+/** Beside the first one, what the frame of signed-in users needs, and what the home page needs. */
+export type StartScripts = Record<'frame' | 'home', string[]>;
+
+/** Joins and shortens the scripts of a build. */
+export async function joinScripts(folder: string): Promise<StartScripts> {
   const scripts = globSync(`${folder}/{main,chunk}-*.js`).map((script) => basename(script));
   const main = scripts.find((name) => name.startsWith('main')) ?? '';
   const { outputs } = JSON.parse(readFileSync(`${folder}/browser-stats.json`, 'utf8')) as Stats;
@@ -62,6 +77,20 @@ export async function joinScripts(folder: string): Promise<Record<keyof typeof t
     }
     return needed;
   };
+  /** Who needs each script: an area, with all of its pages and dialogs, or what stands apart. */
+  const users = new Map<string, Set<string>>();
+  for (const script of scripts) {
+    const source = outputs[script]?.entryPoint;
+    if (!source || script === main) continue;
+    const area = /^src\/app\/([\w-]+)\//.exec(source)?.[1];
+    const user = apart.find((path) => source.startsWith(path)) ?? area ?? source;
+    for (const needed of neededBy(source)) users.set(needed, (users.get(needed) ?? new Set()).add(user));
+  }
+  const areas = new Map<string, Set<string>>();
+  for (const [script, [user = '', ...others]] of users) {
+    const area = others.length ? 'several' : user;
+    areas.set(area, (areas.get(area) ?? new Set()).add(script));
+  }
   const group = (name: string, members: Set<string>) => ({
     name,
     test: (script: string) => members.has(basename(script)),
@@ -76,6 +105,7 @@ export async function joinScripts(folder: string): Promise<Record<keyof typeof t
     group('home', new Set(home.map(scriptOf))),
     group('shared', new Set(tapParts.filter((script) => checkoutParts.has(script)))),
     ...Object.entries(openedByTap).map(([name, source]) => group(name, neededBy(source))),
+    ...[...areas].map(([area, members]) => group(`of ${area.replaceAll('/', ' ')}`, members)),
   ];
 
   putOffLateCode(
@@ -88,7 +118,7 @@ export async function joinScripts(folder: string): Promise<Record<keyof typeof t
   const { output } = await bundle.generate({
     minify: true,
     entryFileNames: main,
-    chunkFileNames: 'chunk-[hash].js',
+    chunkFileNames: ({ name }) => (rare.test(name) ? 'rare-[hash].js' : 'chunk-[hash].js'),
     codeSplitting: { groups: [{ name: 'main', tags: ['$initial'] }, ...groups] },
   });
   await bundle.close();
@@ -98,6 +128,11 @@ export async function joinScripts(folder: string): Promise<Record<keyof typeof t
     const isNeededAtOnce = script.isEntry || script.name === 'frame';
     writeFileSync(`${folder}/${script.fileName}`, (isNeededAtOnce ? compileAtOnce : '') + script.code);
   }
-  const fileOf = (name: string) => output.find((script) => script.name === name)?.fileName ?? '';
-  return { signIn: fileOf('signIn'), frame: fileOf('frame'), home: fileOf('home') };
+  const neededFor = (name: string) =>
+    output.flatMap((script) =>
+      script.type === 'chunk' && script.name === name
+        ? [...script.imports.filter((file) => file !== main), script.fileName]
+        : [],
+    );
+  return { frame: neededFor('frame'), home: neededFor('home') };
 }

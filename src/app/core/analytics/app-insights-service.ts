@@ -31,7 +31,8 @@ export class AppInsightsService {
         filter(({ key }) => Boolean(key)),
         concatMap(({ key = '', user }) => this.follow(key, user)),
       )
-      .subscribe();
+      // Its client is not kept for the time without a network.
+      .subscribe({ error: (error: unknown) => console.warn('This visit is not reported', error) });
   }
 
   startTrackingPage(name: TelemetryEventName): void {
