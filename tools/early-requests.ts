@@ -10,7 +10,8 @@ const { bearerToken, currentLanguage, userType } = StorageKey;
 
 /**
  * What the first screen waits for comes beside the script that asks for it: the settings, the texts in the language of
- * the last visit or the first one of the settings, and the signed-in user with the code of his first page.
+ * the last visit or the first one of the settings, and the signed-in user with the code of his first page. Browsers
+ * fetch a few things at a time, so the settings, which lead to the texts, come first.
  */
 const requests = ({ frame, home }: StartScripts) => `{
   const early = (window.earlyReplies = {});
@@ -24,7 +25,6 @@ const requests = ({ frame, home }: StartScripts) => `{
     if (!${JSON.stringify(languages)}.includes(code)) return;
     for (const file of ['', ...(token ? ['/shared'] : [])]) ask('./assets/localizations/' + code + file + '.json');
   };
-  // Browsers ask for a few things at a time, so what leads to others comes first.
   const settings = ask('${settingsOperations.getSettings.path}');
   if (token) {
     ask('${securityOperations.getCurrentUser.path}', token);
