@@ -87,8 +87,11 @@ export async function joinScripts(folder: string): Promise<StartScripts> {
     for (const needed of neededBy(source)) users.set(needed, (users.get(needed) ?? new Set()).add(user));
   }
   const areas = new Map<string, Set<string>>();
-  for (const [script, [user = '', ...others]] of users) {
-    const area = others.length ? 'several' : user;
+  // What many need comes first, since a script takes along what it needs and what stands in none before it.
+  for (const [script, [...needing]] of [...users].sort(([, a], [, b]) => b.size - a.size)) {
+    // Libraries share some code too, which no area needs.
+    const isShared = needing.length > 1 && needing.some((user) => !user.includes('/'));
+    const area = isShared ? 'several' : needing.join(' ');
     areas.set(area, (areas.get(area) ?? new Set()).add(script));
   }
   const group = (name: string, members: Set<string>) => ({
