@@ -29,11 +29,14 @@ test('a distributor changes his catalogue, and is asked before he leaves it', as
   };
   const save = page.getByRole('button', { name: 'Save changes' });
   const reminder = page.getByText('Save your changes before you leave');
+  const reason = page.getByText('Nothing is changed yet.');
   await expect(save).toBeDisabled();
+  await expect(reason).toBeVisible();
   await noSeriousViolations();
 
   await choose('Out of stock');
   await expect(save).toBeEnabled();
+  await expect(reason).toBeHidden();
   await expect(reminder).toBeVisible();
   await choose('In stock');
   await expect(save).toBeDisabled();

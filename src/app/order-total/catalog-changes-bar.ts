@@ -14,7 +14,11 @@ import { Bar } from './bar';
       [caption]="'distributor.catalog.save-changes' | translate"
       [isDisabled]="!isChanged()"
       (pressed)="distributorCatalogService.saveEvent.next(true)"
-    />
+    >
+      @if (!isChanged()) {
+        <span class="order-total__label">{{ 'order-details.edit.unchanged' | translate }}</span>
+      }
+    </kav-bar>
   `,
 })
 export class CatalogChangesBar {
