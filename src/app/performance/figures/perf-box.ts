@@ -42,10 +42,11 @@ import { uniqueId } from '#app/ui/unique-id';
     .box__button {
       display: flex;
       align-items: center;
-      gap: var(--space-3);
+      /* Very large letters leave the room of a phone to the figure. */
+      gap: min(var(--space-3), 3.5vi);
       inline-size: 100%;
       min-block-size: 3.5rem;
-      padding: var(--space-3) var(--space-4);
+      padding: var(--space-3) min(var(--space-4), 4.5vi);
       border: 0;
       background: none;
       font: inherit;
