@@ -3,8 +3,11 @@ import type { DistributorOrderSearchResult } from '#app/api/distributor/types';
 import type { Order } from '#app/api/orders/types';
 import type { PriceJobResult } from '#app/api/prices/types';
 import type { CurrentUserReply } from '#app/api/security/types';
-import { configurationNames } from '#app/core/config/configuration-names';
+import { type ConfigurationName, configurationNames } from '#app/core/config/configuration-names';
+import { answerApi } from '../sandbox/api.ts';
+import { apiRoutes } from '../sandbox/areas/index.ts';
 import { workbook } from '../sandbox/files.ts';
+import { Refusal } from '../sandbox/routes.ts';
 import { seed } from '../sandbox/state.ts';
 import { expect, test } from './fixtures.ts';
 
@@ -116,4 +119,50 @@ test('each country has its own language, phones and prices, and English besides'
     expect(phones.size, country).toBe(accounts.length - 2);
     expect(Object.values(products).every(({ listPrice }) => Number.isInteger(listPrice))).toBe(true);
   }
+});
+
+/** Four words in a row that the country's server says in its first language. */
+function sentencesOf(country: ConfigurationName): Set<string> {
+  const state = seed({ country });
+  const [{ code } = { code: '' }] = state.settings.availableLanguages;
+  const found = new Set<string>();
+  const collect = (value: unknown): void => {
+    if (typeof value === 'string') {
+      for (const [sentence] of value.matchAll(/(\p{L}+,? ){3}\p{L}+/gu)) found.add(sentence);
+    } else if (value && typeof value === 'object' && (!('language' in value) || value.language === code)) {
+      Object.values(value).forEach(collect);
+    }
+  };
+  const request = {
+    method: 'GET',
+    query: new URLSearchParams('ProgramId=g1&promotionId=r2'),
+    cookies: {},
+    body: {},
+  };
+  for (const userName of ['customer', 'distributor']) {
+    state.accessTokens[userName] = userName;
+    for (const { operation } of apiRoutes.filter((route) => route.operation.method === 'GET')) {
+      const path = operation.path.replace('{language}', code);
+      try {
+        collect(
+          answerApi(
+            state,
+            { ...request, path, headers: { authorization: `Bearer ${userName}` } },
+            () => undefined,
+          ),
+        );
+      } catch (error) {
+        // Not everybody may read everything.
+        if (!(error instanceof Refusal)) throw error;
+      }
+    }
+  }
+  return found;
+}
+
+test('a country’s server says nothing in English that it could say in its own language', () => {
+  const english = sentencesOf('NG');
+  const codes = ['Is high profit margin'];
+  expect(english.size).toBeGreaterThan(60);
+  expect([...sentencesOf('VN')].filter((sentence) => english.has(sentence))).toEqual(codes);
 });

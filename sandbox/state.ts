@@ -8,7 +8,6 @@ import { type DistributorState, seedDistributor } from './areas/distributor.ts';
 import { type DistributorCatalogState, seedDistributorCatalog } from './areas/distributor-catalog.ts';
 import { type DistributorOrdersState, seedDistributorOrders } from './areas/distributor-orders.ts';
 import { type FulfillmentCentersState, seedFulfillmentCenters } from './areas/fulfillment-centers.ts';
-import { type LegalAgreementsState, seedLegalAgreements } from './areas/legal-agreements.ts';
 import { type LoyaltyState, seedLoyalty } from './areas/loyalty.ts';
 import { type MarketingState, seedMarketing } from './areas/marketing.ts';
 import { type NotificationsState, seedNotifications } from './areas/notifications.ts';
@@ -19,7 +18,6 @@ import { type PricesState, seedPrices } from './areas/prices.ts';
 import { type RegistrationState, seedRegistration } from './areas/registration.ts';
 import { type SecurityState, seedSecurity } from './areas/security.ts';
 import { seedSettings, type SettingsState } from './areas/settings.ts';
-import { seedTutorials, type TutorialsState } from './areas/tutorials.ts';
 import { seedVouchers, type VouchersState } from './areas/vouchers.ts';
 import type { Country } from './countries/country.ts';
 import { placeOf } from './countries/place.ts';
@@ -38,7 +36,6 @@ export interface State
     DistributorCatalogState,
     DistributorOrdersState,
     FulfillmentCentersState,
-    LegalAgreementsState,
     LoyaltyState,
     MarketingState,
     NotificationsState,
@@ -49,7 +46,6 @@ export interface State
     RegistrationState,
     SecurityState,
     SettingsState,
-    TutorialsState,
     VouchersState {
   country: Country;
 }
@@ -72,17 +68,15 @@ export const seed = (options: SeedOptions): State => {
     ...seedDistributor(),
     ...seedDistributorCatalog(catalog),
     ...seedDistributorOrders(),
-    ...seedLegalAgreements(place),
     ...seedLoyalty(place),
     ...seedMarketing(place, catalog),
     ...seedNotifications(place),
     ...seedOrders(place, { ...catalog, ...centers, ...security }),
     ...seedOrderTemplates(place),
-    ...seedPayments(options),
+    ...seedPayments(options, place),
     ...seedPrices(),
     ...seedRegistration(),
     ...seedSettings(options, place),
-    ...seedTutorials(),
     ...seedVouchers(place),
   });
 };

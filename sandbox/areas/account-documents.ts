@@ -1,13 +1,17 @@
+import { readFileSync } from 'node:fs';
 import { billingDocumentOperations } from '#app/api/billing-documents/operations';
 import type { BillingDocumentRecord } from '#app/api/billing-documents/types';
 import { openItemOperations } from '#app/api/open-items/operations';
 import type { OpenItemInvoice } from '#app/api/open-items/types';
 import { orderOperations } from '#app/api/orders/operations';
 import type { CustomerInvoice } from '#app/api/orders/requests';
-import { minorUnits } from '../context.ts';
+import { writtenLanguage } from '#app/core/language/written-languages';
+import { type Asked, minorUnits } from '../context.ts';
 import { priceIn } from '../countries/country.ts';
+import type { Say } from '../languages/index.ts';
 import { type ApiRoute, on } from '../routes.ts';
 import type { State } from '../state.ts';
+import { languageRead, sayTo } from './settings.ts';
 
 const day = 24 * 60 * 60 * 1000;
 /** One document every other day, so that their lists have three pages. */
@@ -15,24 +19,34 @@ const count = 120;
 const dateOf = (index: number): string => new Date(Date.now() - index * 2 * day).toISOString();
 const numbers = Array.from({ length: count }, (_, index) => index);
 
-const billingTypes = ['Invoice', 'Credit note', 'Debit note', 'Free gift', 'Crates and kegs'];
+const billingTypes = ['invoice', 'credit-note', 'debit-note', 'free-gift', 'circulating-material'];
 
-const billingDocuments = (): BillingDocumentRecord[] =>
+/** The client asks for a type by the words that its own filter shows, so those are the names of the types. */
+function namesOfBillingTypes(request: Asked): string[] {
+  const language = writtenLanguage(languageRead(request));
+  const file = new URL(`../../src/app/account/i18n/${language}.json`, import.meta.url);
+  const { shared } = JSON.parse(readFileSync(file, 'utf8')) as {
+    shared: { 'billing-document-type': Record<string, string> };
+  };
+  return billingTypes.map((type) => shared['billing-document-type'][type] ?? type);
+}
+
+const billingDocuments = (typeNames: string[]): BillingDocumentRecord[] =>
   numbers.map((index) => ({
-    documentType: billingTypes[index % billingTypes.length] ?? '',
+    documentType: typeNames[index % typeNames.length] ?? '',
     documentNumber: `BD-${9000 - index}`,
     documentDate: dateOf(index),
     blobUrl: `billing/${9000 - index}.pdf`,
   }));
 
-const openItems = ({ country }: State): OpenItemInvoice[] =>
+const openItems = ({ country }: State, say: Say): OpenItemInvoice[] =>
   numbers.map((index) => ({
     invoiceId: `INV-${5000 - index}`,
     deliveryDate: dateOf(index),
     deadline: dateOf(index - 7),
     delay: Math.max(0, index * 2 - 14),
     valueOpenItems: priceIn(country, 125_000 + index * 1000),
-    comments: index % 10 ? '' : 'Reminder sent',
+    comments: index % 10 ? '' : say('Reminder sent'),
   }));
 
 const invoices = (state: State, outletNames: string[]): CustomerInvoice[] =>
@@ -60,8 +74,9 @@ const isWithin = (
 ) => date >= startDate && date <= endDate;
 
 export const accountDocumentRoutes: ApiRoute[] = [
-  on(billingDocumentOperations.searchBillingDocuments, ({ body }) => {
-    const found = billingDocuments().filter(
+  on(billingDocumentOperations.searchBillingDocuments, (request) => {
+    const { body } = request;
+    const found = billingDocuments(namesOfBillingTypes(request)).filter(
       ({ documentDate, documentType }) =>
         isWithin(documentDate, body) && (body.documentTypes?.includes(documentType) ?? true),
     );
@@ -76,8 +91,9 @@ export const accountDocumentRoutes: ApiRoute[] = [
     paymentBalance: 0,
   })),
   on(openItemOperations.getOpenItemInvoiceCount, () => count),
-  on(openItemOperations.searchOpenItemInvoices, ({ body, state }) => {
-    const found = openItems(state).filter(({ deliveryDate }) => isWithin(deliveryDate, body));
+  on(openItemOperations.searchOpenItemInvoices, (request) => {
+    const { body, state } = request;
+    const found = openItems(state, sayTo(request)).filter(({ deliveryDate }) => isWithin(deliveryDate, body));
     return { totalCount: found.length, results: found.slice(body.skip, body.skip + body.take) };
   }),
   on(orderOperations.searchCustomerInvoices, ({ body, state }) => {

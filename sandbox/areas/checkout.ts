@@ -7,6 +7,7 @@ import { unitsOf } from '../catalog/units.ts';
 import { type Asked, minorUnits } from '../context.ts';
 import { orderCart, placeOrder } from '../orders/place.ts';
 import { type ApiRoute, on } from '../routes.ts';
+import { sayTo } from './settings.ts';
 
 const messagesOf = (items: Cart['items']): CartValidationMessage[] =>
   items.flatMap(({ name = '', validationErrors }) =>
@@ -23,6 +24,7 @@ function validateCart(request: Asked, preferredDeliveryDate?: string): CartValid
   const answered = answerCart(request);
   const cart = answered.checkoutCart ?? answered;
   const newErrors = messagesOf(cart.items);
+  const say = sayTo(request);
   const major = (amount: number) => amount / minorUnits(request.state);
   const taxes = [cart.taxPercentRate ?? 0, major(cart.taxTotal)].map((value) => value.toFixed(2));
   return {
@@ -38,8 +40,8 @@ function validateCart(request: Asked, preferredDeliveryDate?: string): CartValid
     totalWithTax: major(cart.total),
     discount: major(cart.discountTotal),
     plant: cart.items[0]?.supplierName ?? '',
-    deliveryMethod: 'Truck',
-    paymentTerms: '14 days',
+    deliveryMethod: say('Truck'),
+    paymentTerms: say('{} days', 14),
   };
 }
 

@@ -94,7 +94,7 @@ function widgetsOf(say: Say): HomePageWidget[] {
 
 const popularIds = ['p-2', 'p-8', 'p-9', 'p-5', 'p-4', 'p-20', 'p-7'];
 
-export const seedCms = ({ country }: Place): CmsState => ({
+export const seedCms = ({ country, say }: Place): CmsState => ({
   cmsImages: [
     { type: CmsImageType.PageHeaderLogo, url: picture('brevanto-wordmark-on-dark') },
     { type: CmsImageType.SignInPageLogoDesktop, url: picture('brevanto-wordmark') },
@@ -112,16 +112,16 @@ export const seedCms = ({ country }: Place): CmsState => ({
   homePageWidgets: inEachLanguage(country, (say) => ({ widgets: widgetsOf(say) })),
   dashboardItems: [
     {
-      title: 'Order',
-      description: 'Beer, soft drinks and empties',
+      title: say('Order'),
+      description: say('Beer, soft drinks and empties'),
       imageUrl: picture('crate-pilsner'),
       linkUrl: '/ordering',
       isActive: true,
       isComingSoon: false,
     },
     {
-      title: 'Bar school',
-      description: 'Short lessons for your staff',
+      title: say('Bar school'),
+      description: say('Short lessons for your staff'),
       isActive: true,
       isComingSoon: true,
     },

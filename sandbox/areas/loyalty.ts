@@ -10,10 +10,12 @@ import {
 } from '#app/api/loyalty/types';
 import { CookieName } from '#app/core/config/cookie-name';
 import type { Place } from '../countries/place.ts';
+import type { Text } from '../languages/texts.ts';
 import { redemptionMechanics } from '../loyalty/mechanics.ts';
 import { seedRewards } from '../loyalty/rewards.ts';
 import { type ApiRequest, type ApiRoute, on, Refusal } from '../routes.ts';
 import { hoursFromNow } from '../seeds.ts';
+import { sayTo } from './settings.ts';
 
 export interface LoyaltyState {
   /** The account without what follows from its operations. */
@@ -28,6 +30,19 @@ export interface LoyaltyState {
   loyaltySubscriptions: Record<string, string>;
 }
 
+const operation = (
+  { say }: Place,
+  daysAgo: number,
+  orderNumber: string,
+  description: Text,
+  amount: number,
+): LoyaltyOperation => ({
+  orderDate: hoursFromNow(-daysAgo * 24),
+  orderNumber,
+  description: say(description),
+  amount,
+});
+
 export const seedLoyalty = (place: Place): LoyaltyState => ({
   loyaltyAccount: {
     contractStatus: 'active',
@@ -39,10 +54,10 @@ export const seedLoyalty = (place: Place): LoyaltyState => ({
     nextTierChangeDate: hoursFromNow(60 * 24),
   },
   pointsOperations: [
-    { orderDate: hoursFromNow(-8 * 24), orderNumber: 'CO1097', description: 'Order', amount: 650 },
-    { orderDate: hoursFromNow(-12 * 24), orderNumber: '', description: 'Set of glasses', amount: -180 },
-    { orderDate: hoursFromNow(-24 * 24), orderNumber: 'CO1095', description: 'Reward', amount: -120 },
-    { orderDate: hoursFromNow(-45 * 24), orderNumber: 'CO1094', description: 'Order', amount: 900 },
+    operation(place, 8, 'CO1097', 'Order', 650),
+    operation(place, 12, '', 'Set of glasses', -180),
+    operation(place, 24, 'CO1095', 'Reward', -120),
+    operation(place, 45, 'CO1094', 'Order', 900),
   ],
   redemptionWindow: { isActive: true },
   rewards: seedRewards(place),
@@ -66,16 +81,18 @@ function readStatement(state: LoyaltyState, query: URLSearchParams): LoyaltyStat
 }
 
 /** The centre of the cookies sends the reward, so an order that names another one is refused. */
-function redeem({ state, body, cookies }: ApiRequest<BonusPointsOrderRequest>): BonusPointsOrderResponse {
+function redeem(request: ApiRequest<BonusPointsOrderRequest>): BonusPointsOrderResponse {
+  const { state, body, cookies } = request;
+  const say = sayTo(request);
   const centerId = cookies[CookieName.CURRENT_FULFILLMENT_CENTER];
   state.pointsOrders.push({ ...body, centerId, storeId: cookies[CookieName.CURRENT_STORE] });
   const product = state.rewards[centerId ?? '']?.find(({ id }) => id === body.productId);
-  if (!product) return refusal('This distributor does not send this reward.');
-  if (body.phoneNumber === '0900000001') return refusal('Unknown number', 'C1');
+  if (!product) return refusal(say('This distributor does not send this reward.'));
+  if (body.phoneNumber === '0900000001') return refusal(say('Unknown number'), 'C1');
   if (body.phoneNumber === '0900000500') throw new Refusal(500);
   const { balance } = readStatement(state, new URLSearchParams());
   const cost = body.quantity * (product.salePrice || product.listPrice);
-  if (cost > balance) return refusal('Not enough points');
+  if (cost > balance) return refusal(say('Not enough points'));
   state.pointsOperations.unshift({
     orderDate: hoursFromNow(0),
     orderNumber: '',
@@ -103,7 +120,7 @@ export const loyaltyRoutes: ApiRoute[] = [
     };
   }),
   on(cartOperations.createBonusPointsOrder, redeem),
-  on(loyaltyOperations.getRedemptionMechanics, () => redemptionMechanics),
+  on(loyaltyOperations.getRedemptionMechanics, (request) => redemptionMechanics(sayTo(request))),
   on(loyaltyOperations.getLoyaltySubscriptionByOuteltId, ({ state, query }) => {
     const productId = state.loyaltySubscriptions[query.get('outletid') ?? ''];
     if (!productId) throw new Refusal(404);

@@ -62,6 +62,7 @@ const withGift = (step: PromotionProduct): PromotionProduct => ({
 export function seedMarketing({ say }: Place, catalog: CatalogState): MarketingState {
   const { products } = catalog;
   const wanted = (productId: string, quantity: number) => want(catalog, productId, quantity);
+  const named = (productId: string) => ({ name: products[productId]?.name ?? '' });
   return {
     carouselBanners: [
       banner('banner-1', say('Saltmark Lager, now in cans'), 'can-lager', {
@@ -132,19 +133,14 @@ export function seedMarketing({ say }: Place, catalog: CatalogState): MarketingS
         conditions: [
           {
             minQuantity: 2,
-            products: [
-              'Brevanto Pilsner',
-              'Halden Wheat, swing-top',
-              'Brevanto Stout',
-              'Saltmark Lager, long-neck',
-            ].map((name) => ({ name })),
+            products: ['p-2', 'p-8', 'p-6', 'p-7'].map(named),
           },
-          { minQuantity: 1, products: [{ name: 'Pomba Orange' }] },
+          { minQuantity: 1, products: [named('p-20')] },
         ],
         userOutletCondition: {
           startDate: hoursFromNow(-24),
           endDate: hoursFromNow(20 * 24),
-          distributors: [{ name: 'Depot North' }, { name: 'Depot South' }],
+          distributors: [{ name: say('North Depot') }, { name: say('South Depot') }],
         },
         products: [
           {
@@ -152,7 +148,7 @@ export function seedMarketing({ say }: Place, catalog: CatalogState): MarketingS
             conditionProduct: undefined,
             rewardProduct: products['p-5'],
             rewardProductId: 'p-5',
-            rewardProductName: 'Brevanto Zero',
+            rewardProductName: products['p-5']?.name,
             rewardProductQuantity: 24,
           },
         ],
@@ -160,10 +156,9 @@ export function seedMarketing({ say }: Place, catalog: CatalogState): MarketingS
       {
         id: 'promotion-4',
         code: 'cellar-set',
-        displayName: 'The cellar set',
+        displayName: say('The cellar set'),
         // Some texts come with more than they should.
-        localizedDescription:
-          '<b>A crate of stout</b> and one of water.<script>alert(1)</script><img alt="" src="" onerror="alert(2)">',
+        localizedDescription: `${say('<b>A crate of stout</b> and one of water.')}<script>alert(1)</script><img alt="" src="" onerror="alert(2)">`,
         desktopBannerUrl: picture('bottle-stout'),
         mobileBannerUrl: picture('bottle-stout'),
         endDate: hoursFromNow(5 * 24),
@@ -209,8 +204,8 @@ export function seedMarketing({ say }: Place, catalog: CatalogState): MarketingS
         desktopBannerUrl: picture('can-zero'),
         mobileBannerUrl: picture('can-zero'),
         html: `<p>${say('Put it beside the lagers, not at the end of the list.')}</p>
-        <p><a class="blob-url" href="#" title="Price list" value="https://docs.example.test/prices.html?">Price list</a>
-        <a class="blob-url" href="#" title="Elsewhere" value="https://elsewhere.test/?">Elsewhere</a></p>`,
+        <p><a class="blob-url" href="#" title="${say('Price list')}" value="https://docs.example.test/prices.html?">${say('Price list')}</a>
+        <a class="blob-url" href="#" title="${say('Elsewhere')}" value="https://elsewhere.test/?">${say('Elsewhere')}</a></p>`,
         products: ['p-5', 'p-16'].flatMap((id) => products[id] ?? []).map(present),
       },
     ],

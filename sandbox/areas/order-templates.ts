@@ -10,6 +10,7 @@ import { type Asked, currentOutlet } from '../context.ts';
 import type { Place } from '../countries/place.ts';
 import { type ApiRequest, type ApiRoute, on, Refusal } from '../routes.ts';
 import { findOrder, linesOf } from './orders.ts';
+import { sayTo } from './settings.ts';
 
 interface StoredTemplate {
   id: string;
@@ -86,14 +87,15 @@ function findTemplate(request: ApiRequest<unknown>): StoredTemplate {
 
 /** What the outlet usually orders, once more. The amounts of these lines are right; their quantities are packages. */
 const suggestions = [
-  { name: 'Week 11', lines: { 'p-2': 40, 'p-3': 2 } },
-  { name: 'Week 12', lines: { 'p-2': 60, 'p-2-lay': 20, 'p-6': 20, 'p-9': 24 } },
+  { week: 11, lines: { 'p-2': 40, 'p-3': 2 } },
+  { week: 12, lines: { 'p-2': 60, 'p-2-lay': 20, 'p-6': 20, 'p-9': 24 } },
 ];
 
 export const orderTemplateRoutes: ApiRoute[] = [
   on(orderSuggestionOperations.getOrderSuggestions, (request) =>
-    suggestions.map(({ name, lines }, index) => {
+    suggestions.map(({ week, lines }, index) => {
       const wanted = Object.entries(lines).map(([productId, quantity]) => ({ productId, quantity }));
+      const name = sayTo(request)('Week {}', week);
       const stored = { id: `suggestion-${index + 1}`, name, outletId: '', lines: wanted };
       const suggestion = writeTemplate(request, stored);
       const { countsPackages } = shopOf(request);

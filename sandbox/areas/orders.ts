@@ -12,6 +12,7 @@ import { ordersWithin, searchOrders } from '../orders/search.ts';
 import { type Ordering, seedPastOrders } from '../orders/seed.ts';
 import { orderedContents, setStatus } from '../orders/write.ts';
 import { type ApiRequest, type ApiRoute, on, Refusal } from '../routes.ts';
+import { sayTo } from './settings.ts';
 
 export interface OrdersState {
   /** The latest first. */
@@ -140,7 +141,10 @@ export const orderRoutes: ApiRoute[] = [
     Object.assign(findOrder(request, orderId), { rating, isOrderRated });
     return true;
   }),
-  on(orderOperations.getReason, () => lowRatingReasons),
+  on(orderOperations.getReason, (request) => {
+    const say = sayTo(request);
+    return lowRatingReasons.map((reason) => ({ reason: say(reason) }));
+  }),
   on(orderOperations.getCustomerOrderRejectionReasons, rejectionReasons),
   on(orderOperations.getOrderPartialDeliveryReasons, partialDeliveryReasons),
   on(orderOperations.closeInformationBanner, (request) => {

@@ -4,10 +4,7 @@ import { type ApiRoute, on, onPublic, Refusal } from '../routes.ts';
 
 /** Outlets that the brewer knows, and nobody orders for yet. By the number that their owners have. */
 export const unregisteredOutlets: Record<string, Pick<Outlet, 'name' | 'addresses'>> = {
-  '10001': {
-    name: 'Bar Anna',
-    addresses: [{ line1: 'Main 1', city: 'Brno', regionName: 'South', postalCode: '60200' }],
-  },
+  '10001': { name: 'Bar Anna', addresses: [{ line1: 'Main 1', postalCode: '60200' }] },
   '10002': { name: 'Bar Bert', addresses: [] },
 };
 
@@ -20,9 +17,11 @@ export const outletRoutes: ApiRoute[] = [
     setCookie('KAV-Current-Outlet', outlet.id);
     return {};
   }),
-  onPublic(outletOperations.getOutletByOuterId, ({ path }) => {
+  onPublic(outletOperations.getOutletByOuterId, ({ path, state }) => {
     const outlet = unregisteredOutlets[path['outerId'] ?? ''];
     if (!outlet) throw new Refusal(404);
-    return outlet;
+    const { city } = state.country;
+    const addresses = outlet.addresses?.map((address) => ({ ...address, city, regionName: city }));
+    return { ...outlet, addresses };
   }),
 ];

@@ -5,6 +5,7 @@ import { paymentProviderOperations } from '#app/api/payment-provider/operations'
 import type { PaymentCard, SavedCard } from '#app/api/payment-provider/types';
 import type { PaymentMethod } from '#app/api/settings/types';
 import { type Asked, currentOutlet } from '../context.ts';
+import type { Place } from '../countries/place.ts';
 import { type ApiRequest, type ApiRoute, on } from '../routes.ts';
 import type { SeedOptions } from '../state.ts';
 import { findOrder } from './orders.ts';
@@ -24,24 +25,24 @@ export interface PaymentsState {
   payerOrigins: Record<string, string>;
 }
 
-export const seedPayments = ({ paymentPages = '' }: SeedOptions): PaymentsState => ({
+export const seedPayments = ({ paymentPages = '' }: SeedOptions, { say }: Place): PaymentsState => ({
   pilotMethods: [
     {
       id: 'proj_1',
       code: 'Zar.Card',
-      name: 'Card',
-      description: 'Visa, Mastercard or American Express',
+      name: say('Card'),
+      description: say('Visa, Mastercard or American Express'),
       paymentHandlingOrderPhase: 'Checkout',
     },
     {
       id: 'gw_1',
       code: 'Zar.AlternatePaymentMethod',
-      name: 'Phone wallet',
-      description: 'You confirm the payment on your phone',
+      name: say('Phone wallet'),
+      description: say('You confirm the payment on your phone'),
       gatewayName: 'gateway-a',
       paymentHandlingOrderPhase: 'Checkout',
     },
-    { id: 'cash', code: 'CASH ORDER', name: 'Cash on delivery' },
+    { id: 'cash', code: 'CASH ORDER', name: say('Cash on delivery') },
   ],
   savedCards: {},
   knownCards: {},

@@ -2,9 +2,12 @@ import { priceOperations } from '#app/api/prices/operations';
 import type { PriceJobError, PriceJobResult, PricelistRow, ProductPriceUpdate } from '#app/api/prices/types';
 import { minorUnits } from '../context.ts';
 import { workbook } from '../files.ts';
+import type { Say } from '../languages/index.ts';
 import { type ApiRoute, on, Refusal } from '../routes.ts';
 import type { State } from '../state.ts';
 import type { Upload } from '../uploads.ts';
+import { outletKinds } from './distributor-report.ts';
+import { sayTo } from './settings.ts';
 
 interface PriceJob {
   errors?: PriceJobError[];
@@ -74,10 +77,8 @@ function setPrices(updates: ProductPriceUpdate[], state: State): void {
   }
 }
 
-const outletTypes = ['Pubs', 'Bars', 'Events', 'Shops'];
-
 /** What each customer of the distributor pays by this file. */
-function pricelist(lines: PriceLine[], { orders }: State): PricelistRow[] {
+function pricelist(lines: PriceLine[], { orders }: State, say: Say): PricelistRow[] {
   const prices = lines.map(([productSku, productName, listPrice]) => ({
     productSku,
     productName,
@@ -88,7 +89,7 @@ function pricelist(lines: PriceLine[], { orders }: State): PricelistRow[] {
     outletOuterId,
     outletName,
     outletUserGroup: index % 2 ? 'SubDistributors' : 'Outlets',
-    outletType: outletTypes[index % outletTypes.length] ?? '',
+    outletType: say(outletKinds[index % outletKinds.length] ?? 'Bar'),
     prices,
   }));
 }
@@ -96,7 +97,8 @@ function pricelist(lines: PriceLine[], { orders }: State): PricelistRow[] {
 export const priceRoutes: ApiRoute[] = [
   on(priceOperations.exportPricesTemplateFile, ({ state }) => start(state)),
   on(priceOperations.exportLatestPrices, ({ state }) => start(state, { isLatest: true })),
-  on(priceOperations.importPrices, ({ body, state }) => {
+  on(priceOperations.importPrices, (request) => {
+    const { body, state } = request;
     const { name, rows } = body as unknown as Upload;
     if (!rows) return { errors: [{ code: 'no-spreadsheet', label: name }] };
     const lines = readLines(rows);
@@ -104,7 +106,7 @@ export const priceRoutes: ApiRoute[] = [
     const errors = errorsIn(lines, state);
     if (errors.length) return start(state, { errors });
     importPrices(lines, state);
-    return { ...start(state), pricelistRows: pricelist(lines, state) };
+    return { ...start(state), pricelistRows: pricelist(lines, state, sayTo(request)) };
   }),
   on(priceOperations.getExportImportStatus, ({ path, state }) => {
     const job = jobOf(state, path['jobId']);

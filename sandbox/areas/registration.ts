@@ -4,10 +4,12 @@ import type {
   RegistrationForm,
   SimplifiedOutletConfirmation,
 } from '#app/api/registration/types';
+import type { Text } from '../languages/texts.ts';
 import { type ApiRoute, on, onPublic, Refusal } from '../routes.ts';
 import { newCustomerRoutes } from '../security/new-customers.ts';
 import type { State } from '../state.ts';
 import { unregisteredOutlets } from './outlets.ts';
+import { sayTo } from './settings.ts';
 
 export interface RegistrationState {
   /** By the numbers under which their owners know them. */
@@ -23,9 +25,9 @@ export const seedRegistration = (): RegistrationState => ({
 
 const lastAttempt = 3;
 const done: OutletRegistrationResult = { isSuccess: true, errors: {} };
-const refused = (code: string, text: string): OutletRegistrationResult => ({
+const refused = (state: State, code: string, text: Text): OutletRegistrationResult => ({
   isSuccess: false,
-  errors: { [code]: text },
+  errors: { [code]: sayTo({ state })(text) },
 });
 
 export const registrationRoutes: ApiRoute[] = [
@@ -44,7 +46,7 @@ export const registrationRoutes: ApiRoute[] = [
     const { tin, outletExternalId, attemptNumber } = body;
     if (!unregisteredOutlets[outletExternalId]) {
       return {
-        ...refused('outlet-unknown', 'There is no outlet with these numbers.'),
+        ...refused(state, 'outlet-unknown', 'There is no outlet with these numbers.'),
         isLastAttempt: attemptNumber >= lastAttempt,
       };
     }
@@ -58,14 +60,14 @@ export const registrationRoutes: ApiRoute[] = [
     );
     return isRequested
       ? register(state, { OutletExternalId: outletExternalId })
-      : refused('request-unknown', 'These numbers belong to another request.');
+      : refused(state, 'request-unknown', 'These numbers belong to another request.');
   }),
 ];
 
 function register(state: State, form: unknown): OutletRegistrationResult {
   const { OutletExternalId: id } = form as RegistrationForm;
   if (typeof id !== 'string') throw new Refusal(400);
-  if (state.registeredOutlets.includes(id)) return refused('outlet-exists', 'The outlet exists.');
+  if (state.registeredOutlets.includes(id)) return refused(state, 'outlet-exists', 'The outlet exists.');
   state.registeredOutlets.push(id);
   return done;
 }

@@ -3,11 +3,11 @@ import { settingsOperations } from '#app/api/settings/operations';
 import type { AccountSettings, AppSettings, AzureAdSettings, StoreSettings } from '#app/api/settings/types';
 import { FeatureName } from '#app/core/config/feature-name';
 import { outletFieldsOf } from '#app/registration/outlet-fields';
-import { type Asked, currentStoreId, storeSettingsOf } from '../context.ts';
+import { currentStoreId, storeSettingsOf } from '../context.ts';
 import type { Place } from '../countries/place.ts';
 import { languageOf, offeredIn, type Say, sayIn } from '../languages/index.ts';
 import { on, onPublic } from '../routes.ts';
-import type { SeedOptions } from '../state.ts';
+import type { Account, SeedOptions } from '../state.ts';
 
 export interface SettingsState {
   settings: AppSettings;
@@ -221,6 +221,14 @@ export function ownSettings(
   );
 }
 
-/** In the language that the user reads. */
-export const sayTo = ({ state, account }: Asked): Say =>
-  sayIn(ownSettings(state, account.user.userName).currentLanguage.code);
+interface Reader {
+  state: SettingsState;
+  /** None for a visitor, who begins with the first language. */
+  account?: Account;
+}
+
+/** Code of the language that somebody reads. */
+export const languageRead = ({ state, account }: Reader): string =>
+  ownSettings(state, account?.user.userName ?? '').currentLanguage.code;
+
+export const sayTo = (reader: Reader): Say => sayIn(languageRead(reader));

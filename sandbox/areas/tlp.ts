@@ -1,10 +1,15 @@
 import { tlpOperations } from '#app/api/tlp/operations';
 import type { TlpStatistics } from '#app/api/tlp/types';
+import type { Say } from '../languages/index.ts';
+import type { Text } from '../languages/texts.ts';
 import { type ApiRoute, on } from '../routes.ts';
+import { sayTo } from './settings.ts';
 
 const picture = '/assets/static/images/bottle-lager.svg';
 
-const running: TlpStatistics = {
+const bottle = (say: Say, beer: Text, litres: number): string => `${say(beer)} ${say('{} l', litres)}`;
+
+const running = (say: Say): TlpStatistics => ({
   schemeLevel: 'Month',
   lastUpdateTime: '2026-12-20T14:05:00Z',
   salesPercentagOverTarget: 62.5,
@@ -39,12 +44,12 @@ const running: TlpStatistics = {
           month: 11,
           brands: [
             {
-              brandFamily: 'dark',
-              items: [{ imageUrl: picture, productName: 'Dark 0.5 l', salesVolumn: 7 }],
+              brandFamily: say('Dark'),
+              items: [{ imageUrl: picture, productName: bottle(say, 'Dark', 0.5), salesVolumn: 7 }],
             },
             {
-              brandFamily: 'amber',
-              items: [{ imageUrl: picture, productName: 'Amber 0.3 l', salesVolumn: 5 }],
+              brandFamily: say('Amber'),
+              items: [{ imageUrl: picture, productName: bottle(say, 'Amber', 0.3), salesVolumn: 5 }],
             },
           ],
         },
@@ -52,8 +57,8 @@ const running: TlpStatistics = {
           month: 12,
           brands: [
             {
-              brandFamily: 'amber',
-              items: [{ imageUrl: picture, productName: 'Amber 0.5 l', salesVolumn: 3 }],
+              brandFamily: say('Amber'),
+              items: [{ imageUrl: picture, productName: bottle(say, 'Amber', 0.5), salesVolumn: 3 }],
             },
           ],
         },
@@ -84,21 +89,24 @@ const running: TlpStatistics = {
       items: [{ date: '2026-11-01T00:00:00', isAchieved: false, incentive: 0 }],
     },
   },
-};
+});
 
-const past: Record<string, TlpStatistics> = {
-  p3: { ...running, schemeLevel: 'CHALLENGE' },
-  p2: { ...running, display: null },
+const past: Record<string, Partial<TlpStatistics>> = {
+  p3: { schemeLevel: 'CHALLENGE' },
+  p2: { display: null },
 };
 
 /** The loyalty programme. */
 export const tlpRoutes: ApiRoute[] = [
-  on(tlpOperations.getLatestTlpStatistics, () => running),
+  on(tlpOperations.getLatestTlpStatistics, (request) => running(sayTo(request))),
   on(tlpOperations.getTlpPhaseHistory, () => ({
     programs: [
       { programId: 'p3', fromDate: '2025-11-01T00:00:00', toDate: '2026-01-31T00:00:00' },
       { programId: 'p2', fromDate: '2025-07-01T00:00:00', toDate: '2025-09-30T00:00:00' },
     ],
   })),
-  on(tlpOperations.getTlpStatistics, ({ body }) => past[body.programId] ?? {}),
+  on(tlpOperations.getTlpStatistics, (request) => {
+    const own = past[request.body.programId];
+    return own ? { ...running(sayTo(request)), ...own } : {};
+  }),
 ];

@@ -1,66 +1,62 @@
 import { tutorialOperations } from '#app/api/tutorials/operations';
-import type { Tutorial } from '#app/api/tutorials/types';
+import type { Tutorial, TutorialStep } from '#app/api/tutorials/types';
+import type { Say } from '../languages/index.ts';
+import type { Text } from '../languages/texts.ts';
 import { type ApiRoute, on } from '../routes.ts';
+import { sayTo } from './settings.ts';
 
-export interface TutorialsState {
-  tutorials: Tutorial[];
-}
-
-export const seedTutorials = (): TutorialsState => ({
-  tutorials: [
+function tutorials(say: Say): Tutorial[] {
+  const step = (anchor: string, title: Text, description: Text): TutorialStep => ({
+    anchor,
+    title: say(title),
+    description: say(description),
+  });
+  return [
     {
       id: 1,
       page: 'home',
-      title: 'Home tour',
-      description: 'See in a minute where everything is.',
+      title: say('Home tour'),
+      description: say('See in a minute where everything is.'),
       frequency: 'every-month',
       steps: [
-        { anchor: 'logo', title: 'Home', description: 'The logo always brings you back here.' },
-        {
-          anchor: 'notifications',
-          title: 'Messages',
-          description: 'The bell tells you where your orders are.',
-        },
+        step('logo', 'Home', 'The logo always brings you back here.'),
+        step('notifications', 'Messages', 'The bell tells you where your orders are.'),
       ],
     },
     {
       id: 2,
       page: 'previous-orders',
-      title: 'Orders tour',
-      description: 'Follow an order and order it again.',
+      title: say('Orders tour'),
+      description: say('Follow an order and order it again.'),
       frequency: 'first-sign-in',
       steps: [
-        {
-          anchor: 'date-filter',
-          title: 'Dates',
-          description: 'Older orders show when you choose earlier days.',
-        },
-        { anchor: 'first-order', title: 'Your last order', description: 'Open it to see its lines.' },
+        step('date-filter', 'Dates', 'Older orders show when you choose earlier days.'),
+        step('first-order', 'Your last order', 'Open it to see its lines.'),
       ],
     },
     {
       id: 3,
       page: 'new-order',
-      title: 'Catalogue tour',
-      description: 'Fill the basket in no time.',
+      title: say('Catalogue tour'),
+      description: say('Fill the basket in no time.'),
       frequency: 'every-year',
       steps: [
-        { anchor: 'filters', title: 'Filters', description: 'Show only what you are looking for.' },
-        { anchor: 'first-product', title: 'Quantity', description: 'Plus puts a product into the basket.' },
-        { anchor: 'checkout-button', title: 'Order', description: 'This is the way to the checkout.' },
+        step('filters', 'Filters', 'Show only what you are looking for.'),
+        step('first-product', 'Quantity', 'Plus puts a product into the basket.'),
+        step('checkout-button', 'Order', 'This is the way to the checkout.'),
       ],
     },
     {
       id: 4,
       page: 'loyalty',
-      title: 'Rewards tour',
-      description: 'What your points are good for.',
+      title: say('Rewards tour'),
+      description: say('What your points are good for.'),
       frequency: 'every-6-months',
-      steps: [{ anchor: 'banners', title: 'Rewards', description: 'Spend your points here.' }],
+      steps: [step('banners', 'Rewards', 'Spend your points here.')],
     },
-  ],
-});
+  ];
+}
 
 export const tutorialRoutes: ApiRoute[] = [
-  on(tutorialOperations.getTutorials, ({ state }) => state.tutorials),
+  on(tutorialOperations.getTutorials, (request) => tutorials(sayTo(request))),
 ];

@@ -9,25 +9,41 @@ export function localProduct(product: StockedProduct, place: Place): StockedProd
     const [number] = /\d+/.exec(text) ?? [];
     return number ? word(text.replace(number, '{}'), number) : word(text);
   };
-  const name = product.isReturnableEmpty ? numbered(product.name) : nameOf(product.name, word);
+  const name = product.isReturnableEmpty ? numbered(product.name) : localName(product.name, place);
+  const unitName = product.unitName && localPart(product.unitName, place);
+  const describe = (text: string) =>
+    word(text)
+      .replace(product.name, name)
+      .replace(product.unitName ?? '', unitName ?? '');
   return {
     ...product,
     name,
+    unitName,
     type: product.type && word(product.type),
     unitType: product.unitType && word(product.unitType),
     packageName: numbered(product.packageName),
-    description: product.description?.replace(product.name, name),
+    promoCatalogDescriptions: product.promoCatalogDescriptions?.map(numbered),
+    description: product.description?.replace(/(?<=<p>).*?(?=<\/p>)/, describe),
     listPrice: price(product.listPrice),
     salePrice: price(product.salePrice),
     emptiesDeposit: product.emptiesDeposit && price(product.emptiesDeposit),
     emptiesReturn: product.emptiesReturn && price(product.emptiesReturn),
-    shelf: { ...product.shelf, bundleNames: bundleNames(place) },
+    shelf: {
+      ...product.shelf,
+      packageLabel: product.packageType && word(product.packageType),
+      bundleNames: bundleNames(place),
+    },
   };
 }
 
 /** "Halden Wheat, keg" begins with the brand, which is the same everywhere. */
-function nameOf(name: string, word: Place['word']): string {
+export function localName(name: string, place: Place): string {
   const [, brand = '', others = ''] = /^(\S+) (.*)$/.exec(name) ?? [];
-  const words = others.split(', ').map((part) => word(part));
+  const words = others.split(', ').map((part) => localPart(part, place));
   return `${brand} ${words.join(', ')}`;
+}
+
+function localPart(text: string, { say, word }: Place): string {
+  const [, litres] = /^([\d.]+) l$/.exec(text) ?? [];
+  return litres ? say('{} l', Number(litres)) : word(text);
 }

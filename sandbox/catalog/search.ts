@@ -37,6 +37,13 @@ function brandGroupsOf(products: StockedProduct[]): BrandGroup[] {
   }));
 }
 
+/** The client sends the type, and shows what it is called. */
+const packageTypesOf = (products: StockedProduct[]): FilterItem[] =>
+  countItems(products, 'Package type', ({ packageType }) => packageType).map((item) => ({
+    ...item,
+    label: products.find(({ packageType }) => packageType === item.value)?.shelf.packageLabel ?? item.label,
+  }));
+
 /** For prices of the demo data, in major units. */
 export function seedPriceRanges({ country, price }: Place): PriceRange[] {
   const major = (amount: number) => price(amount) / 10 ** country.currency.decimalDigits;
@@ -64,7 +71,7 @@ function facetsOf(found: StockedProduct[], criteria: ProductSearchCriteria, stat
         ]
       : [],
     brandGroups: criteria.withBrandGroups ? brandGroupsOf(found) : [],
-    packageTypes: criteria.withPackageTypes ? count('Package type', ({ packageType }) => packageType) : [],
+    packageTypes: criteria.withPackageTypes ? packageTypesOf(found) : [],
     brandOwners: criteria.withAggregations ? count('Sold by', ({ shelf }) => shelf.owner) : [],
     priceRanges: criteria.withPriceRanges
       ? state.priceRanges.filter((priceRange) => filterProducts(found, { priceRange }, state).length > 0)

@@ -28,7 +28,8 @@ export interface Shelf {
   gift?: { every: number; productId: string };
   /** Set where layers and pallets are sold too. */
   unitCode?: string;
-  /** What a layer and a pallet are called. */
+  /** What its kind of package is called, and a layer and a pallet of it. */
+  packageLabel?: string;
   bundleNames?: string[];
 }
 

@@ -1,4 +1,5 @@
 import type { Language } from '#app/api/settings/types';
+import { writtenLanguage } from '#app/core/language/written-languages';
 import type { Country } from '../countries/country.ts';
 import { arabic } from './ar.ts';
 import { czech } from './cs.ts';
@@ -33,13 +34,15 @@ const texts: Partial<Record<string, Texts>> = {
 
 const nameOf = (code: string): string => code.split('-')[0] ?? code;
 
-/** Says a text of the demo contents; "{}" in it makes place for the value. */
+/** Says a text of the demo contents; "{}" in it makes place for the value. Numbers are written as the language does. */
 export type Say = (text: Text, value?: string | number) => string;
 
 /** In the language with this code. The contents are written in English, which needs no translation. */
 export const sayIn = (code: string): Say => {
   const translated = texts[nameOf(code)];
-  return (text, value = '') => (translated?.[text] ?? text).replace('{}', () => String(value));
+  const numbers = new Intl.NumberFormat(writtenLanguage(code), { numberingSystem: 'latn' });
+  const write = (value: string | number) => (typeof value === 'number' ? numbers.format(value) : value);
+  return (text, value = '') => (translated?.[text] ?? text).replace('{}', () => write(value));
 };
 
 export const languageOf = (code: string): Language => ({

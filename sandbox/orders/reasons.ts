@@ -4,11 +4,11 @@ import type { Text } from '../languages/texts.ts';
 import type { State } from '../state.ts';
 
 export const lowRatingReasons = [
-  'Late delivery',
-  'Damaged goods',
-  'Missing products',
+  'Delivered too late',
+  'Goods damaged',
+  'Products missing',
   'Unfriendly driver',
-].map((reason) => ({ reason }));
+] as const satisfies Text[];
 
 const reasonSets =
   (...reasons: Text[]) =>

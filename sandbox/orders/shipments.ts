@@ -22,7 +22,7 @@ export const shipmentsFrom = (
       countryName,
       city,
       line1: outlet.addresses?.[0]?.line1,
-      line2: 'Courtyard',
+      line2: outlet.addresses?.[0]?.line2,
     },
   },
 ];

@@ -5,7 +5,8 @@ import {
   type TokenRefusal,
   UserType,
 } from '#app/api/security/types';
-import { type Country, priceIn } from '../countries/country.ts';
+import { sayTo } from '../areas/settings.ts';
+import { priceIn } from '../countries/country.ts';
 import type { Place } from '../countries/place.ts';
 import type { State } from '../state.ts';
 
@@ -34,7 +35,7 @@ const demoPassword = 'Passw0rd!';
 const accepted = '2030-01-01T00:00:00Z';
 
 /** The outlets of the demo customers. The last one orders so often that its list has three pages. */
-function seedOutlets({ country, phone }: Place): [Outlet, Outlet, Outlet] {
+function seedOutlets({ country, phone, say }: Place): [Outlet, Outlet, Outlet] {
   const outletAt = (index: 0 | 1 | 2): Outlet => {
     const [name, line1] = country.shops[index];
     return {
@@ -42,7 +43,7 @@ function seedOutlets({ country, phone }: Place): [Outlet, Outlet, Outlet] {
       outerId: `SEM-${index + 1001}`,
       semId: String(index + 1001),
       name,
-      addresses: [{ line1, city: country.city, phone: phone('777300500') }],
+      addresses: [{ line1, line2: say('Courtyard'), city: country.city, phone: phone('777300500') }],
       ...(index === 0 && {
         ruvRepresentativeName: country.salesRepresentative,
         ruvRepresentativePhoneNumber: phone('777300400'),
@@ -56,7 +57,7 @@ function seedOutlets({ country, phone }: Place): [Outlet, Outlet, Outlet] {
 }
 
 function writeAccount(
-  country: Country,
+  { country, say }: Pick<Place, 'country' | 'say'>,
   userName: string,
   userType: UserType,
   own: Outlet[],
@@ -80,9 +81,9 @@ function writeAccount(
       email: `${userName}@example.test`,
       outlet,
       organization: {
-        name: 'Demo Organisation',
-        creditTerms: '14 days',
-        paymentMethod: 'Direct debit',
+        name: say('Demo Organisation'),
+        creditTerms: say('{} days', 14),
+        paymentMethod: say('Direct debit'),
         creditAmount: priceIn(country, 500_000),
         outstandingAmount: priceIn(country, -700_000),
       },
@@ -90,7 +91,7 @@ function writeAccount(
         isMigratedUser: false,
         isTutorialHide: true,
         isRewardTermsAccepted: true,
-        organization: { name: 'Demo Organisation', isCashCreditTerms: false },
+        organization: { name: say('Demo Organisation'), isCashCreditTerms: false },
         termsAndConditionsAcceptedDate: accepted,
         privacyPolicyAcceptedDate: accepted,
         ageConfirmationAcceptedDate: accepted,
@@ -105,7 +106,8 @@ function writeAccount(
 /** Somebody who has just registered. */
 export function newCustomer(state: State, userName: string, password: string, phone: string): Account {
   const outlets = accountOf(state, 'customer-one')?.user.contact?.outlets ?? [];
-  const created = writeAccount(state.country, userName.toLowerCase(), UserType.Customer, outlets);
+  const place = { country: state.country, say: sayTo({ state }) };
+  const created = writeAccount(place, userName.toLowerCase(), UserType.Customer, outlets);
   created.user.phones = [phone];
   return { ...created, password, earlierPasswords: [password] };
 }
@@ -142,11 +144,11 @@ const contacts: Partial<Record<string, { email?: string; phone?: string }>> = {
 };
 
 export const seedAccounts = (place: Place): AccountsState => {
-  const { country, phone } = place;
+  const { phone } = place;
   const [first, second, busy] = seedOutlets(place);
   const [one, two, three] = [[first], [first, second], [busy, first, second]];
   const account = (userName: string, userType: UserType, own: Outlet[], contact?: Contact) =>
-    writeAccount(country, userName, userType, own, contact);
+    writeAccount(place, userName, userType, own, contact);
   const customer = (userName: string, more: Partial<Account> = {}): Account => ({
     ...account(userName, UserType.Customer, one),
     ...more,
