@@ -206,7 +206,7 @@ export const vietnamese: Texts = {
   'Winter warmers': 'Bia cho mùa lạnh',
   'Buy {} crates': 'Mua {} két',
   'Show the fridge': 'Trưng bày tủ lạnh',
-  'Dark kegs': 'Bia đen bom',
+  'Dark kegs': 'Bia đen dạng bom',
   Ales: 'Bia ale',
   Fridge: 'Tủ lạnh',
   'Our brands at eye level.': 'Đặt bia của chúng tôi ngang tầm mắt.',
