@@ -1,11 +1,8 @@
-import { Component, computed, inject, input, output } from '@angular/core';
-import { Store } from '@ngrx/store';
+import { Component, computed, input, output } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Coupon } from '#app/api/marketing/types';
-import { ConfigurationService } from '#app/core/config/configuration-service';
-import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { writeDay } from '#app/core/dates/date-reading';
-import { selectSettingsData } from '#app/core/settings/selectors';
+import { countryDatePattern } from '#app/core/settings/date-pattern';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 
@@ -23,16 +20,10 @@ export class Voucher {
   readonly isRedeemed = input(false);
   readonly onClickUse = output<Coupon>();
 
-  private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
-  private readonly dateFormats = inject(DateFormatParserService);
-  private readonly dateFormat = inject(Store).selectSignal(selectSettingsData)().dateFormat;
-
   protected readonly writeDay = writeDay;
+  protected readonly datePattern = countryDatePattern();
   protected readonly icon = computed(() =>
     priceOff.includes(this.voucherItem()?.promotionType ?? '') ? 'voucher-cash' : 'icons_promo',
   );
   protected readonly isUsed = computed(() => this.isRedeemed() || this.voucherItem()?.appliedSuccessfully);
-  protected readonly datePattern = computed(() =>
-    this.configuration === 'HU' ? 'dd/MM/yy' : this.dateFormats.parseDateFormatForDatePipe(this.dateFormat),
-  );
 }

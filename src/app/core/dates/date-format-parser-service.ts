@@ -1,12 +1,15 @@
 import { inject, Service } from '@angular/core';
 import { TranslateService } from '@ngx-translate/core';
+import { countryDayInNumbers } from '#app/core/settings/date-pattern';
 import { DateInput, writeDay, writeLocal, writeUtc, writeWeek } from './date-reading';
 import { toLocalIsoString } from './month-range-helpers';
+import { toUnicodePattern } from './server-pattern';
 
-/** The date texts of orders, deliveries, loyalty and promotions: one fixed form for each use. */
+/** The date texts of orders, deliveries, loyalty and promotions: one form for each use. */
 @Service()
 export class DateFormatParserService {
   private readonly translateService = inject(TranslateService);
+  private readonly dayPattern = countryDayInNumbers();
 
   parseDateFormatForDateLibrary(serverFormat: string): string {
     return toUnicodePattern(serverFormat);
@@ -30,7 +33,7 @@ export class DateFormatParserService {
   }
 
   weekSpan(date: DateInput): string {
-    return writeWeek(date, 'dd/MM/yyyy');
+    return writeWeek(date, this.dayPattern());
   }
 
   exportWeekDays(date: DateInput): string {
@@ -38,7 +41,7 @@ export class DateFormatParserService {
   }
 
   dateFormat(date: DateInput): string {
-    return writeDay(date, 'EEE, dd/MM/yyyy');
+    return writeDay(date, `EEE, ${this.dayPattern()}`);
   }
 
   dateFormatOrderDetails(date: DateInput): string {
@@ -46,7 +49,7 @@ export class DateFormatParserService {
   }
 
   getDate(date: DateInput): string {
-    return writeLocal(date, 'dd/MM/yyyy');
+    return writeLocal(date, this.dayPattern());
   }
 
   getTime(date: DateInput): string {
@@ -83,7 +86,3 @@ export class DateFormatParserService {
     return this.translateService.instant('shared.week-calendar.week') as string;
   }
 }
-
-/** The server writes weekdays as "ddd" and "dddd"; its other letters mean the same here. */
-const toUnicodePattern = (serverFormat: string): string =>
-  serverFormat.replace(/\bd{3,4}\b/g, (weekday) => 'E'.repeat(weekday.length));

@@ -1,5 +1,9 @@
 import { TestBed } from '@angular/core/testing';
+import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
+import { settingsFetched } from '#app/core/settings/actions';
+import { settingsWith } from '../../../testing/settings-with';
+import { startStore } from '../../../testing/store-test-bed';
 import { DateFormatParserService } from './date-format-parser-service';
 import { DateService } from './date-service';
 import { endOfMonthDate, toLocalIsoString } from './month-range-helpers';
@@ -7,7 +11,10 @@ import { endOfMonthDate, toLocalIsoString } from './month-range-helpers';
 describe('date texts', () => {
   let dates: DateFormatParserService;
 
+  let store: Store;
+
   beforeEach(() => {
+    ({ store } = startStore());
     TestBed.inject(TranslateService).setTranslation('en', { shared: { 'week-calendar': { week: 'Week' } } });
     dates = TestBed.inject(DateFormatParserService);
   });
@@ -22,6 +29,16 @@ describe('date texts', () => {
       expect(dates.dateFormatLoyalty(new Date('2024-05-01T00:00:00Z'))).toBe('01-May-2024');
     },
   );
+
+  it('put day, month and year in the order of the country', () => {
+    store.dispatch(settingsFetched({ ...settingsWith(), dateFormat: 'yyyy.MM.dd' }));
+    const day = '2024-05-01T00:00:00Z';
+    expect([dates.dateFormat(day), dates.getDate(day), dates.weekSpan(day)]).toEqual([
+      'Wed, 2024.05.01',
+      '2024.05.01',
+      '2024.04.29 – 2024.05.05',
+    ]);
+  });
 
   it('show a time on the user’s clock', () => {
     vi.stubEnv('TZ', 'Asia/Ho_Chi_Minh');

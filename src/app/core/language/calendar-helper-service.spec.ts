@@ -6,6 +6,9 @@ import {
   OPCO_CONFIGURATION,
   opcoConfiguration,
 } from '#app/core/config/opco-configuration';
+import { settingsFetched } from '#app/core/settings/actions';
+import { settingsWith } from '../../../testing/settings-with';
+import { startStore } from '../../../testing/store-test-bed';
 import { CalendarHelperService } from './calendar-helper-service';
 import { CalendarLocale, calendarLocales } from './calendar-locale';
 
@@ -22,16 +25,25 @@ describe('CalendarHelperService', () => {
   ])('chooses the texts for %s in %s', (language, currentConfigurationName, locale) => {
     if (language) localStorage.setItem('current-language', language);
     const configuration = { ...opcoConfiguration, currentConfigurationName };
-    TestBed.configureTestingModule({ providers: [{ provide: OPCO_CONFIGURATION, useValue: configuration }] });
-    expect(TestBed.inject(CalendarHelperService).getLocale()).toBe(locale);
+    startStore({ provide: OPCO_CONFIGURATION, useValue: configuration });
+    expect(TestBed.inject(CalendarHelperService).getLocale().dayNames).toBe(locale.dayNames);
   });
 
   it('takes the names of every other language from the date library', () => {
     setDefaultOptions({ locale: hu });
     localStorage.setItem('current-language', 'hu-HU');
+    startStore();
     const { dayNames, firstDayOfWeek, monthNames } = TestBed.inject(CalendarHelperService).getLocale();
     setDefaultOptions({});
     expect([dayNames[0], monthNames[0], firstDayOfWeek]).toEqual(['vasárnap', 'január', 1]);
+  });
+
+  it.each([
+    ['yyyy.MM.dd', 'yy.mm.dd'],
+    ['ddd d MMM yyyy', 'dd/mm/yy'],
+  ])('writes and reads days in numbers where the country has %s', (dateFormat, expected) => {
+    startStore().store.dispatch(settingsFetched({ ...settingsWith(), dateFormat }));
+    expect(TestBed.inject(CalendarHelperService).getLocale().dateFormat).toBe(expected);
   });
 
   it.each(Object.entries(calendarLocales))('has a name for every day and month in %s', (_, locale) => {

@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { format, getDefaultOptions } from 'date-fns';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
+import { countryDayInNumbers } from '#app/core/settings/date-pattern';
 import { CalendarLocale, calendarLocales } from './calendar-locale';
 
 const byLanguage: Partial<Record<string, CalendarLocale>> = {
@@ -35,8 +36,15 @@ function localeOfDateLibrary(): CalendarLocale {
 @Service()
 export class CalendarHelperService {
   private readonly configurationService = inject(ConfigurationService);
+  private readonly dayPattern = countryDayInNumbers();
 
+  /** The words are the language's; days in numbers are written and typed as everywhere in the country. */
   getLocale(): CalendarLocale {
+    const dateFormat = this.dayPattern().replace('yyyy', 'yy').toLowerCase();
+    return { ...this.wordsOfLanguage(), dateFormat };
+  }
+
+  private wordsOfLanguage(): CalendarLocale {
     const language = localStorage.getItem(StorageKey.currentLanguage) ?? '';
     if (language.startsWith('ar')) return calendarLocales.AR;
     if (this.configurationService.getCurrentConfiguration() === 'EG') return calendarLocales.EG;

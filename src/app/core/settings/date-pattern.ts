@@ -1,13 +1,12 @@
 import { computed, inject, Signal } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
+import { toUnicodePattern } from '#app/core/dates/server-pattern';
 import { selectSettingsData } from './selectors';
 
 /** How the country writes a day, for the `dateFormat` pipe. Call it where `inject` works. */
 export function countryDatePattern(): Signal<string> {
-  const dateFormats = inject(DateFormatParserService);
   const settings = inject(Store).selectSignal(selectSettingsData);
-  return computed(() => dateFormats.parseDateFormatForDatePipe(settings().dateFormat));
+  return computed(() => toUnicodePattern(settings().dateFormat));
 }
 
 /** How the country writes a day in numbers: beside others, or where people type it. */

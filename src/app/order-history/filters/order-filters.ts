@@ -10,10 +10,9 @@ import {
 } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { endOfDay, format, startOfDay, subMonths } from 'date-fns';
+import { endOfDay, startOfDay, subMonths } from 'date-fns';
 import type { NameValueOption } from '#app/core/filters/name-value-option';
 import { CalendarHelperService } from '#app/core/language/calendar-helper-service';
-import { countryDayInNumbers } from '#app/core/settings/date-pattern';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { ButtonComponent } from '#app/ui/button/button';
 import { NxCalendarComponent } from '#app/ui/calendar/calendar';
@@ -52,11 +51,6 @@ export class OrderFilters<Criteria extends PeriodCriteria> {
   readonly reachesBack = input(false, { transform: booleanAttribute });
   /** Also when the dialog was applied without a change. */
   readonly changed = output<Criteria>();
-
-  private readonly dayPattern = countryDayInNumbers();
-  /** The days stand there as in the list below, and are typed so. */
-  protected readonly dayText = (day: Date): string => format(day, this.dayPattern());
-  protected readonly typedDay = computed(() => this.dayPattern().replace('yyyy', 'yy').toLowerCase());
 
   protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly locale = inject(CalendarHelperService).getLocale();

@@ -3,6 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { SdipStatisticsByGroup } from '#app/api/sales-incentive/types';
 import { writeLocal } from '#app/core/dates/date-reading';
 import { injectTexts } from '#app/core/language/texts';
+import { countryDayInNumbers } from '#app/core/settings/date-pattern';
 import { ProductImage } from '#app/products/index';
 import { ThumbPipe } from '#app/ui/pipes/asset-paths';
 import { SelectComponent } from '#app/ui/select/select';
@@ -58,6 +59,7 @@ import { SelectComponent } from '#app/ui/select/select';
 })
 export class GroupDetailModal {
   private readonly textOf = injectTexts();
+  private readonly dayPattern = countryDayInNumbers();
 
   readonly groupData = input.required<SdipStatisticsByGroup>();
 
@@ -77,6 +79,9 @@ export class GroupDetailModal {
   });
   protected readonly updated = computed(() => {
     const { lastUpdatedDate } = this.groupData();
-    return { date: writeLocal(lastUpdatedDate, 'dd/MM/yy'), time: writeLocal(lastUpdatedDate, 'hh:mm a') };
+    return {
+      date: writeLocal(lastUpdatedDate, this.dayPattern()),
+      time: writeLocal(lastUpdatedDate, 'hh:mm a'),
+    };
   });
 }

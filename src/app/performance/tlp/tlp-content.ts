@@ -2,6 +2,7 @@ import { Component, computed, effect, inject, input, linkedSignal } from '@angul
 import { TranslatePipe } from '@ngx-translate/core';
 import type { TlpStatistics } from '#app/api/tlp/types';
 import { writeLocal } from '#app/core/dates/date-reading';
+import { countryDayInNumbers } from '#app/core/settings/date-pattern';
 import { Tabs } from '#app/ui/tabs/tabs';
 import { BrandFocusList } from './brand-focus-list';
 import { BrandSales } from './brand-sales';
@@ -60,6 +61,7 @@ import { TlpView } from './tlp-view';
   `,
 })
 export class TlpContent {
+  private readonly dayPattern = countryDayInNumbers();
   protected readonly view = inject(TlpView);
 
   readonly content = input.required<TlpStatistics>();
@@ -82,7 +84,7 @@ export class TlpContent {
   });
   protected readonly updated = computed(() => {
     const { lastUpdateTime } = this.content();
-    return { date: writeLocal(lastUpdateTime, 'dd/MM/yy'), time: writeLocal(lastUpdateTime, 'HH:mm') };
+    return { date: writeLocal(lastUpdateTime, this.dayPattern()), time: writeLocal(lastUpdateTime, 'HH:mm') };
   });
 
   constructor() {

@@ -67,7 +67,7 @@ export class TierCard {
     if (!next) return { key: 'rewards.balanced-reached-text', values: { currentTier } };
     if (isNextReached) return { key: 'rewards.balanced-reached-next-tier-text' };
     const points = { count: missing, balance: this.currencyFormat.transform(missing, this.format(), true) };
-    const date = writeUtc(this.statement().nextTierChangeDate, 'PP');
+    const date = writeUtc(this.statement().nextTierChangeDate, 'd MMMM yyyy');
     if (!date) return { key: 'rewards.balance-undated-text', values: { ...points, currentTier } };
     return {
       key: this.isWide() ? 'rewards.balance-description-text' : 'rewards.balance-description-text-mobile',

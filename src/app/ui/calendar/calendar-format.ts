@@ -7,9 +7,6 @@ import { formatDate, parseDate } from './date-text';
 
 export type SelectionMode = 'single' | 'range' | 'multiple';
 
-/** People type what they see, so the format in which the field shows days is read too. */
-const shownFormat = 'dd/mm/yy';
-
 /** Browsers lack the names of these languages' months, or the whole language. */
 const isKnownToBrowser = (code: string): boolean => !/^(am|lo|my|rw)\b/.test(code);
 
@@ -17,7 +14,8 @@ const isKnownToBrowser = (code: string): boolean => !/^(am|lo|my|rw)\b/.test(cod
 @Directive()
 export class CalendarFormat {
   readonly locale = input.required<CalendarLocale>();
-  readonly dateFormat = input('dd.mm.yy');
+  /** Otherwise the days are written as in the whole country. */
+  readonly dateFormat = input<string>();
   readonly multipleSeparator = input(',');
   readonly rangeSeparator = input('-');
   readonly shortYearCutoff = input<string | number>('+10');
@@ -34,6 +32,7 @@ export class CalendarFormat {
     dateStyle: 'full',
     calendar: 'gregory',
   });
+  private readonly dayFormat = computed(() => this.dateFormat() ?? this.locale().dateFormat);
   private readonly timePattern = computed(() => {
     const seconds = this.showSeconds() ? ':ss' : '';
     return this.hourFormat() === '12' ? `hh:mm${seconds} a` : `HH:mm${seconds}`;
@@ -41,15 +40,14 @@ export class CalendarFormat {
 
   /** The text that forms receive and people type. */
   formatDateTime(date: Date): string {
-    const dateFormat = this.dateFormat() || this.locale().dateFormat;
-    return this.write(date, (day) => formatDate(day, dateFormat, this.locale()));
+    return this.write(date, (day) => this.writeDay(day));
   }
 
   /** The text that stands in the field. A single day comes with its weekday. */
   show(date: Date, mode: SelectionMode): string {
     return this.write(date, (day) => {
       const weekday = mode === 'single' ? `${format(day, 'EEE')}, ` : '';
-      return weekday + format(day, 'dd/MM/yyyy');
+      return weekday + this.writeDay(day);
     });
   }
 
@@ -63,6 +61,10 @@ export class CalendarFormat {
   join(days: readonly Date[], mode: SelectionMode): string {
     const separator = mode === 'range' ? ` ${this.rangeSeparator()} ` : `${this.multipleSeparator()} `;
     return days.map((day) => this.formatDateTime(day)).join(separator);
+  }
+
+  private writeDay(day: Date): string {
+    return formatDate(day, this.dayFormat(), this.locale());
   }
 
   private write(date: Date, writeDay: (day: Date) => string): string {
@@ -96,13 +98,10 @@ export class CalendarFormat {
   }
 
   private readDay(text: string): Date | null {
-    for (const dateFormat of [this.dateFormat() || this.locale().dateFormat, shownFormat]) {
-      try {
-        return parseDate(text, dateFormat, this.locale(), this.shortYearCutoff());
-      } catch {
-        // The text may follow the other format.
-      }
+    try {
+      return parseDate(text, this.dayFormat(), this.locale(), this.shortYearCutoff());
+    } catch {
+      return null;
     }
-    return null;
   }
 }

@@ -111,7 +111,7 @@ describe('NxCalendarComponent', () => {
     opener().value = 'old';
     opener().dispatchEvent(new Event('focus'));
     expect([opener().selectionStart, opener().selectionEnd]).toEqual([0, 3]);
-    for (const text of ['05.02.2027', '6/2/2027', '07.02.2027', '31.02.2027', 'soon']) {
+    for (const text of ['05.02.2027', '6.2.2027', '07.02.2027', '31.02.2027', 'soon']) {
       opener().value = text;
       opener().dispatchEvent(new Event('input'));
       opener().dispatchEvent(new Event('blur'));
