@@ -1,11 +1,14 @@
 import { Component, computed, inject, input, output, TemplateRef, viewChild } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { CustomerInvoice } from '#app/api/orders/requests';
 import { writeDay } from '#app/core/dates/date-reading';
 import { Permissions } from '#app/core/session/permissions';
 import { countryDayInNumbers } from '#app/core/settings/date-pattern';
+import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { Column, Table } from '#app/ui/table/table';
 
 type Cell = TemplateRef<{ $implicit: CustomerInvoice }>;
@@ -14,14 +17,6 @@ const text = 'account.account-view.';
 const types: Record<string, { icon: string; title: string } | undefined> = {
   'standard order': { icon: 'invoice-standard', title: `${text}invoice` },
   'credit note': { icon: 'invoice-credit', title: `${text}credit` },
-};
-
-/** As the bookkeeping writes it, with its currency. */
-const amount: Column<CustomerInvoice> = {
-  title: `${text}amount`,
-  text: ({ amount }) => String(amount),
-  isNumber: true,
-  sortBy: ({ amount }) => (Number.isNaN(Number(amount)) ? String(amount) : Number(amount)),
 };
 
 /** Invoices and credit notes, each with its documents. */
@@ -75,6 +70,8 @@ const amount: Column<CustomerInvoice> = {
 export class AccountDatatable {
   private readonly dayPattern = countryDayInNumbers();
   private readonly maySeePrices = inject(Permissions).maySeePrices;
+  private readonly currencyFormat = inject(CurrencyFormatPipe);
+  private readonly storeFormat = inject(Store).selectSignal(selectCurrencyFormat);
   private readonly type = viewChild.required<Cell>('type');
   private readonly status = viewChild.required<Cell>('status');
   private readonly documents = viewChild.required<Cell>('documents');
@@ -83,6 +80,12 @@ export class AccountDatatable {
   readonly sortColumn = output<(one: CustomerInvoice, other: CustomerInvoice) => number>();
   readonly downloadInvoice = output<CustomerInvoice>();
 
+  private readonly amount: Column<CustomerInvoice> = {
+    title: `${text}amount`,
+    text: ({ amount }) => this.price(amount),
+    isNumber: true,
+    sortBy: ({ amount }) => (Number.isNaN(Number(amount)) ? String(amount) : Number(amount)),
+  };
   protected readonly columns = computed((): Column<CustomerInvoice>[] => [
     { title: `${text}type`, cell: this.type(), sortBy: ({ documentType }) => documentType },
     this.field('reference', ({ purchaseOrderNumber }) => purchaseOrderNumber ?? ''),
@@ -90,7 +93,7 @@ export class AccountDatatable {
     this.field('outlet', ({ outletName }) => outletName),
     this.day('document-date', ({ documentDate }) => documentDate),
     this.day('release-date', ({ dueDate }) => dueDate ?? ''),
-    ...(this.maySeePrices() ? [amount] : []),
+    ...(this.maySeePrices() ? [this.amount] : []),
     { title: `${text}status`, cell: this.status(), sortBy: ({ status }) => status },
     { title: `${text}documents`, cell: this.documents() },
   ]);
@@ -102,6 +105,13 @@ export class AccountDatatable {
   /** The server's word becomes a part of an address. */
   protected iconOf({ status }: CustomerInvoice): string | null {
     return /^[a-z\d -]+$/i.test(status) ? `${status.toLowerCase()}-icon` : null;
+  }
+
+  /** These amounts alone come in major units, some as a text that says more than a number. */
+  private price(amount: string | number): string {
+    const format = this.storeFormat();
+    const minorUnits = Number(amount) * 10 ** (format?.decimalDigits ?? 0);
+    return Number.isNaN(minorUnits) ? String(amount) : this.currencyFormat.transform(minorUnits, format);
   }
 
   private field(title: string, textOf: (invoice: CustomerInvoice) => string): Column<CustomerInvoice> {

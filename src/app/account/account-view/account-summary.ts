@@ -100,12 +100,10 @@ export class AccountSummary {
     if (document) void this.storedFiles.save(document.name, this.storedFiles.read(document, 'customer'));
   }
 
-  /** The account is kept in dollars, whatever the depot's prices are in. */
   private figure(title: string | undefined, amount: number) {
-    const format = this.storeFormat();
     return {
       title: `${text}${title}`,
-      text: this.currencyFormat.transform(amount, format && { ...format, currencySymbol: '$' }),
+      text: this.currencyFormat.transform(amount, this.storeFormat()),
       isNegative: amount < 0,
     };
   }

@@ -1,4 +1,6 @@
 import { TestBed } from '@angular/core/testing';
+import type { CurrencyFormat } from '#app/api/settings/types';
+import { settingsStoreFetched } from '#app/core/settings/actions';
 import { startStore } from '../../../testing/store-test-bed';
 import { AccountViewPage } from './account-view-page';
 import { outletChoice } from './invoice-search';
@@ -19,6 +21,34 @@ describe('the account view', () => {
     field?.dispatchEvent(new Event('input'));
     element.querySelector<HTMLButtonElement>('[role=search] [type=submit]')?.click();
     expect(next().request.body).toMatchObject({ outletNameOrPoOrDocumentNumber: 'bar one' });
+  });
+
+  it('writes amounts as the country does, and what is no number as it came', async () => {
+    const { http, store } = startStore();
+    const currencyFormat: CurrencyFormat = {
+      format: 'n $',
+      currencySymbol: '€',
+      decimalDigits: 2,
+      showDecimalDigits: true,
+      decimalSeparator: ',',
+      groupSeparator: '.',
+      groupSize: 3,
+    };
+    store.dispatch(settingsStoreFetched([{ id: '', settings: { currencyFormat } }]));
+    const fixture = TestBed.createComponent(AccountViewPage);
+    const results = [1234.5, '-20', 'in dispute'].map((amount, index) => ({
+      documentType: 'Invoice',
+      status: 'Open',
+      documentNumber: `F-${index}`,
+      amount,
+    }));
+    http.expectOne(({ url }) => url.endsWith('/get-user-invoices')).flush({ results, totalCount: 3 });
+    await fixture.whenStable();
+    const element = fixture.nativeElement as HTMLElement;
+    const amounts = [...element.querySelectorAll('tbody tr td:nth-child(7)')].map((cell) =>
+      cell.textContent?.trim().replace('\u00a0', ' '),
+    );
+    expect(amounts).toEqual(['1.234,50 €', '-20,00 €', 'in dispute']);
   });
 
   it('lists every instalment of an invoice, on whichever page it comes', async () => {

@@ -9,6 +9,7 @@ import { BackButton } from '#app/ui/back-button/back-button';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { Icon } from '#app/ui/icon/icon';
 import { InputComponent } from '#app/ui/input/input';
+import { NoTooltip } from '#app/ui/no-tooltip';
 import { ListEnd } from '#app/ui/paged-list/list-end';
 import { ListSearch } from '#app/ui/paged-list/list-search';
 import { Column, Table } from '#app/ui/table/table';
@@ -30,6 +31,7 @@ import type { SearchedDocuments } from './searched-documents';
     Table,
     TranslatePipe,
   ],
+  hostDirectives: [NoTooltip],
   template: `
     @let list = documents().list;
     <kav-base-page>
