@@ -4,10 +4,11 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
-import { selectSettingsData } from '#app/core/settings/selectors';
+import { selectCurrencyFormat, selectSettingsData } from '#app/core/settings/selectors';
 import { centerName } from '#app/depots/index';
 import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
+import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { RadioComponent } from '#app/ui/radio/radio';
 
 @Component({
@@ -19,6 +20,7 @@ import { RadioComponent } from '#app/ui/radio/radio';
 export class WarehouseEntry {
   private readonly hasRatings = inject(FeaturesService).EnableRating;
   private readonly settings = inject(Store).selectSignal(selectSettingsData);
+  private readonly currencyFormat = inject(Store).selectSignal(selectCurrencyFormat);
 
   readonly center = input.required<FulfillmentCenter>();
   readonly isSelected = input(false);
@@ -33,7 +35,8 @@ export class WarehouseEntry {
   protected readonly rating = computed(() => {
     const value = this.center().averageRating ?? 0;
     if (!this.hasRatings || value <= 0) return null;
-    return { value, level: value > 4 ? 'good' : value > 2 ? 'fair' : 'poor' };
+    const text = writeQuantity(value, this.currencyFormat());
+    return { text, level: value > 4 ? 'good' : value > 2 ? 'fair' : 'poor' };
   });
   /** Nothing in countries where the server keeps it to itself. */
   protected readonly payment = computed(() => {

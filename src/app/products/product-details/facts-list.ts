@@ -1,6 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { TileContext } from '../product-tile/tile-context';
 import type { ProductFact } from './product-facts';
 
@@ -16,7 +17,7 @@ import type { ProductFact } from './product-facts';
           @if (fact.isMoney) {
             {{ +fact.value | currencyFormat: context.settings()?.currencyFormat }}
           } @else {
-            {{ fact.value }} {{ fact.unit ? (fact.unit | translate) : '' }}
+            {{ written(fact.value) }} {{ fact.unit ? (fact.unit | translate) : '' }}
           }
         </dd>
       }
@@ -53,4 +54,8 @@ export class FactsList {
   readonly facts = input.required<readonly ProductFact[]>();
   /** HTML, of which only harmless parts are shown. */
   readonly description = input<string>();
+
+  protected written(value: string | number): string {
+    return typeof value === 'number' ? writeQuantity(value, this.context.settings()?.currencyFormat) : value;
+  }
 }
