@@ -11,18 +11,31 @@ const simulated = ['GR', 'IT', 'RE'];
 /** The one main action of a view, whatever its caption says. */
 const mainAction = (view: Page | Locator) => view.locator('.button--common:visible');
 
-/** A text that is missing shows as its key. */
+/** A text that is missing shows as its key; one that nobody has translated, in English. */
 const expectPage = async (page: Page, path: RegExp) => {
   await expect(page).toHaveURL(path);
   await expect(page.getByRole('main').getByRole('heading').first()).toBeVisible();
-  await expect(page.locator('body')).not.toContainText(/\b[a-z-]+(\.[a-z-]+){2,}\b|undefined|NaN/);
+  const body = page.locator('body');
+  await expect(body).not.toContainText(/\b[a-z-]+(\.[a-z-]+){2,}\b|undefined|NaN/);
+  if (!(await page.locator('html[lang=en]').count())) await expect(body).not.toContainText(/\b(the|your)\b/i);
+};
+
+/** Today as the country's server wants days written. */
+const today = (dateFormat: string, timeZone?: string): string => {
+  const [year = '', month = '', day = ''] = new Date().toLocaleDateString('sv-SE', { timeZone }).split('-');
+  return dateFormat.replace('yyyy', year).replace('MM', month).replace('dd', day);
 };
 
 const settingsOf = async (sandbox: Sandbox): Promise<AppSettings> =>
   (await sandbox.control<State>('GET state')).settings;
 
 for (const [screen, width] of Object.entries({ phone: 375, desk: 1280 })) {
-  test(`from the sign-in to a placed order on a ${screen}`, async ({ country, page, sandbox }) => {
+  test(`from the sign-in to a placed order on a ${screen}`, async ({
+    country,
+    page,
+    sandbox,
+    timezoneId,
+  }) => {
     const errors: string[] = [];
     page.on('pageerror', ({ message }) => errors.push(message));
     await page.setViewportSize({ width, height: 800 });
@@ -32,7 +45,10 @@ for (const [screen, width] of Object.entries({ phone: 375, desk: 1280 })) {
     await page.locator('input[name=password]').fill('Passw0rd!');
     await mainAction(page).click();
     await expectPage(page, /home/);
-    const [language] = (await settingsOf(sandbox)).availableLanguages;
+    const {
+      availableLanguages: [language],
+      dateFormat,
+    } = await settingsOf(sandbox);
     await expect(page.locator('html')).toHaveAttribute('lang', language?.code.split('-')[0] ?? '');
     await page.goto('/brands/all');
     await expectPage(page, /brands/);
@@ -51,6 +67,8 @@ for (const [screen, width] of Object.entries({ phone: 375, desk: 1280 })) {
     await goOn.click();
     await expectPage(page, /thank-you/);
     await expect(page.getByText('CO1101').first()).toBeVisible();
+    await page.goto('/orders/CO1101');
+    await expect(page.getByRole('dialog')).toContainText(today(dateFormat, timezoneId));
     expect(errors).toEqual([]);
   });
 }

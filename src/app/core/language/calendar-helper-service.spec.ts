@@ -11,6 +11,7 @@ import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { CalendarHelperService } from './calendar-helper-service';
 import { CalendarLocale, calendarLocales } from './calendar-locale';
+import { my, rw } from './own-date-locales';
 
 const { AR, CZ, EG, EN, VN } = calendarLocales;
 
@@ -29,13 +30,17 @@ describe('CalendarHelperService', () => {
     expect(TestBed.inject(CalendarHelperService).getLocale().dayNames).toBe(locale.dayNames);
   });
 
-  it('takes the names of every other language from the date library', () => {
-    setDefaultOptions({ locale: hu });
-    localStorage.setItem('current-language', 'hu-HU');
+  it.each([
+    ['hu-HU', hu, ['vasárnap', 'január', 1]],
+    ['rw-RW', rw, ['Ku cyumweru', 'Mutarama', 1]],
+    ['my-MM', my, ['တနင်္ဂနွေ', 'ဇန်နဝါရီ', 0]],
+  ])('takes names and first day of the week for %s from the date library', (language, locale, expected) => {
+    setDefaultOptions({ locale });
+    localStorage.setItem('current-language', language);
     startStore();
     const { dayNames, firstDayOfWeek, monthNames } = TestBed.inject(CalendarHelperService).getLocale();
     setDefaultOptions({});
-    expect([dayNames[0], monthNames[0], firstDayOfWeek]).toEqual(['vasárnap', 'január', 1]);
+    expect([dayNames[0], monthNames[0], firstDayOfWeek]).toEqual(expected);
   });
 
   it.each([

@@ -52,7 +52,7 @@ export const am = withNames('am', {
   shortDays: amharicDays,
 });
 
-export const rw = withNames('rw', {
+const kinyarwanda = withNames('rw', {
   months:
     'Mutarama Gashyantare Werurwe Mata Gicuransi Kamena Nyakanga Kanama Nzeri Ukwakira Ugushyingo Ukuboza'.split(
       ' ',
@@ -69,3 +69,6 @@ export const rw = withNames('rw', {
   ],
   shortDays: 'cyu mbe kab gtu kan gnu gnd'.split(' '),
 });
+
+/** Monday is "the first" there. */
+export const rw: Locale = { ...kinyarwanda, options: { weekStartsOn: 1 } };
