@@ -20,6 +20,7 @@ import {
   provideMissingTranslationHandler,
   provideTranslateCompiler,
   provideTranslateLoader,
+  provideTranslateParser,
   provideTranslateService,
 } from '@ngx-translate/core';
 import { NativeShell } from '#app/core/device/native-shell';
@@ -33,6 +34,7 @@ import { MainRouting } from '#app/core/routing/main-routing';
 import { DecodingUrlSerializer } from '#app/core/routing/decoding-url-serializer';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { Session } from '#app/core/session/session';
+import { TextValues } from '#app/ui/pipes/text-values';
 import { sessionEffects } from './app.effects';
 import { routes } from './app.routes';
 import { logoutMetaReducer, rootReducers } from './app.slices';
@@ -70,6 +72,7 @@ export const appConfig: ApplicationConfig = {
     provideTranslateService({
       loader: provideTranslateLoader(TranslationLoader),
       compiler: provideTranslateCompiler(TextCompiler),
+      parser: provideTranslateParser(TextValues),
       missingTranslationHandler: provideMissingTranslationHandler(MissingTexts),
     }),
     { provide: NativeShell, useFactory: findPhoneApp },

@@ -7,6 +7,7 @@ import {
   provideMissingTranslationHandler,
   provideTranslateCompiler,
   provideTranslateLoader,
+  provideTranslateParser,
   provideTranslateService,
 } from '@ngx-translate/core';
 import { areaFeatures } from '#app/app.features';
@@ -16,6 +17,7 @@ import { TextCompiler } from '#app/core/language/text-compiler';
 import { TranslationLoader } from '#app/core/language/translation-loader';
 import { settingsStoreFetched } from '#app/core/settings/actions';
 import { slicesOf } from '#app/core/store/area-features';
+import { TextValues } from '#app/ui/pipes/text-values';
 import { Gallery } from './gallery';
 
 /** Enough of a shop for quantities and prices. */
@@ -49,6 +51,7 @@ bootstrapApplication(Gallery, {
       lang: 'en-US',
       loader: provideTranslateLoader(TranslationLoader),
       compiler: provideTranslateCompiler(TextCompiler),
+      parser: provideTranslateParser(TextValues),
       missingTranslationHandler: provideMissingTranslationHandler(MissingTexts),
     }),
   ],

@@ -58,7 +58,7 @@ it.each<[string, CartValidationError[], object]>([
     [fewest, limited],
     {
       KavProductLimitOrderQuantityError: 'kav-product-limit-order-quantity-error',
-      productLimitOrderQuantityErrorSku: '1, 2',
+      productLimitOrderQuantityErrorSku: ['1', '2'],
     },
   ],
   [

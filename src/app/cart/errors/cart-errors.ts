@@ -48,7 +48,7 @@ export interface CartErrorToolbarData {
   KavMinimumOrderQuantityCartError?: string;
   KavMultipleMinimumNonBackOrderQuantitySettingError?: string;
   KavProductLimitOrderQuantityError?: string;
-  productLimitOrderQuantityErrorSku?: string;
+  productLimitOrderQuantityErrorSku?: readonly string[];
   KavProductLimitOrderQuantityWarning?: string;
   requireLineItemPriceGreaterThanZero?: boolean;
   splitOrderAtleastOneLineItemPriceGreaterThanZero?: boolean;

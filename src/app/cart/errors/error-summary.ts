@@ -44,8 +44,8 @@ function reachedLimits(entry?: Entry): CartErrorToolbarData | undefined {
   return {
     KavProductLimitOrderQuantityError: Id.PRODUCT_LIMIT_ORDER_QUANTITY_ERROR,
     productLimitOrderQuantityErrorSku: Array.isArray(limits)
-      ? (limits as ProductLimit[]).map(({ sku }) => sku).join(', ')
-      : '',
+      ? (limits as ProductLimit[]).map(({ sku }) => sku)
+      : [],
   };
 }
 

@@ -9,7 +9,7 @@ import type { Order } from '#app/api/orders/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { AlertService } from '#app/core/messages/alert-service';
 
-const numbersOf = (orders: readonly Order[]) => ({ numbers: orders.map(({ number }) => number).join(', ') });
+const numbersOf = (orders: readonly Order[]) => ({ numbers: orders.map(({ number }) => number) });
 
 const toOrders = { path: '/orders', text: 'cart.to-orders' };
 
@@ -71,16 +71,16 @@ export class OrderNews {
 
   /** One that had been given up, after the customer has ordered again. */
   tellLate(orders: readonly Order[], again: readonly string[]): void {
-    const texts = { ...numbersOf(orders), again: again.join(', ') };
+    const texts = { ...numbersOf(orders), again };
     this.alertService.error(this.write('order-late', texts), true, undefined, toOrders);
   }
 
   tellChange(lines: readonly LineItem[]): void {
-    const names = [...new Set(lines.map(({ name }) => name))].join(', ');
+    const names = [...new Set(lines.flatMap(({ name }) => name ?? []))];
     this.alertService.error(this.write('changed-by-others', { names }));
   }
 
-  private write(text: string, parameters: Record<string, string>): string {
-    return this.translateService.instant(`cart.${text}`, parameters) as string;
+  private write(text: string, lists: Record<string, readonly string[]>): string {
+    return this.translateService.instant(`cart.${text}`, lists) as string;
   }
 }

@@ -127,7 +127,7 @@ export class CheckoutState implements OnDestroy {
   /** Who takes the same road every morning would not notice. */
   private tellDropped(lines: readonly LineItem[]): void {
     if (!lines.length) return;
-    const names = lines.map(({ name }) => name).join(', ');
+    const names = lines.flatMap(({ name }) => name ?? []);
     this.alertService.error(this.translateService.instant('checkout.dropped', { names }) as string);
   }
 }

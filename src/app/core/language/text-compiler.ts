@@ -19,9 +19,9 @@ export class TextCompiler extends TranslateCompiler {
     if (!isNumberForms(text)) return isGroup(text) ? this.compileTranslations(text, code) : text;
     // Few of all texts are ever shown.
     let rules: Intl.PluralRules | undefined;
-    return (values) => {
+    return (values, context) => {
       rules ??= rulesOf(writtenLanguage(code));
-      return this.parser.interpolate(formFor(text, values?.['count'], rules), values) ?? '';
+      return this.parser.interpolate(formFor(text, values?.['count'], rules), values, context) ?? '';
     };
   }
 

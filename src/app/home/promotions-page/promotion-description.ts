@@ -39,6 +39,6 @@ export class PromotionDescription {
     return [start, end && `- ${end}`].filter(Boolean).join(' ');
   });
   protected readonly distributors = computed(() =>
-    (this.promotion().userOutletCondition?.distributors ?? []).map(({ name }) => name).join(', '),
+    (this.promotion().userOutletCondition?.distributors ?? []).map(({ name }) => name),
   );
 }

@@ -17,7 +17,7 @@ const texts = 'order-details.thank-you.';
   template: `
     <div class="empty-state">
       <h1 class="empty-state__title">{{ text() + '-title' | translate }}</h1>
-      <p class="empty-state__text">{{ text() | translate: { number: placed.numbers().join(', ') } }}</p>
+      <p class="empty-state__text">{{ text() | translate: { number: placed.numbers() } }}</p>
       @if (placed.address().paymentResult === 'failed') {
         <p class="empty-state__text">{{ 'cart.thank-you-page.payment-failed' | translate }}</p>
       }

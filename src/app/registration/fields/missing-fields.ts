@@ -10,7 +10,7 @@ import { injectTexts } from '#app/core/language/texts';
   selector: 'kav-missing-fields',
   imports: [TranslatePipe],
   template: `
-    @if (missing()) {
+    @if (missing().length) {
       <p>{{ 'registration.missing-fields' | translate: { fields: missing() } }}</p>
     }
   `,
@@ -36,6 +36,6 @@ export class MissingFields {
     this.changes();
     const { controls, dirty } = this.form();
     const wrong = Object.entries(this.captions()).filter(([name]) => controls[name]?.invalid);
-    return dirty ? wrong.map(([, caption]) => this.textOf(caption)).join(', ') : '';
+    return dirty ? wrong.map(([, caption]) => this.textOf(caption)) : [];
   });
 }

@@ -1,4 +1,6 @@
-import { Pipe, PipeTransform } from '@angular/core';
+import { inject, Pipe, PipeTransform } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { selectCurrencyFormat } from '#app/core/settings/selectors';
 
 /** A quantity with the decimal separator of the currency format. Further decimals are cut, never rounded. */
 @Pipe({ name: 'quantityFormat' })
@@ -25,3 +27,9 @@ export const writeQuantity = (
 ): string =>
   // Sums of parts have a trace of their binary form: 3.9000000000000004.
   pipe.transform(Number(quantity.toPrecision(12)), currencyFormat?.decimalSeparator || '.', decimals);
+
+/** For quantities that stand alone. A text writes those that it is given by itself. */
+export function injectQuantities(): (quantity: number) => string {
+  const format = inject(Store).selectSignal(selectCurrencyFormat);
+  return (quantity) => writeQuantity(quantity, format());
+}

@@ -1,0 +1,25 @@
+import { TestBed } from '@angular/core/testing';
+import { Store } from '@ngrx/store';
+import { provideTranslateParser, provideTranslateService, TranslateService } from '@ngx-translate/core';
+import { TextValues } from './text-values';
+
+it.each([
+  ['en-US', ['Pils', 'Ale', 'Stout'], 'Gone: Pils, Ale, and Stout'],
+  ['cs-CZ', ['Pils', 'Ale', 'Stout'], 'Gone: Pils, Ale a\u00a0Stout'],
+  ['fr-FR', ['Pils', 'Ale'], 'Gone: Pils et Ale'],
+  ['cs-CZ', ['Pils'], 'Gone: Pils'],
+  ['cs-CZ', [], 'Gone: '],
+  ['cs-CZ', 1.3 + 2.6, 'Gone: 3,9'],
+  ['cs-CZ', 1234567890123456, 'Gone: 1234567890123456'],
+])('writes into a text of %s: %s', (language, names, text) => {
+  TestBed.configureTestingModule({
+    providers: [
+      provideTranslateService({ parser: provideTranslateParser(TextValues) }),
+      { provide: Store, useValue: { selectSignal: () => () => ({ decimalSeparator: ',' }) } },
+    ],
+  });
+  const texts = TestBed.inject(TranslateService);
+  texts.setTranslation(language, { gone: 'Gone: {{ names }}' });
+  texts.use(language);
+  expect(texts.instant('gone', { names })).toBe(text);
+});

@@ -1,0 +1,24 @@
+import { inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
+import { type InterpolationContext, TranslateDefaultParser } from '@ngx-translate/core';
+import { selectCurrencyFormat } from '#app/core/settings/selectors';
+import { writeQuantity } from './quantity-format';
+
+/** How values stand in texts: lists as the language writes them ("a, b and c"), parts of a package as the store does. */
+@Service()
+export class TextValues extends TranslateDefaultParser {
+  private readonly format = inject(Store, { optional: true })?.selectSignal(selectCurrencyFormat);
+
+  protected override formatValue(value: unknown, context?: InterpolationContext): string | undefined {
+    if (Array.isArray(value)) return writeList(value.map(String), context?.lang);
+    if (typeof value === 'number' && !Number.isInteger(value))
+      return writeQuantity(value, this.format?.(), 3);
+    return super.formatValue(value, context);
+  }
+}
+
+/** Browsers know no "and" in Khmer, Burmese and Kinyarwanda. */
+const writeList = (names: readonly string[], language = 'en'): string =>
+  Intl.ListFormat.supportedLocalesOf(language).length
+    ? new Intl.ListFormat(language).format(names)
+    : names.join(', ');
