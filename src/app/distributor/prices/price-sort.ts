@@ -1,4 +1,5 @@
 import type { PricelistRow } from '#app/api/prices/types';
+import { textOrder } from '#app/core/text/text-order';
 
 export const outletFields = ['outletOuterId', 'outletName', 'outletUserGroup', 'outletType'] as const;
 export type OutletField = (typeof outletFields)[number];
@@ -17,6 +18,6 @@ export function nextSort(sort: PriceSort | null, field: OutletField): PriceSort 
 export function sortRows(rows: readonly PricelistRow[], sort: PriceSort | null): readonly PricelistRow[] {
   if (!sort) return rows;
   const { field, isDescending } = sort;
-  const compare = new Intl.Collator(undefined, { numeric: true }).compare;
+  const compare = textOrder();
   return rows.toSorted((a, b) => compare(a[field], b[field]) * (isDescending ? -1 : 1));
 }

@@ -4,6 +4,7 @@ import type { SdipStatisticsByGroup } from '#app/api/sales-incentive/types';
 import { writeLocal } from '#app/core/dates/date-reading';
 import { injectTexts } from '#app/core/language/texts';
 import { countryDayInNumbers } from '#app/core/settings/date-pattern';
+import { textOrder } from '#app/core/text/text-order';
 import { ProductImage } from '#app/products/index';
 import { ThumbPipe } from '#app/ui/pipes/asset-paths';
 import { SelectComponent } from '#app/ui/select/select';
@@ -71,10 +72,9 @@ export class GroupDetailModal {
   protected readonly chosenSort = computed(() => this.groupSort().find(({ value }) => value === this.sort()));
   protected readonly details = computed(() => {
     const details = this.groupData().sdipStatisticsByGroupDetails ?? [];
+    const inOrder = textOrder();
     return this.sort() === 'SkuName'
-      ? details.toSorted((one, other) =>
-          one.brandGroup < other.brandGroup ? -1 : one.brandGroup > other.brandGroup ? 1 : 0,
-        )
+      ? details.toSorted((one, other) => inOrder(one.brandGroup, other.brandGroup))
       : details.toSorted((one, other) => other.actual - one.actual);
   });
   protected readonly updated = computed(() => {

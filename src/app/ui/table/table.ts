@@ -1,6 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, input, output, signal, TemplateRef } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { textOrder } from '#app/core/text/text-order';
 import { Icon } from '#app/ui/icon/icon';
 import { ListPart, LongList, partsOf, wholeParts } from '#app/ui/long-list/long-list';
 
@@ -110,14 +111,11 @@ export class Table<Row> {
     if (!sortBy) return;
     const isDescending = this.order()?.by === title && !this.order()?.isDescending;
     this.order.set({ by: title, isDescending });
+    const inOrder = textOrder();
     this.sorted.emit((one, other) => {
-      const order = compare(sortBy(one), sortBy(other));
+      const [a, b] = [sortBy(one), sortBy(other)];
+      const order = typeof a === 'number' && typeof b === 'number' ? a - b : inOrder(String(a), String(b));
       return isDescending ? -order : order;
     });
   }
 }
-
-const compare = (one: string | number, other: string | number): number =>
-  typeof one === 'number' && typeof other === 'number'
-    ? one - other
-    : String(one).localeCompare(String(other), undefined, { numeric: true });
