@@ -1,23 +1,29 @@
 import { Component, inject, input } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
-import { TranslatePipe, TranslateService } from '@ngx-translate/core';
+import { TranslateService } from '@ngx-translate/core';
 import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
 import { InputErrorsComponent } from '#app/ui/input-errors/input-errors';
+import { Mark } from '#app/ui/marked-text/mark';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 
 /** The box for the terms of use, which open beside it and can be accepted there too. */
 @Component({
   selector: 'kav-accept-terms',
-  imports: [CheckboxComponent, InputErrorsComponent, ReactiveFormsModule, TranslatePipe],
+  imports: [CheckboxComponent, InputErrorsComponent, Mark, MarkedText, ReactiveFormsModule],
   template: `
     <kav-checkbox modifier="account" [formControl]="accepted()">
-      @if (!caption()) {
-        {{ 'account.change-password.i-accept' | translate }}
-      }
-      <button class="button button--link" type="button" (click)="$event.preventDefault(); read()">
-        {{ caption() || 'shared.footer.terms-modal-title' | translate }}
-      </button>
+      <kav-marked-text [text]="text()">
+        <button
+          *kavMark="'link'; let words"
+          class="button button--link"
+          type="button"
+          (click)="$event.preventDefault(); read()"
+        >
+          {{ words }}
+        </button>
+      </kav-marked-text>
       *
     </kav-checkbox>
     <kav-input-errors [formController]="accepted()" />
@@ -33,8 +39,8 @@ export class AcceptTerms {
   private readonly modalService = inject(ModalService);
 
   readonly accepted = input.required<FormControl<boolean>>();
-  /** A translation key, where a page says it in one sentence. */
-  readonly caption = input('');
+  /** A translation key. The words that open the terms are marked as a link. */
+  readonly text = input('account.change-password.i-accept');
 
   protected async read(): Promise<void> {
     const answer = await this.modalService.ask(ModalId.termsAndConditions, {

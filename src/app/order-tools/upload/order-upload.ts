@@ -19,7 +19,8 @@ type Problem = 'file-size' | 'data' | 'request';
 interface Upload {
   status: 'reading' | 'uploaded' | 'partial' | 'failed';
   name: string;
-  size: string;
+  /** In kilobytes. */
+  size: number;
   problem?: Problem;
   /** One entry for each row of the file. */
   log: readonly { row: OrderRow; isInCart: boolean }[];
@@ -51,7 +52,7 @@ export class OrderUpload {
   /** The cart makes room only for lines that are ready to go into it, and only when the customer has agreed. */
   async take(file: File, replacesCart = false): Promise<void> {
     const name = file.name.trim().replace(/[<>]/g, '_');
-    const upload = { name, size: `${Math.round(file.size / 1024)}kb`, log: [] };
+    const upload = { name, size: Math.round(file.size / 1024), log: [] };
     const fail = (problem: Problem, log: Upload['log'] = []) =>
       this.upload.set({ ...upload, status: 'failed', problem, log });
     this.upload.set({ ...upload, status: 'reading' });

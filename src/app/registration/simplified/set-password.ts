@@ -42,7 +42,7 @@ import { SimplifiedFlow } from './simplified-flow';
         {{ texts + 'keep-me-logged-in' | translate }}
       </kav-checkbox>
       @if (!flow.isPasswordSet()) {
-        <kav-accept-terms [accepted]="acceptTerms" [caption]="texts + 'accept'" />
+        <kav-accept-terms [accepted]="acceptTerms" [text]="texts + 'accept'" />
       }
       <kav-button
         modifier="rounded responsive common bigFont"
