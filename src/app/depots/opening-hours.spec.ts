@@ -1,3 +1,5 @@
+import { setDefaultOptions } from 'date-fns';
+import { cs } from 'date-fns/locale/cs';
 import { openingHours } from './opening-hours';
 
 const open = (names: string, startTime = '09:00', endTime = '17:00') =>
@@ -15,5 +17,11 @@ describe('openingHours', () => {
     ['no hours', [], []],
   ])('writes %s', (_, hours, texts) => {
     expect(openingHours(hours)).toEqual(texts);
+  });
+
+  it('writes days and hours as the language does', () => {
+    setDefaultOptions({ locale: cs });
+    expect(openingHours(open('Mon Tue'))).toEqual(['pon-úte 9:00-17:00']);
+    setDefaultOptions({});
   });
 });

@@ -23,6 +23,7 @@ export { PaperChoice } from './paper-choice';
 export { paymentRightsOf } from './payment-rights';
 export { OrderService } from './order-service';
 export { StoredFiles } from './stored-files';
+export { injectTimeLeft, windowLength } from './time-left';
 export { mayBeSimulated, simulatesPrices } from './simulated-prices';
 export { OrderStatusBadge } from './status/order-status';
 export { OrderStatusesTranslateService } from './status/order-statuses-translate-service';

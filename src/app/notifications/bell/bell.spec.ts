@@ -12,7 +12,6 @@ import { startStore } from '../../../testing/store-test-bed';
 import { notificationsFetched, notificationsSetPopupShown } from '../actions';
 import { NotificationsEffects } from '../effects';
 import { selectUnreadNotificationsCount } from '../selectors';
-import { arrivalText } from './arrival-text';
 import { NotificationListState } from './notification-list-state';
 import { NotificationTargets } from './notification-targets';
 
@@ -137,20 +136,5 @@ describe('a notification', () => {
     store.dispatch(promotionsFetched([{ id: '', promotions: [promotion] }]));
     expect(targets.announcedBy(news)).toMatchObject({ title: 'New!', picture: '/wide.png' });
     expect(targets.announcedBy({ ...news, body: undefined })).toMatchObject({ title: 'Ten and one' });
-  });
-
-  it.each([
-    [-15, '30 min'],
-    [0, '45 min'],
-    [15, '1 hr'],
-    [16, '1 hr 30 min'],
-    [45, '1 hr 30 min'],
-    [46, '2 hr'],
-    [105, '2 hr 30 min'],
-    [-60, ''],
-  ])('whose delivery is due %i minutes after it tells "%s"', (minutes, text) => {
-    const sent = Date.UTC(2026, 0, 1, 12);
-    const arrival = new Date(sent + minutes * 60_000).toISOString();
-    expect(arrivalText(arrival, new Date(sent).toISOString())).toBe(text);
   });
 });

@@ -6,9 +6,8 @@ import { AnalyticService } from '#app/core/analytics/analytic-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectCodeTexts } from '#app/core/language/texts';
 import { countryDatePattern } from '#app/core/settings/date-pattern';
-import { OrderStatusBadge } from '#app/order-history/index';
+import { injectTimeLeft, OrderStatusBadge } from '#app/order-history/index';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
-import { arrivalText } from './arrival-text';
 import { NotificationListState } from './notification-list-state';
 import { NotificationTargets } from './notification-targets';
 
@@ -50,6 +49,7 @@ export class NotificationRow {
   private readonly isTracking = inject(FeaturesService).EnableGPSTracking;
   private readonly targets = inject(NotificationTargets);
   private readonly textOf = injectCodeTexts();
+  private readonly timeLeft = injectTimeLeft();
   protected readonly list = inject(NotificationListState);
   protected readonly datePattern = countryDatePattern();
 
@@ -73,7 +73,7 @@ export class NotificationRow {
     const { messageType, createdDate, notificationMessageData } = this.message();
     const estimate = notificationMessageData?.estimatedTimeArrival?.value;
     const isTold = this.isTracking && messageType === NotificationMessageType.GPSCHANGEDEVENT;
-    return isTold && estimate ? arrivalText(estimate, createdDate) : '';
+    return isTold && estimate ? this.timeLeft(estimate, Date.parse(createdDate)) : null;
   });
   protected readonly trackLink = computed(() => {
     const { messageType, orderNumber } = this.message();

@@ -25,8 +25,9 @@ import { DeliveryExport } from './delivery-export';
           {{ 'shared.modals.delivery-details.delivery-number' | translate }} <b>{{ delivery().number }}</b>
         </p>
         <p>
-          <b>{{ delivery().itemsQuantity }}</b>
-          {{ 'shared.modals.delivery-details.items-quantity' | translate }}
+          {{
+            'shared.order-delivered.list-delivered-quantity' | translate: { count: delivery().itemsQuantity }
+          }}
         </p>
       </div>
       <kav-product-list

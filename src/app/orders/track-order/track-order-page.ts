@@ -8,11 +8,11 @@ import type { Order } from '#app/api/orders/types';
 import { webAddress } from '#app/core/navigation/web-address';
 import { leftToRight } from '#app/core/text/string-helpers';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
-import { OrderInformer } from '#app/order-history/index';
+import { injectTimeLeft, OrderInformer } from '#app/order-history/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { Icon } from '#app/ui/icon/icon';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
-import { arrivalWindow, timeLeft } from './arrival';
+import { arrivalWindow } from './arrival';
 
 /** Where the truck with an order is, when it comes and how to reach its driver. */
 @Component({
@@ -22,6 +22,7 @@ import { arrivalWindow, timeLeft } from './arrival';
   styleUrl: './track-order-page.css',
 })
 export class TrackOrderPage {
+  private readonly timeLeft = injectTimeLeft();
   private readonly sanitizer = inject(DomSanitizer);
 
   protected readonly leftToRight = leftToRight;
@@ -41,7 +42,6 @@ export class TrackOrderPage {
   });
   protected readonly left = computed(() => {
     const estimate = this.estimate();
-    const left = estimate ? timeLeft(estimate) : null;
-    return left && { ...left, text: !left.hours ? 'minutes' : left.minutes ? 'time' : 'hours' };
+    return estimate ? this.timeLeft(estimate) : null;
   });
 }
