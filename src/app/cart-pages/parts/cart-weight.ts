@@ -33,7 +33,7 @@ const selectMeasure = createSelector(
         <b>{{
           measure.isWeight && measure.value
             ? ('cart.main.weight.ton' | translate: { count: measure.value })
-            : (measure.value ?? 'N/A')
+            : (measure.value ?? ('ui.not-known' | translate))
         }}</b>
       </p>
     }

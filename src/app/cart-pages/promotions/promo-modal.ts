@@ -8,6 +8,7 @@ import { AnalyticService } from '#app/core/analytics/index';
 import { selectCountsPackages } from '#app/core/features/feature-selector';
 import { calculateFractionalPart } from '#app/core/quantity/calculate-fractional-part';
 import { selectSuggestedPromotions, type SuggestedPromotion } from '#app/marketing/index';
+import { injectPackageCounts } from '#app/products/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
@@ -30,6 +31,7 @@ export class PromoModal implements ClosingContent {
   private readonly productService = inject(ProductService);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
+  private readonly amountOf = injectPackageCounts();
   private readonly countsPackages = this.store.selectSignal(selectCountsPackages);
   private readonly cart = this.store.selectSignal(selectCart);
   /** As they were at the opening: a change that arrives meanwhile must not take the list away. */
@@ -97,15 +99,14 @@ export class PromoModal implements ClosingContent {
   protected describe(suggestion: Suggestion): Record<string, string | number> {
     const {
       name,
-      packageType = '',
+      packageType,
       rewardProduct,
       rewardProductName,
       rewardProductQuantity = 0,
     } = suggestion.product;
     return {
-      amount: this.packagesOf(suggestion),
+      amount: this.amountOf(this.packagesOf(suggestion), packageType),
       product: name,
-      measureUnit: packageType.toLowerCase(),
       promoAmount: this.inPackages(rewardProductQuantity, rewardProduct?.packageSize),
       promoProduct: rewardProductName ?? name,
     };

@@ -10,6 +10,7 @@ import { AnalyticService } from '#app/core/analytics/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
+import { injectTexts } from '#app/core/language/texts';
 import { selectCurrencyFormat, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { selectOrderSimulationTaxDetails } from '#app/order-history/index';
 import { cartDisclaimer } from '#app/legal/index';
@@ -18,6 +19,7 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { toMinorUnits } from '#app/ui/pipes/currency-format-order-simulation';
+import { injectQuantities, writeQuantity } from '#app/ui/pipes/quantity-format';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { TooltipComponent } from '#app/ui/tooltip/tooltip';
 import { CouponEntry } from '../coupons/coupon-entry';
@@ -64,6 +66,8 @@ export class CartTotals {
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly surroundings = this.store.selectSignal(selectSurroundings);
+  private readonly textOf = injectTexts();
+  protected readonly write = injectQuantities();
 
   readonly cart = input<TotalsRecord | null>();
   /** The host's name: a `PageName`, or "checkout". */
@@ -131,8 +135,8 @@ export class CartTotals {
       allowsCoupons: this.allowsCoupons(),
       calculatedPallets: countsOutletPallets
         ? pallets > 0
-          ? String(Math.round(pallets * 1000) / 1000)
-          : 'N/A'
+          ? writeQuantity(Math.round(pallets * 1000) / 1000, settings.currencyFormat, 3)
+          : this.textOf('ui.not-known')
         : null,
       countsPallets: pallets > 0 || (storeCart.hectoLiterPerOrder ?? 0) > 0,
       credit: this.credit(),

@@ -18,6 +18,7 @@ import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
 import { Icon } from '#app/ui/icon/icon';
 import { ListPart, LongList, partsOf } from '#app/ui/long-list/long-list';
 import { selectOpenModals } from '#app/ui/modals/store/index';
+import { injectQuantities } from '#app/ui/pipes/quantity-format';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { SeenStatus } from './seen-status';
 
@@ -31,6 +32,7 @@ import { SeenStatus } from './seen-status';
 export class OrderList {
   private readonly amount = inject(OrderAmount);
   private readonly dates = inject(OrderDates);
+  protected readonly write = injectQuantities();
   private readonly dialogs = inject(Store).selectSignal(selectOpenModals);
   protected readonly seenStatus = inject(SeenStatus);
   protected readonly isWide = inject(ScreenDimensionService).upLg;

@@ -2,9 +2,8 @@ import { Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { OrderChannelTotals } from '#app/api/distributor/types';
 import { Progress } from '#app/ui/progress/progress';
+import { injectPercent } from '#app/ui/pipes/percent';
 import { shareOf } from './outlet-report';
-
-const percent = (share: number): string => `${Math.round(100 * share)}%`;
 
 /** How much was ordered on this platform and how much elsewhere, over one bar. */
 @Component({
@@ -15,8 +14,11 @@ const percent = (share: number): string => `${Math.round(100 * share)}%`;
     @let online = texts + 'b2b' | translate;
     <kav-progress [label]="online" [value]="100 * shares().online">
       <span class="shares">
-        <span>{{ online }}: {{ percent(shares().online) }}</span>
-        <span>{{ texts + 'non-b2b' | translate }}: {{ percent(shares().offline) }}</span>
+        <span>{{ 'ui.labelled' | translate: { label: online, value: percent(shares().online) } }}</span>
+        <span>{{
+          'ui.labelled'
+            | translate: { label: texts + 'non-b2b' | translate, value: percent(shares().offline) }
+        }}</span>
       </span>
     </kav-progress>
   `,
@@ -32,7 +34,7 @@ const percent = (share: number): string => `${Math.round(100 * share)}%`;
 export class OutletShares {
   readonly totals = input.required<OrderChannelTotals>();
 
-  protected readonly percent = percent;
+  private readonly percentText = injectPercent();
   protected readonly shares = computed(() => {
     const { offlineOrderStatistics, onlineOrderStatistics, totalOrderStatistics } = this.totals();
     const whole = totalOrderStatistics.totalQuantity;
@@ -41,4 +43,8 @@ export class OutletShares {
       offline: shareOf(whole, offlineOrderStatistics.totalQuantity),
     };
   });
+
+  protected percent(share: number): string {
+    return this.percentText(Math.round(100 * share));
+  }
 }

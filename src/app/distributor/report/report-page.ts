@@ -13,6 +13,7 @@ import type { DateRange } from '#app/ui/calendar/date-range';
 import { Icon } from '#app/ui/icon/icon';
 import { InputComponent } from '#app/ui/input/input';
 import { ListEnd } from '#app/ui/paged-list/list-end';
+import { injectPercent } from '#app/ui/pipes/percent';
 import { OutletReport, shareOf } from './outlet-report';
 import { OutletShares } from './outlet-shares';
 
@@ -41,6 +42,7 @@ const texts = 'distributor.performance.';
   styleUrl: './report-page.css',
 })
 export class ReportPage {
+  private readonly percentText = injectPercent();
   private readonly textOf = injectTexts();
   protected readonly report = inject(OutletReport);
   protected readonly isOnline = inject(Store).selectSignal(selectOnline);
@@ -65,7 +67,11 @@ export class ReportPage {
     return [
       volume('b2b', onlineOrderStatistics.totalQuantity),
       volume('non-b2b', offlineOrderStatistics.totalQuantity),
-      { name: this.textOf(`${texts}price-setting-ratio`), value: `${Math.round(priced)}%`, share: priced },
+      {
+        name: this.textOf(`${texts}price-setting-ratio`),
+        value: this.percentText(Math.round(priced)),
+        share: priced,
+      },
     ];
   });
 
@@ -74,6 +80,6 @@ export class ReportPage {
   }
 
   protected cases(quantity: number): string {
-    return `${quantity} ${this.textOf(`${texts}cases`)}`;
+    return this.textOf(`${texts}cases`, { count: quantity });
   }
 }

@@ -21,6 +21,6 @@ it.each([
     line('Stout', 2),
     line('Ale', 5, 4),
   );
-  const found = reasonsOf(changed, false).find(({ title }) => title === 'order-details.left-out');
+  const found = reasonsOf(changed, false, String).find(({ title }) => title === 'order-details.left-out');
   expect(found?.texts).toEqual(expected);
 });

@@ -3,6 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
+import { injectQuantities } from '#app/ui/pipes/quantity-format';
 
 interface Reasons {
   /** Translation keys: who gives them, and for what. */
@@ -10,6 +11,8 @@ interface Reasons {
   title: string;
   texts: string[];
 }
+
+type Write = ReturnType<typeof injectQuantities>;
 
 const form = 'distributor.distributor-order-modal.';
 const text = 'shared.modals.order.reason.';
@@ -19,13 +22,13 @@ export const rejectionKeyOf = (reason: string): string =>
   `${form}rejection-reason.${reason.toLowerCase().replaceAll(' ', '-')}`;
 
 /** The distributor has less than was ordered. */
-const missingFrom = ({ items = [] }: Partial<Order>): string[] =>
+const missingFrom = ({ items = [] }: Partial<Order>, write: Write): string[] =>
   items.flatMap(({ name, originalQuantity = 0, quantity }) =>
-    originalQuantity > quantity ? [`${+(originalQuantity - quantity).toFixed(3)} × ${name}`] : [],
+    originalQuantity > quantity ? [`${write(originalQuantity - quantity)} × ${name}`] : [],
   );
 
 /** Where the back office keeps codes, each text is followed by its own. */
-export function reasonsOf(order: Order, hasCodes: boolean): Reasons[] {
+export function reasonsOf(order: Order, hasCodes: boolean, write: Write): Reasons[] {
   const { cancelReason, distributorRejectionReason, kavOrderRejectionReason = [], reasons = [] } = order;
   const withoutCode = (reason = '') => (hasCodes ? reason.split(',')[0] : reason) ?? '';
   const isCancelled = order.status === OrderStatus.Cancelled;
@@ -44,7 +47,7 @@ export function reasonsOf(order: Order, hasCodes: boolean): Reasons[] {
       title: `${text}distributor-for-edit`,
       texts: order.distributorAdjustmentReason?.split('|') ?? [],
     },
-    { title: 'order-details.left-out', texts: isCancelled ? [] : missingFrom(order) },
+    { title: 'order-details.left-out', texts: isCancelled ? [] : missingFrom(order, write) },
     {
       from: text + (isCustomers ? 'confirmed-from-customer' : 'confirmed-from-supplier'),
       title: `${text}partially-delivered`,
@@ -66,7 +69,7 @@ export function reasonsOf(order: Order, hasCodes: boolean): Reasons[] {
         @if (group.from; as from) {
           <i>{{ from | translate }}</i>
         }
-        {{ group.title | translate }}:
+        {{ group.title | translate }}
         @for (reason of group.texts; track $index) {
           <b>{{ rejectionKeyOf(reason) | translateFallback: reason | translate }}</b>
         }
@@ -96,8 +99,10 @@ export function reasonsOf(order: Order, hasCodes: boolean): Reasons[] {
 export class OrderReasons {
   private readonly hasCodes = inject(FeaturesService).EnableZADIntegration;
 
+  private readonly write = injectQuantities();
+
   readonly order = input.required<Order>();
 
-  protected readonly reasons = computed(() => reasonsOf(this.order(), this.hasCodes));
+  protected readonly reasons = computed(() => reasonsOf(this.order(), this.hasCodes, this.write));
   protected readonly rejectionKeyOf = rejectionKeyOf;
 }

@@ -6,6 +6,7 @@ import { Permissions } from '#app/core/session/permissions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
+import { injectTexts } from '#app/core/language/texts';
 import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -50,6 +51,7 @@ export class OrderTotals {
   private readonly features = inject(FeaturesService);
   private readonly modalService = inject(ModalService);
   private readonly surroundings = inject(Store).selectSignal(selectSurroundings);
+  private readonly textOf = injectTexts();
 
   readonly order = input.required<Order>();
   readonly showPalletTotal = input(false);
@@ -80,6 +82,7 @@ export class OrderTotals {
         this.showPalletTotal() &&
         Boolean(user?.contact?.outlet?.showCalculatedPackageValue) &&
         settings.calculatedPackageValueSource !== 'None',
+      unknown: this.textOf('ui.not-known'),
       write: (amount) => this.write(amount),
       writeMajor: (amount) => {
         const format = this.format();

@@ -23,6 +23,7 @@ const context: TotalsContext = {
   returnsEmpties: false,
   ignoresOfflineDiscounts: false,
   countsPallets: false,
+  unknown: 'unknown',
   write: String,
   writeMajor: (amount) => `${amount}!`,
 };
@@ -107,5 +108,5 @@ it('counts the pallets of the products whose pallets are known', () => {
   expect(pallets({ quantity: 30, product }, { quantity: 15, product }, { quantity: 9 })).toBe(
     'total-pallets 0.75',
   );
-  expect(pallets({ quantity: 9 })).toBe('total-pallets N/A');
+  expect(pallets({ quantity: 9 })).toBe('total-pallets unknown');
 });

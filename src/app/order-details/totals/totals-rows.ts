@@ -1,6 +1,7 @@
 import type { Order } from '#app/api/orders/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import type { ConfigurationName } from '#app/core/config/opco-configuration';
+import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { asDeduction } from '#app/ui/pipes/signs';
 import type { TotalsLine } from '#app/ui/totals/totals';
 
@@ -13,6 +14,8 @@ export interface TotalsContext {
   /** Orders that were placed elsewhere come without the discounts that led to their total. */
   ignoresOfflineDiscounts: boolean;
   countsPallets: boolean;
+  /** In the place of a number that nobody knows. */
+  unknown: string;
   write: (amount: number) => string;
   /** For the amounts of an order simulation. */
   writeMajor: (amount: number) => string;
@@ -57,7 +60,7 @@ export function totalsRows(order: Order, context: TotalsContext): TotalsLine[] {
   const written = rows
     .filter((row): row is Row => Boolean(row && (row.amount || row.showsNought)))
     .map((row) => asLine(row, context));
-  return context.countsPallets ? [palletsLine(order), ...written] : written;
+  return context.countsPallets ? [palletsLine(order, context), ...written] : written;
 }
 
 const asLine = (
@@ -75,12 +78,13 @@ const asLine = (
   };
 };
 
-function palletsLine({ items }: Order): TotalsLine {
+function palletsLine({ items }: Order, { settings, unknown }: TotalsContext): TotalsLine {
   const pallets = items.reduce((sum, { packagesPerPallet, product, quantity }) => {
     const size = product?.packagesPerPallet ?? packagesPerPallet;
     return sum + (size ? quantity / size : 0);
   }, 0);
-  return { title: `${texts}total-pallets`, value: pallets ? String(Math.round(pallets * 100) / 100) : 'N/A' };
+  const value = pallets ? writeQuantity(Math.round(pallets * 100) / 100, settings.currencyFormat) : unknown;
+  return { title: `${texts}total-pallets`, value };
 }
 
 /** These countries word some rows otherwise. */

@@ -1,6 +1,10 @@
 const romans = ['', 'I', 'II', 'III', 'IV'];
 
-export const quarterRoman = (quarter: number): string => romans[quarter] ?? '';
+/** What the name of a quarter is made of: "IV" and 2026. */
+export const quarterOf = ({ quarter, year }: { quarter: number; year: number }) => ({
+  quarter: romans[quarter] ?? '',
+  year,
+});
 
 /** A fraction in per cent, with a decimal only where there is one. */
 export const percentOf = (fraction: number): number => {

@@ -4,7 +4,8 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { SdipStatisticsByIncentive } from '#app/api/sales-incentive/types';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { quarterRoman } from './incentive-texts';
+import { injectQuantities } from '#app/ui/pipes/quantity-format';
+import { quarterOf } from './incentive-texts';
 import { resultOf } from './past-quarters';
 
 /** A past quarter: whether its target was reached, and what that brought. */
@@ -15,8 +16,7 @@ import { resultOf } from './past-quarters';
     @let quarter = quarterData();
     <header class="head">
       <b>
-        {{ 'account.performance.sdip.quarter' | translate }} {{ quarterRoman(quarter.quarter) }}.
-        {{ quarter.year }}
+        {{ 'account.performance.sdip.quarter' | translate: quarterOf(quarter) }}
       </b>
       <span [class]="'result result--' + result()">{{
         'account.performance.sdip.' + result() | translate
@@ -25,7 +25,7 @@ import { resultOf } from './past-quarters';
     @if (quarter.target > 0) {
       <p>
         {{ 'account.performance.sdip.total-volume-target' | translate }}
-        <b>{{ quarter.actual }}</b> / {{ quarter.target }}
+        <b>{{ write(quarter.actual) }}</b> / {{ write(quarter.target) }}
       </p>
     }
     @if (result() !== 'failed') {
@@ -67,8 +67,10 @@ import { resultOf } from './past-quarters';
 export class QuarterCard {
   protected readonly format = inject(Store).selectSignal(selectCurrencyFormat);
 
+  protected readonly write = injectQuantities();
+
   readonly quarterData = input.required<SdipStatisticsByIncentive>();
 
   protected readonly result = computed(() => resultOf(this.quarterData()));
-  protected readonly quarterRoman = quarterRoman;
+  protected readonly quarterOf = quarterOf;
 }

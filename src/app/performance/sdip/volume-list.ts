@@ -3,6 +3,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { SdipStatisticsByGroup, SdipStatisticsByVolume } from '#app/api/sales-incentive/types';
 import { writeLocal } from '#app/core/dates/date-reading';
 import { injectPercent } from '#app/ui/pipes/percent';
+import { injectQuantities } from '#app/ui/pipes/quantity-format';
 import { percentOf } from './incentive-texts';
 
 type Entry = SdipStatisticsByGroup | SdipStatisticsByVolume;
@@ -38,7 +39,7 @@ type Entry = SdipStatisticsByGroup | SdipStatisticsByVolume;
             </th>
             <td>
               @if (entry.target > 0) {
-                <b>{{ entry.actual }}</b> /
+                <b>{{ write(entry.actual) }}</b> /
               }
               {{ 'account.performance.sdip.cases' | translate: { count: entry.target || entry.actual } }}
             </td>
@@ -48,7 +49,7 @@ type Entry = SdipStatisticsByGroup | SdipStatisticsByVolume;
       <tfoot>
         <tr>
           <th scope="row">{{ 'account.performance.sdip.total-cases' | translate }}</th>
-          <td>{{ totalValue() }}</td>
+          <td>{{ write(totalValue()) }}</td>
         </tr>
       </tfoot>
     </table>
@@ -109,6 +110,7 @@ export class VolumeList {
   readonly toggleModal = output<SdipStatisticsByGroup>();
 
   protected readonly percentOf = percentOf;
+  protected readonly write = injectQuantities();
   protected readonly percentText = injectPercent();
 
   protected groupIn(entry: Entry): SdipStatisticsByGroup | null {

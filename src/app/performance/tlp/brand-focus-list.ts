@@ -34,14 +34,14 @@ import { TlpView } from './tlp-view';
         @for (volume of [item.brandFocusSalesVolumn, item.totalVolume]; track $index) {
           @if (volume) {
             <span>
-              {{ 'account.tlp.total-volume' | translate }}:
+              {{ 'account.tlp.total-volume' | translate }}
               <b>{{ 'account.tlp.cases' | translate: { count: volume } }}</b>
             </span>
           }
         }
         @if (item.incentive) {
           <span
-            >{{ 'account.tlp.incentive' | translate }}: <b>{{ view.money(item.incentive) }}</b></span
+            >{{ 'account.tlp.incentive' | translate }} <b>{{ view.money(item.incentive) }}</b></span
           >
         }
       </div>

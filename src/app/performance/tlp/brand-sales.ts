@@ -38,7 +38,7 @@ import { TlpService } from './tlp-service';
           <span>
             {{ product.productName }}
             <span>
-              {{ 'account.tlp.actual-volume' | translate }}:
+              {{ 'account.tlp.actual-volume' | translate }}
               <b>{{ 'account.tlp.cases' | translate: { count: product.salesVolumn } }}</b>
             </span>
           </span>

@@ -1,25 +1,40 @@
 import { inject, Pipe, PipeTransform } from '@angular/core';
 import { Store } from '@ngrx/store';
 import type { PriceRange } from '#app/api/catalog/types';
+import { injectTexts } from '#app/core/language/texts';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { toMinorUnits } from '#app/ui/pipes/currency-format-order-simulation';
 import type { FilterListName, FilterOption } from './types';
 
-/** A bound of nought is no bound. */
-export function priceLabel({ lower, upper, label }: PriceRange, symbol: string): string {
-  if (lower && upper) return `${symbol}${lower} - ${symbol}${upper}`;
-  if (lower) return `${symbol}${lower} - over`;
-  return upper ? `under - ${symbol}${upper}` : label;
+const texts = 'product-listing.filters.';
+
+/** "€10 – €20", in whole amounts where they are whole. A bound of nought is no bound. */
+export function injectPriceLabels(): (range: PriceRange) => string {
+  const format = inject(Store).selectSignal(selectCurrencyFormat);
+  const money = inject(CurrencyFormatPipe);
+  const textOf = injectTexts();
+  const write = (amount: number) => {
+    const currency = format();
+    if (!currency) return String(amount);
+    const showDecimalDigits = currency.showDecimalDigits && !Number.isInteger(amount);
+    return money.transform(toMinorUnits(amount, currency), { ...currency, showDecimalDigits });
+  };
+  return ({ lower, upper, label }) => {
+    if (lower && upper) return textOf(`${texts}price-between`, { from: write(lower), to: write(upper) });
+    if (lower) return textOf(`${texts}price-from`, { price: write(lower) });
+    return upper ? textOf(`${texts}price-to`, { price: write(upper) }) : label;
+  };
 }
 
-/** The text of any choice, or its key; price ranges show their bounds in the store's currency. */
-@Pipe({ name: 'filterLabel' })
+/** The text of any choice, or its key. */
+@Pipe({ name: 'filterLabel', pure: false })
 export class FilterLabelPipe implements PipeTransform {
-  private readonly currency = inject(Store).selectSignal(selectCurrencyFormat);
+  private readonly priceLabel = injectPriceLabels();
 
   transform(option: FilterOption): string {
-    const symbol = this.currency()?.currencySymbol ?? '';
     if ('title' in option) return option.title;
-    return 'groupType' in option ? priceLabel(option, symbol) : option.label;
+    return 'groupType' in option ? this.priceLabel(option) : option.label;
   }
 }
 

@@ -1,6 +1,11 @@
+import { TestBed } from '@angular/core/testing';
+import { TranslateService } from '@ngx-translate/core';
 import type { PriceRange, ProductSearchCriteria } from '#app/api/catalog/types';
+import type { CurrencyFormat } from '#app/api/settings/types';
+import { settingsStoreFetched } from '#app/core/settings/actions';
+import { startStore } from '../../../testing/store-test-bed';
 import { filterAttributes } from './filter-attributes';
-import { priceLabel } from './filter-label';
+import { injectPriceLabels } from './filter-label';
 import { readTerms, writeTerms } from './terms-param';
 
 describe('the filters in the address', () => {
@@ -24,13 +29,31 @@ describe('the filters in the address', () => {
   });
 });
 
+const currencyFormat: CurrencyFormat = {
+  currencySymbol: '€',
+  decimalDigits: 2,
+  decimalSeparator: '.',
+  format: '$n',
+  groupSeparator: ',',
+  groupSize: 3,
+  showDecimalDigits: true,
+};
+
 it.each<[Partial<PriceRange>, string]>([
-  [{ lower: 10, upper: 20 }, '€10 - €20'],
-  [{ lower: 100 }, '€100 - over'],
-  [{ lower: 0, upper: 50 }, 'under - €50'],
+  [{ lower: 10, upper: 20 }, '€10 – €20'],
+  [{ lower: 1000 }, 'From €1,000'],
+  [{ lower: 0, upper: 49.9 }, 'Up to €49.90'],
   [{}, 'Any price'],
 ])('the price range %j reads "%s"', (range, text) => {
-  expect(priceLabel({ label: 'Any price', groupType: 'pricerange', ...range }, '€')).toBe(text);
+  const { store } = startStore();
+  store.dispatch(settingsStoreFetched([{ id: 's', settings: { currencyFormat } }]));
+  TestBed.inject(TranslateService).setTranslation('en', {
+    'product-listing.filters.price-between': '{{ from }} – {{ to }}',
+    'product-listing.filters.price-from': 'From {{ price }}',
+    'product-listing.filters.price-to': 'Up to {{ price }}',
+  });
+  const labelOf = TestBed.runInInjectionContext(injectPriceLabels);
+  expect(labelOf({ label: 'Any price', groupType: 'pricerange', ...range })).toBe(text);
 });
 
 it('tells the analytics what narrows a search, in lists where the panel did it', () => {

@@ -14,6 +14,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
 import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { uniqueId } from '#app/ui/unique-id';
 import { Suggestions } from './suggestions';
 
@@ -23,7 +24,7 @@ import { Suggestions } from './suggestions';
  */
 @Component({
   selector: 'kav-search',
-  imports: [FormsModule, Icon, TranslatePipe],
+  imports: [FormsModule, Icon, MarkedText, TranslatePipe],
   templateUrl: './search-box.html',
   styleUrl: './search-box.css',
   providers: [Suggestions],

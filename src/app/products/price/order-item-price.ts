@@ -12,7 +12,7 @@ import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
     @if (item().isGift) {
       <span class="price__free">{{ 'shared.free' | translate }}</span>
     } @else {
-      <span class="visually-hidden">{{ 'distributor.distributor-order-modal.total' | translate }}:</span>
+      <span class="visually-hidden">{{ 'distributor.distributor-order-modal.total' | translate }}</span>
       {{ total() | currencyFormat: format() }}
     }
   `,

@@ -59,10 +59,10 @@ import { injectPackageCounts, injectPackageNames } from '../package-names';
               @for (tier of result.priceLists; track $index) {
                 <tr>
                   <th>
-                    @let quantity = tier.tierPrice < 1 ? '< 1' : tier.tierPrice + '+';
+                    @let isPart = tier.tierPrice < 1;
                     {{
-                      'shared.product.volume-pricing.space'
-                        | translate: { quantity, packageName: packageName(largest()) }
+                      'shared.product.volume-pricing.' + (isPart ? 'below' : 'space')
+                        | translate: { amount: amountOf(isPart ? 1 : tier.tierPrice, largest()) }
                     }}
                   </th>
                   @for (price of tier.prices; track $index) {

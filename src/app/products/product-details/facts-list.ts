@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { writeQuantity } from '#app/ui/pipes/quantity-format';
+import { injectQuantities } from '#app/ui/pipes/quantity-format';
 import { TileContext } from '../product-tile/tile-context';
 import type { ProductFact } from './product-facts';
 
@@ -17,7 +17,7 @@ import type { ProductFact } from './product-facts';
           @if (fact.isMoney) {
             {{ +fact.value | currencyFormat: context.settings()?.currencyFormat }}
           } @else {
-            {{ written(fact.value) }} {{ fact.unit ? (fact.unit | translate) : '' }}
+            {{ written(fact) }} {{ fact.unit ? (fact.unit | translate) : '' }}
           }
         </dd>
       }
@@ -50,12 +50,13 @@ import type { ProductFact } from './product-facts';
 })
 export class FactsList {
   protected readonly context = inject(TileContext);
+  private readonly write = injectQuantities();
 
   readonly facts = input.required<readonly ProductFact[]>();
   /** HTML, of which only harmless parts are shown. */
   readonly description = input<string>();
 
-  protected written(value: string | number): string {
-    return typeof value === 'number' ? writeQuantity(value, this.context.settings()?.currencyFormat) : value;
+  protected written({ value }: ProductFact): string {
+    return typeof value === 'number' ? this.write(value) : value;
   }
 }

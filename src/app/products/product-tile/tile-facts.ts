@@ -3,6 +3,7 @@ import { UserType } from '#app/api/security/types';
 import { ProductService } from '#app/catalog/index';
 import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
 import { PageName } from '#app/core/config/page-name';
+import { injectTexts } from '#app/core/language/texts';
 import { packagesIn } from '#app/core/quantity/loads';
 import { injectPackageNames } from '../package-names';
 import { countsLoads } from '../quantity-input/chosen-load';
@@ -13,6 +14,7 @@ export class TileFacts {
   private readonly productService = inject(ProductService);
   private readonly options = inject(OPCO_CONFIGURATION);
   private readonly packageName = injectPackageNames();
+  private readonly textOf = injectTexts();
 
   constructor(private readonly tile: Tile) {}
 
@@ -98,7 +100,10 @@ export class TileFacts {
     }
     const packages = packagesIn(unitCurrent.packageType, this.record);
     if (packages === 1) return unitCurrent.packageName ?? packageName;
-    return `${this.packageName(unitCurrent.packageType)}: ${packages} × ${packageName}`;
+    return this.textOf('ui.labelled', {
+      label: this.packageName(unitCurrent.packageType),
+      value: `${packages} × ${packageName}`,
+    });
   }
 
   private get record() {

@@ -24,7 +24,9 @@ import { QuantityService } from './quantity-service';
     }
     @if (load(); as load) {
       <span class="quantity-input__hint">{{
-        load.value > 0 ? (load.unit | translate: { count: write(load.value, 3) }) : 'N/A'
+        load.value > 0
+          ? (load.unit | translate: { count: write(load.value, 3) })
+          : ('ui.not-known' | translate)
       }}</span>
     }
     @if (pallets(); as pallets) {

@@ -1,5 +1,6 @@
 import { signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { TranslateService } from '@ngx-translate/core';
 import { NEVER, of, throwError } from 'rxjs';
 import { startStore } from '../../../../testing/store-test-bed';
 import { AdvanceFilterService } from '../advance-filter-service';
@@ -53,13 +54,15 @@ describe('AdvanceFilterPanel', () => {
       { provide: AdvanceFilterService, useValue: filters },
       { provide: OfferedFilters, useValue: { current: signal(offers), find: findOffers } },
     );
+    const priceFrom = 'product-listing.filters.price-from';
+    TestBed.inject(TranslateService).setTranslation('en', { [priceFrom]: 'From {{ price }}' });
     fixture = TestBed.createComponent(AdvanceFilterPanel);
     await fixture.whenStable();
   });
 
   it('begins with what is applied, and hands over what is chosen only on "Apply"', async () => {
     await click('Can');
-    await click('20 - over');
+    await click('From 20');
     await click('shared.advanced-filters.is-alcoholic');
     expect(apply).not.toHaveBeenCalled();
 

@@ -92,7 +92,7 @@ it.each<[string, Country, string[]]>([
         staticFilters: [{ name: 'is-alcoholic', groupLabel: 'Is alcoholic' }],
       },
     },
-    ['sort-by', 'Can', 'Keg *', '20 - over *', 'is-alcoholic *', 'Marren, Pomba'],
+    ['sort-by', 'Can', 'Keg *', 'price-from *', 'is-alcoholic *', 'Marren, Pomba'],
   ],
 ])('the quick filters offer %s', async (_, country, expected) => {
   expect(await row(country)).toEqual(expected);

@@ -3,18 +3,13 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
-import {
-  selectCurrencyFormat,
-  selectOnline,
-  selectSettingsData,
-  selectStoreSettings,
-} from '#app/core/settings/selectors';
+import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { Permissions } from '#app/core/session/permissions';
 import { Icon } from '#app/ui/icon/icon';
 import { ScrollStrip } from '#app/ui/scroll-strip/scroll-strip';
 import { AdvanceFilterService } from '../advance-filter-service';
 import { OfferedFilters } from '../offered-filters';
-import { filterListTitles, priceLabel } from '../filter-label';
+import { filterListTitles, injectPriceLabels } from '../filter-label';
 import { isChosen } from '../option-key';
 import { Pill } from '../pill/pill';
 import { iconOf, isStaticFilterOn, staticFiltersOf } from '../static-filters';
@@ -63,7 +58,7 @@ export class QuickFilters {
   private readonly filters = inject(AdvanceFilterService);
   private readonly offered = inject(OfferedFilters);
   private readonly store = inject(Store);
-  private readonly currency = this.store.selectSignal(selectCurrencyFormat);
+  private readonly priceLabel = injectPriceLabels();
   private readonly settings = this.store.selectSignal(selectSettingsData);
   private readonly storeSettings = this.store.selectSignal(selectStoreSettings);
 
@@ -145,16 +140,15 @@ export class QuickFilters {
     const isOffered = this.settings().enablePriceRangeQuickFilter && this.hasPrices;
     if (!isOffered || !this.maySeePrices()) return [];
     const activeFilter = chosen ? [chosen] : [];
-    const symbol = this.currency()?.currencySymbol ?? '';
     if (filters.length > mostPills) {
       const list = { filterType: 'Price range', filters, isMultiselect: false, activeFilter } as const;
       const pill = this.listPill('price-ranges', list);
-      return [chosen ? { ...pill, caption: priceLabel(chosen, symbol), isActive: true } : pill];
+      return [chosen ? { ...pill, caption: this.priceLabel(chosen), isActive: true } : pill];
     }
     return filters.map((range) => ({
       id: range.label,
       place: 'price-range',
-      caption: priceLabel(range, symbol),
+      caption: this.priceLabel(range),
       isActive: isChosen(activeFilter, range),
       choose: () => this.filters.choosePriceRange(isChosen(activeFilter, range) ? null : range),
     }));

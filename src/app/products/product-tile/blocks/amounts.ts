@@ -13,12 +13,12 @@ export type Amount = 'deposit' | 'eachPrice' | 'excise' | 'orderedEachPrice' | '
   template: `
     @for (amount of amounts(); track amount.name) {
       <span class="product__measures">
+        @let price = amount.value | currencyFormat: tile.currencyFormat();
         @if (amount.name === 'deposit' || amount.name === 'excise') {
-          {{ 'shared.product.' + amount.name | translate }}:&nbsp;{{
-            amount.value | currencyFormat: tile.currencyFormat()
+          {{
+            'ui.labelled' | translate: { label: 'shared.product.' + amount.name | translate, value: price }
           }}
         } @else {
-          @let price = amount.value | currencyFormat: tile.currencyFormat();
           {{ 'shared.product.each' | translate: { price, packageName: amount.of } }}
         }
       </span>

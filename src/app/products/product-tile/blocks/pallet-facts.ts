@@ -9,7 +9,10 @@ import { Tile } from '../tile';
   template: `
     @for (fact of facts(); track fact.key) {
       <span class="product__measures">
-        {{ 'shared.modals.product-details.' + fact.key | translate }}: {{ fact.value }}
+        {{
+          'ui.labelled'
+            | translate: { label: 'shared.modals.product-details.' + fact.key | translate, value: fact.value }
+        }}
       </span>
     }
     <span class="product__measures">{{ tile.record().productDescription }}</span>

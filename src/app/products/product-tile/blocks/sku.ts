@@ -7,7 +7,9 @@ import { Tile } from '../tile';
   imports: [TranslatePipe],
   template: `
     @if (sku(); as sku) {
-      <span class="product__sku">{{ 'shared.product.sku' | translate }}: {{ sku }}</span>
+      <span class="product__sku">{{
+        'ui.labelled' | translate: { label: 'shared.product.sku' | translate, value: sku }
+      }}</span>
     }
   `,
   styles: `

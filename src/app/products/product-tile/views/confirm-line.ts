@@ -56,7 +56,7 @@ import { Tile } from '../tile';
       (sendChangeQuantity)="change($event.quantity)"
     />
     <div class="product__price price">
-      <span>{{ 'shared.product.total' | translate }}:</span>
+      <span>{{ 'shared.product.total' | translate }}</span>
       <span>{{ total() | currencyFormat: format() }}</span>
     </div>
   `,

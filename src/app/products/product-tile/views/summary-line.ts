@@ -3,6 +3,8 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { ordersLoads } from '#app/core/quantity/loads';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
+import { injectPercent } from '#app/ui/pipes/percent';
+import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { inChosenLoad } from '../../quantity-input/chosen-load';
 import { QuantityNotes } from '../../quantity-input/quantity-notes';
 import { ProductAmounts } from '../blocks/amounts';
@@ -54,9 +56,16 @@ export class SummaryLine {
   protected readonly savings = computed(() =>
     this.tile.context.settings()?.showLineItemDiscount ? this.tile.record().discountTotal : undefined,
   );
-  protected readonly percent = this.tile.context.configuration === 'IT' ? '' : '%';
+  private readonly percentText = injectPercent();
   protected readonly price = computed(() => {
     const { placedPrice = 0, quantity } = this.tile.record();
     return this.tile.prices().actualPrice || placedPrice * quantity;
   });
+
+  protected rateOf({ discountRate }: { discountRate: number }): string {
+    const { configuration, settings } = this.tile.context;
+    return configuration === 'IT'
+      ? writeQuantity(discountRate, settings()?.currencyFormat)
+      : this.percentText(discountRate);
+  }
 }
