@@ -127,11 +127,11 @@ test('after the password only the sign-in is tried again', async ({ page: screen
   await screen.goto(page);
   await signUp(screen);
   await enterCode(screen, '123456');
-  await press(screen, 'I agree to the Terms & Conditions').click();
+  await press(screen, 'Terms & Conditions').click();
   await expect(press(screen, 'Accept')).toBeVisible();
   await screen.keyboard.press('Escape');
   await expect(screen.getByRole('dialog')).toHaveCount(0);
-  await press(screen, 'I agree to the Terms & Conditions').click();
+  await press(screen, 'Terms & Conditions').click();
   await press(screen, 'Decline').click();
   await press(screen, 'Back').click();
   await press(screen, 'Decline').click();

@@ -65,7 +65,7 @@ async function open({ failures = 0, language = 'en', testCode = undefined as str
 it('lists the countries by their names, and finds them in any case', async () => {
   const { press, search } = await open();
   await press('Country');
-  expect(await search('')).toEqual(['Italy', 'Zambia', 'egypt']);
+  expect(await search('')).toEqual(['egypt', 'Italy', 'Zambia']);
   expect(await search('AM')).toEqual(['Zambia']);
 });
 

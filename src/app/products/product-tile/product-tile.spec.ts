@@ -2,6 +2,7 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { Component, signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
+import { TranslateService } from '@ngx-translate/core';
 import type { Cart, CartValidationResult, LineItem } from '#app/api/carts/types';
 import type { Product, UnitOfMeasure } from '#app/api/catalog/types';
 import type { Promotion } from '#app/api/marketing/types';
@@ -108,6 +109,7 @@ describe('ProductTile', () => {
     store.dispatch(settingsFetched(settingsWith(...features)));
     store.dispatch(settingsStoreFetched([{ id: 's-1', settings }]));
     store.dispatch(cartFetched(cart as Cart));
+    TestBed.inject(TranslateService).setTranslation('en', { 'ui.labelled': '{{ label }}: {{ value }}' });
     fixture = TestBed.createComponent(Host);
     fixture.componentInstance.product.set({ ...lager, ...product });
     change?.(fixture.componentInstance);

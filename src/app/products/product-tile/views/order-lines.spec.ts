@@ -75,7 +75,7 @@ describe('lines of an order', () => {
       field.dispatchEvent(new Event('input'));
       field.dispatchEvent(new Event('blur'));
       await fixture.whenStable();
-      expect(text()).toMatch(new RegExp(`shared.product.total: ?${total}`));
+      expect(text()).toMatch(new RegExp(`shared.product.total ?${total}`));
     }
     expect(confirmed).toEqual([5, 6]);
   });
