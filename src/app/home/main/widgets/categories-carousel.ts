@@ -54,6 +54,7 @@ import { TargetLink } from '../../target-link';
     }
     .category {
       display: grid;
+      align-content: start;
       gap: var(--space-2);
       padding-inline-end: var(--space-3);
       font-weight: var(--weight-strong);
