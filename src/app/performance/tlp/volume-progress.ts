@@ -36,7 +36,7 @@ import { minimumPosition, volumePosition } from './volume-position';
     .track {
       position: relative;
       block-size: 0.75rem;
-      margin-block: var(--space-2) var(--space-8);
+      margin-block: var(--space-2) calc(2 * var(--line-xs) + var(--space-2));
       margin-inline-end: 1.25rem;
       border-start-start-radius: var(--radius-full);
       border-end-start-radius: var(--radius-full);
@@ -87,8 +87,9 @@ import { minimumPosition, volumePosition } from './volume-position';
       border-color: var(--color-good);
       font-weight: var(--weight-heavy);
     }
+    /* Under the number: side by side the two marks meet on phones. */
     small {
-      margin-inline-start: var(--space-1);
+      display: block;
     }
     .subtitle {
       font-size: var(--text-s);
