@@ -5,8 +5,6 @@ vi.setConfig({ testTimeout: 30_000 });
 const { waitFor } = vi;
 vi.waitFor = (isThere, options) =>
   waitFor(isThere, { timeout: 20_000, ...(typeof options === 'number' ? { timeout: options } : options) });
-const { waitFor } = vi;
-vi.waitFor = (check, options = 20_000) => waitFor(check, options);
 
 /** What the simulated browser of the unit tests lacks. */
 globalThis.ResizeObserver ??= class {
