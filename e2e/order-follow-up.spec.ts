@@ -159,7 +159,7 @@ test.describe('west of Greenwich', () => {
     const { order } = (await reply.json()) as CreateOrderResponse;
     await page.goto(`/orders/${order?.number}`);
     const details = page.getByRole('dialog', { name: `Order ${order?.number}` });
-    await expect(details).toContainText('Tue, 14/05/2030', { timeout: 20_000 });
+    await expect(details).toContainText('Tue, 14.05.2030', { timeout: 20_000 });
     await expect(details).toContainText('Skladová 12');
   });
 });
