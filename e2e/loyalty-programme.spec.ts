@@ -28,7 +28,7 @@ test('the running phase tells what is reached, and what is sold of each brand', 
   await signIn('customer-one');
   await page.goto('/performance/tlp');
   await page.getByRole('link', { name: 'Running now' }).click();
-  await expect(page.getByText('You have reached 62.5% of your target')).toBeVisible();
+  await expect(page.getByText('You have reached 62,5% of your target')).toBeVisible();
   await expect(page.getByText('Dark 0.5 l')).toBeVisible();
   await page.getByRole('button', { name: 'Amber' }).click();
   await expect(page.getByText('Amber 0.3 l')).toBeVisible();

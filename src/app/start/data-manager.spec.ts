@@ -34,6 +34,7 @@ describe('DataManager', () => {
   let forgetReplies: ReturnType<typeof vi.fn>;
   let failure: LoadFailureService;
   let http: HttpTestingController;
+  let isEnding: boolean;
   let manager: DataManager;
   let store: Store;
   let url: string;
@@ -41,6 +42,7 @@ describe('DataManager', () => {
   beforeEach(() => {
     vi.clearAllMocks();
     forgetReplies = vi.fn(async () => undefined);
+    isEnding = false;
     url = '/account/sign-in';
     localStorage.setItem('bearer_token', '{"access_token":"T1"}');
     TestBed.configureTestingModule({
@@ -68,6 +70,7 @@ describe('DataManager', () => {
           provide: Session,
           useValue: {
             getToken: () => JSON.parse(localStorage['bearer_token']),
+            isEnding: () => isEnding,
             isAuthenticated: () => localStorage['bearer_token']?.includes('T1'),
           },
         },
@@ -109,6 +112,13 @@ describe('DataManager', () => {
     await settled();
     expect(loads.load).toHaveBeenCalledWith(user);
     expect(navigateByUrl).toHaveBeenCalledExactlyOnceWith('/orders');
+  });
+
+  it('loads nothing for a session that ends with the settings', async () => {
+    void manager.loadUser();
+    isEnding = true;
+    await answerAll();
+    expect(loads.load).not.toHaveBeenCalled();
   });
 
   it.each([

@@ -170,7 +170,8 @@ export class DataManager extends UserDataLoader {
     });
     const [loads] = await Promise.all([begun, this.loadStoreSettings()]);
     signal.throwIfAborted();
-    loads.load(user);
+    // Only the settings say how long a session may rest, so a visit after a long time ends here.
+    if (!this.session.isEnding()) loads.load(user);
   }
 
   /**

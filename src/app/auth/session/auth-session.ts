@@ -25,6 +25,10 @@ export class AuthSession extends Session {
     return this.signInService.isAuthenticated();
   }
 
+  isEnding(): boolean {
+    return this.authenticationService.isEnding();
+  }
+
   refreshAuthenticationToken(): Observable<unknown> {
     return this.signInService.refreshAuthenticationToken();
   }

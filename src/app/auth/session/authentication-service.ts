@@ -41,6 +41,10 @@ export class AuthenticationService {
 
   private signOut?: Promise<void>;
 
+  isEnding(): boolean {
+    return this.signOut !== undefined;
+  }
+
   /** Asked for again while it is under way, by a refused request or by the user, it stays one. */
   logout(keepRememberMe = false): Promise<void> {
     if (!this.signOut) remove(StorageKey.sessionRunOut);

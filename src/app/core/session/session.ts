@@ -8,6 +8,9 @@ export abstract class Session {
 
   abstract isAuthenticated(): boolean;
 
+  /** The sign-out is under way: the server still has to hear of it. */
+  abstract isEnding(): boolean;
+
   /** Renews the tokens. It yields once and never fails; what a refusal means is its own business. */
   abstract refreshAuthenticationToken(): Observable<unknown>;
 
