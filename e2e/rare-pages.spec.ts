@@ -30,7 +30,7 @@ test('the account shows balances and invoices, narrowed, in order, and each with
   await signIn('customer-one');
   await page.goto('/account-view');
   const summary = page.locator('kav-account-summary');
-  await expect(summary).toContainText('-2 000,00 $');
+  await expect(summary).toContainText('-2 000,00 Kč');
   await page.getByRole('combobox', { name: 'Status' }).click();
   await page.getByRole('option', { name: 'Open' }).click();
   await page.getByRole('textbox', { name: 'Search by outlet' }).fill('bar one');
