@@ -7,17 +7,22 @@ import { readJson } from '#app/core/storage/storage-service';
 /** When each purchase order of an uploaded cart shall arrive. The placement of the orders reads the stored list. */
 @Service()
 export class PurchaseOrderDays {
-  dayOf(purchaseOrderNumber: string): Date | null {
-    const { preferredDeliveryDate } = this.find(purchaseOrderNumber) ?? {};
-    // The day as the customer chose it, wherever he is.
-    return preferredDeliveryDate ? parseISO(preferredDeliveryDate.slice(0, 10)) : null;
+  /** By purchase-order number. An upload may have hundreds, so the list is read once for all of them. */
+  get chosen(): ReadonlyMap<string, Date> {
+    const days = new Map<string, Date>();
+    for (const { preferredDeliveryDate, purchaseOrderNumber } of this.read()) {
+      // The day as the customer chose it, wherever he is.
+      if (preferredDeliveryDate) days.set(purchaseOrderNumber, parseISO(preferredDeliveryDate.slice(0, 10)));
+    }
+    return days;
   }
 
   /** Keeps what was chosen for those that are still in the cart. */
   record(numbers: readonly string[], usualDay?: string): void {
+    const entries = new Map(this.read().map((entry) => [entry.purchaseOrderNumber, entry]));
     this.save(
       numbers.map((purchaseOrderNumber) => {
-        const known = this.find(purchaseOrderNumber);
+        const known = entries.get(purchaseOrderNumber);
         return {
           ...known,
           orderStatus: true,
@@ -38,11 +43,8 @@ export class PurchaseOrderDays {
 
   /** A new number is still the same order. */
   rename(number: string, newNumber: string): void {
-    this.choose(newNumber, this.find(number)?.preferredDeliveryDate);
-  }
-
-  private find(number: string): PurchaseOrderEntry | undefined {
-    return this.read().find(({ purchaseOrderNumber }) => purchaseOrderNumber === number);
+    const known = this.read().find(({ purchaseOrderNumber }) => purchaseOrderNumber === number);
+    this.choose(newNumber, known?.preferredDeliveryDate);
   }
 
   private read(): PurchaseOrderEntry[] {

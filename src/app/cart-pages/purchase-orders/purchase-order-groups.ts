@@ -19,10 +19,15 @@ const sum = <Item>(items: readonly Item[], read: (item: Item) => number): number
 
 /** In the order in which the numbers come. Lines without one stay together. */
 export function groupByPurchaseOrder<Item extends Line>(lines: readonly Item[]): PurchaseOrderGroup<Item>[] {
-  const numbers = new Set(lines.map(({ purchaseOrderNumber }) => purchaseOrderNumber ?? ''));
+  const orders = new Map<string, Item[]>();
+  for (const line of lines) {
+    const number = line.purchaseOrderNumber ?? '';
+    const products = orders.get(number);
+    if (products) products.push(line);
+    else orders.set(number, [line]);
+  }
   let linesBefore = 0;
-  return [...numbers].map((purchaseOrderNumber) => {
-    const products = lines.filter((line) => (line.purchaseOrderNumber ?? '') === purchaseOrderNumber);
+  return [...orders].map(([purchaseOrderNumber, products]) => {
     const totalAmount = sum(products, ({ extendedPrice }) => extendedPrice);
     linesBefore += products.length;
     return {

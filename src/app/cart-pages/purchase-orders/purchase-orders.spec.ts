@@ -43,5 +43,5 @@ it('keeps the chosen weeks when lines change, and under a new number', () => {
     { purchaseOrderNumber: 'A', preferredDeliveryDate: usual, orderStatus: true },
     { purchaseOrderNumber: 'D', preferredDeliveryDate: chosen, orderStatus: true },
   ]);
-  expect(days.dayOf('D')).toEqual(new Date(2027, 0, 4));
+  expect(days.chosen.get('D')).toEqual(new Date(2027, 0, 4));
 });

@@ -56,12 +56,14 @@ export class PurchaseOrders {
 
   private readonly usualWeek = toSignal(inject(DeliveryWeekExchange).dataDate$, { requireSync: true });
 
-  protected readonly groups = computed(() =>
-    groupByPurchaseOrder(this.products()).map((group) => {
+  private readonly orders = computed(() => groupByPurchaseOrder(this.products()));
+  protected readonly groups = computed(() => {
+    const days = this.days.chosen;
+    return this.orders().map((group) => {
       const isOf = (other: { purchaseOrderNumber?: string }) =>
         other.purchaseOrderNumber === group.purchaseOrderNumber;
       const errors = this.news.validated().find(isOf)?.newErrors ?? [];
-      const day = this.days.dayOf(group.purchaseOrderNumber);
+      const day = days.get(group.purchaseOrderNumber) ?? null;
       return {
         ...group,
         orderNumber: this.isCheckout() ? this.news.placed().find(isOf)?.number : undefined,
@@ -77,13 +79,13 @@ export class PurchaseOrders {
           { title: 'shared.product.total', value: this.money(group.totalAmount) },
         ],
       };
-    }),
-  );
+    });
+  });
 
   constructor() {
     const { SelectDeliveryDate } = inject(FeaturesService);
     effect(() => {
-      const numbers = groupByPurchaseOrder(this.products()).map((group) => group.purchaseOrderNumber);
+      const numbers = this.orders().map((group) => group.purchaseOrderNumber);
       const usualWeek = this.usualWeek() ?? undefined;
       if (SelectDeliveryDate && numbers.length) untracked(() => this.days.record(numbers, usualWeek));
     });
