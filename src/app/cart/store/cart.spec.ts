@@ -207,6 +207,18 @@ describe('cart', () => {
     expect(changed).not.toBe(old);
   });
 
+  it('changes no list for an answer that says the same again, and shows what a colleague has changed', () => {
+    start();
+    const answer = (quantity: number) =>
+      cartOf({ items: [line('a', { id: 'l-1' }), line('b', { id: 'l-2', quantity })] });
+    store.dispatch(cart.cartFetched(answer(24)));
+    const shown = read(selectors.selectCartItems);
+    store.dispatch(cart.cartDataUpdated(answer(24)));
+    expect(read(selectors.selectCartItems)).toBe(shown);
+    store.dispatch(cart.cartDataUpdated(answer(72)));
+    expect(read(selectors.selectCartItems)).toMatchObject([{ quantity: 2 }, { quantity: 3 }]);
+  });
+
   it('knows how the order can reach the outlet, and misses the choice only when it is due', () => {
     start();
     const pickUp: Shipment = {

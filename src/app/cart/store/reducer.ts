@@ -27,7 +27,7 @@ function takeCart(state: CartState, news: Cart): CartState {
   const { cart: before } = state.data;
   const recommendedProducts = news.recommendedProducts ?? before.recommendedProducts ?? [];
   const selectedPaymentMethod = news.selectedPaymentMethod ?? before.selectedPaymentMethod;
-  const items = keptList(news.items, keptRecords(before.items, news.items));
+  const items = keptList(before.items, keptRecords(before.items, news.items));
   return loaded(state, {
     ...state.data,
     cart: patched(news, { items, recommendedProducts, selectedPaymentMethod }),
