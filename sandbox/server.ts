@@ -42,6 +42,8 @@ export async function startSandbox(
       response.end();
     });
   });
+  // A connection that the server closes may just be taken for the next request on a busy machine.
+  server.keepAliveTimeout = 0;
   hubs.listen(server);
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);
