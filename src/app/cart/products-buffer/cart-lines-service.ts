@@ -66,7 +66,8 @@ export class CartLinesService {
   completeSeen(change: CartItemChange): CartItemChange {
     const completed = this.complete(change);
     const { data } = this.storeService.getSelector(selectCartState);
-    return { ...completed, seen: [shownQuantity(data, completed, this.holdsAllStores)] };
+    const shown = shownQuantity(data, completed, this.holdsAllStores);
+    return shown === undefined ? { ...completed, isOnTop: true } : { ...completed, seen: [shown] };
   }
 
   isFor(change: CartItemChange, cart: Cart): boolean {

@@ -13,7 +13,7 @@ import { LineNews } from '../line-news';
 import { OrderCompletion } from '../order-record/order-completion';
 import * as cart from '../store/actions';
 import type { CartChangesBuffer, CartItemChange } from '../store/state';
-import { addChange, emptyBuffer, lastChanges, withoutSent } from './buffered-changes';
+import { addChange, countedFrom, emptyBuffer, lastChanges, withoutSent } from './buffered-changes';
 import { CartLinesService } from './cart-lines-service';
 import { LateSaves } from './late-saves';
 
@@ -134,8 +134,11 @@ export class ProductsBuffer {
     }
     if (this.isEmpty) this.isBehind = false;
     // It knows all that was sent. Another tab may have sent what the slice still shows as under way.
-    const buffer = { ...this.buffer, changedItems: [] };
-    if (this.buffer.changedItems.length) this.storageService.setItem(StorageKey.productsBuffer, buffer);
+    const before = this.buffer;
+    const pending = this.countedFrom(news, before.pending);
+    const buffer = { ...before, pending, changedItems: [] };
+    if (before.changedItems.length || before.pending.some(({ isOnTop }) => isOnTop))
+      this.storageService.setItem(StorageKey.productsBuffer, buffer);
     this.store.dispatch(cart.cartClearChangedItems(buffer));
   }
 
@@ -239,13 +242,20 @@ export class ProductsBuffer {
   /** The unsent ones that this cart takes. The user hears of the others. */
   private changesFor(current: Cart): CartItemChange[] {
     const { cartLines, unsent } = this;
-    const own = unsent.filter((change) => cartLines.isFor(change, current));
+    const own = this.countedFrom(current, unsent).filter((change) => cartLines.isFor(change, current));
     if (own.length < unsent.length) this.tellFailure();
     const taken = own.filter((change) => cartLines.isTaken(change, current));
     if (taken.length < own.length) this.alertService.error(null, false, 'cart.errors.comes-from-file');
     const overtaken = taken.filter((change) => cartLines.isOvertaken(change, current));
     if (overtaken.length) this.lineNews.tell(overtaken);
     return taken.filter((change) => !overtaken.includes(change));
+  }
+
+  private countedFrom(known: Cart, changes: readonly CartItemChange[]): CartItemChange[] {
+    const { isSameLine } = this.cartLines;
+    return changes.map((change) =>
+      this.cartLines.isFor(change, known) ? countedFrom(known, change, isSameLine) : change,
+    );
   }
 
   private publish(answer: Cart): void {

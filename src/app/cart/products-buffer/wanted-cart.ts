@@ -17,17 +17,18 @@ export function layOver(cart: Cart, changes: readonly CartItemChange[], holdsAll
   return { ...cart, items: isMassOrder(items) ? items : items.filter(({ quantity }) => quantity > 0) };
 }
 
-/** What a screen shows of a line, as the server counts it. */
+/** What a screen shows of a line, as the server counts it; nothing before anybody knows what the cart holds. */
 export function shownQuantity(
   { cart, changesBuffer: { changedItems, processing, pending } }: CartData,
   line: CartItemChange,
   holdsAllStores: boolean,
-): number {
+): number | undefined {
   const isSameLine = compareLines(holdsAllStores);
   const change = [...changedItems, ...processing, ...pending].findLast(
     (other) => isSameLine(other, line) && isMadeFor(other, cart, holdsAllStores),
   );
-  return change?.quantity ?? quantityIn(cart.items, line, isSameLine);
+  if (change) return change.quantity;
+  return cart.id || cart.items.length ? quantityIn(cart.items, line, isSameLine) : undefined;
 }
 
 /** Its old price beside the new quantity would look like a discount. */

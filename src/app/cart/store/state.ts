@@ -18,6 +18,8 @@ export interface CartItemChange extends CartLineUpdate {
    * and theirs stands. Without the list the quantity counts whatever the line holds.
    */
   seen?: readonly number[];
+  /** Chosen before anybody knew what the cart holds of it: it comes on top of that. */
+  isOnTop?: boolean;
   /** So that the product shows the quantity before the cart has a line for it; 0 where it has no packages. */
   packageSize?: number;
   /** Of a product that the cart lacks, so that it gets its line also without the server. */
