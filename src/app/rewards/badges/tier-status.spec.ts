@@ -6,8 +6,8 @@ import { startStore } from '../../../testing/store-test-bed';
 import { TierStatus } from './tier-status';
 
 it.each([
-  ['GOLD', true, 'gold', 1],
-  ['PLATINUM', true, 'platinum', 0],
+  ['GOLD', true, 'rewards.tiers.gold', 1],
+  ['PLATINUM', true, 'rewards.tiers.platinum', 0],
   ['NULL', true, '', 0],
   ['GOLD', false, null, 0],
 ])('shows the tier %s, where there are tiers (%s)', async (tier, hasTiers, text, medals) => {

@@ -3,6 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { LoyaltyService, selectLoyaltyStatement } from '#app/loyalty/index';
 import { Icon } from '#app/ui/icon/icon';
+import { injectTierNames } from './tier-names';
 
 const tiersWithIcon = ['GOLD', 'SILVER', 'BRONZE'];
 
@@ -31,5 +32,6 @@ export class TierStatus {
   protected readonly medal = computed(() =>
     tiersWithIcon.includes(this.tier()) ? this.tier().toLowerCase() : '',
   );
-  protected readonly name = computed(() => (this.tier() === 'NULL' ? '' : this.tier().toLowerCase()));
+  private readonly nameOf = injectTierNames();
+  protected readonly name = computed(() => (this.tier() === 'NULL' ? '' : this.nameOf(this.tier())));
 }

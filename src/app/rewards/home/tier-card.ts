@@ -8,6 +8,7 @@ import { ImagePipe } from '#app/ui/pipes/asset-paths';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { Progress } from '#app/ui/progress/progress';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
+import { injectTierNames } from '../badges/tier-names';
 import { tierProgress } from './tier-progress';
 
 const pictured = ['Bronze', 'Silver', 'Gold'];
@@ -21,12 +22,12 @@ const pictured = ['Bronze', 'Silver', 'Gold'];
       <section class="tier-card panel--sunken panel">
         <img alt="" class="tier-card__picture" [src]="picture() | image" />
         <div>
-          <h2 class="tier-card__name">{{ tier.name.toUpperCase() }}</h2>
+          <h2 class="tier-card__name">{{ nameOf(tier.name) }}</h2>
           <kav-progress
-            [from]="tier.next && tier.name !== 'Bronze' ? tier.name : ''"
-            [label]="tier.next || tier.name"
+            [from]="tier.next && tier.name !== 'Bronze' ? nameOf(tier.name) : ''"
+            [label]="nameOf(tier.next || tier.name)"
             [target]="tier.target"
-            [to]="tier.next || tier.name"
+            [to]="nameOf(tier.next || tier.name)"
             [value]="tier.earned"
           >
             <kav-marked-text [text]="message().key" [values]="message().values" />
@@ -46,6 +47,7 @@ const pictured = ['Bronze', 'Silver', 'Gold'];
     .tier-card__name {
       margin-block-end: var(--space-1);
       overflow-wrap: anywhere;
+      text-transform: uppercase;
     }
   `,
 })
@@ -53,6 +55,8 @@ export class TierCard {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly isWide = inject(ScreenDimensionService).upLg;
   private readonly format = inject(Store).selectSignal(selectLoyaltyCurrencyFormat);
+
+  protected readonly nameOf = injectTierNames();
 
   readonly statement = input.required<LoyaltyStatement>();
 
@@ -63,7 +67,7 @@ export class TierCard {
   });
   protected readonly message = computed(() => {
     const { isNextReached, missing = 0, name = '', next } = this.tier() ?? {};
-    const currentTier = next || name;
+    const currentTier = this.nameOf(next || name);
     if (!next) return { key: 'rewards.balanced-reached-text', values: { currentTier } };
     if (isNextReached) return { key: 'rewards.balanced-reached-next-tier-text' };
     const points = { count: missing, balance: this.currencyFormat.transform(missing, this.format(), true) };
