@@ -18,6 +18,7 @@ import {
 import { OrderPayment } from '#app/payments/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
+import { ListPart, LongList, partsOf } from '#app/ui/long-list/long-list';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
@@ -38,7 +39,7 @@ const selectShown = createSelector(
 /** The orders of a customer, one below the other. A touch anywhere on a row opens the order. */
 @Component({
   selector: 'kav-order-list',
-  imports: [ButtonComponent, Icon, OrderStatusBadge, TranslatePipe],
+  imports: [ButtonComponent, Icon, ListPart, LongList, OrderStatusBadge, TranslatePipe],
   templateUrl: './order-list.html',
   styleUrl: './order-list.css',
 })
@@ -60,6 +61,7 @@ export class OrderList {
   readonly orders = input.required<readonly Order[]>();
   readonly openModal = output<{ order: Order; showsDocuments?: boolean }>();
 
+  protected readonly parts = computed(() => partsOf(this.orders()));
   /** Phones find both in the order itself. */
   protected readonly hasDownloads = computed(
     () => this.isWide() && Boolean(this.shown().appSettings.allowToDownloadInvoicesDocument),
