@@ -62,6 +62,9 @@ export const quietPaths = all([
   'cms/distributor/tiles-info',
   'cms/home-page-widgets',
   'orders/close-information-banner',
+  // The form shows by itself that it waits.
+  'feedback/topics',
+  'feedback/message',
 ]);
 export const quietAddresses = all(['orders/latest?pageSize=100', 'orders/latest?pageSize=1']);
 export const quietParts = [

@@ -32,8 +32,16 @@ const roomAbove = 50;
       display: grid;
       gap: var(--space-4);
     }
+    :host {
+      position: relative;
+    }
     label {
       display: block;
+    }
+    /* Who waits for an answer can go on with the rest of the page. */
+    .sending {
+      position: absolute;
+      z-index: var(--layer-raised);
     }
     .thanks {
       display: grid;
