@@ -68,6 +68,7 @@ export class OfflineBasket {
   receive(served: Cart): Cart {
     const current = this.current();
     if (current.outletId) return current;
+    this.productsBuffer.countFrom(served);
     const holdsAllStores = this.storeService.getSelector(selectHoldsAllStores);
     const cart = takeAlong(served, { arrived: [], unsent: this.productsBuffer.unsent }, holdsAllStores);
     const chosen = current.items.filter(

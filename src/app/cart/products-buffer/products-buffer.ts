@@ -131,15 +131,21 @@ export class ProductsBuffer {
     if (isAppOnline()) {
       this.cartCopy.renew(news);
       this.lateSaves.learn(news);
+      this.countFrom(news);
     }
     if (this.isEmpty) this.isBehind = false;
     // It knows all that was sent. Another tab may have sent what the slice still shows as under way.
-    const before = this.buffer;
-    const pending = this.countedFrom(news, before.pending);
-    const buffer = { ...before, pending, changedItems: [] };
-    if (before.changedItems.length || before.pending.some(({ isOnTop }) => isOnTop))
-      this.storageService.setItem(StorageKey.productsBuffer, buffer);
+    const buffer = { ...this.buffer, changedItems: [] };
+    if (this.buffer.changedItems.length) this.storageService.setItem(StorageKey.productsBuffer, buffer);
     this.store.dispatch(cart.cartClearChangedItems(buffer));
+  }
+
+  /** The server's cart is known, and with it what was chosen before. */
+  countFrom(known: Cart): void {
+    const { buffer } = this;
+    if (!buffer.pending.some(({ isOnTop }) => isOnTop)) return;
+    const pending = this.countedFrom(known, buffer.pending);
+    this.storageService.setItem(StorageKey.productsBuffer, { ...buffer, pending });
   }
 
   /** A late save has undone these lines. What waits already is newer. */
