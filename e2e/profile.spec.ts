@@ -166,7 +166,12 @@ test('a message to the brewer can be sent again after a failure, and a deletion 
   await sandbox.answer('feedback/message', { status: 500 });
   await send.click();
   await expect(page.getByRole('alert')).toBeVisible();
+  await sandbox.hold('feedback/message');
   await send.click();
+  await expect(page.locator('kav-contact').getByRole('status')).toBeVisible();
+  // The rest of the page can be used meanwhile.
+  await expect(page.locator('kav-waiting-glass')).toBeHidden();
+  await sandbox.release();
   await expect(page.getByText('Thank you for your message!')).toBeVisible();
   await button(page, 'Send another message').click();
 

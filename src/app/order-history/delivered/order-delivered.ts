@@ -50,6 +50,7 @@ import { writeQuantity } from '#app/ui/pipes/quantity-format';
       color: var(--color-text-quiet);
     }
     dd {
+      min-block-size: 1lh;
       font-size: var(--text-l);
       line-height: var(--line-l);
       font-weight: var(--weight-heavy);
