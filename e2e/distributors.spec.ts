@@ -143,10 +143,11 @@ test('a look at the list leaves the distributor as it is', async ({ page }) => {
   expect(await chosen()).toBe('East Depot');
 });
 
-test('the catalogue waits for a list that fails in passing', async ({ page, sandbox }) => {
+test('the catalogue asks again for a list that failed in passing', async ({ page, sandbox }) => {
   await sandbox.answer(centers, { status: 503 });
-  await page.goto('/brands/all');
-  await expect(page).toHaveURL('/home');
+  await page.goto('/home');
+  await page.waitForLoadState('networkidle');
+  expect(await sandbox.requests(centers)).toHaveLength(1);
   await page.getByRole('link', { name: 'New order' }).first().click();
   await expect(page).toHaveURL('/brands');
   await expect(page.getByRole('alert')).toBeHidden();

@@ -13,8 +13,12 @@ export async function sendPassword(page: Page, userName: string, password = 'Pas
   await page.getByRole('button', { name: 'Login', exact: true }).click();
 }
 
-/** Also where a dialog keeps the page: the driver's own step back waits for another one. */
-export const stepBack = (page: Page): Promise<void> => page.evaluate(() => window.history.back());
+/**
+ * Also where a dialog keeps the page: the driver's own step back waits for another one. A moment later, since the step
+ * may end the page that still has to answer.
+ */
+export const stepBack = (page: Page): Promise<void> =>
+  page.evaluate(() => void setTimeout(() => window.history.back()));
 
 async function startBackgroundWorker(page: Page): Promise<void> {
   await page.goto('/account/sign-in');
