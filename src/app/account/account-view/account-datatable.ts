@@ -92,7 +92,7 @@ export class AccountDatatable {
     this.field('number', ({ documentNumber }) => documentNumber),
     this.field('outlet', ({ outletName }) => outletName),
     this.day('document-date', ({ documentDate }) => documentDate),
-    this.day('release-date', ({ dueDate }) => dueDate ?? ''),
+    this.day('due-date', ({ dueDate }) => dueDate ?? ''),
     ...(this.maySeePrices() ? [this.amount] : []),
     { title: `${text}status`, cell: this.status(), sortBy: ({ status }) => status },
     { title: `${text}documents`, cell: this.documents() },
