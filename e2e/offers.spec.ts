@@ -50,7 +50,7 @@ test('a consignment asks before it takes the place of the basket', async ({ page
   await sandbox.answer('cart/items', { method: 'DELETE', status: 500 });
   await sets.getByRole('button', { name: 'One more' }).click();
   await expect(sets.getByRole('textbox')).toHaveValue('1');
-  await question.getByRole('button', { name: 'Confirm' }).click();
+  await question.getByRole('button', { name: 'Clear basket' }).click();
   await expect(sets.getByRole('textbox')).toHaveValue('0');
 });
 

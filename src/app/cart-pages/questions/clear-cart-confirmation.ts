@@ -12,7 +12,7 @@ import { CartClearing } from '../lines/cart-clearing';
     <kav-question
       pageName="Cart Confirmation Modal"
       cancel="shared.modals.buttons.cancel"
-      confirm="shared.modals.buttons.confirm"
+      confirm="cart.main.button.clear-cart"
       text="shared.cart-sidebar.clear-cart-confirmation-modal.content"
       title="shared.cart-sidebar.clear-cart-confirmation-modal.title"
       (answered)="answer($event)"
