@@ -2,6 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { provideStore } from '@ngrx/store';
+import { TranslateService } from '@ngx-translate/core';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { AlertService } from '#app/core/messages/alert-service';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
@@ -88,5 +89,19 @@ describe('OutletSelector', () => {
     await pick(fixture, 'shared.outlet-selector-all');
     expect(chosen).toEqual(['out-1', 'all']);
     http.verify();
+  });
+
+  it('names all outlets in the language that is chosen later, and keeps a choice', async () => {
+    const fixture = await open({ mode: 'filter' });
+    const texts = TestBed.inject(TranslateService);
+    const speak = async (all: string) => {
+      texts.setTranslation('en', { shared: { 'outlet-selector-all': all } });
+      await fixture.whenStable();
+    };
+    await speak('Všechny provozovny');
+    expect(shown(fixture)).toBe('Všechny provozovny');
+    await pick(fixture, 'Bar One');
+    await speak('All outlets');
+    expect(shown(fixture)).toBe('Bar One');
   });
 });

@@ -1,10 +1,10 @@
 import { Component, computed, inject, input, linkedSignal, OnInit, output, viewChild } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { TranslateService } from '@ngx-translate/core';
 import type { Outlet } from '#app/api/security/types';
 import { CartService } from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
+import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
@@ -53,10 +53,11 @@ export class OutletSelector implements OnInit {
   private readonly route = inject(ActivatedRoute);
   private readonly picker = viewChild(ContextPicker);
   private readonly storeService = inject(StoreService);
-  private readonly allOutlets: Outlet = {
+  private readonly textOf = injectTexts();
+  private readonly allOutlets = computed<Outlet>(() => ({
     id: 'all',
-    name: inject(TranslateService).instant('shared.outlet-selector-all') as string,
-  };
+    name: this.textOf('shared.outlet-selector-all'),
+  }));
 
   readonly userOutlets = input.required<UserOutlets>();
   readonly mode = input<string>();
@@ -66,11 +67,14 @@ export class OutletSelector implements OnInit {
 
   protected readonly tracking = trackingData('icon_click', 'Select outlet', 'Header');
   protected readonly isFilter = computed(() => this.mode() === 'filter');
-  protected readonly current = linkedSignal(() =>
-    this.isFilter() ? this.allOutlets : this.userOutlets().currentOutlet,
+  private readonly chosen = linkedSignal(() =>
+    this.isFilter() ? undefined : this.userOutlets().currentOutlet,
+  );
+  protected readonly current = computed(
+    () => this.chosen() ?? (this.isFilter() ? this.allOutlets() : undefined),
   );
   private readonly outlets = computed(() => [
-    ...(this.isFilter() ? [this.allOutlets] : []),
+    ...(this.isFilter() ? [this.allOutlets()] : []),
     ...this.userOutlets().outlets,
   ]);
   protected readonly choices = computed<PickerChoice[]>(() =>
@@ -112,7 +116,7 @@ export class OutletSelector implements OnInit {
   private choose(outlet: Outlet | undefined, offerAgain?: () => void): void {
     if (!outlet) return;
     if (this.isFilter()) {
-      this.current.set(outlet);
+      this.chosen.set(outlet === this.allOutlets() ? undefined : outlet);
       this.setSelectedOutlet.emit(outlet);
       return;
     }
@@ -130,7 +134,7 @@ export class OutletSelector implements OnInit {
   }
 
   private loadDataOf(outlet: Outlet): void {
-    this.current.set(outlet);
+    this.chosen.set(outlet);
     void this.userDataLoader.loadOutlet(this.storeService.getSelector(selectAuthUser), outlet);
   }
 }
