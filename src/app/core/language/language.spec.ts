@@ -1,4 +1,5 @@
 import { HttpTestingController } from '@angular/common/http/testing';
+import { computed } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Store } from '@ngrx/store';
 import { provideTranslateLoader, provideTranslateService, TranslateService } from '@ngx-translate/core';
@@ -9,6 +10,7 @@ import { writeLocal } from '#app/core/dates/date-reading';
 import { settingsFetched } from '#app/core/settings/actions';
 import { selectCurrentLanguage } from '#app/core/settings/selectors';
 import { initialSettingsState } from '#app/core/settings/state';
+import { asGain } from '#app/ui/pipes/signs';
 import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
 import { AreaTexts } from './area-texts';
@@ -84,20 +86,20 @@ describe('language', () => {
     expect(current()).toBe('cs-CZ');
   });
 
-  it('turns document, dates and formats', async () => {
-    const may = new Date(2024, 4, 1);
+  it('turns document, dates and signs, also those that are written already', async () => {
+    const written = computed(() => [writeLocal(new Date(2024, 4, 1), 'd. MMMM'), asGain('5')]);
     await startIn('ar-EG');
     const { documentElement } = document;
     expect([documentElement.lang, documentElement.dir]).toEqual(['ar', 'rtl']);
     await openPage('ar-EG');
-    expect(writeLocal(may, 'MMMM')).toBe('مايو');
+    expect(written()).toEqual(['1. مايو', '\u2066+5\u2069']);
 
     void TestBed.inject(LanguageSwitch).changeTo(czech);
     await vi.waitFor(() => http.expectOne(textsOf('cs-CZ')).flush({}));
     for (const file of ['shared', 'home']) http.expectOne(textsOf(`cs-CZ/${file}`)).flush({});
     await vi.waitFor(() => expect(current()).toBe('cs-CZ'));
     expect([documentElement.lang, documentElement.dir]).toEqual(['cs', 'ltr']);
-    expect(writeLocal(may, 'd. MMMM')).toBe('1. května');
+    expect(written()).toEqual(['1. května', '+5']);
   });
 
   it.each([

@@ -1,5 +1,6 @@
 import { Service } from '@angular/core';
 import { type Locale, setDefaultOptions } from 'date-fns';
+import { languageChanges } from './language-changes';
 
 /** How dates are written in each language. English is built in, the others load on demand. */
 @Service()
@@ -23,5 +24,6 @@ export class LocaleData {
   use(code: string): void {
     this.inUse = code;
     setDefaultOptions({ locale: this.dateLocales.get(code) });
+    languageChanges.update((count) => count + 1);
   }
 }

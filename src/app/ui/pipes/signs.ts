@@ -1,9 +1,15 @@
+import { languageChanges } from '#app/core/language/language-changes';
+
+function isRightToLeft(): boolean {
+  languageChanges();
+  return document.dir === 'rtl';
+}
+
 /** From right to left a sign would go behind its digits; invisible marks keep the two together as written. */
-export const keepSign = (amount: string): string =>
-  document.dir === 'rtl' ? `\u2066${amount}\u2069` : amount;
+export const keepSign = (amount: string): string => (isRightToLeft() ? `\u2066${amount}\u2069` : amount);
 
 const withSign = (sign: string, amount: string): string =>
-  document.dir === 'rtl'
+  isRightToLeft()
     ? amount.replace(/\d(.*\d)?/, (digits) => keepSign(`${sign}${digits}`))
     : `${sign}${amount}`;
 
