@@ -10,7 +10,8 @@ it.each([
   [hu, 'd MMMM yyyy', '2026. december 26.'],
   [zhCN, 'EEE d MMMM', '12月26日周六'],
   [zhCN, 'EEEE d MMMM, HH:mm', '12月26日星期六, 06:00'],
-  [vietnamese, 'd MMMM', '26 tháng 12'],
+  [vietnamese, 'EEE d MMMM', 'Thứ 7, 26 tháng 12'],
+  [vietnamese, 'd MMMM yyyy', '26 tháng 12, 2026'],
   // Numbers keep the order that the country has chosen.
   [hu, 'dd/MM/yyyy', '26/12/2026'],
 ])('writes a day in %o by %s as people there do', (locale, pattern, text) => {

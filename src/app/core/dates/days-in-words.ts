@@ -1,4 +1,5 @@
 import { getDefaultOptions } from 'date-fns';
+import { languageChanges } from '#app/core/language/language-changes';
 
 interface Parts {
   weekday?: string;
@@ -12,11 +13,16 @@ const join = (...parts: (string | undefined)[]): string => parts.filter(Boolean)
 const orders: Readonly<Record<string, ((parts: Parts) => string) | undefined>> = {
   cs: ({ weekday, month, year }) => join(weekday, 'd.', month, year),
   hu: ({ weekday, month, year }) => join(year && `${year}.`, month, weekday ? `d., ${weekday}` : 'd.'),
+  vi: ({ weekday, month, year }) => {
+    const words = month === 'MMMM' ? "'tháng' M" : month;
+    return [weekday, `d ${words}`, year].filter(Boolean).join(', ');
+  },
   zh: ({ weekday, year }) => `${year ? `${year}年` : ''}M月d日${weekday ?? ''}`,
 };
 
 /** The pattern of a date as the present language writes it. */
 export function asSpoken(pattern: string): string {
+  languageChanges();
   const order = orders[getDefaultOptions().locale?.code.split('-')[0] ?? ''];
   if (!order) return pattern;
   return pattern.replace(
