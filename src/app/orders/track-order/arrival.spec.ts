@@ -1,9 +1,16 @@
 import { arrivalWindow } from './arrival';
 
+afterEach(() => document.documentElement.removeAttribute('lang'));
+
 it.each([
-  ['2026-05-04T13:07:00', '01:07 PM', '01:52 PM'],
-  ['2026-05-04T23:30:00', '11:30 PM', '00:15 AM'],
-  ['2026-05-04T12:30:00', '12:30 PM', '01:15 PM'],
-])('writes when the truck of %s comes', (estimate, from, to) => {
-  expect(arrivalWindow(estimate)).toEqual({ from, to });
+  ['en', '2026-05-04T13:07:00', '01:07 PM', '01:52 PM'],
+  ['en', '2026-05-04T23:30:00', '11:30 PM', '00:15 AM'],
+  ['en', '2026-05-04T12:30:00', '12:30 PM', '01:15 PM'],
+  ['hu', '2026-05-04T11:30:00', 'de. 11:30', 'du. 12:15'],
+  ['zh', '2026-05-04T13:07:00', '下午01:07', '下午01:52'],
+  ['ar', '2026-05-04T13:07:00', '01:07 م', '01:52 م'],
+])('writes in %s when the truck of %s comes', (language, estimate, from, to) => {
+  document.documentElement.lang = language;
+  const { from: start, to: end } = arrivalWindow(estimate);
+  expect([start, end]).toEqual([from, to].map((time) => time.replace(' ', '\u00a0')));
 });
