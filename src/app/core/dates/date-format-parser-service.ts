@@ -1,5 +1,5 @@
-import { inject, Service } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
+import { Service } from '@angular/core';
+import { injectTexts } from '#app/core/language/texts';
 import { countryDayInNumbers } from '#app/core/settings/date-pattern';
 import { DateInput, writeDay, writeLocal, writeUtc, writeWeek } from './date-reading';
 import { toLocalIsoString } from './month-range-helpers';
@@ -8,7 +8,7 @@ import { toUnicodePattern } from './server-pattern';
 /** The date texts of orders, deliveries, loyalty and promotions: one form for each use. */
 @Service()
 export class DateFormatParserService {
-  private readonly translateService = inject(TranslateService);
+  private readonly textOf = injectTexts();
   private readonly dayPattern = countryDayInNumbers();
 
   parseDateFormatForDateLibrary(serverFormat: string): string {
@@ -37,7 +37,7 @@ export class DateFormatParserService {
   }
 
   exportWeekDays(date: DateInput): string {
-    return `${this.weekWord()} ${writeUtc(date, 'I-RRRR')}`;
+    return `${this.textOf('shared.week-calendar.week')} ${writeUtc(date, 'I-RRRR')}`;
   }
 
   dateFormat(date: DateInput): string {
@@ -79,10 +79,10 @@ export class DateFormatParserService {
   /** Only the first week is written with two digits. */
   private weekLabel(date: DateInput, write: typeof writeUtc): string {
     const week = write(date, 'I');
-    return `${this.weekWord()} ${write(date, week === '1' ? 'II, RRRR' : 'I, RRRR')}`;
-  }
-
-  private weekWord(): string {
-    return this.translateService.instant('shared.week-calendar.week') as string;
+    if (!week) return '';
+    return this.textOf('shared.week-calendar.week-of-year', {
+      week: week === '1' ? '01' : week,
+      year: write(date, 'RRRR'),
+    });
   }
 }

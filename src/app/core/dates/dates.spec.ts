@@ -15,7 +15,9 @@ describe('date texts', () => {
 
   beforeEach(() => {
     ({ store } = startStore());
-    TestBed.inject(TranslateService).setTranslation('en', { shared: { 'week-calendar': { week: 'Week' } } });
+    TestBed.inject(TranslateService).setTranslation('en', {
+      shared: { 'week-calendar': { week: 'Week', 'week-of-year': 'Week {{ week }}, {{ year }}' } },
+    });
     dates = TestBed.inject(DateFormatParserService);
   });
   afterEach(() => vi.unstubAllEnvs());

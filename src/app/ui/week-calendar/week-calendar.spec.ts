@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideStore, Store } from '@ngrx/store';
+import { TranslateService } from '@ngx-translate/core';
 import { format } from 'date-fns';
 import { BehaviorSubject } from 'rxjs';
 import type { CurrentUser } from '#app/api/security/types';
@@ -66,6 +67,9 @@ describe('WeekCalendarComponent', () => {
       preferredDeliveryWeekStartsAfterWeeksOnCheckoutPage: 1,
     };
     TestBed.inject(Store).dispatch(settingsStoreFetched([{ id: '', settings }]));
+    TestBed.inject(TranslateService).setTranslation('en', {
+      shared: { 'week-calendar': { 'week-of-year': 'Week {{ week }}, {{ year }}' } },
+    });
   });
   afterEach(() => void vi.useRealTimers());
 

@@ -1,7 +1,6 @@
 import { booleanAttribute, Component, computed, inject, input, OnInit, output, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
-import { translate } from '@ngx-translate/core';
 import { addDays, format, startOfToday } from 'date-fns';
 import { filter } from 'rxjs';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
@@ -9,6 +8,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { DateService } from '#app/core/dates/date-service';
 import type { CalendarLocale } from '#app/core/language/calendar-locale';
+import { injectTexts } from '#app/core/language/texts';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { NxCalendarComponent } from '#app/ui/calendar/calendar';
 import { DeliveryWeekExchange } from './delivery-week-exchange';
@@ -33,7 +33,7 @@ import { checkPrefferedDeliveryDate, proposeWeek } from './delivery-week';
     [required]="isRequired()"
     [selectOtherMonths]="true"
     [selectedDate]="selectedWeek()"
-    [textOf]="textOf()"
+    [textOf]="weekOf"
     (onSelect)="select($event)"
   />`,
 })
@@ -65,11 +65,12 @@ export class WeekCalendarComponent implements OnInit {
   protected readonly defaultDate = signal<Date | undefined>(undefined);
   protected readonly selectedWeek = signal<Date | undefined>(undefined);
 
-  private readonly weekWord = translate('shared.week-calendar.week');
-  protected readonly textOf = computed(() => {
-    const word = this.weekWord();
-    return (monday: Date) => `${word} ${format(monday, 'II, RRRR')}`;
-  });
+  private readonly text = injectTexts();
+  protected readonly weekOf = (monday: Date): string =>
+    this.text('shared.week-calendar.week-of-year', {
+      week: format(monday, 'II'),
+      year: format(monday, 'RRRR'),
+    });
 
   constructor() {
     this.exchange.dataDateUpdate$
