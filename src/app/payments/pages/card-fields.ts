@@ -13,6 +13,8 @@ import { selectStoreSettings } from '#app/core/settings/selectors';
 import { OrderService, paymentRightsOf } from '#app/order-history/index';
 import { AlertService } from '#app/core/messages/alert-service';
 import { ButtonComponent } from '#app/ui/button/button';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { OrderCost } from '../order-cost';
 import { PaymentRollbackService } from '../payment-rollback-service';
 import type { PaymentStart } from '../payment-start';
 import { CardFields, mountCardFields } from './card-fields-library';
@@ -35,6 +37,8 @@ export interface CardFieldsRequest {
 })
 export class CardFieldsPage {
   private readonly alertService = inject(AlertService);
+  private readonly cost = inject(OrderCost);
+  private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly deployment = inject(Deployment);
   private readonly orderService = inject(OrderService);
   private readonly rollback = inject(PaymentRollbackService);
@@ -62,8 +66,10 @@ export class CardFieldsPage {
   );
   /** The provider takes amounts with two decimals, whatever the country shows elsewhere. */
   protected readonly amount = computed(() => {
-    const total = (this.order()?.displayedTotalAmount ?? this.order()?.total ?? 0) / 100;
-    return (this.request?.amount ?? total).toFixed(2);
+    const { amount } = this.request ?? {};
+    const total = this.order()?.displayedTotalAmount ?? this.order()?.total;
+    const format = { ...this.cost.format(), decimalDigits: 2, showDecimalDigits: true };
+    return this.currencyFormat.transform(amount === undefined ? total : amount * 100, format, true);
   });
 
   constructor() {
