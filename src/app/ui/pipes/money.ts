@@ -18,7 +18,7 @@ export function writeMoney(
     ? amount
     : format.format.replace('n', () => amount).replace('$', () => format.currencySymbol);
   // With ordinary blanks an amount breaks between lines, and from right to left its groups change places.
-  // Points have no symbol, and no blank before it.
+  // Points have no symbol, and no blank before it. The server may write a blank between groups as "\s", two characters.
   return text.trim().replace(/\\s| /g, '\u00a0');
 }
 
