@@ -10,7 +10,6 @@ import { writeLocal } from '#app/core/dates/date-reading';
 import { settingsFetched } from '#app/core/settings/actions';
 import { selectCurrentLanguage } from '#app/core/settings/selectors';
 import { initialSettingsState } from '#app/core/settings/state';
-import { asGain } from '#app/ui/pipes/signs';
 import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
 import { AreaTexts } from './area-texts';
@@ -86,20 +85,20 @@ describe('language', () => {
     expect(current()).toBe('cs-CZ');
   });
 
-  it('turns document, dates and signs, also those that are written already', async () => {
-    const written = computed(() => [writeLocal(new Date(2024, 4, 1), 'd. MMMM'), asGain('5')]);
+  it('turns document and dates, also those that are written already', async () => {
+    const written = computed(() => writeLocal(new Date(2024, 4, 1), 'd. MMMM'));
     await startIn('ar-EG');
     const { documentElement } = document;
     expect([documentElement.lang, documentElement.dir]).toEqual(['ar', 'rtl']);
     await openPage('ar-EG');
-    expect(written()).toEqual(['1. مايو', '\u2066+5\u2069']);
+    expect(written()).toBe('1. مايو');
 
     void TestBed.inject(LanguageSwitch).changeTo(czech);
     await vi.waitFor(() => http.expectOne(textsOf('cs-CZ')).flush({}));
     for (const file of ['shared', 'home']) http.expectOne(textsOf(`cs-CZ/${file}`)).flush({});
     await vi.waitFor(() => expect(current()).toBe('cs-CZ'));
     expect([documentElement.lang, documentElement.dir]).toEqual(['cs', 'ltr']);
-    expect(written()).toEqual(['1. května', '+5']);
+    expect(written()).toBe('1. května');
   });
 
   it.each([

@@ -1,3 +1,5 @@
+import { computed } from '@angular/core';
+import { languageChanges } from '#app/core/language/language-changes';
 import { moneyAsNumber, writeMoney } from './money';
 
 describe('money', () => {
@@ -36,9 +38,12 @@ describe('money', () => {
     expect(writeMoney(-123456789, crowns, true, true)).toBe('+1\u00a0234\u00a0567,89');
   });
 
-  it('keeps the sign before the digits from right to left', () => {
+  it('keeps the sign before the digits from right to left, also when the language turns later', () => {
+    const amount = computed(() => writeMoney(-1250, crowns, true));
+    expect(amount()).toBe('-12,50');
     document.dir = 'rtl';
-    expect(writeMoney(-1250, crowns, true)).toBe('\u2066-12,50\u2069');
+    languageChanges.update((count) => count + 1);
+    expect(amount()).toBe('\u2066-12,50\u2069');
     document.dir = '';
   });
 
