@@ -50,9 +50,11 @@ export function checkoutTrail({ has, isPopPilotUser }: Place): TrailItem[] {
   return [...toCart, crumb('checkout'), ...payment];
 }
 
-export const thankYouTrail = ({ has, last }: Place): TrailItem[] =>
-  has('payment-successful')
-    ? [crumb('orders'), crumb('thank-you-payment-success', `/thank-you/${last}`)]
-    : [catalogue, crumb('thank-you', `/thank-you/${last}`)];
+/** A link to the page itself would lose what the address says after the number of the order. */
+export function thankYouTrail({ has, label }: Place): TrailItem[] {
+  const isPaid = has('payment-successful');
+  const page = label ? titled(label, '') : crumb(isPaid ? 'thank-you-payment-success' : 'thank-you', '');
+  return [isPaid ? crumb('orders') : catalogue, page];
+}
 
 export const registrationTrail = (): TrailItem[] => [titled('shared.back-button', '/')];

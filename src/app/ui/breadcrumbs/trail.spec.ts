@@ -20,6 +20,7 @@ it.each([
   ['/promotions/history?year=2026', 'home /, promotion-history /promotions/history'],
   ['/rewards/shop', 'home /, rewards /rewards, rewards-shop /rewards/shop'],
   ['/trends/t-1', 'home /, trends /trends, Hot summer /trends/t-1'],
+  ['/thank-you/CO-1/payment-successful', 'home /, orders /orders, Hot summer '],
   ['/distributor/new-orders', 'home /, new-orders '],
   ['/orders?x=1', 'orders /orders'],
   ['/orders/CO-1', 'orders /orders'],
@@ -32,4 +33,9 @@ it.each([
   const items = trailOf(path, { label: 'Hot summer', isWide: true, isPopPilotUser: false });
   const text = items.map(({ label, url }) => `${label.replace('shared.breadcrumbs.', '')} ${url}`);
   expect(text.join(', ')).toBe(trail);
+});
+
+it('calls a payment received where the page does not know better, without a link to an order of that name', () => {
+  const items = trailOf('/thank-you/CO-1/payment-successful', { isWide: true, isPopPilotUser: false });
+  expect(items.at(-1)).toEqual({ label: 'shared.breadcrumbs.thank-you-payment-success', url: '' });
 });
