@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, sendPassword, test } from './fixtures.ts';
+import { expect, sendPassword, test, typeCode } from './fixtures.ts';
 
 const alert = (page: Page) => page.getByRole('alert');
 const done = (page: Page) => page.getByRole('button', { name: 'Done' });
@@ -70,8 +70,7 @@ test('a code from the phone activates an account too', async ({ page, sandbox, n
   await page.getByRole('button', { name: 'Confirm' }).click();
   await expect(page.getByText('we sent to your phone')).toBeVisible();
   await noSeriousViolations();
-  await expect(page.getByLabel('Digit 1 of 6')).toBeFocused();
-  await page.keyboard.type('123456');
+  await typeCode(page, '123456');
   await page.getByRole('button', { name: 'Next' }).click();
   await choosePassword(page, 'Fresh beer 7');
   await page.getByRole('checkbox').check({ force: true });

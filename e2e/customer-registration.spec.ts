@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, sendPassword, test } from './fixtures.ts';
+import { expect, sendPassword, test, typeCode } from './fixtures.ts';
 
 const alert = (page: Page) => page.getByRole('alert');
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -66,10 +66,10 @@ test('the owner of an outlet registers in spite of mistakes and a lost connectio
     },
   ]);
 
-  await page.keyboard.type('111111');
+  await typeCode(page, '111111');
   await press(page, 'Verify').click();
   await expect(alert(page)).toContainText('You have 3 attempts left');
-  await page.keyboard.type('123456');
+  await typeCode(page, '123456');
   await press(page, 'Verify').click();
   await expect(page.getByLabel('Outlet Address')).toHaveValue('Main 1');
   await noSeriousViolations();
@@ -108,7 +108,7 @@ test('whoever reads the message with the code elsewhere goes on where he was', a
   await press(page, 'Next').click();
   await expect(page.getByLabel('Digit 1 of 6')).toBeFocused();
   expect(await sandbox.requests('customer-registration')).toHaveLength(1);
-  await page.keyboard.type('123456');
+  await typeCode(page, '123456');
   await press(page, 'Verify').click();
   await press(page, 'Finish').click();
   await sendPassword(page, 'anna.bar', 'Fresh beer 8');

@@ -13,6 +13,12 @@ export async function sendPassword(page: Page, userName: string, password = 'Pas
   await page.getByRole('button', { name: 'Login', exact: true }).click();
 }
 
+/** The boxes take a code only from the moment when they have the focus. */
+export async function typeCode(page: Page, code: string): Promise<void> {
+  await expect(page.getByLabel('Digit 1 of 6')).toBeFocused();
+  await page.keyboard.type(code);
+}
+
 /**
  * Also where a dialog keeps the page: the driver's own step back waits for another one. A moment later, since the step
  * may end the page that still has to answer.

@@ -1,5 +1,5 @@
 import type { Page, Request } from '@playwright/test';
-import { expect, sendPassword, stepBack, test } from './fixtures.ts';
+import { expect, sendPassword, stepBack, test, typeCode } from './fixtures.ts';
 
 const alert = (page: Page) => page.getByRole('alert');
 const boxes = (page: Page) => page.getByLabel(/^Digit \d of 6$/);
@@ -34,8 +34,7 @@ test('whoever has forgotten the password is back with a code from the phone', as
   expect(page.url()).not.toMatch(/123456789|example/);
   await noSeriousViolations();
 
-  await expect(boxes(page).first()).toBeFocused();
-  await page.keyboard.type('111111');
+  await typeCode(page, '111111');
   await next(page).click();
   await expect(alert(page)).toContainText('You have 3 attempts left');
   await expect(boxes(page).first()).toBeFocused();
@@ -105,8 +104,7 @@ test('too many wrong codes make people wait, and a dead connection does not', as
   await page.goto('/account/forgot-password');
   await page.getByLabel('Username').fill('anna');
   await next(page).click();
-  await expect(boxes(page).first()).toBeFocused();
-  await page.keyboard.type('111111');
+  await typeCode(page, '111111');
   await sandbox.answer('security/validate-phone-token', { drop: true, times: 9 });
   await next(page).click();
   await expect(alert(page)).toContainText('We cannot reach the server');
@@ -128,8 +126,7 @@ test('a slow answer leads nobody away who has gone back', async ({ page, sandbox
   await page.goto('/account/forgot-password');
   await page.getByLabel('Username').fill('anna');
   await next(page).click();
-  await expect(boxes(page).first()).toBeFocused();
-  await page.keyboard.type('123456');
+  await typeCode(page, '123456');
   await sandbox.hold('security/validate-phone-token');
   const isCheck = (request: Request) => request.url().endsWith('/validate-phone-token');
   // The client lets go of a request once it has read the answer, which the browser may call a failure.

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, sendPassword, test } from './fixtures.ts';
+import { expect, sendPassword, test, typeCode } from './fixtures.ts';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const currentPassword = (page: Page) => page.getByLabel('Please enter your current password');
@@ -43,11 +43,11 @@ test('the old password and a code allow a new password', async ({
     emailId: ' ',
   });
 
-  await page.keyboard.type('111111');
+  await typeCode(page, '111111');
   await button(page, 'Next').click();
   await expect(page.getByRole('alert')).toContainText('You have 3 attempts left');
   await expect(firstBox(page)).toHaveValue('');
-  await page.keyboard.type('123456');
+  await typeCode(page, '123456');
   await button(page, 'Next').click();
   const save = async (password: string) => {
     await page.getByLabel('New password', { exact: true }).fill(password);

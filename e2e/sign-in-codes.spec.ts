@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, type Sandbox, sendPassword, test } from './fixtures.ts';
+import { expect, type Sandbox, sendPassword, test, typeCode } from './fixtures.ts';
 
 const alert = (page: Page) => page.getByRole('alert');
 const boxes = (page: Page) => page.getByLabel(/^Digit \d of 6$/);
@@ -53,7 +53,7 @@ test('a password is followed by a code, and a wrong one can be mended', async ({
   await expect(newCode(page)).toBeDisabled();
   expect(await page.evaluate(() => localStorage['LoginOtpGenerationAttemptsLeft'])).toBe('2');
 
-  await page.keyboard.type('123456');
+  await typeCode(page, '123456');
   await verify(page).click();
   await expect(page).toHaveURL('/home');
   expect((await tokenRequests(sandbox)).at(-1)).toBe(
@@ -84,7 +84,7 @@ test('wrong codes for a phone number stop new ones for the time that the server 
   await expect(page.getByText('***********56')).toBeVisible();
 
   for (const text of ['You have 2 attempts left', 'You have 1 attempt left', 'too many wrong codes']) {
-    await page.keyboard.type('111111');
+    await typeCode(page, '111111');
     await verify(page).click();
     await expect(alert(page)).toContainText(text);
   }

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, type Sandbox, stepBack, test } from './fixtures.ts';
+import { expect, type Sandbox, stepBack, test, typeCode } from './fixtures.ts';
 
 const page = '/account/simplified-customer-self-registration';
 const alert = (screen: Page) => screen.getByRole('alert');
@@ -16,7 +16,7 @@ async function signUp(screen: Page, phoneNumber = '+420 123 456 789'): Promise<v
 }
 
 async function enterCode(screen: Page, code: string): Promise<void> {
-  await screen.keyboard.type(code);
+  await typeCode(screen, code);
   await press(screen, 'Verify').click();
 }
 
