@@ -1,8 +1,9 @@
-import { cpSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { cpSync, globSync, mkdtempSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { basename, join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { renewHeaders } from '../tools/headers.ts';
+import { listFilesForWorker } from '../tools/worker-files.ts';
 import { startSandbox } from '../sandbox/server.ts';
 import { expect, sendPassword, test } from './fixtures.ts';
 
@@ -131,7 +132,18 @@ test('a payment that begins with a new client keeps the chosen way to pay', asyn
   expect(started.map(({ query }) => query['selectedPaymentCode'])).toEqual(['ONLINE']);
 });
 
-test.describe('when a payment provider joins', () => {
+/** Gives all scripts new names, as a release does. */
+function release(client: string): void {
+  const scripts = globSync(`${client}/{main,chunk,rare}-*.js`).map((script) => basename(script, '.js'));
+  for (const file of [`${client}/index.html`, ...globSync(`${client}/*.js`)]) {
+    const content = readFileSync(file, 'utf8');
+    writeFileSync(file, content.replace(new RegExp(scripts.join('|'), 'g'), '$&-next'));
+  }
+  for (const script of scripts) renameSync(`${client}/${script}.js`, `${client}/${script}-next.js`);
+  listFilesForWorker(client);
+}
+
+test.describe('after a release', () => {
   test.use({ backgroundWorker: false, serviceWorkers: 'allow' });
   let client: string;
   test.beforeEach(() => {
@@ -140,7 +152,32 @@ test.describe('when a payment provider joins', () => {
   });
   test.afterEach(() => rmSync(client, { recursive: true }));
 
-  test('the way to the checkout takes the page that lets it through', async ({ page }) => {
+  for (const hasWorker of [true, false]) {
+    test(`a page left open ${hasWorker ? 'with' : 'without'} a worker opens the next one afresh`, async ({
+      page,
+    }) => {
+      const { server, port } = await startSandbox(0, { client, firstLanguage: 'en-US' });
+      await page.clock.install();
+      if (!hasWorker) await page.route('**/sw-main.js', (route) => route.abort());
+      await page.goto(`http://localhost:${port}`);
+      if (hasWorker) {
+        await page.evaluate(() => navigator.serviceWorker.ready);
+        await page.reload();
+      }
+      await expect(page.getByLabel('Username')).toBeVisible();
+      release(client);
+      await page.clock.fastForward('01:00:00');
+      await sendPassword(page, 'distributor');
+      await expect(page.getByRole('heading', { level: 1 })).toBeVisible();
+      await expect(page).toHaveURL(/distributor/);
+      server.closeAllConnections();
+      server.close();
+    });
+  }
+
+  test('the way to the checkout takes the page that lets a new payment provider through', async ({
+    page,
+  }) => {
     const deploy = (...paymentPages: string[]) => {
       writeFileSync(join(client, 'deployment.json'), JSON.stringify({ paymentPages }));
       renewHeaders(client);

@@ -71,6 +71,7 @@ export function offerPageAgain({ url }: NavigationError): void {
   const { location } = inject(DOCUMENT);
   const openAfresh = () => location.assign(location.origin + url);
   loadFailure.offerRetry(openAfresh);
+  void loadFailure.tryAlone();
   inject(Router)
     .events.pipe(first((event) => event instanceof NavigationStart))
     .subscribe(() => loadFailure.withdraw(openAfresh));

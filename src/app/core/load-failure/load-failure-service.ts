@@ -1,5 +1,8 @@
 import { computed, DOCUMENT, inject, Service, signal } from '@angular/core';
 
+/** Younger pages are of the release that the server has. */
+const timeForRelease = 60_000;
+
 /**
  * Data or code without which the client cannot go on has not arrived. The root component says so
  * and offers another try, so that no page waits for ever.
@@ -9,7 +12,9 @@ export class LoadFailureService {
   private readonly location = inject(DOCUMENT).location;
   private readonly retries = signal<readonly (() => void)[]>([]);
 
-  readonly hasFailed = computed(() => this.retries().length > 0);
+  private readonly isTryingAlone = signal(false);
+
+  readonly hasFailed = computed(() => this.retries().length > 0 && !this.isTryingAlone());
 
   offerRetry(retry: () => void): void {
     this.retries.update((others) => [...others, retry]);
@@ -25,6 +30,23 @@ export class LoadFailureService {
 
   withdraw(retry: () => void): void {
     this.retries.update((retries) => retries.filter((other) => other !== retry));
+  }
+
+  /**
+   * For a new page, on which nobody has begun anything: a release may have taken its code from the server while the
+   * page before it stood open. Where the server answers, the retry needs no press.
+   */
+  async tryAlone(): Promise<void> {
+    if (performance.now() < timeForRelease) return;
+    this.isTryingAlone.set(true);
+    // The background worker would answer also without a network.
+    const request = fetch('/?ngsw-bypass', { method: 'HEAD', signal: AbortSignal.timeout(5000) });
+    const hasAnswered = await request.then(
+      ({ ok }) => ok,
+      () => false,
+    );
+    if (hasAnswered) this.tryAgain();
+    this.isTryingAlone.set(false);
   }
 
   tryAgain(): void {
