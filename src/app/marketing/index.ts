@@ -22,6 +22,7 @@ export { offerReadyOrder, type OfferingPage } from './ready-orders/ready-order-o
 export { type SuggestedPromotion, suggestionFor } from './promotions/suggestions';
 export { widgetsPending } from './widgets/actions';
 export {
+  selectEnglishWidgetSet,
   selectPopularProducts,
   selectWidgetSet,
   selectWidgetsHaveFailed,

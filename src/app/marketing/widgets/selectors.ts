@@ -16,6 +16,10 @@ export const selectWidgetSet = createSelector(selectWidgetsState, selectCurrentL
     language?.code,
   ),
 );
+/** What the brewer means by a title that others read in their own language. */
+export const selectEnglishWidgetSet = createSelector(selectWidgetsState, ({ data }) =>
+  inLanguage(data, 'en'),
+);
 /** Those of the first set, whatever the language. */
 export const selectPopularProducts = createSelector(
   selectWidgetsState,

@@ -1,12 +1,14 @@
 import { Component, computed, inject, input } from '@angular/core';
+import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import type { HomePageWidget } from '#app/api/cms/types';
+import { type HomePageTile, type HomePageWidget, HomePageWidgetType } from '#app/api/cms/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { selectEnglishWidgetSet } from '#app/marketing/index';
 import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
 import { TargetLink } from '../../target-link';
 
-/** Values that a country does not promise. */
+/** Values that a country does not promise, by their English titles. */
 const left: Record<string, string[]> = {
   NC: ['SAFEONLINEPAYMENT'],
   MM: ['SAFEONLINEPAYMENT', 'AMAZINGVALUE'],
@@ -62,13 +64,23 @@ export class BrandValues {
 
   protected readonly isTranslated = translated.includes(this.country);
   protected readonly links = this.configurationService.getBrevantoValueRedirectionLink();
-  protected readonly values = computed(() =>
-    (this.widgetData().tiles ?? [])
-      .filter(({ title }) => !left[this.country]?.includes(title.replace(/\s/g, '').toUpperCase()))
-      .map((tile) => ({ ...tile, tracking: trackingData('link_click', tile.linkText, 'Home') })),
-  );
+  private readonly englishSet = inject(Store).selectSignal(selectEnglishWidgetSet);
+  protected readonly values = computed(() => {
+    const { tiles = [] } = this.widgetData();
+    // They stand at the same places in each language.
+    const english = this.englishSet()?.widgets.find(
+      (widget) => widget.type === HomePageWidgetType.BrandValues && widget.tiles?.length === tiles.length,
+    );
+    return tiles
+      .filter((tile, place) => this.isPromised(english?.tiles?.[place] ?? tile))
+      .map((tile) => ({ ...tile, tracking: trackingData('link_click', tile.linkText, 'Home') }));
+  });
 
   protected textKey(place: number, part: 'desc' | 'title'): string {
     return `main.main-page.brevanto-values.${['tile-' + place, part].join('.')}`;
+  }
+
+  private isPromised({ title }: HomePageTile): boolean {
+    return !left[this.country]?.includes(title.replace(/\s/g, '').toUpperCase());
   }
 }
