@@ -60,6 +60,44 @@ test('a step back from the payment of a new order gives it back to the basket, a
   expect(await started(sandbox)).toHaveLength(1);
 });
 
+test('an order whose payment has not reached the server yet is neither taken back nor paid again', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.control('PATCH store-settings', { allowUnfinishedPaymentsProcessing: true });
+  await page.goto('/orders');
+  await page.getByRole('button', { name: 'Pay now: CO1100' }).click();
+  await expect(page).toHaveURL(/\/gateway\/CO1100/);
+  const confirmation = `${sandbox.url}/thank-you/CO1100/payment-successful`;
+  const isAwaited = async () => {
+    await expect(page).toHaveURL(confirmation);
+    await expect(page.getByText('You need not pay again')).toBeVisible();
+  };
+  await page.goto(confirmation);
+  await isAwaited();
+  // Past the provider's page, to the one that gives a payment up.
+  await page.evaluate(() => window.history.go(-2));
+  await isAwaited();
+
+  await page.goto('/orders');
+  const pay = page.getByRole('button', { name: 'Pay now: CO1100' });
+  await pay.click();
+  await isAwaited();
+  expect((await sandbox.requests('orders/payments/*')).map(({ path }) => path.split('/').at(-1))).toEqual([
+    'process',
+  ]);
+
+  // The provider has not taken it after all.
+  await (
+    await sandbox.caller('customer-one')
+  )('POST orders/payments/cancel-unfinished?orderNumber=CO1100');
+  await page.reload();
+  await expect.poll(() => page.evaluate(() => localStorage['awaited-payments'] as unknown)).toBe('{}');
+  await page.goto('/orders');
+  await pay.click();
+  await expect(page).toHaveURL(/\/gateway\/CO1100/);
+});
+
 test('an order whose window closed while it was taken back is in the basket at the next visit', async ({
   page,
   sandbox,

@@ -5,6 +5,8 @@ interface Circumstances {
   isJustPlaced?: boolean;
   /** It is paid in parts, so those that were paid before do not count. */
   isPart?: boolean;
+  /** The customer comes from paying it, so the payment was due now, whatever was agreed. */
+  isFromPayment?: boolean;
 }
 
 /** Nobody prepares the goods yet. */
@@ -13,12 +15,17 @@ const untouched: readonly OrderStatus[] = [OrderStatus.Saved, OrderStatus.NewOrd
 const charged: readonly OrderPayment['status'][] = ['Pending', 'Authorized', 'Paid'];
 
 /** What may happen to an order now, as far as its payment goes. Every screen asks here. */
-export function paymentRightsOf(order: Order, { isJustPlaced = false, isPart = false }: Circumstances = {}) {
+export function paymentRightsOf(
+  order: Order,
+  { isJustPlaced = false, isPart = false, isFromPayment = false }: Circumstances = {},
+) {
   const { hasUnfinishedPayments, isPaid, paymentHandlingOrderPhase: phase, payments = [], status } = order;
   const hasArrived = isPaid || (!isPart && payments.some((payment) => payment.status === 'Paid'));
   const canPay = !hasArrived && status !== OrderStatus.Cancelled;
   const isDue =
-    canPay && phase === 'Checkout' && !payments.some((payment) => charged.includes(payment.status));
+    canPay &&
+    (phase === 'Checkout' || isFromPayment) &&
+    !payments.some((payment) => charged.includes(payment.status));
   return {
     canPay,
     /** It was to be paid while ordering, and nothing is on its way. */

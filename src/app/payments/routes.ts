@@ -1,6 +1,7 @@
 import { CanActivateFn, Routes } from '@angular/router';
 import { orderingGuards } from '#app/core/guards/guards';
 import { OfflineModeGuard } from '#app/offline/index';
+import { isNotAwaited } from './awaited-payments';
 import { mayPay } from './may-pay';
 
 const data = { analytics: { pageType: 'cart', primaryCategory: 'cart' } };
@@ -9,7 +10,7 @@ const pages = (children: Routes, ...more: CanActivateFn[]): Routes => [
   {
     path: '',
     canActivate: [...orderingGuards, ...more],
-    children: children.map((page) => ({ ...page, data })),
+    children: children.map((page) => ({ ...page, data, canActivate: [isNotAwaited] })),
   },
 ];
 

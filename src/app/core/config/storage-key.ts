@@ -3,6 +3,8 @@ export const StorageKey = {
   appMode: 'mode',
   authToken: 'auth_token',
   authTokenExpire: 'auth_token_expire',
+  /** The provider has taken them, and the server may not have heard of it. */
+  awaitedPayments: 'awaited-payments',
   bearerToken: 'bearer_token',
   bearerTokenExpirationDate: 'bearer_token_expiration_date',
   cartChange: 'kav-cart-change',

@@ -36,7 +36,7 @@ import {
   OrderService,
   paymentRightsOf,
 } from '#app/order-history/index';
-import type { PaymentNews } from '#app/payments/index';
+import { noteReturn, type PaymentNews } from '#app/payments/index';
 
 interface Address {
   number: string;
@@ -118,9 +118,10 @@ export class PlacedOrders {
     const { DoderIvizeCheckout, OrderPaymentsProcessing } = this.features;
     const takesPayments = DoderIvizeCheckout || OrderPaymentsProcessing;
     const news = this.navigation?.extras.info as PaymentNews | undefined;
-    if (!takesPayments || news?.isPaid || !left.some((order) => paymentRightsOf(order).isDue))
-      return 'placed';
-    return this.address().paymentResult === 'success' ? 'awaited' : 'unpaid';
+    const isFromPayment = this.address().paymentResult === 'success';
+    const isDue = left.some((order) => paymentRightsOf(order, { isFromPayment }).isDue);
+    if (!takesPayments || news?.isPaid || !isDue) return 'placed';
+    return isFromPayment ? 'awaited' : 'unpaid';
   }
 
   private load(address: Address): Observable<Order[] | null> {
@@ -139,6 +140,7 @@ export class PlacedOrders {
           ? timer(betweenLooks).pipe(switchMap(() => this.request(address)))
           : EMPTY,
       ),
+      tap((orders) => address.paymentResult === 'success' && orders.forEach(noteReturn)),
       catchError((error: unknown) =>
         of(error instanceof HttpErrorResponse && error.status === 404 ? [] : null),
       ),

@@ -98,6 +98,7 @@ describe('the page that confirms an order', () => {
     ['cancelled', { more: { status: 'Cancelled' } }],
     ['unpaid', { more: { paymentHandlingOrderPhase: 'Checkout' } }],
     ['awaited', { more: { paymentHandlingOrderPhase: 'Checkout' }, data: { paymentResult: 'success' } }],
+    ['awaited', { data: { paymentResult: 'success' } }],
     ['placed', { more: { paymentHandlingOrderPhase: 'Checkout', isPaid: true } }],
     ['placed', { isLost: true }],
   ])('thanks only for what was placed and needs no payment: "%s"', async (standing, arrival) => {

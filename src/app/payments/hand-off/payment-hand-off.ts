@@ -9,6 +9,7 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { StoreService } from '#app/core/store/store-service';
 import { paymentRightsOf } from '#app/order-history/index';
+import { awaitPayment } from '../awaited-payments';
 import { isPaidWhileOrdering, lastUsedMethod, PaymentCode } from '../payment-methods';
 import type { PaymentNews } from '../payment-news';
 import { PaymentOutcome } from '../payment-outcome';
@@ -116,6 +117,7 @@ export class PaymentHandOff {
     if (hasPaid) {
       this.recordPurchase(order, label);
       // The server may not have heard of it yet.
+      awaitPayment(number);
       const info: PaymentNews = { isPaid: true };
       return { page: ['/thank-you', number], extras: { info } };
     }

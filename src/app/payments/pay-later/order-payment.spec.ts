@@ -2,6 +2,7 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
+import { firstValueFrom } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import type { FeatureName } from '#app/core/config/feature-name';
@@ -84,6 +85,19 @@ describe('paying an order later', () => {
     expect(asked).toHaveLength(1);
     expect(navigate).not.toHaveBeenCalled();
     http.verify();
+  });
+
+  it('leads to no second payment, and tells of no failed one, while the server has yet to hear of the first', async () => {
+    localStorage.setItem(
+      'awaited-payments',
+      JSON.stringify({ CO1: Date.now(), CO2: Date.now() - 3_600_000 }),
+    );
+    await pay([], { allowUnfinishedPaymentsProcessing: true }, {});
+    expect(asked).toEqual([]);
+    expect(navigate).toHaveBeenCalledExactlyOnceWith(['/thank-you', 'CO1', 'payment-successful'], undefined);
+    const failed = firstValueFrom(TestBed.inject(OrderPayment).findFailedNumber());
+    http.expectOne(() => true).flush([order, { ...order, number: 'CO2' }]);
+    expect(await failed).toBe('CO2');
   });
 
   it('asks nothing where there is nothing to choose', async () => {

@@ -12,6 +12,7 @@ import { tellFailure } from '#app/core/messages/tell-failure';
 import { Permissions } from '#app/core/session/permissions';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { wayToAwaited } from '../awaited-payments';
 import { isPaidWhileOrdering, PaymentCode } from '../payment-methods';
 import type { CardFieldsRequest } from '../pages/card-fields';
 import type { PaymentStart } from '../payment-start';
@@ -41,13 +42,16 @@ export class OrderPayment {
   /** The number of an order whose payment has failed. Nobody has asked for it, so it fails without a word. */
   findFailedNumber(): Observable<string | undefined> {
     return this.kavApiOrdersService.getLatestOrdersByStatus().pipe(
-      map((orders) => orders?.find((order) => paymentRightsOf(order).canPay)?.number),
+      map((orders) => orders?.find((order) => paymentRightsOf(order).canPay && !wayToAwaited(order.number))),
+      map((order) => order?.number),
       catchError(() => of(undefined)),
     );
   }
 
   /** Nothing when the customer has thought better of it, or has been told what went wrong. */
   private async findWay(order: Order): Promise<WayOn | null> {
+    const awaited = wayToAwaited(order.number);
+    if (awaited) return awaited;
     const settings = this.storeService.getSelector(selectStoreSettings);
     if (this.features.ShowCreditValidationWhenCheckout) {
       const isAgreed = await this.agrees(ModalId.paymentConfirmation);

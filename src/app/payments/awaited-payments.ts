@@ -1,0 +1,45 @@
+import { inject } from '@angular/core';
+import { CanActivateFn, Router } from '@angular/router';
+import type { Order } from '#app/api/orders/types';
+import { StorageKey } from '#app/core/config/storage-key';
+import { paymentRightsOf } from '#app/order-history/index';
+import { readStored } from './payment-methods';
+import type { WayOn } from './way-on';
+
+/*
+ * Payments that the provider has taken, as far as this browser knows, and of which the server may not have heard.
+ * To everybody else these orders look unpaid meanwhile, and could be paid again or taken back.
+ */
+
+/** Providers tell the server within minutes. After that, the customer may pay anew. */
+const longestWait = 15 * 60_000;
+
+/** Since when, by the number of the order. */
+type Awaited = Record<string, number>;
+
+function read(): Awaited {
+  const noted = Object.entries(readStored<Awaited>(StorageKey.awaitedPayments) ?? {});
+  return Object.fromEntries(noted.filter(([, since]) => Math.abs(Date.now() - since) < longestWait));
+}
+
+const write = (awaited: Awaited): void =>
+  localStorage.setItem(StorageKey.awaitedPayments, JSON.stringify(awaited));
+
+export const awaitPayment = (orderNumber: string): void => write({ [orderNumber]: Date.now(), ...read() });
+
+/** For an order to which the provider has led back. Anybody can write that address, so one must have been begun. */
+export function noteReturn(order: Order): void {
+  if (paymentRightsOf(order).canGiveUp) return awaitPayment(order.number);
+  const { [order.number]: _, ...others } = read();
+  write(others);
+}
+
+/** To the page that waits for the payment; nothing when none is on its way. */
+export const wayToAwaited = (orderNumber: string): WayOn | null =>
+  orderNumber in read() ? { page: ['/thank-you', orderNumber, 'payment-successful'] } : null;
+
+/** A step back from the confirmation leads to the pages that pay an order, or take it back. */
+export const isNotAwaited: CanActivateFn = ({ paramMap }) => {
+  const way = wayToAwaited(paramMap.get('orderNumber') ?? '');
+  return way === null || inject(Router).createUrlTree(way.page);
+};
