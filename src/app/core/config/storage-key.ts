@@ -78,6 +78,8 @@ export const StorageKey = {
   customerId: 'pop-customer-id',
   cardToken: 'card-token',
   defaultTokenId: 'default-token-id',
+  /** What became of charged cards, until the server has heard of it. */
+  cardReports: 'card-reports',
   cardSelect: 'card_select',
   captureBannerClose: 'capturebanner_closed',
   popProjectId: 'project_id',
@@ -125,6 +127,7 @@ export const keptAtSignOut: readonly StorageKey[] = [
   // an order under way or on its way back into the basket, for its own user
   StorageKey.orderRecords,
   StorageKey.pointsOrder,
+  StorageKey.cardReports,
   StorageKey.returningOrder,
   StorageKey.offlineOrderQueue,
   StorageKey.offlineFailedOrderQueue,

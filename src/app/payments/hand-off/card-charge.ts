@@ -1,20 +1,18 @@
 import { inject, Service } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
-import { PopService } from '#app/api/payment-provider/client';
-import type { AuthorizationStatus } from '#app/api/payment-provider/types';
 import { PageLoader } from '#app/core/loader/loader-service';
-import { retryWithPauses } from '#app/core/store/operators';
 import { PaymentCode } from '../payment-methods';
 import { CardProvider } from './card-provider';
+import { CardReports } from './card-reports';
 
 /** Reserves the amount of an order on the customer's card. */
 @Service()
 export class CardCharge {
   private readonly cardProvider = inject(CardProvider);
+  private readonly cardReports = inject(CardReports);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly loaderService = inject(PageLoader);
-  private readonly popService = inject(PopService);
 
   /** Whatever goes wrong on the way, the answer is that the order is not paid. */
   async charge(orderId: string, orderNumber: string): Promise<boolean> {
@@ -45,15 +43,7 @@ export class CardCharge {
       () => true,
       () => false,
     );
-    this.report(orderId, isAuthorized ? 'PreAuthorized' : 'PreAuthorizedFailed');
+    this.cardReports.send(orderId, isAuthorized ? 'PreAuthorized' : 'PreAuthorizedFailed');
     return isAuthorized;
-  }
-
-  /** The order counts as paid only once the server has heard of it. The user need not wait for that. */
-  private report(id: string, status: AuthorizationStatus): void {
-    this.popService
-      .updatePopCaptureStatus({ id, status })
-      .pipe(retryWithPauses(4, 1000))
-      .subscribe({ error: () => undefined });
   }
 }

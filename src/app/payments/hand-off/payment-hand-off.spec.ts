@@ -15,6 +15,7 @@ import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { cardMethod } from '../payment-methods';
 import type { WayOn } from '../way-on';
+import { CardReports } from './card-reports';
 import { PaymentHandOff } from './payment-hand-off';
 
 const api = '/storefrontapi/kav';
@@ -74,6 +75,20 @@ describe('paying a new order by card', () => {
     await answerNext(`${api}/pop/update-popauthorization-status?status=PreAuthorized&id=o-1`, {});
     expect(await way).toEqual<WayOn>({ page: ['/thank-you', 'CO1'], extras: { info: { isPaid: true } } });
     expect(charged).toEqual([['iv_1', 'card_2']]);
+  });
+
+  it('tells the server at the next visit when the page was closed before it had heard of the payment', async () => {
+    const way = pay();
+    await answerNext(start, { isSuccess: true, outerId: 'iv_1' });
+    await way;
+    const report = `${api}/pop/update-popauthorization-status?status=PreAuthorized&id=o-1`;
+    http.expectOne(report);
+    const nextVisit = TestBed.runInInjectionContext(() => new CardReports());
+    nextVisit.sendKept();
+    nextVisit.sendKept();
+    await answerNext(report, {});
+    nextVisit.sendKept();
+    http.verify();
   });
 
   it.each<[string, () => Promise<unknown> | void]>([

@@ -1,0 +1,81 @@
+import type { HttpErrorResponse } from '@angular/common/http';
+import { inject, Service } from '@angular/core';
+import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import { type Subscription, tap } from 'rxjs';
+import { PopService } from '#app/api/payment-provider/client';
+import type { AuthorizationStatus } from '#app/api/payment-provider/types';
+import { cartFetched } from '#app/cart/index';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { StorageKey } from '#app/core/config/storage-key';
+import { retryWithPauses } from '#app/core/store/operators';
+import { readStored } from '../payment-methods';
+
+interface CardReport {
+  /** Of the order. */
+  id: string;
+  status: AuthorizationStatus;
+  userId?: string;
+}
+
+const read = (): CardReport[] => readStored<CardReport[]>(StorageKey.cardReports) ?? [];
+
+/** With the last word on this order, or without any. */
+const write = (id: string, ...last: CardReport[]): void =>
+  localStorage.setItem(
+    StorageKey.cardReports,
+    JSON.stringify([...read().filter((report) => report.id !== id), ...last]),
+  );
+
+/**
+ * Only the browser knows whether a card was charged, and the order counts as paid once the server has heard of it.
+ * What it could not be told at once, it is told at the next visit.
+ */
+@Service()
+export class CardReports {
+  private readonly popService = inject(PopService);
+  private readonly user = inject(Store).selectSignal(selectAuthUser);
+  private readonly underWay = new Map<string, Subscription>();
+
+  /** The user need not wait for it. */
+  send(id: string, status: AuthorizationStatus): void {
+    const report = { id, status, userId: this.user()?.id };
+    write(id, report);
+    this.underWay.get(id)?.unsubscribe();
+    this.deliver(report);
+  }
+
+  sendKept(): void {
+    for (const report of read()) {
+      const isUnderWay = this.underWay.get(report.id)?.closed === false;
+      if (report.userId === this.user()?.id && !isUnderWay) this.deliver(report);
+    }
+  }
+
+  private deliver({ id, status }: CardReport): void {
+    const delivery = this.popService.updatePopCaptureStatus({ id, status }).pipe(retryWithPauses(4, 1000));
+    this.underWay.set(
+      id,
+      delivery.subscribe({
+        next: () => write(id),
+        // The order is gone.
+        error: (error: HttpErrorResponse) => error.status === 404 && write(id),
+      }),
+    );
+  }
+}
+
+@Service()
+export class CardReportEffects {
+  private readonly actions$ = inject(Actions);
+  private readonly cardReports = inject(CardReports);
+
+  readonly sendKept$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(cartFetched),
+        tap(() => this.cardReports.sendKept()),
+      ),
+    { dispatch: false },
+  );
+}
