@@ -27,6 +27,9 @@ const write = (id: string, ...last: CardReport[]): void =>
     JSON.stringify([...read().filter((report) => report.id !== id), ...last]),
   );
 
+/** The order is gone, say. A session that has ended refuses nothing. */
+const isRefusal = ({ status }: HttpErrorResponse): boolean => status >= 400 && status < 500 && status !== 401;
+
 /**
  * Only the browser knows whether a card was charged, and the order counts as paid once the server has heard of it.
  * What it could not be told at once, it is told at the next visit.
@@ -40,7 +43,8 @@ export class CardReports {
   /** The user need not wait for it. */
   send(id: string, status: AuthorizationStatus): void {
     const report = { id, status, userId: this.user()?.id };
-    write(id, report);
+    // Without a word the order stays unpaid anyway, and one that came days later could undo another payment.
+    write(id, ...(status === 'PreAuthorized' ? [report] : []));
     this.underWay.get(id)?.unsubscribe();
     this.deliver(report);
   }
@@ -58,8 +62,7 @@ export class CardReports {
       id,
       delivery.subscribe({
         next: () => write(id),
-        // The order is gone.
-        error: (error: HttpErrorResponse) => error.status === 404 && write(id),
+        error: (error: HttpErrorResponse) => isRefusal(error) && write(id),
       }),
     );
   }
