@@ -145,6 +145,27 @@ test('a product that was added by mistake leaves again before the server has ans
   await expect(quantity).toHaveValue('0');
 });
 
+test('a number that is typed before the basket has loaded stands, and is not added to what it holds', async ({
+  page,
+  sandbox,
+}) => {
+  const call = await sandbox.caller('customer');
+  await call('PUT cart/items', [{ productId: 'p-2', storeId: 'store-1', quantity: 80 }]);
+  await sandbox.hold('cart', { method: 'GET' });
+  await page.goto('/home');
+  const pilsner = page.locator('main kav-product').filter({ hasText: 'Brevanto Pilsner' }).first();
+  const quantity = pilsner.getByRole('textbox');
+  await quantity.click();
+  await quantity.pressSequentially('5');
+  await pilsner.getByRole('button', { name: 'One more' }).click();
+  await expect(quantity).toHaveValue('6');
+  await expect.poll(() => sandbox.requests('cart')).toHaveLength(1);
+  await sandbox.release();
+  await expect.poll(async () => (await sentCarts(sandbox)).at(-1)).toBe('p-2:120');
+  await expect.poll(() => stored(page)).toEqual(emptyBuffer);
+  await expect(quantity).toHaveValue('6');
+});
+
 test('a press on an old quantity leaves what a colleague has ordered, and the next one counts from there', async ({
   page,
   sandbox,

@@ -1,4 +1,4 @@
-import type { Cart, LineItem } from '#app/api/carts/types';
+import type { LineItem } from '#app/api/carts/types';
 import type { OrderedLine } from '../order-record/order-record';
 import type { CartChangesBuffer, CartItemChange } from '../store/state';
 import { type LineComparison, quantityIn } from './cart-lines';
@@ -28,24 +28,20 @@ export function addChange(
   change: CartItemChange,
   isSameLine: LineComparison,
 ): CartChangesBuffer {
-  const { quantity, madeFor } = change;
+  const { quantity, madeFor, comesWithPackages } = change;
   const waiting = buffer.pending.find((other) => isSameLine(other, change));
-  const joined = waiting && { ...waiting, quantity, madeFor, seen: together([waiting, change]) };
+  const joined = waiting && {
+    ...waiting,
+    quantity,
+    madeFor,
+    comesWithPackages,
+    isOnTop: waiting.isOnTop && !change.isTyped,
+    seen: together([waiting, change]),
+  };
   const pending = joined
     ? buffer.pending.map((other) => (other === waiting ? joined : other))
     : [...buffer.pending, change];
   return { ...buffer, pending };
-}
-
-/** What was chosen before this cart was known counts from what it holds. */
-export function countedFrom(
-  { items }: Pick<Cart, 'items'>,
-  change: CartItemChange,
-  isSameLine: LineComparison,
-): CartItemChange {
-  if (!change.isOnTop) return change;
-  const held = quantityIn(items, change, isSameLine);
-  return { ...change, isOnTop: false, quantity: held + change.quantity, seen: [held] };
 }
 
 /** The server has answered. Another tab may have added to the batch meanwhile, or changed it. */

@@ -25,8 +25,9 @@ import {
   sendableLines,
   withoutRepetition,
 } from './cart-lines';
+import { countedFrom } from './early-changes';
 import { LateSaves } from './late-saves';
-import { shownQuantity } from './wanted-cart';
+import { isKnown, shownQuantity } from './wanted-cart';
 
 /** Changes lines of the server's cart, which it takes only as a new list of all lines. */
 @Service()
@@ -64,10 +65,18 @@ export class CartLinesService {
 
   /** For one who changes what he sees. */
   completeSeen(change: CartItemChange): CartItemChange {
-    const completed = this.complete(change);
     const { data } = this.storeService.getSelector(selectCartState);
+    const comesWithPackages = change.comesWithPackages && !isKnown(data.cart);
+    const completed = { ...this.complete(change), comesWithPackages };
     const shown = shownQuantity(data, completed, this.holdsAllStores);
-    return shown === undefined ? { ...completed, isOnTop: true } : { ...completed, seen: [shown] };
+    return shown === undefined ? { ...completed, isOnTop: !change.isTyped } : { ...completed, seen: [shown] };
+  }
+
+  /** What was chosen before this cart was known. */
+  countedFrom(known: Cart, changes: readonly CartItemChange[]): readonly CartItemChange[] {
+    const { holdsAllStores } = this;
+    const countsPackages = this.featuresService.UsePackagesWithCartsAndOrders;
+    return countedFrom(known, changes, { holdsAllStores, countsPackages });
   }
 
   isFor(change: CartItemChange, cart: Cart): boolean {

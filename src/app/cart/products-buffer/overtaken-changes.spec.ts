@@ -50,26 +50,3 @@ it.each<[string, Quantities, string | undefined]>([
   expectSaved({ ...current, c: 12 }, { ...current, a: 120, c: 12 });
   vi.useRealTimers();
 });
-
-it.each<[string, boolean]>([
-  ['when it is read for the change', false],
-  ['when a screen has read it meanwhile', true],
-])('counts what is chosen before the cart is known from what it holds, %s', (_, isReadByScreen) => {
-  vi.useFakeTimers();
-  const { store, http } = startStore(provideEffects(ProductsBufferEffects));
-  store.dispatch(settingsFetched(settingsWith()));
-  store.dispatch(cartInProgress({ productId: 'a', quantity: 1 }));
-  store.dispatch(cartInProgress({ productId: 'a', quantity: 2 }));
-  if (isReadByScreen) {
-    store.dispatch(cartFetched(cartOf({ a: 24, b: 6 })));
-    expect(quantitiesOf(read(selectCart).items)).toEqual({ a: 26, b: 6 });
-    store.dispatch(cartInProgress({ productId: 'a', quantity: 27 }));
-  }
-  vi.advanceTimersByTime(500);
-  for (const reading of http.match(path)) reading.flush(cartOf({ a: 24, b: 6 }));
-  const save = http.expectOne({ method: 'PUT', url: `${path}/items` });
-  expect(quantitiesOf(save.request.body as CartLineUpdate[])).toEqual({ a: isReadByScreen ? 27 : 26, b: 6 });
-  expect(shownAlert()).toBeNull();
-  save.flush(cartOf({}));
-  vi.useRealTimers();
-});

@@ -13,8 +13,9 @@ import { LineNews } from '../line-news';
 import { OrderCompletion } from '../order-record/order-completion';
 import * as cart from '../store/actions';
 import type { CartChangesBuffer, CartItemChange } from '../store/state';
-import { addChange, countedFrom, emptyBuffer, lastChanges, withoutSent } from './buffered-changes';
+import { addChange, emptyBuffer, lastChanges, withoutSent } from './buffered-changes';
 import { CartLinesService } from './cart-lines-service';
+import { isEarly } from './early-changes';
 import { LateSaves } from './late-saves';
 
 /** After the last change of a burst. */
@@ -143,8 +144,8 @@ export class ProductsBuffer {
   /** The server's cart is known, and with it what was chosen before. */
   countFrom(known: Cart): void {
     const { buffer } = this;
-    if (!buffer.pending.some(({ isOnTop }) => isOnTop)) return;
-    const pending = this.countedFrom(known, buffer.pending);
+    if (!buffer.pending.some(isEarly)) return;
+    const pending = this.cartLines.countedFrom(known, buffer.pending);
     this.storageService.setItem(StorageKey.productsBuffer, { ...buffer, pending });
   }
 
@@ -248,20 +249,13 @@ export class ProductsBuffer {
   /** The unsent ones that this cart takes. The user hears of the others. */
   private changesFor(current: Cart): CartItemChange[] {
     const { cartLines, unsent } = this;
-    const own = this.countedFrom(current, unsent).filter((change) => cartLines.isFor(change, current));
+    const own = cartLines.countedFrom(current, unsent).filter((change) => cartLines.isFor(change, current));
     if (own.length < unsent.length) this.tellFailure();
     const taken = own.filter((change) => cartLines.isTaken(change, current));
     if (taken.length < own.length) this.alertService.error(null, false, 'cart.errors.comes-from-file');
     const overtaken = taken.filter((change) => cartLines.isOvertaken(change, current));
     if (overtaken.length) this.lineNews.tell(overtaken);
     return taken.filter((change) => !overtaken.includes(change));
-  }
-
-  private countedFrom(known: Cart, changes: readonly CartItemChange[]): CartItemChange[] {
-    const { isSameLine } = this.cartLines;
-    return changes.map((change) =>
-      this.cartLines.isFor(change, known) ? countedFrom(known, change, isSameLine) : change,
-    );
   }
 
   private publish(answer: Cart): void {

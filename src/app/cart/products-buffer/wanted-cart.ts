@@ -4,6 +4,9 @@ import type { CartData, CartItemChange } from '../store/state';
 import { lastChanges } from './buffered-changes';
 import { compareLines, isMadeFor, isMassOrder, quantityIn } from './cart-lines';
 
+/** Without a line of the cart, its product says what it is. */
+export type WantedLine = Pick<LineItem, 'productId' | 'quantity'> & Partial<LineItem>;
+
 /** The cart as the user wants it: with quantities that the server has not confirmed yet. New lines come with it. */
 export function layOver(cart: Cart, changes: readonly CartItemChange[], holdsAllStores: boolean): Cart {
   const isSameLine = compareLines(holdsAllStores);
@@ -28,8 +31,11 @@ export function shownQuantity(
     (other) => isSameLine(other, line) && isMadeFor(other, cart, holdsAllStores),
   );
   if (change) return change.quantity;
-  return cart.id || cart.items.length ? quantityIn(cart.items, line, isSameLine) : undefined;
+  return isKnown(cart) ? quantityIn(cart.items, line, isSameLine) : undefined;
 }
+
+/** It has been read. */
+export const isKnown = ({ id, items }: Cart): boolean => Boolean(id || items.length);
 
 /** Its old price beside the new quantity would look like a discount. */
 function withQuantity(line: LineItem, quantity: number): LineItem {
@@ -56,3 +62,19 @@ export function newLines(cart: Cart, changes: readonly CartItemChange[], holdsAl
       !cart.items.some((line) => isSameLine(change, line)),
   );
 }
+
+export const withNewLines = (
+  items: readonly LineItem[],
+  added: readonly CartItemChange[],
+): readonly WantedLine[] => [
+  ...items,
+  ...added.map(({ product, ...change }) => ({ ...product, ...change }) as WantedLine),
+];
+
+/** All that the user wants, as the server counts it. */
+export const wantedLines = (
+  cart: Cart,
+  changes: readonly CartItemChange[],
+  holdsAllStores: boolean,
+): readonly WantedLine[] =>
+  withNewLines(layOver(cart, changes, holdsAllStores).items, newLines(cart, changes, holdsAllStores));

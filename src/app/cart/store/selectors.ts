@@ -1,5 +1,5 @@
 import { createSelector } from '@ngrx/store';
-import type { Cart, LineItem } from '#app/api/carts/types';
+import type { Cart } from '#app/api/carts/types';
 import { DeliveryMethod, type Shipment } from '#app/api/orders/types';
 import { selectHoldsAllStores, selectCountsPackages } from '#app/core/features/feature-selector';
 import { asScreensCount, linesInPackages } from '#app/core/quantity/lines-in-packages';
@@ -10,7 +10,7 @@ import {
   withQuantityOfLine,
 } from '#app/core/quantity/merge-cart-lines';
 import { emptyBuffer } from '../products-buffer/buffered-changes';
-import { layOver, newLines } from '../products-buffer/wanted-cart';
+import { layOver, newLines, withNewLines } from '../products-buffer/wanted-cart';
 import type { CartData } from './state';
 import { cartFeature } from './reducer';
 
@@ -80,16 +80,8 @@ const selectNewLines = createSelector(selectServerCart, selectLatestChanges, sel
 export const selectBringsNewEmpties = createSelector(selectNewLines, (changes) =>
   changes.some(({ isReturnableEmpty }) => isReturnableEmpty),
 );
-export type WantedLine = Pick<LineItem, 'productId' | 'quantity'> & Partial<LineItem>;
-/** All that the user wants, as the server counts it. Without a line of the cart, its product says what it is. */
-export const selectWantedLines = createSelector(
-  selectCart,
-  selectNewLines,
-  ({ items }, added): readonly WantedLine[] => [
-    ...items,
-    ...added.map(({ product, ...change }) => ({ ...product, ...change }) as WantedLine),
-  ],
-);
+/** All that the user wants, as the server counts it. */
+export const selectWantedLines = createSelector(field('items'), selectNewLines, withNewLines);
 /** For products, which show what is chosen of them before the cart has a line for it. */
 export const selectChosenLines = createSelector(
   selectCartItems,

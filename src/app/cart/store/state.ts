@@ -18,8 +18,12 @@ export interface CartItemChange extends CartLineUpdate {
    * and theirs stands. Without the list the quantity counts whatever the line holds.
    */
   seen?: readonly number[];
-  /** Chosen before anybody knew what the cart holds of it: it comes on top of that. */
+  /** A number that was typed: so many, and not so many more. */
+  isTyped?: boolean;
+  /** Chosen by steps before anybody knew what the cart holds of it: it comes on top of that. */
   isOnTop?: boolean;
+  /** An empty that was added with its package before the other packages in the cart were known. */
+  comesWithPackages?: boolean;
   /** So that the product shows the quantity before the cart has a line for it; 0 where it has no packages. */
   packageSize?: number;
   /** Of a product that the cart lacks, so that it gets its line also without the server. */

@@ -13,6 +13,7 @@ import {
   cartOfflineRemoveItems,
   CartService,
   cartUpdateItems,
+  returnableEmptySku,
   selectCart,
   selectCartItems,
   selectWantedLines,
@@ -26,7 +27,7 @@ import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { selectEmptiesProducts } from '../store/selectors';
-import { emptiesChange, returnableEmptySku, toCartUnit } from './cart-changes';
+import { emptiesChange, toCartUnit } from './cart-changes';
 import {
   baseUnitPrice,
   productPrices,
@@ -201,6 +202,7 @@ export class ProductService {
         productId: lineId,
         storeId,
         quantity: toCartUnit(record, quantity),
+        isTyped: record.addMethod === 'inserted amount',
         packageSize,
         packageTypeQel: unitCurrent?.packageType ?? packageTypeQel,
         isReturnableEmpty,

@@ -1,4 +1,4 @@
-/** How a quantity was changed; the analytics ask for it. */
+/** How a quantity was changed. The analytics ask for it, and a cart that has not been read yet. */
 export type AddMethod = 'plus button' | 'minus button' | 'inserted amount';
 
 // What the quantity input emits. Quantities are in the unit in which the cart counts.
