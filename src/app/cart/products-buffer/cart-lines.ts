@@ -53,11 +53,11 @@ export const isOvertaken = (
   return now !== change.quantity && Boolean(change.seen && !change.seen.includes(now));
 };
 
-/** What the server takes of a line. */
-const toUpdate = (line: CartLineUpdate): CartLineUpdate => ({
+/** What the server takes of a line. An uploaded cart has thousands, so none is copied as a whole. */
+const toUpdate = (line: CartLineUpdate, packageTypeQel = line.packageTypeQel): CartLineUpdate => ({
   productId: line.productId,
   quantity: line.quantity,
-  packageTypeQel: line.packageTypeQel,
+  packageTypeQel,
   isSelected: line.isSelected ?? true,
   purchaseOrderNumber: line.purchaseOrderNumber ?? '',
   storeId: line.storeId,
@@ -65,7 +65,7 @@ const toUpdate = (line: CartLineUpdate): CartLineUpdate => ({
 });
 
 const sendableLine = (line: LineItem): CartLineUpdate =>
-  toUpdate({ ...line, packageTypeQel: line.packageTypeQel ?? line.unitCurrent?.packageType });
+  toUpdate(line, line.packageTypeQel ?? line.unitCurrent?.packageType);
 
 /** Gifts come and go with the lines that earn them. */
 const isBought = ({ isGift }: LineItem): boolean => !isGift;
@@ -85,13 +85,14 @@ export function changeLines(
 ): CartLineUpdate[] {
   const changed = lines.map((line) => {
     const change = changes.find((other) => isSameLine(line, other));
-    const { quantity, packageTypeQel = line.packageTypeQel } = change ?? line;
+    if (!change) return line;
+    const { quantity, packageTypeQel = line.packageTypeQel } = change;
     return { ...line, quantity, packageTypeQel };
   });
   // Each purchase order has been checked against its upload, so nothing may join it.
   if (isMassOrder(lines)) return changed;
   const added = changes.filter((change) => !lines.some((line) => isSameLine(line, change)));
-  return [...added.map(toUpdate), ...changed].filter(({ quantity }) => quantity > 0);
+  return [...added.map((change) => toUpdate(change)), ...changed].filter(({ quantity }) => quantity > 0);
 }
 
 /** What the lines should be when each addition has been made twice; nothing when all is well. */
