@@ -53,6 +53,24 @@ test('a price file outlives a reload, and a refused one says why', async ({
   }
 });
 
+test('a file that is wrong in thousands of lines names them all and keeps the buttons in sight', async ({
+  page,
+  sandbox,
+  noSeriousViolations,
+}) => {
+  const errors = Array.from({ length: 5000 }, (_, at) => ({ code: 'wrong-price', label: `7-${at + 1}` }));
+  await sandbox.answer(`${root}/import`, { status: 200, body: { errors } });
+  await page.locator('input[type=file]').setInputFiles(file('prices.xlsx'));
+  await page.getByRole('button', { name: 'Upload prices' }).click();
+  const reasons = page.getByRole('alert');
+  await expect(reasons).toContainText('The price of the product with the SKU 7-1 is not valid.');
+  await expect(page.getByRole('button', { name: 'Choose a file' })).toBeInViewport();
+  await expect(reasons).not.toContainText('SKU 7-100 ');
+  await noSeriousViolations();
+  await reasons.getByText('SKU 7-60 ').scrollIntoViewIfNeeded();
+  await expect(reasons).toContainText('SKU 7-100 ');
+});
+
 test('whoever goes back while his prices are sent is asked first', async ({ page, sandbox }) => {
   await sandbox.control('PATCH features', { AllowPriceManagementOnDistributorPortal: true });
   await page.reload();

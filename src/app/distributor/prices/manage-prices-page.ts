@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { CanComponentDeactivate } from '#app/core/guards/can-deactivate-guard';
 import { injectCodeTexts, injectTexts } from '#app/core/language/texts';
@@ -11,11 +11,14 @@ import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { EndOfList } from '#app/ui/paged-list/end-of-list';
 import { RadioComponent } from '#app/ui/radio/radio';
 import type { PriceFileType } from './price-files';
 import { PriceJobs } from './price-jobs';
 
 const texts = 'distributor.manage-prices-page.';
+/** A file with the wrong codes is wrong in thousands of lines. So many more are drawn as somebody comes near them. */
+const errorStep = 60;
 
 /** Prices of many products at once: a table to fill in, and the way back for it. */
 @Component({
@@ -25,6 +28,7 @@ const texts = 'distributor.manage-prices-page.';
     BackButton,
     BasePage,
     ButtonComponent,
+    EndOfList,
     NgTemplateOutlet,
     PageContent,
     RadioComponent,
@@ -47,13 +51,20 @@ export class ManagePricesPage implements CanComponentDeactivate {
   ];
   protected readonly fileType = signal<PriceFileType>('template');
   protected readonly file = signal<File | null>(null);
-  protected readonly errors = computed(() =>
-    this.jobs.errors().map(({ code, label }) => {
-      // A newer server may know more reasons.
-      const other = this.textOf(`${texts}errors.other`, { label });
-      return this.codeTextOf(`${texts}errors.${code}`, other, { label });
-    }),
+  private readonly errorLimit = linkedSignal({ source: this.jobs.errors, computation: () => errorStep });
+  private readonly errors = computed(() =>
+    this.jobs
+      .errors()
+      .slice(0, this.errorLimit())
+      .map(({ code, label }) => {
+        // A newer server may know more reasons.
+        const other = this.textOf(`${texts}errors.other`, { label });
+        return this.codeTextOf(`${texts}errors.${code}`, other, { label });
+      }),
   );
+  protected readonly firstErrors = computed(() => this.errors().slice(0, errorStep));
+  protected readonly furtherErrors = computed(() => this.errors().slice(errorStep));
+  protected readonly hasMoreErrors = computed(() => this.errors().length < this.jobs.errors().length);
 
   constructor() {
     askBeforeUnload(() => this.isSending());
@@ -87,6 +98,10 @@ export class ManagePricesPage implements CanComponentDeactivate {
 
   protected showPrices(): void {
     this.modalService.toggleModal(ModalId.distributorPricesTableModal, true, this.jobs.pricelist());
+  }
+
+  protected drawMoreErrors(): void {
+    this.errorLimit.update((limit) => limit + errorStep);
   }
 
   private isSending(): boolean {
