@@ -1,3 +1,4 @@
+import type { Order } from '#app/api/orders/types';
 import { expect, test } from './fixtures.ts';
 
 test.beforeEach(({ signIn }) => signIn('customer'));
@@ -89,4 +90,40 @@ test('a customer who comes back to his orders sees what the distributor has done
   await page.clock.fastForward('20:00');
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await expect(order).toContainText('Confirmed');
+});
+
+test('whoever comes back to his orders finds them where he left them', async ({ page, sandbox }) => {
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  const many = Array.from({ length: 140 }, (_, index) => ({
+    ...orders[0],
+    id: `many-${index}`,
+    number: `CO${5000 - index}`,
+    createdDate: new Date(Date.now() - index * 3_600_000).toISOString(),
+    deliveryTrackingLink: '/truck',
+  }));
+  await sandbox.control('PATCH state', { orders: many });
+  await page.goto('/orders');
+  const order = page.getByRole('button', { name: 'Order CO4880', exact: true });
+  await expect(async () => {
+    await page.locator('kav-order-list').evaluate((list) => list.scrollIntoView({ block: 'end' }));
+    await expect(order).toBeAttached({ timeout: 100 });
+  }).toPass();
+  await order.evaluate((element) => element.scrollIntoView({ block: 'center' }));
+  const top = () => order.evaluate((element) => element.getBoundingClientRect().top);
+  await expect(order).toBeInViewport();
+  const before = await top();
+  const isBack = () => expect.poll(async () => Math.abs((await top()) - before)).toBeLessThan(5);
+
+  await order.click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Order again' }).click();
+  await page.getByRole('button', { name: 'Replace it' }).click();
+  await expect(page).toHaveURL('/cart');
+  await page.goBack();
+  await isBack();
+
+  await order.click();
+  await page.getByRole('link', { name: 'See where it is' }).click();
+  await expect(page).toHaveURL('/orders/CO4880/track-order');
+  await page.getByRole('button', { name: 'Back', exact: true }).click();
+  await isBack();
 });

@@ -7,6 +7,7 @@ import {
   input,
   output,
   signal,
+  viewChild,
 } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -16,6 +17,7 @@ import { isFocusLost } from '#app/core/navigation/page-heading';
 import { isDateSet, OrderAmount, OrderDates, OrderStatusBadge } from '#app/order-history/index';
 import { CheckboxComponent } from '#app/ui/checkbox/checkbox';
 import { Icon } from '#app/ui/icon/icon';
+import { keepPlace } from '#app/ui/long-list/list-place';
 import { ListPart, LongList, partsOf } from '#app/ui/long-list/long-list';
 import { selectOpenModals } from '#app/ui/modals/store/index';
 import { injectQuantities } from '#app/ui/pipes/quantity-format';
@@ -49,6 +51,7 @@ export class OrderList {
   readonly selectAllOrdersEvent = output<boolean>();
 
   protected readonly parts = computed(() => partsOf(this.orders()));
+  private readonly list = viewChild(LongList);
   protected readonly dateTitle = computed(
     () =>
       `distributor.distributor-order-list.${this.isDistributorNewOrdersPage() ? 'date-received' : 'delivery-date'}`,
@@ -59,6 +62,7 @@ export class OrderList {
   private readonly opened = signal<{ id: string; place: number } | null>(null);
 
   constructor() {
+    keepPlace(this.orders, this.list);
     const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
     // Whoever works through the list by keyboard goes on with the next order when one has left it.
     afterRenderEffect(() => {

@@ -29,7 +29,9 @@ export function openNamedOrder(rows: Signal<readonly Order[]>, open: (order: Ord
     wanted.set('');
     const address = location.path();
     void untracked(() => open(order)).then(() => {
-      if (location.path() === address) location.replaceState(address.slice(0, address.lastIndexOf('/')));
+      if (location.path() === address) {
+        location.replaceState(address.slice(0, address.lastIndexOf('/')), '', location.getState());
+      }
     });
   });
 }

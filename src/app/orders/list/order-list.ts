@@ -1,4 +1,4 @@
-import { Component, computed, inject, input, output } from '@angular/core';
+import { Component, computed, inject, input, output, viewChild } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { type Order, OrderStatus } from '#app/api/orders/types';
@@ -18,6 +18,7 @@ import {
 import { OrderPayment } from '#app/payments/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
+import { keepPlace } from '#app/ui/long-list/list-place';
 import { ListPart, LongList, partsOf } from '#app/ui/long-list/long-list';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -62,6 +63,7 @@ export class OrderList {
   readonly openModal = output<{ order: Order; showsDocuments?: boolean }>();
 
   protected readonly parts = computed(() => partsOf(this.orders()));
+  private readonly list = viewChild(LongList);
   /** Phones find both in the order itself. */
   protected readonly hasDownloads = computed(
     () => this.isWide() && Boolean(this.shown().appSettings.allowToDownloadInvoicesDocument),
@@ -70,6 +72,10 @@ export class OrderList {
     () => this.isWide() && Boolean(this.shown().appSettings.enableTrackAndTraceOrderView),
   );
   protected readonly toolCount = computed(() => Number(this.hasDownloads()) + Number(this.hasTracking()));
+
+  constructor() {
+    keepPlace(this.orders, this.list);
+  }
 
   /** What some countries and distributors want to see beside the date. */
   protected factsOf(order: Order): string[] {

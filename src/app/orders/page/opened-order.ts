@@ -70,8 +70,8 @@ export class OpenedOrder {
 
   open(order: Order, showsDocuments = false): void {
     const address = this.addressOf(order.number);
-    if (this.isWide()) this.location.replaceState(address);
-    else this.location.go(address, '', ownPage);
+    if (this.isWide()) this.replaceAddress(address);
+    else this.location.go(address, '', { ...this.historyState(), ...ownPage });
     this.show(order, showsDocuments);
   }
 
@@ -99,9 +99,17 @@ export class OpenedOrder {
   /** The customer has closed the details. A step back would end the way that leads from them to another page. */
   private leaveAddress(): void {
     if (!this.named() || this.router.currentNavigation()) return;
-    const { isOpenOrder } = (this.location.getState() ?? {}) as Partial<typeof ownPage>;
-    if (isOpenOrder) this.location.back();
-    else this.location.replaceState(this.list);
+    if (this.historyState()?.isOpenOrder) this.location.back();
+    else this.replaceAddress(this.list);
+  }
+
+  private replaceAddress(address: string): void {
+    this.location.replaceState(address, '', this.historyState());
+  }
+
+  /** Names the navigation, by which the way back from another page finds the place in the list. */
+  private historyState(): Partial<typeof ownPage> | null {
+    return this.location.getState() as Partial<typeof ownPage> | null;
   }
 
   /** The browser's way back has left the address of the order. */

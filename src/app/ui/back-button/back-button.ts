@@ -3,6 +3,7 @@ import { booleanAttribute, Component, inject, input, output, ViewEncapsulation }
 import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FeaturesService } from '#app/core/features/features-service';
+import { wayBack } from '#app/core/router-state/left-place';
 import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
 import { Breadcrumbs } from '../breadcrumbs/breadcrumbs';
@@ -62,13 +63,13 @@ export class BackButton {
   protected navigateByUrl(): void {
     if (this.customAction()) return this.beforeAction.emit();
     if (this.fromHistory()) return this.goBackInHistory();
-    void this.router.navigateByUrl(this.target(), { replaceUrl: true });
+    void this.router.navigateByUrl(this.target(), { info: wayBack, replaceUrl: true });
   }
 
   private goBackInHistory(): void {
     this.beforeAction.emit();
     if (this.hasPageBefore()) this.location.back();
-    else void this.router.navigateByUrl(this.target(), { replaceUrl: true });
+    else void this.router.navigateByUrl(this.target(), { info: wayBack, replaceUrl: true });
   }
 
   /** Whoever came by a link from outside would leave the client. A replaced page is none to go back to. */

@@ -12,6 +12,12 @@ interface Part<Row> {
   rows: readonly Row[];
 }
 
+interface WatchedPart {
+  rows: () => readonly unknown[];
+  /** Is told each time that it has come near the window or gone. */
+  follow: (moment: IntersectionObserverEntry) => void;
+}
+
 /** In a grid, the size is one that fills its lines whatever it has for columns. */
 export const partsOf = <Row>(rows: readonly Row[], size = 25): readonly Part<Row>[] =>
   Array.from({ length: Math.ceil(rows.length / size) }, (_, part) => {
@@ -35,9 +41,9 @@ export const partsOf = <Row>(rows: readonly Row[], size = 25): readonly Part<Row
  */
 @Directive({ selector: '[kavLongList]' })
 export class LongList {
-  private readonly parts = new Map<Element, (moment: IntersectionObserverEntry) => void>();
+  private readonly parts = new Map<Element, WatchedPart>();
   private readonly observer = new IntersectionObserver(
-    (moments) => moments.forEach((moment) => this.parts.get(moment.target)?.(moment)),
+    (moments) => moments.forEach((moment) => this.parts.get(moment.target)?.follow(moment)),
     { rootMargin: '1000px', scrollMargin: '1000px' },
   );
 
@@ -51,15 +57,42 @@ export class LongList {
     return this.parts.size <= wholeParts;
   }
 
-  /** Tells each time that it has come near the window or gone. */
-  add(element: Element, tell: (moment: IntersectionObserverEntry) => void): void {
-    this.parts.set(element, tell);
+  add(element: Element, part: WatchedPart): void {
+    this.parts.set(element, part);
     this.observer.observe(element);
   }
 
   remove(element: Element): void {
     this.parts.delete(element);
     this.observer.unobserve(element);
+  }
+
+  /** The first row that the window shows, and how far from its top. */
+  firstInWindow(): { index: number; top: number } | undefined {
+    let start = 0;
+    for (const [element, part] of this.parts) {
+      const index = [...element.children].findIndex((row) => row.getBoundingClientRect().bottom > 0);
+      if (index >= 0) return { index: start + index, top: this.topOf(start + index) ?? 0 };
+      start += part.rows().length;
+    }
+    return undefined;
+  }
+
+  /** How far a row stands from the window's top; about, while it is not drawn. */
+  topOf(index: number): number | undefined {
+    let place = index;
+    for (const [element, part] of this.parts) {
+      const row = element.children[place];
+      if (row) return row.getBoundingClientRect().top;
+      const { length } = part.rows();
+      if (place < length) return element.getBoundingClientRect().top + place * this.rowSize();
+      place -= length;
+    }
+    return undefined;
+  }
+
+  showEnd(): void {
+    [...this.parts.keys()].at(-1)?.scrollIntoView({ block: 'end' });
   }
 }
 
@@ -85,12 +118,12 @@ export class ListPart<Row> {
 
   constructor() {
     const element = inject<ElementRef<Element>>(ElementRef).nativeElement;
-    this.list.add(element, (moment) => this.follow(moment));
+    this.list.add(element, this);
     this.isNear.set(this.list.isShort);
     inject(DestroyRef).onDestroy(() => this.list.remove(element));
   }
 
-  private follow({ boundingClientRect, isIntersecting, target }: IntersectionObserverEntry): void {
+  follow({ boundingClientRect, isIntersecting, target }: IntersectionObserverEntry): void {
     if (this.isNear() && boundingClientRect.height) {
       this.rowSize.set(boundingClientRect.height / this.rows().length);
       this.list.rowSize.set(boundingClientRect.height / this.rows().length);

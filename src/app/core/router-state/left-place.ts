@@ -1,0 +1,98 @@
+import { afterRenderEffect, inject, Service, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
+import { NavigationStart, Router, Scroll } from '@angular/router';
+import { filter, first } from 'rxjs';
+
+/** Marks a navigation by which a page leads back, as the browser's own way does. */
+export const wayBack = 'way back';
+
+/** Where lists were left, by the navigation that had led to them: the history names it on the way back. */
+@Service()
+class LeftPlaces {
+  private readonly router = inject(Router);
+  private readonly places = new Map<number, unknown>();
+  /** The latest navigation to each address, for pages that lead back by themselves. */
+  private readonly visits = new Map<string, number>();
+  private restored = 0;
+
+  constructor() {
+    this.router.events.pipe(filter((event) => event instanceof NavigationStart)).subscribe((event) => {
+      const isWayBack = this.router.currentNavigation()?.extras.info === wayBack;
+      const visit = isWayBack ? this.visits.get(event.url) : undefined;
+      this.restored = event.restoredState?.navigationId ?? visit ?? 0;
+    });
+  }
+
+  keep(place: unknown): void {
+    const navigation = this.router.lastSuccessfulNavigation();
+    if (!navigation) return;
+    this.places.set(navigation.id, place);
+    this.visits.set(this.router.url, navigation.id);
+  }
+
+  find(): unknown {
+    return this.places.get(this.restored);
+  }
+}
+
+/** Whoever goes back to a list stands where he left it, as soon as its rows are here again. */
+export abstract class LeftPlace<Place extends { top: number }> {
+  private readonly places = inject(LeftPlaces);
+  private readonly router = inject(Router);
+  protected readonly awaited = signal<Place | undefined>(undefined);
+
+  constructor() {
+    this.router.events
+      .pipe(
+        filter((event) => event instanceof NavigationStart),
+        // The list also writes the address that it already has.
+        filter(({ url }) => url !== this.router.url),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.leave());
+    // The router scrolls as well, as far as the page reaches by then.
+    const hasRouterScrolled = toSignal(
+      this.router.events.pipe(
+        filter((event) => event instanceof Scroll),
+        first(),
+      ),
+    );
+    afterRenderEffect(() => {
+      const place = this.awaited();
+      if (!place || !hasRouterScrolled()) return;
+      if (!this.isListed(place)) return this.seek();
+      this.forget();
+      this.scrollTo(place);
+    });
+  }
+
+  comeBack(): void {
+    this.awaited.set(this.places.find() as Place | undefined);
+  }
+
+  protected forget(): void {
+    this.awaited.set(undefined);
+  }
+
+  protected abstract current(): Place | undefined;
+  protected abstract isListed(place: Place): boolean;
+  /** For a list whose rows do not come by themselves. */
+  protected seek(): void {}
+  /** How far from the window's top the row now stands that stood at `place.top`. */
+  protected abstract topOf(place: Place): number | undefined;
+
+  /** For another page, or for another choice of rows on this one. */
+  private leave(): void {
+    const place = this.awaited() ?? this.current();
+    if (place) this.places.keep(place);
+    this.forget();
+  }
+
+  /** Rows take their real length only when they come near the window, so it needs some frames. */
+  private scrollTo(place: Place, frames = 8): void {
+    const top = this.topOf(place);
+    if (top === undefined || !frames) return;
+    window.scrollBy(0, top - place.top);
+    requestAnimationFrame(() => this.scrollTo(place, frames - 1));
+  }
+}
