@@ -34,10 +34,11 @@ export function joinLocalizations(): string[] {
     const texts = language === 'en-US' ? english : readTexts(language);
     // A text that is still missing shows in English, not as its key.
     const all: FlatTexts = Object.assign({}, ...english.values(), ...texts.values());
+    const written = language === 'my-MM' ? joinBurmeseWords : String;
     mkdirSync(`${target}/${language}`, { recursive: true });
     for (const [file, keys] of files) {
       const path = file === 'first' ? `${language}.json` : `${language}/${file}.json`;
-      write(path, Object.fromEntries(keys.map((key) => [key, all[key]])));
+      write(path, Object.fromEntries(keys.map((key) => [key, all[key]])), written);
     }
   }
   write(
@@ -66,7 +67,19 @@ export function readTexts(language: string, problems: string[] = []): Map<string
   return areas;
 }
 
-const write = (file: string, content: object) => writeFileSync(`${target}/${file}`, JSON.stringify(content));
+const write = (file: string, content: object, written: (json: string) => string = String) =>
+  writeFileSync(`${target}/${file}`, written(JSON.stringify(content)));
+
+const burmeseWords = new Intl.Segmenter('my', { granularity: 'word' });
+
+/**
+ * Burmese sets blanks between phrases only, and browsers end a line after any word that they know, also before the
+ * ending of a verb. An invisible sign holds the words of a phrase together.
+ */
+const joinBurmeseWords = (text: string): string =>
+  text.replace(/[\u1000-\u109f]+/g, (phrase) =>
+    Array.from(burmeseWords.segment(phrase), ({ segment }) => segment).join('\u2060'),
+  );
 
 const flatten = (texts: Texts, prefix = ''): FlatTexts =>
   Object.assign(
