@@ -39,8 +39,10 @@ import { InsightDate } from './insight-date';
     }
     .insight-card__text {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       align-content: center;
       gap: var(--space-2);
+      overflow-wrap: anywhere;
     }
     .insight-card__title {
       font-size: var(--text-l);

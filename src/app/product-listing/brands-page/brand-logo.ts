@@ -15,6 +15,7 @@ import { TranslatePipe } from '@ngx-translate/core';
     :host {
       position: relative;
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       place-items: center;
       min-block-size: 6rem;
       padding: var(--space-2);
@@ -24,6 +25,7 @@ import { TranslatePipe } from '@ngx-translate/core';
       font-weight: var(--weight-strong);
       text-align: center;
       overflow: hidden;
+      overflow-wrap: anywhere;
     }
     img {
       position: absolute;
