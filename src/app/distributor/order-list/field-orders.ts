@@ -6,7 +6,7 @@ import type { Order } from '#app/api/orders/types';
 import type { Outlet } from '#app/api/security/types';
 import { selectUserContact } from '#app/core/auth-state/selectors';
 import { BasePage, PageContent } from '#app/layout/index';
-import { OrderDelivered, OrderFilters } from '#app/order-history/index';
+import { isUsual, OrderDelivered, OrderFilters } from '#app/order-history/index';
 import { OutletSelector } from '#app/outlet-and-depot/index';
 import { ListEnd } from '#app/ui/paged-list/list-end';
 import type { ListedOrders } from './listed-orders';
@@ -54,8 +54,8 @@ import { PortalChoices } from './portal-choices';
         }
         <kav-distributor-order-list [orders]="orders().list.rows()" (openModal)="openModal.emit($event)" />
         <kav-list-end
-          emptyText="shared.order-list.empty.text"
-          emptyTitle="shared.order-list.empty.title"
+          [emptyText]="isNarrowed() ? 'shared.order-list.empty.text' : undefined"
+          [emptyTitle]="'shared.order-list.' + (isNarrowed() ? 'empty.title' : 'empty-not-filtered')"
           [list]="orders().list"
           [pageName]="pageName()"
         />
@@ -92,6 +92,12 @@ export class FieldOrders implements OnInit {
     ...this.orders().first,
     outletIds: this.orders().criteria().outletIds,
   }));
+
+  protected readonly isNarrowed = computed(
+    () =>
+      this.orders().criteria().outletIds.length > 0 ||
+      !isUsual(this.choices(), this.orders().criteria(), this.defaults()),
+  );
 
   ngOnInit(): void {
     this.orders().restart();

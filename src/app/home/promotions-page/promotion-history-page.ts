@@ -6,6 +6,7 @@ import type { Promotion } from '#app/api/marketing/types';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { MarketingService } from '#app/marketing/index';
 import { BackButton } from '#app/ui/back-button/back-button';
+import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { PromotionInfo } from './promotion-info';
 import { PromotionNavigation } from './promotion-navigation';
@@ -21,6 +22,7 @@ interface History {
   imports: [
     BackButton,
     BasePage,
+    EmptyState,
     FailedLoad,
     PageContent,
     PageSidebar,
@@ -43,7 +45,7 @@ interface History {
             @if (history().hasFailed) {
               <kav-failed-load (tryAgain)="attempts.next()" />
             } @else if (history().promotions) {
-              <p>{{ 'marketing.promotions.no-history' | translate }}</p>
+              <kav-empty-state title="marketing.promotions.no-history" />
             } @else {
               <div class="skeleton"></div>
             }

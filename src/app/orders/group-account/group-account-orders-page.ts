@@ -7,7 +7,7 @@ import type { Order } from '#app/api/orders/types';
 import type { Outlet } from '#app/api/security/types';
 import { selectUserContact } from '#app/core/auth-state/selectors';
 import { BasePage, NewOrderLink, PageContent } from '#app/layout/index';
-import { OrderFilters, OrderService, withChosen } from '#app/order-history/index';
+import { isUsual, OrderFilters, OrderService, withChosen } from '#app/order-history/index';
 import { OutletSelector } from '#app/outlet-and-depot/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -55,11 +55,11 @@ import { GroupChoices } from './group-choices';
         </div>
         <kav-group-account-order-list [orders]="list.rows()" (openModal)="open($event)" />
         <kav-list-end
-          emptyText="shared.order-list.empty.text"
-          emptyTitle="shared.order-list.empty.title"
           failedText="order.orders-page.failed-text"
           failedTitle="order.orders-page.failed"
           pageName="Group Account Orders"
+          [emptyText]="isNarrowed() ? 'shared.order-list.empty.text' : undefined"
+          [emptyTitle]="'shared.order-list.' + (isNarrowed() ? 'empty.title' : 'empty-not-filtered')"
           [list]="list"
           ><kav-new-order-link
         /></kav-list-end>
@@ -81,6 +81,9 @@ export class GroupAccountOrdersPage {
     ...this.firstCriteria(),
     outletIds: this.criteria().outletIds,
   }));
+  protected readonly isNarrowed = computed(
+    () => this.criteria().outletIds.length > 0 || !isUsual(this.choices(), this.criteria(), this.defaults()),
+  );
   protected readonly list = new PagedList<Order>(
     this.criteria().pageSize,
     (pageNumber) =>

@@ -45,8 +45,7 @@ const title = 'order.order-summary-page.';
           />
         }
         <kav-list-end
-          emptyText="shared.order-list.empty.text"
-          emptyTitle="shared.order-list.empty.title"
+          emptyTitle="shared.order-list.empty-not-filtered"
           failedText="order.orders-page.failed-text"
           failedTitle="order.orders-page.failed"
           pageName="Order summary"

@@ -12,6 +12,7 @@ import { RewardsCenter } from '#app/depots/index';
 import { BasePage, PageContent } from '#app/layout/index';
 import { loyaltyPending, selectLoyaltyStatement, selectRedemptionWindowStatus } from '#app/loyalty/index';
 import { BackButton } from '#app/ui/back-button/back-button';
+import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { FiltersComponent } from '#app/ui/filters/filters';
 import { ListPart, LongList, partsOf } from '#app/ui/long-list/long-list';
@@ -39,6 +40,7 @@ const tilesAtOnce = 24;
     BackButton,
     BasePage,
     DateFormatPipe,
+    EmptyState,
     FailedLoad,
     FiltersComponent,
     ListPart,
