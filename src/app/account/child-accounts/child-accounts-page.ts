@@ -59,11 +59,13 @@ import { ChildAccounts } from './child-accounts';
             (asked)="search()"
           />
         </div>
-        @if (found(); as contacts) {
+        @if (hasFailed()) {
+          <kav-failed-load pageName="manage-account" (tryAgain)="load()" />
+        } @else if (found(); as contacts) {
           <ul class="contacts">
             @for (contact of contacts; track contact.id) {
               <li class="contacts__contact">
-                <span>
+                <span class="contacts__name">
                   <b>{{ contact.firstName }} {{ contact.lastName }}</b>
                   @if (contact.phones?.[0]; as phone) {
                     <a class="contacts__phone reach" [href]="'tel:' + phone">
@@ -93,8 +95,6 @@ import { ChildAccounts } from './child-accounts';
           @if (!contacts.length) {
             <kav-empty-state title="account.manage-account.no-child-contacts" />
           }
-        } @else if (hasFailed()) {
-          <kav-failed-load pageName="manage-account" (tryAgain)="load()" />
         } @else {
           <div class="skeleton contacts__coming"></div>
         }
@@ -109,6 +109,8 @@ import { ChildAccounts } from './child-accounts';
       gap: var(--space-3);
       padding-block: var(--space-3);
       border-block-end: 1px solid var(--color-line);
+    }
+    .contacts__name {
       overflow-wrap: anywhere;
     }
     .contacts__phone {

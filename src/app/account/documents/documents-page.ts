@@ -69,7 +69,7 @@ import type { SearchedDocuments } from './searched-documents';
             [rows]="rows()"
           />
         }
-        @if (!search.text()) {
+        @if (!search.text() || list.total() === null) {
           <kav-list-end [emptyTitle]="emptyTitle()" [list]="list" [pageName]="pageName()" />
         } @else if (!rows().length) {
           <kav-empty-state

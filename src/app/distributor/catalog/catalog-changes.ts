@@ -51,6 +51,8 @@ export class CatalogChanges {
   private readonly failed = signal(false);
   private saving?: Promise<boolean>;
 
+  /** Until then nobody can say how many there are. */
+  readonly haveArrived = signal(false);
   readonly products = computed(() =>
     this.known().map((record) =>
       patched<ProductAvailability>(record, this.switched().get(record.productId) ?? {}),
@@ -70,7 +72,10 @@ export class CatalogChanges {
   load(): void {
     this.failed.set(false);
     this.distributorsApi.getProductAvailabilities().subscribe({
-      next: (products) => this.known.set(products),
+      next: (products) => {
+        this.known.set(products);
+        this.haveArrived.set(true);
+      },
       error: () => this.failed.set(true),
     });
   }

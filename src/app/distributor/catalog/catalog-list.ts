@@ -4,6 +4,7 @@ import type { ProductAvailability } from '#app/api/distributor/types';
 import { AnalyticService } from '#app/core/analytics/index';
 import { CatalogView, ViewSwitch } from '#app/layout/index';
 import { SearchBox } from '#app/product-listing/index';
+import { ComingRows } from '#app/ui/empty-state/coming-rows';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { EndOfList } from '#app/ui/paged-list/end-of-list';
 import { CatalogChanges } from './catalog-changes';
@@ -15,7 +16,7 @@ const step = 60;
 /** The products of a distributor, all of them or what a search has found. */
 @Component({
   selector: 'kav-catalog-list',
-  imports: [DistributorCatalogProduct, EmptyState, EndOfList, SearchBox, ViewSwitch],
+  imports: [ComingRows, DistributorCatalogProduct, EmptyState, EndOfList, SearchBox, ViewSwitch],
   template: `
     <kav-search
       [model]="searched()"
@@ -41,8 +42,13 @@ const step = 60;
     </div>
     @if (drawn().length < found().length) {
       <div kavEndOfList (reached)="drawMore()"></div>
-    } @else if (searched() && !found().length) {
-      <kav-empty-state text="catalog.empty-catalog.text" title="catalog.empty-catalog.title" />
+    } @else if (!changes.haveArrived()) {
+      <kav-coming-rows />
+    } @else if (!found().length) {
+      <kav-empty-state
+        title="catalog.empty-catalog.title"
+        [text]="searched() ? 'catalog.empty-catalog.text' : undefined"
+      />
     }
   `,
   styles: `

@@ -141,6 +141,8 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
   }
 
   private load(pageNumber: number) {
+    // What failed together is tried again together.
+    if (this.delivered() === null) this.countAnew();
     return this.ask({ ...this.criteria(), pageNumber }).pipe(
       tap(({ statuses }) => this.statuses.set(statuses)),
       map(({ orders, totalCount }) => ({

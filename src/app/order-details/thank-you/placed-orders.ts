@@ -84,6 +84,7 @@ export class PlacedOrders {
     ),
   );
   readonly isAnswered = computed(() => this.answer() !== undefined);
+  readonly isUnread = computed(() => this.answer() === null);
   readonly orders = computed(() => this.answer() ?? []);
   /** Nothing while it is unknown. Who comes from within the client has just placed them. */
   readonly standing = computed(() => {

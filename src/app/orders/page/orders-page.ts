@@ -4,8 +4,8 @@ import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { ActivatedRoute, RouterLink } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { catchError, debounceTime, EMPTY, of, switchMap } from 'rxjs';
-import type { OrderSearchCriteria } from '#app/api/orders/types';
+import { catchError, debounceTime, EMPTY, Observable, of, switchMap } from 'rxjs';
+import type { OrderSearchCriteria, OrderStatistics, Period } from '#app/api/orders/types';
 import { UserType } from '#app/api/security/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
@@ -162,19 +162,19 @@ export class OrdersPage {
       this.isOnline() &&
       !this.isPayOnDelivery,
   );
+  private readonly counts = signal(1);
   private readonly countedPeriod = computed(
     () => {
       const criteria = this.hasStatistics() && this.criteria();
-      return criteria ? { startDate: criteria.startDate, endDate: criteria.endDate } : null;
+      const count = this.counts();
+      return criteria ? { startDate: criteria.startDate, endDate: criteria.endDate, count } : null;
     },
-    { equal: (a, b) => a?.startDate === b?.startDate && a?.endDate === b?.endDate },
+    {
+      equal: (a, b) => a?.startDate === b?.startDate && a?.endDate === b?.endDate && a?.count === b?.count,
+    },
   );
   protected readonly statistics = toSignal(
-    toObservable(this.countedPeriod).pipe(
-      switchMap((period) =>
-        period ? this.orderService.getDeliveredStatistics(period).pipe(catchError(() => of(null))) : EMPTY,
-      ),
-    ),
+    toObservable(this.countedPeriod).pipe(switchMap((period) => (period ? this.count(period) : EMPTY))),
   );
 
   constructor() {
@@ -200,7 +200,13 @@ export class OrdersPage {
   }
 
   protected loadAgain(): void {
+    // What failed together is tried again together.
+    if (this.statistics() === null) this.counts.update((count) => count + 1);
     this.store.dispatch(this.response().orders.length ? ordersNextPage() : ordersResponsePending());
+  }
+
+  private count({ startDate, endDate }: Period): Observable<OrderStatistics | null> {
+    return this.orderService.getDeliveredStatistics({ startDate, endDate }).pipe(catchError(() => of(null)));
   }
 
   /**

@@ -1,4 +1,5 @@
 import { Component, input } from '@angular/core';
+import { ComingRows } from '#app/ui/empty-state/coming-rows';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { ComingPage } from './coming-page';
@@ -8,7 +9,7 @@ import { PagedList } from './paged-list';
 /** What stands below a list: its next page, or why there is none, and between its tags the way on from an empty one. */
 @Component({
   selector: 'kav-list-end',
-  imports: [ComingPage, EmptyState, EndOfList, FailedLoad],
+  imports: [ComingPage, ComingRows, EmptyState, EndOfList, FailedLoad],
   template: `
     @if (list().hasFailed()) {
       <kav-failed-load
@@ -23,12 +24,16 @@ import { PagedList } from './paged-list';
       <div kavEndOfList (reached)="list().next()"></div>
     } @else if (list().isGrowing()) {
       <kav-coming-page />
+    } @else if (list().isBeginning()) {
+      <kav-coming-rows />
     }
   `,
 })
 export class ListEnd {
   readonly list =
-    input.required<Pick<PagedList<unknown>, 'hasFailed' | 'hasMore' | 'isEmpty' | 'isGrowing' | 'next'>>();
+    input.required<
+      Pick<PagedList<unknown>, 'hasFailed' | 'hasMore' | 'isBeginning' | 'isEmpty' | 'isGrowing' | 'next'>
+    >();
   /** Translation keys. */
   readonly emptyTitle = input.required<string>();
   readonly emptyText = input<string>();

@@ -33,6 +33,8 @@ export class PagedList<Row> {
   readonly isEmpty = computed(
     () => this.total() !== null && !this.isPending() && !this.hasMore() && !this.listed().length,
   );
+  /** Nothing is there yet. */
+  readonly isBeginning = computed(() => this.isPending() && this.listed().length === 0);
   readonly isGrowing = computed(() => this.isPending() && this.listed().length > 0);
 
   constructor(pageSize: number, load: (page: number) => Observable<Page<Row>>, idOf: (row: Row) => unknown) {
