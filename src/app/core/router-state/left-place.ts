@@ -60,7 +60,7 @@ export abstract class LeftPlace<Place extends { top: number }> {
     afterRenderEffect(() => {
       const place = this.awaited();
       if (!place || !hasRouterScrolled()) return;
-      if (!this.isListed(place)) return this.seek();
+      if (!this.isListed(place)) return this.seek?.();
       this.forget();
       this.scrollTo(place);
     });
@@ -77,7 +77,7 @@ export abstract class LeftPlace<Place extends { top: number }> {
   protected abstract current(): Place | undefined;
   protected abstract isListed(place: Place): boolean;
   /** For a list whose rows do not come by themselves. */
-  protected seek(): void {}
+  protected seek?(): void;
   /** How far from the window's top the row now stands that stood at `place.top`. */
   protected abstract topOf(place: Place): number | undefined;
 
