@@ -23,6 +23,7 @@ import { selectInsights } from '#app/marketing/index';
   styles: `
     :host {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: var(--space-3);
     }
   `,
