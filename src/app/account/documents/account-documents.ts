@@ -1,13 +1,11 @@
 import { inject, Service } from '@angular/core';
-import { catchError, map, Observable, of } from 'rxjs';
+import { map, Observable } from 'rxjs';
 import { ApiBillingDocumentService } from '#app/api/billing-documents/client';
 import type { BillingDocumentRecord, BillingDocumentSearchCriteria } from '#app/api/billing-documents/types';
 import { ApiOpenItemService } from '#app/api/open-items/client';
 import type { OpenItemInvoice, OpenItemSummary } from '#app/api/open-items/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { CustomerInvoiceSearchCriteria, CustomerInvoiceSearchResult } from '#app/api/orders/requests';
-import { AlertService } from '#app/core/messages/alert-service';
-import { tellFailure } from '#app/core/messages/tell-failure';
 import type { PeriodCriteria } from '#app/order-history/index';
 
 export const pageSize = 50;
@@ -20,7 +18,6 @@ export interface Page<Row> {
 /** What the brewer's bookkeeping has on a customer. */
 @Service()
 export class AccountDocuments {
-  private readonly alertService = inject(AlertService);
   private readonly billingDocuments = inject(ApiBillingDocumentService);
   private readonly openItems = inject(ApiOpenItemService);
   private readonly ordersApi = inject(KavApiOrdersService);
@@ -43,11 +40,7 @@ export class AccountDocuments {
       .pipe(map(({ results, totalCount }) => ({ rows: results, totalCount })));
   }
 
-  /** Null when it can't be read: a credit of 0 would be another thing. */
-  readCredit(): Observable<OpenItemSummary | null> {
-    return this.openItems.getOpenItemSummary().pipe(
-      tellFailure(this.alertService),
-      catchError(() => of(null)),
-    );
+  readCredit(): Observable<OpenItemSummary> {
+    return this.openItems.getOpenItemSummary();
   }
 }

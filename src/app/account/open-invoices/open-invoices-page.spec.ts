@@ -15,3 +15,20 @@ it('lists what is overdue first, in the order of the server', async () => {
   );
   expect(firstWords).toEqual(['late', 'later', 'new', 'newer']);
 });
+
+it('reads the credit again with the list, where both have failed', async () => {
+  const { http } = startStore();
+  const fixture = TestBed.createComponent(OpenInvoicesPage);
+  const element = fixture.nativeElement as HTMLElement;
+  const answer = async (ending: string, body: object | null, status = 200) => {
+    http.expectOne(({ url }) => url.endsWith(ending)).flush(body, { status, statusText: 'So' });
+    await fixture.whenStable();
+  };
+  await answer('/open-items/search', null, 500);
+  await answer('/open-items/summary', null, 500);
+  expect(element.querySelector('kav-figures')).toBeNull();
+  element.querySelector<HTMLElement>('kav-failed-load button')?.click();
+  await answer('/open-items/search', { results: [], totalCount: 0 });
+  await answer('/open-items/summary', { payerName: 'Bar One' });
+  expect(element.querySelector('kav-figures')?.textContent).toContain('Bar One');
+});

@@ -1,5 +1,4 @@
 import { Component, computed, inject, TemplateRef, viewChild } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { OpenItemInvoice } from '#app/api/open-items/types';
@@ -7,6 +6,8 @@ import { writeDay } from '#app/core/dates/date-reading';
 import { countryDayInNumbers } from '#app/core/settings/date-pattern';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import type { PeriodCriteria } from '#app/order-history/index';
+import { FailedLoad } from '#app/ui/empty-state/failed-load';
+import { PageRead } from '#app/ui/page-read';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import type { Column } from '#app/ui/table/table';
@@ -23,7 +24,7 @@ const text = 'account.profile.open-invoices.';
 /** What a customer still has to pay, until when, and how much credit is left. */
 @Component({
   selector: 'kav-open-invoices-history',
-  imports: [DocumentsPage, Figures, TranslatePipe],
+  imports: [DocumentsPage, FailedLoad, Figures, TranslatePipe],
   template: `
     <ng-template #number let-item>
       {{ item.invoiceId }}
@@ -46,13 +47,16 @@ const text = 'account.profile.open-invoices.';
       [documents]="documents"
       [isFirst]="isOverdue"
     >
-      @if (owed(); as sum) {
-        <p class="owed">
-          {{ 'account.profile.open-invoices.owed' | translate }} <b class="owed__sum">{{ sum }}</b>
-        </p>
-      }
-      @if (summary()) {
+      @if (!credit.hasFailed()) {
+        @if (price(0)) {
+          <p class="owed">
+            {{ 'account.profile.open-invoices.owed' | translate }}
+            <b class="owed__sum">{{ credit.answer() ? price(credit.answer()?.outstandingAmount) : '…' }}</b>
+          </p>
+        }
         <kav-figures [figures]="figures()" />
+      } @else if (!documents.list.hasFailed()) {
+        <kav-failed-load pageName="Open invoices" (tryAgain)="credit.load()" />
       }
     </kav-documents-page>
   `,
@@ -76,26 +80,26 @@ export class OpenInvoicesPage {
   private readonly number = viewChild.required<Cell>('number');
   private readonly delay = viewChild.required<Cell>('delay');
 
+  protected readonly credit = new PageRead(() => this.bookkeeping.readCredit());
   protected readonly documents = searchDocuments<OpenItemInvoice, PeriodCriteria>({
     first: recentPeriod(3),
-    load: (page, period) => this.bookkeeping.searchOpenItems(page, period),
+    load: (page, period) => {
+      // What failed together is tried again together.
+      if (this.credit.hasFailed()) this.credit.load();
+      return this.bookkeeping.searchOpenItems(page, period);
+    },
     idOf: ({ invoiceId, deadline, valueOpenItems }) => [invoiceId, deadline, valueOpenItems].join('/'),
     numberOf: ({ invoiceId }) => invoiceId,
   });
 
-  protected readonly summary = toSignal(this.bookkeeping.readCredit());
-  /** Nothing for those who may not see prices. */
-  protected readonly owed = computed(() => {
-    const summary = this.summary();
-    return summary && this.price(summary.outstandingAmount);
-  });
+  /** They keep their place until they are known. */
   protected readonly figures = computed(() => {
-    const { creditAmount, outstandingAmount, payerName = '', remainingCredit } = this.summary() ?? {};
+    const summary = this.credit.answer();
     return [
-      { title: `${text}Payer`, text: payerName },
-      { title: `${text}Credit_limit`, text: this.price(creditAmount) },
-      { title: `${text}Used_from_Credit_limit`, text: this.price(outstandingAmount) },
-      { title: `${text}Remaining_Credit`, text: this.price(remainingCredit) },
+      { title: `${text}Payer`, text: summary ? summary.payerName : '…' },
+      { title: `${text}Credit_limit`, text: summary ? this.price(summary.creditAmount) : '…' },
+      { title: `${text}Used_from_Credit_limit`, text: summary ? this.price(summary.outstandingAmount) : '…' },
+      { title: `${text}Remaining_Credit`, text: summary ? this.price(summary.remainingCredit) : '…' },
     ];
   });
   protected readonly columns = computed((): Column<OpenItemInvoice>[] => [
@@ -121,9 +125,14 @@ export class OpenInvoicesPage {
     { title: `${text}Comments`, text: ({ comments }) => comments ?? '', brief: 'plain' },
   ]);
 
+  constructor() {
+    this.credit.load();
+  }
+
   protected readonly isOverdue = ({ delay }: OpenItemInvoice): boolean => delay > 0;
 
-  private price(amount = 0): string {
+  /** Nothing for those who may not see prices. */
+  protected price(amount = 0): string {
     return this.currencyFormat.transform(amount, this.format());
   }
 }

@@ -30,6 +30,12 @@ import { PlacedOrders } from './placed-orders';
       border-radius: var(--radius-m);
       background: var(--color-sunken);
     }
+    /* The tab for help lies over the edge of phones. */
+    @media (min-width: 20em) and (max-width: 990.98px) {
+      .panel {
+        padding-inline-end: calc(11 * var(--step));
+      }
+    }
   `,
 })
 export class OrderedDelivery {
