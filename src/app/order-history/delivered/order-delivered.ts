@@ -50,6 +50,7 @@ import { writeQuantity } from '#app/ui/pipes/quantity-format';
       color: var(--color-text-quiet);
     }
     dd {
+      display: flow-root;
       min-block-size: 1lh;
       font-size: var(--text-l);
       line-height: var(--line-l);
