@@ -34,6 +34,10 @@ export function noteReturn(order: Order): void {
   write(others);
 }
 
+/** Once the server has heard how the payment went, the order itself says so. */
+export const isAwaited = (order: Order): boolean =>
+  paymentRightsOf(order).canGiveUp && order.number in read();
+
 /** To the page that waits for the payment; nothing when none is on its way. */
 export const wayToAwaited = (orderNumber: string): WayOn | null =>
   orderNumber in read() ? { page: ['/thank-you', orderNumber, 'payment-successful'] } : null;

@@ -36,7 +36,7 @@ import {
   OrderService,
   paymentRightsOf,
 } from '#app/order-history/index';
-import { noteReturn, type PaymentNews } from '#app/payments/index';
+import { isAwaited, noteReturn, type PaymentNews } from '#app/payments/index';
 
 interface Address {
   number: string;
@@ -120,9 +120,9 @@ export class PlacedOrders {
     const takesPayments = DoderIvizeCheckout || OrderPaymentsProcessing;
     const news = this.navigation?.extras.info as PaymentNews | undefined;
     const isFromPayment = this.address().paymentResult === 'success';
-    const isDue = left.some((order) => paymentRightsOf(order, { isFromPayment }).isDue);
-    if (!takesPayments || news?.isPaid || !isDue) return 'placed';
-    return isFromPayment ? 'awaited' : 'unpaid';
+    const due = left.filter((order) => paymentRightsOf(order, { isFromPayment }).isDue);
+    if (!takesPayments || news?.isPaid || !due.length) return 'placed';
+    return due.some(isAwaited) ? 'awaited' : 'unpaid';
   }
 
   private load(address: Address): Observable<Order[] | null> {
@@ -141,14 +141,19 @@ export class PlacedOrders {
           ? timer(betweenLooks).pipe(switchMap(() => this.request(address)))
           : EMPTY,
       ),
-      tap((orders) => address.paymentResult === 'success' && orders.forEach(noteReturn)),
       catchError((error: unknown) =>
         of(error instanceof HttpErrorResponse && error.status === 404 ? [] : null),
       ),
     );
   }
 
-  private request({ number, numbers, isDivided }: Address): Observable<Order[]> {
+  private request(address: Address): Observable<Order[]> {
+    return this.read(address).pipe(
+      tap((orders) => address.paymentResult === 'success' && orders.forEach(noteReturn)),
+    );
+  }
+
+  private read({ number, numbers, isDivided }: Address): Observable<Order[]> {
     if (isDivided) return this.orderService.getOrdersByOriginalNumber(number);
     if (numbers) return this.orderService.getOrdersByNumbers(numbers);
     return this.orderService.getOrder(number).pipe(map((order) => [order]));

@@ -18,6 +18,7 @@ import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { CancellationNote } from './cancellation-note';
+import { PlacedOrders } from './placed-orders';
 import { ThankYouPage } from './thank-you-page';
 
 interface Arrival {
@@ -97,12 +98,14 @@ describe('the page that confirms an order', () => {
     ['missing', { isLost: 404 }],
     ['cancelled', { more: { status: 'Cancelled' } }],
     ['unpaid', { more: { paymentHandlingOrderPhase: 'Checkout' } }],
-    ['awaited', { more: { paymentHandlingOrderPhase: 'Checkout' }, data: { paymentResult: 'success' } }],
-    ['awaited', { data: { paymentResult: 'success' } }],
+    ['awaited', { more: { hasUnfinishedPayments: true }, data: { paymentResult: 'success' } }],
+    // Anybody can write that address, and a payment may fail after the provider has led back.
+    ['unpaid', { data: { paymentResult: 'success' } }],
     ['placed', { more: { paymentHandlingOrderPhase: 'Checkout', isPaid: true } }],
     ['placed', { isLost: true }],
   ])('thanks only for what was placed and needs no payment: "%s"', async (standing, arrival) => {
-    const { page } = await open('CZ', arrival);
+    const { fixture, page } = await open('CZ', arrival);
+    expect(fixture.debugElement.injector.get(PlacedOrders).standing()).toBe(standing);
     expect(page.querySelector('.thanks') !== null).toBe(standing === 'placed');
     expect(page.querySelector('kav-unconfirmed-order') !== null).toBe(standing !== 'placed');
   });
