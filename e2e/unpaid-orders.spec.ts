@@ -1,7 +1,7 @@
 import type { Cart } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import type { CurrentUserReply } from '#app/api/security/types';
-import { expect, type Sandbox, test } from './fixtures.ts';
+import { expect, type Sandbox, sendPassword, test } from './fixtures.ts';
 
 test.use({ backgroundWorker: true });
 
@@ -87,14 +87,25 @@ test('an order whose payment has not reached the server yet is neither taken bac
     'process',
   ]);
 
+  // A paid order is not cancelled, and a sign-out makes it no unpaid one.
+  await page.goto('/orders/CO1100');
+  const details = page.getByRole('dialog');
+  await expect(details.getByRole('button', { name: 'Order again' })).toBeVisible();
+  await expect(details.getByRole('button', { name: /Cancel order|Change/ })).toHaveCount(0);
+  await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Sign out' }).click();
+  await sendPassword(page, 'customer-one');
+  await expect(page).not.toHaveURL(/sign-in/);
+  await page.goto('/orders');
+  await pay.click();
+  await isAwaited();
+
   // The provider has not taken it after all.
   await (
     await sandbox.caller('customer-one')
   )('POST orders/payments/cancel-unfinished?orderNumber=CO1100');
-  await page.reload();
-  await expect.poll(() => page.evaluate(() => localStorage['awaited-payments'] as unknown)).toBe('{}');
-  await page.goto('/orders');
-  await pay.click();
+  await page.getByRole('button', { name: 'Pay now' }).click();
   await expect(page).toHaveURL(/\/gateway\/CO1100/);
 });
 

@@ -127,6 +127,7 @@ export const keptAtSignOut: readonly StorageKey[] = [
   // an order under way or on its way back into the basket, for its own user
   StorageKey.orderRecords,
   StorageKey.pointsOrder,
+  StorageKey.awaitedPayments,
   StorageKey.cardReports,
   StorageKey.returningOrder,
   StorageKey.offlineOrderQueue,

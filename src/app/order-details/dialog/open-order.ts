@@ -10,6 +10,7 @@ import { isPast } from '#app/core/dates/is-past';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { isOrderedBy, selectKnownOrders, selectSearchOrdersCriteria } from '#app/order-history/index';
+import { isAwaited } from '#app/payments/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
@@ -81,6 +82,7 @@ export class OpenOrder {
       features: this.features,
       isPopPilotUser: Boolean(user?.isPopPilotUser),
       isBeingPaid: Boolean(this.order().isPaymentProcessing),
+      isPaymentAwaited: isAwaited(this.shown()),
       isReadOnly: this.isReadOnly(),
       isCancelOver: this.isCancelOver(),
       isEditOver: this.isEditOver(),

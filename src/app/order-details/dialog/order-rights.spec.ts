@@ -23,6 +23,7 @@ const circumstances: Circumstances = {
   isOnline: true,
   isPopPilotUser: false,
   isBeingPaid: false,
+  isPaymentAwaited: false,
   isCancelOver: false,
   isEditOver: false,
 };
@@ -47,6 +48,8 @@ it.each<[string, Partial<Order>, Partial<Circumstances>, string]>([
   ],
   ['once paid', { isPaymentPaid: true, isPaymentCanPay: false }, {}, 'canBecomeTemplate'],
   ['whose payment is under way', {}, { isBeingPaid: true }, 'canCancel'],
+  // The button for the payment leads to the page that explains it.
+  ['that was paid, unknown to the server', {}, { isPaymentAwaited: true }, 'canBecomeTemplate canPay'],
   ['that another system keeps', { isOfflineOrder: true, isPaymentCanPay: false }, {}, ''],
   ['of a kind that stays as it is', { orderType: 'BCS' }, {}, 'canCancel canPay'],
   ['without the network', {}, { isOnline: false }, 'canCancel canPay'],

@@ -23,6 +23,8 @@ export interface Circumstances {
   isPopPilotUser: boolean;
   /** As the page knows that has opened the order. */
   isBeingPaid: boolean;
+  /** This browser has seen the order paid, and the server has yet to hear of it. */
+  isPaymentAwaited: boolean;
   /** Only looked at, from a page that is not about orders. */
   isReadOnly?: boolean;
   /** The windows that each order names. */
@@ -34,7 +36,7 @@ export interface Circumstances {
 const waiting = ['Pending approval', 'Pending'];
 
 function canBeCancelled(order: Order, circumstances: Circumstances): boolean {
-  const { appSettings, features, isCancelOver, settings } = circumstances;
+  const { appSettings, features, isCancelOver, isPaymentAwaited, settings } = circumstances;
   const { cancellable, isOfflineOrder, isPaymentPaid } = order;
   const status: string = order.status;
   const isTooLate = !settings.cancelOrderByCustomerWhenOrderStatusIsSentToDistributor && isCancelOver;
@@ -43,7 +45,8 @@ function canBeCancelled(order: Order, circumstances: Circumstances): boolean {
     (appSettings.allowCancellationOnOrderDetails &&
       !features.StoreIsRequiredForOutlet &&
       waiting.includes(status));
-  return Boolean(isOpen) && features.CancelOrder && !isPaymentPaid && !isOfflineOrder && !isOver(order);
+  const isPaid = isPaymentPaid || isPaymentAwaited;
+  return Boolean(isOpen) && features.CancelOrder && !isPaid && !isOfflineOrder && !isOver(order);
 }
 
 /** What the dialog of an order offers now. */
@@ -60,6 +63,7 @@ export function rightsOf(order: Order, circumstances: Circumstances) {
       !isEditOver &&
       status === OrderStatus.Received &&
       isPayable &&
+      !circumstances.isPaymentAwaited &&
       !isConsignment(order),
     /** What can still be taken back is not kept for later. */
     canBecomeTemplate: features.OrderTemplates && !canCancel && !isOfflineOrder,
