@@ -2,10 +2,11 @@ import type { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { type Subscription, tap } from 'rxjs';
+import { type Subscription, takeUntil, tap } from 'rxjs';
 import { PopService } from '#app/api/payment-provider/client';
 import type { AuthorizationStatus } from '#app/api/payment-provider/types';
 import { cartFetched } from '#app/cart/index';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { retryWithPauses } from '#app/core/store/operators';
@@ -27,8 +28,11 @@ const write = (id: string, ...last: CardReport[]): void =>
     JSON.stringify([...read().filter((report) => report.id !== id), ...last]),
   );
 
-/** The order is gone, say. A session that has ended refuses nothing. */
-const isRefusal = ({ status }: HttpErrorResponse): boolean => status >= 400 && status < 500 && status !== 401;
+/** A session that has ended refuses nothing, and neither does a busy server. */
+const passing = [401, 408, 429];
+/** The order is gone, say. */
+const isRefusal = ({ status }: HttpErrorResponse): boolean =>
+  status >= 400 && status < 500 && !passing.includes(status);
 
 /**
  * Only the browser knows whether a card was charged, and the order counts as paid once the server has heard of it.
@@ -38,6 +42,7 @@ const isRefusal = ({ status }: HttpErrorResponse): boolean => status >= 400 && s
 export class CardReports {
   private readonly popService = inject(PopService);
   private readonly user = inject(Store).selectSignal(selectAuthUser);
+  private readonly signedOut$ = inject(Actions).pipe(ofType(authUserLogout));
   private readonly underWay = new Map<string, Subscription>();
 
   /** The user need not wait for it. */
@@ -57,7 +62,9 @@ export class CardReports {
   }
 
   private deliver({ id, status }: CardReport): void {
-    const delivery = this.popService.updatePopCaptureStatus({ id, status }).pipe(retryWithPauses(4, 1000));
+    const delivery = this.popService
+      .updatePopCaptureStatus({ id, status })
+      .pipe(retryWithPauses(4, 1000), takeUntil(this.signedOut$));
     this.underWay.set(
       id,
       delivery.subscribe({

@@ -7,7 +7,7 @@ import type { CurrentUser } from '#app/api/security/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import { cartSetPaymentMethod } from '#app/cart/index';
 import { AnalyticService } from '#app/core/analytics/index';
-import { authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { authUserLoginSuccess, authUserLogout } from '#app/core/auth-state/actions';
 import { Deployment } from '#app/core/config/deployment';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
@@ -89,6 +89,33 @@ describe('paying a new order by card', () => {
     await answerNext(report, {});
     nextVisit.sendKept();
     http.verify();
+  });
+
+  it('tells the server under the name of who has paid, until it has heard', async () => {
+    const way = pay();
+    await answerNext(start, { isSuccess: true, outerId: 'iv_1' });
+    await way;
+    const report = `${api}/pop/update-popauthorization-status?status=PreAuthorized&id=o-1`;
+    const underWay = http.expectOne(report);
+    store.dispatch(authUserLogout());
+    expect(underWay.cancelled).toBe(true);
+
+    vi.useFakeTimers();
+    const reports = TestBed.inject(CardReports);
+    const signIn = (id: string) =>
+      store.dispatch(authUserLoginSuccess({ user: { id } as CurrentUser, homePageUrl: '/' }));
+    signIn('u-2');
+    reports.sendKept();
+    http.expectNone(report);
+    signIn('u-1');
+    reports.sendKept();
+    for (let tries = 0; tries < 5; tries++) {
+      http.expectOne(report).flush(null, { status: 429, statusText: 'Busy' });
+      vi.advanceTimersByTime(10_000);
+    }
+    reports.sendKept();
+    http.expectOne(report).flush({});
+    vi.useRealTimers();
   });
 
   it.each<[string, () => Promise<unknown> | void]>([
