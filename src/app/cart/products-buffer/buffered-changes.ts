@@ -32,7 +32,8 @@ export function addChange(
   const waiting = buffer.pending.find((other) => isSameLine(other, change));
   const joined = waiting && {
     ...waiting,
-    quantity,
+    // Steps that know nothing of the line were made in another tab.
+    quantity: change.isOnTop ? waiting.quantity + quantity : quantity,
     madeFor,
     comesWithPackages,
     isOnTop: waiting.isOnTop && !change.isTyped,

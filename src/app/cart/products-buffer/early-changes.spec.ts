@@ -122,4 +122,11 @@ describe('changes made before the cart is known', () => {
     expect(saved({ a: 30, b: 12 })).toEqual({ a: 5, b: 12 });
     expect(shownAlert()?.key).toBe('cart.changed-elsewhere');
   });
+
+  it('come on top of what another tab has changed meanwhile', () => {
+    const pending = [{ productId: 'a', quantity: 25, seen: [24] }];
+    localStorage.setItem('products_buffer', JSON.stringify({ pending }));
+    change(step(1));
+    expect(saved({ a: 24 })).toEqual({ a: 26 });
+  });
 });
