@@ -53,6 +53,7 @@ export function showFirstPage(): Signal<boolean> {
     document.getElementById('app-loader')?.remove();
     isStanding.set(true);
     performance.mark(firstPageMark);
+    loadFailure.notePage();
     removal.destroy();
     import('./background').then(
       ({ startBackground }) => runInInjectionContext(injector, startBackground),

@@ -13,6 +13,7 @@ export class LoadFailureService {
   private readonly retries = signal<readonly (() => void)[]>([]);
 
   private readonly isTryingAlone = signal(false);
+  private standsSince = Infinity;
 
   readonly hasFailed = computed(() => this.retries().length > 0 && !this.isTryingAlone());
 
@@ -32,12 +33,18 @@ export class LoadFailureService {
     this.retries.update((retries) => retries.filter((other) => other !== retry));
   }
 
+  /** There is a page to see. */
+  notePage(): void {
+    this.standsSince = performance.now();
+  }
+
   /**
    * For a new page, on which nobody has begun anything: a release may have taken its code from the server while the
-   * page before it stood open. Where the server answers, the retry needs no press.
+   * page before it stood open. Where the server answers, the retry needs no press. A first page that fails was only
+   * slow, and would load for ever.
    */
   async tryAlone(): Promise<void> {
-    if (performance.now() < timeForRelease) return;
+    if (performance.now() - this.standsSince < timeForRelease) return;
     this.isTryingAlone.set(true);
     // The background worker would answer also without a network.
     const request = fetch('/?ngsw-bypass', { method: 'HEAD', signal: AbortSignal.timeout(5000) });
