@@ -13,34 +13,46 @@ import type { WayOn } from './way-on';
 
 /** Providers tell the server within minutes. After that, the customer may pay anew. */
 const longestWait = 15 * 60_000;
+/** A page that is opened anew does not wait anew. */
+const longestNote = 24 * 60 * 60_000;
 
 /** Since when, by the number of the order. */
 type Awaited = Record<string, number>;
 
+/** Clocks are also set back. */
+const isWithin = (since: number, time: number): boolean => Math.abs(Date.now() - since) < time;
+
 function read(): Awaited {
   const noted = Object.entries(readStored<Awaited>(StorageKey.awaitedPayments) ?? {});
-  return Object.fromEntries(noted.filter(([, since]) => Math.abs(Date.now() - since) < longestWait));
+  return Object.fromEntries(noted.filter(([, since]) => isWithin(since, longestNote)));
 }
 
 const write = (awaited: Awaited): void =>
   localStorage.setItem(StorageKey.awaitedPayments, JSON.stringify(awaited));
 
-export const awaitPayment = (orderNumber: string): void => write({ [orderNumber]: Date.now(), ...read() });
+export const awaitPayment = (orderNumber: string): void => write({ ...read(), [orderNumber]: Date.now() });
+
+/** The server has heard of it, or the next one begins. */
+export function forgetPayment(orderNumber: string): void {
+  const { [orderNumber]: _, ...others } = read();
+  write(others);
+}
+
+const isWaitedFor = (orderNumber: string): boolean => isWithin(read()[orderNumber] ?? 0, longestWait);
 
 /** For an order to which the provider has led back. Anybody can write that address, so one must have been begun. */
 export function noteReturn(order: Order): void {
-  if (paymentRightsOf(order).canGiveUp) return awaitPayment(order.number);
-  const { [order.number]: _, ...others } = read();
-  write(others);
+  if (!paymentRightsOf(order).canGiveUp) forgetPayment(order.number);
+  else if (!(order.number in read())) awaitPayment(order.number);
 }
 
 /** Once the server has heard how the payment went, the order itself says so. */
 export const isAwaited = (order: Order): boolean =>
-  paymentRightsOf(order).canGiveUp && order.number in read();
+  paymentRightsOf(order).canGiveUp && isWaitedFor(order.number);
 
 /** To the page that waits for the payment; nothing when none is on its way. */
 export const wayToAwaited = (orderNumber: string): WayOn | null =>
-  orderNumber in read() ? { page: ['/thank-you', orderNumber, 'payment-successful'] } : null;
+  isWaitedFor(orderNumber) ? { page: ['/thank-you', orderNumber, 'payment-successful'] } : null;
 
 /** A step back from the confirmation leads to the pages that pay an order, or take it back. */
 export const isNotAwaited: CanActivateFn = ({ paramMap }) => {

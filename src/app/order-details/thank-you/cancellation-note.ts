@@ -51,8 +51,8 @@ export class CancellationNote {
     const { orderCancellationInterval: minutes = 0, showCancellationInformation } = this.settings() ?? {};
     const order = this.order();
     const { isDivided, paymentResult } = this.placed.address();
-    const isOffered =
-      this.canCancel && showCancellationInformation && !isDivided && paymentResult !== 'success';
+    const isPaid = paymentResult === 'success' || this.placed.standing() === 'awaited';
+    const isOffered = this.canCancel && showCancellationInformation && !isDivided && !isPaid;
     const isOpen = order && order.status !== OrderStatus.Cancelled;
     return isOpen && isOffered && minutes > 0 ? Date.parse(order.createdDate) + minutes * 60_000 : 0;
   });

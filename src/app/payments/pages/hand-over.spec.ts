@@ -17,6 +17,8 @@ it.each([
     return 'blob:1';
   });
   const assign = vi.fn();
+  const earlier = { CO1: Date.now() };
+  localStorage.setItem('awaited-payments', JSON.stringify(earlier));
   const page = {
     baseURI: document.baseURI,
     body: { append: vi.fn() },
@@ -26,4 +28,6 @@ it.each([
   expect(handOver({ isSuccess: true, ...payment }, page as unknown as Document, 'CO1')).toBe(markup);
   expect(assign.mock.calls.flat()).toEqual(addresses);
   expect((await blobs[0]?.text()) ?? '').toBe(script);
+  // The next payment has a wait of its own.
+  expect(JSON.parse(localStorage['awaited-payments'] as string)).toEqual(markup === '' ? {} : earlier);
 });

@@ -1,5 +1,6 @@
 import type { ProcessOrderPaymentResult } from '#app/api/orders/requests';
 import { webAddress } from '#app/core/navigation/web-address';
+import { forgetPayment } from '../awaited-payments';
 
 const longest = 5000;
 
@@ -25,6 +26,7 @@ export function handOver(
   const address = webAddress(redirectUrl, document.baseURI);
   const script = htmlForm && findScript(htmlForm);
   if (!address && !script) return htmlForm || null;
+  if (orderNumber !== null) forgetPayment(orderNumber);
   leaveForGood(orderNumber, document);
   if (address) document.location.assign(address);
   if (script) run(script, document);
