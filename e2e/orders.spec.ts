@@ -126,4 +126,12 @@ test('whoever comes back to his orders finds them where he left them', async ({ 
   await expect(page).toHaveURL('/orders/CO4880/track-order');
   await page.getByRole('button', { name: 'Back', exact: true }).click();
   await isBack();
+
+  await order.click();
+  await page.getByRole('link', { name: 'See where it is' }).click();
+  await page.goBack();
+  // The address opens the order again, above the list.
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
+  await expect(page).toHaveURL('/orders');
+  await isBack();
 });

@@ -178,7 +178,8 @@ export class ModalComponent implements OnDestroy {
   private giveFocusBack(): void {
     const { activeElement } = this.body.ownerDocument;
     const isLeftHere = activeElement === this.body || this.element.contains(activeElement);
-    if (isLeftHere && this.opener instanceof HTMLElement) this.opener.focus();
+    // The page may have moved to where it was left, beneath a dialog that its address had opened.
+    if (isLeftHere && this.opener instanceof HTMLElement) this.opener.focus({ preventScroll: true });
     if (this.opener?.isConnected === false) setTimeout(() => focusIfLost(this.body.ownerDocument));
     this.opener = null;
   }
