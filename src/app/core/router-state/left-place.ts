@@ -1,6 +1,6 @@
 import { afterRenderEffect, inject, Service, signal } from '@angular/core';
 import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
-import { NavigationStart, Router, Scroll } from '@angular/router';
+import { ActivatedRoute, NavigationStart, type Route, Router, Scroll } from '@angular/router';
 import { filter, first } from 'rxjs';
 
 /** Marks a navigation by which a page leads back, as the browser's own way does. */
@@ -10,7 +10,7 @@ export const wayBack = 'way back';
 @Service()
 class LeftPlaces {
   private readonly router = inject(Router);
-  private readonly places = new Map<number, unknown>();
+  private readonly places = new Map<number, { route: Route | null; place: unknown }>();
   /** The latest navigation to each address, for pages that lead back by themselves. */
   private readonly visits = new Map<string, number>();
   private restored = 0;
@@ -23,15 +23,17 @@ class LeftPlaces {
     });
   }
 
-  keep(place: unknown): void {
+  keep(route: Route | null, place: unknown): void {
     const navigation = this.router.lastSuccessfulNavigation();
     if (!navigation) return;
-    this.places.set(navigation.id, place);
+    this.places.set(navigation.id, { route, place });
     this.visits.set(this.router.url, navigation.id);
   }
 
-  find(): unknown {
-    return this.places.get(this.restored);
+  /** A reload counts the navigations anew, so what the history names may since have been one to another page. */
+  find(route: Route | null): unknown {
+    const left = this.places.get(this.restored);
+    return left?.route === route ? left?.place : undefined;
   }
 }
 
@@ -39,7 +41,10 @@ class LeftPlaces {
 export abstract class LeftPlace<Place extends { top: number }> {
   private readonly places = inject(LeftPlaces);
   private readonly router = inject(Router);
+  private readonly route = inject(ActivatedRoute).routeConfig;
   protected readonly awaited = signal<Place | undefined>(undefined);
+  /** Rows take their real length only when they come near the window, so it needs some frames. */
+  private settling?: Place;
 
   constructor() {
     this.router.events
@@ -62,16 +67,18 @@ export abstract class LeftPlace<Place extends { top: number }> {
       if (!place || !hasRouterScrolled()) return;
       if (!this.isListed(place)) return this.seek?.();
       this.forget();
-      this.scrollTo(place);
+      this.settling = place;
+      this.settle(place);
     });
   }
 
   comeBack(): void {
-    this.awaited.set(this.places.find() as Place | undefined);
+    this.awaited.set(this.places.find(this.route) as Place | undefined);
   }
 
   protected forget(): void {
     this.awaited.set(undefined);
+    this.settling = undefined;
   }
 
   protected abstract current(): Place | undefined;
@@ -84,15 +91,14 @@ export abstract class LeftPlace<Place extends { top: number }> {
   /** For another page, or for another choice of rows on this one. */
   private leave(): void {
     const place = this.awaited() ?? this.current();
-    if (place) this.places.keep(place);
+    if (place) this.places.keep(this.route, place);
     this.forget();
   }
 
-  /** Rows take their real length only when they come near the window, so it needs some frames. */
-  private scrollTo(place: Place, frames = 8): void {
-    const top = this.topOf(place);
+  private settle(place: Place, frames = 8): void {
+    const top = this.settling === place ? this.topOf(place) : undefined;
     if (top === undefined || !frames) return;
     window.scrollBy(0, top - place.top);
-    requestAnimationFrame(() => this.scrollTo(place, frames - 1));
+    requestAnimationFrame(() => this.settle(place, frames - 1));
   }
 }

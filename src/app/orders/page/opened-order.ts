@@ -124,7 +124,7 @@ export class OpenedOrder {
   private returnAndAsk(number = ''): void {
     // The router deals with the step first, and would take a new address for one that it has to leave.
     setTimeout(() => {
-      this.location.go(this.addressOf(number), '', ownPage);
+      this.location.go(this.addressOf(number), '', { ...this.historyState(), ...ownPage });
       void this.unsavedOrder.mayLeave();
     });
   }

@@ -1,6 +1,6 @@
 import type { Signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { fromEvent, merge } from 'rxjs';
+import { filter, fromEvent, merge } from 'rxjs';
 import { LeftPlace } from '#app/core/router-state/left-place';
 import type { LongList } from './long-list';
 
@@ -13,6 +13,13 @@ interface Place {
 }
 
 type Row = Readonly<{ id: string }>;
+
+const scrollingKeys = /^(Arrow|Page|Home|End|Tab| )/;
+
+/** A dialog may lie over the list, and scrolls by itself. */
+const scrollsPage = ({ key, target }: Event & { key?: string }): boolean =>
+  (key === undefined || scrollingKeys.test(key)) &&
+  !(target instanceof Element && target.closest('[role=dialog]'));
 
 /**
  * For a list that grows as it is read. A row of a later page is reached as a reader would reach it: the end of the
@@ -30,8 +37,8 @@ class ListPlace extends LeftPlace<Place> {
     this.list = list;
     this.comeBack();
     // Whoever scrolls by himself is not led away again.
-    merge(fromEvent(window, 'wheel'), fromEvent(window, 'touchmove'))
-      .pipe(takeUntilDestroyed())
+    merge(...['wheel', 'touchmove', 'keydown'].map((name) => fromEvent(window, name)))
+      .pipe(filter(scrollsPage), takeUntilDestroyed())
       .subscribe(() => this.forget());
   }
 
