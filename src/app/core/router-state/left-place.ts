@@ -81,6 +81,7 @@ export abstract class LeftPlace<Place extends { top: number }> {
     this.settling = undefined;
   }
 
+  /** None where the way back should begin at the top. */
   protected abstract current(): Place | undefined;
   protected abstract isListed(place: Place): boolean;
   /** For a list whose rows do not come by themselves. */
@@ -90,8 +91,7 @@ export abstract class LeftPlace<Place extends { top: number }> {
 
   /** For another page, or for another choice of rows on this one. */
   private leave(): void {
-    const place = this.awaited() ?? this.current();
-    if (place) this.places.keep(this.route, place);
+    this.places.keep(this.route, this.awaited() ?? this.current());
     this.forget();
   }
 

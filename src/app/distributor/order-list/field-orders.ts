@@ -52,7 +52,11 @@ import { PortalChoices } from './portal-choices';
         @if (orders().hasFigures()) {
           <kav-order-delivered [statistics]="orders().delivered()" />
         }
-        <kav-distributor-order-list [orders]="orders().list.rows()" (openModal)="openModal.emit($event)" />
+        <kav-distributor-order-list
+          [isNarrowed]="isNarrowed()"
+          [orders]="orders().list.rows()"
+          (openModal)="openModal.emit($event)"
+        />
         <kav-list-end
           [emptyText]="isNarrowed() ? 'shared.order-list.empty.text' : undefined"
           [emptyTitle]="'shared.order-list.' + (isNarrowed() ? 'empty.title' : 'empty-not-filtered')"

@@ -41,6 +41,7 @@ export class OrderList {
   protected readonly settings = inject(Store).selectSignal(selectStoreSettings);
 
   readonly orders = input.required<readonly Order[]>();
+  readonly isNarrowed = input(false);
   readonly isPointsCurrency = input(false);
   /** Shows when the orders came, in place of when they go. */
   readonly isDistributorNewOrdersPage = input(false);
@@ -62,7 +63,7 @@ export class OrderList {
   private readonly opened = signal<{ id: string; place: number } | null>(null);
 
   constructor() {
-    keepPlace(this.orders, this.list);
+    keepPlace(this.orders, this.list, this.isNarrowed);
     const { nativeElement } = inject<ElementRef<HTMLElement>>(ElementRef);
     // Whoever works through the list by keyboard goes on with the next order when one has left it.
     afterRenderEffect(() => {

@@ -60,6 +60,7 @@ export class OrderList {
   protected readonly shown = inject(Store).selectSignal(selectShown);
 
   readonly orders = input.required<readonly Order[]>();
+  readonly isNarrowed = input(false);
   readonly openModal = output<{ order: Order; showsDocuments?: boolean }>();
 
   protected readonly parts = computed(() => partsOf(this.orders()));
@@ -74,7 +75,7 @@ export class OrderList {
   protected readonly toolCount = computed(() => Number(this.hasDownloads()) + Number(this.hasTracking()));
 
   constructor() {
-    keepPlace(this.orders, this.list);
+    keepPlace(this.orders, this.list, this.isNarrowed);
   }
 
   /** What some countries and distributors want to see beside the date. */

@@ -28,13 +28,15 @@ const scrollsPage = ({ key, target }: Event & { key?: string }): boolean =>
 class ListPlace extends LeftPlace<Place> {
   private readonly rows: Signal<readonly Row[]>;
   private readonly list: Signal<LongList | undefined>;
+  private readonly isNarrowed: Signal<boolean>;
   /** Fewer rows than these are those of another search. */
   private seen = 0;
 
-  constructor(rows: Signal<readonly Row[]>, list: Signal<LongList | undefined>) {
+  constructor(rows: Signal<readonly Row[]>, list: Signal<LongList | undefined>, isNarrowed: Signal<boolean>) {
     super();
     this.rows = rows;
     this.list = list;
+    this.isNarrowed = isNarrowed;
     this.comeBack();
     // Whoever scrolls by himself is not led away again.
     merge(...['wheel', 'touchmove', 'keydown'].map((name) => fromEvent(window, name)))
@@ -58,7 +60,7 @@ class ListPlace extends LeftPlace<Place> {
   }
 
   protected current(): Place | undefined {
-    const first = this.list()?.firstInWindow();
+    const first = this.isNarrowed() ? undefined : this.list()?.firstInWindow();
     const row = first && this.rows()[first.index];
     return row && { ...first, id: row.id };
   }
@@ -70,7 +72,14 @@ class ListPlace extends LeftPlace<Place> {
   }
 }
 
-/** Leads whoever comes back to the list to where he left it. To be called while its component is built. */
-export function keepPlace(rows: Signal<readonly Row[]>, list: Signal<LongList | undefined>): void {
-  new ListPlace(rows, list);
+/**
+ * Leads whoever comes back to the list to where he left it. To be called while its component is built. The filters of a
+ * narrowed list are gone by then, and its places with them.
+ */
+export function keepPlace(
+  rows: Signal<readonly Row[]>,
+  list: Signal<LongList | undefined>,
+  isNarrowed: Signal<boolean>,
+): void {
+  new ListPlace(rows, list, isNarrowed);
 }
