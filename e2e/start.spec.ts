@@ -196,7 +196,9 @@ test('the order from last time can be repeated while logos and depots are on the
   await sandbox.answer('cms/images', { delay: 60_000 });
   let bringDepots = () => undefined as void;
   const depots = new Promise<void>((resolve) => (bringDepots = resolve));
-  await page.route('**/fulfillment-centers*', (route) => depots.then(() => route.continue()));
+  for (const late of ['**/fulfillment-centers*', '**/order-total.json']) {
+    await page.route(late, (route) => depots.then(() => route.continue()));
+  }
   await signIn('customer');
   await page.goto('/home');
   await page.getByRole('button', { name: 'Order again' }).click();

@@ -78,6 +78,8 @@ export const quietParts = [
   ]),
   // The lines of the order are changed at once, and the next change need not wait.
   '/recalculate',
+  // The words of the bar at the foot, which joins a page that can be used already.
+  '/order-total.json',
 ];
 /** Loaded in the background after a start or a sign-in; a later request was asked for by a person. */
 export const quietTheFirstTime = [

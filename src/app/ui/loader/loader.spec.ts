@@ -1,10 +1,12 @@
-import { Component } from '@angular/core';
+import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Loader } from './loader';
 import { LoaderService, PageLoader } from '#app/core/loader/loader-service';
 
-@Component({ imports: [Loader], template: `<kav-loader />` })
-class Overlays {}
+@Component({ imports: [Loader], template: `<kav-loader [isHeld]="isHeld()" />` })
+class Overlays {
+  readonly isHeld = signal(false);
+}
 
 it('shows one glass at a time, with its text, and without a blink between two requests', async () => {
   const [requests, screens] = [TestBed.inject(LoaderService), TestBed.inject(PageLoader)];
@@ -34,4 +36,23 @@ it('shows one glass at a time, with its text, and without a blink between two re
   await vi.waitFor(async () => expect(await shown()).toEqual(['of a screen']));
   screens.hide();
   expect(await shown()).toEqual([]);
+});
+
+it('leaves no glass over the first page for what ended before it', async () => {
+  const fixture = TestBed.createComponent(Overlays);
+  const { isHeld } = fixture.componentInstance;
+  isHeld.set(true);
+  await fixture.whenStable();
+  const requests = TestBed.inject(LoaderService);
+  const isCovered = async () => {
+    await fixture.whenStable();
+    return Boolean(fixture.nativeElement.querySelector('[role=status]'));
+  };
+  requests.show();
+  expect(await isCovered()).toBe(false);
+  requests.hide();
+  isHeld.set(false);
+  expect(await isCovered()).toBe(false);
+  requests.show();
+  expect(await isCovered()).toBe(true);
 });

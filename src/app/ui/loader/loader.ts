@@ -4,11 +4,11 @@ import { map, of, switchMap, timer } from 'rxjs';
 import { LoaderService, PageLoader } from '#app/core/loader/loader-service';
 import { WaitingGlass } from './waiting-glass';
 
-/** Requests often follow one another, and the glass must not blink in between. */
-const runsOfRequests = (service: LoaderService) =>
+/** Requests often follow one another, and a glass that is seen must not blink in between. */
+const runsOfRequests = (service: LoaderService, isHeld: () => boolean) =>
   toSignal(
     service.isLoading.pipe(
-      switchMap((isLoading) => (isLoading ? of(true) : timer(50).pipe(map(() => false)))),
+      switchMap((isLoading) => (isLoading || isHeld() ? of(isLoading) : timer(50).pipe(map(() => false)))),
     ),
   );
 
@@ -26,7 +26,7 @@ export class Loader {
 
   private readonly requests = inject(LoaderService);
   private readonly screens = inject(PageLoader);
-  private readonly areRequestsRunning = runsOfRequests(this.requests);
+  private readonly areRequestsRunning = runsOfRequests(this.requests, this.isHeld);
   private readonly isScreenWaiting = toSignal(this.screens.isLoading);
   private readonly requestText = toSignal(this.requests.loadingText);
   private readonly screenText = toSignal(this.screens.loadingText);
