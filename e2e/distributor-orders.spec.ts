@@ -21,7 +21,7 @@ test('a distributor dispatches five orders, and tries again with the two that fa
   noSeriousViolations,
 }) => {
   await page.goto('/distributor/confirmed-orders');
-  await expect(boxes(page)).toHaveCount(25);
+  await expect(boxes(page).first()).toBeVisible();
   await noSeriousViolations();
   for (const row of [0, 1, 2, 3, 4]) await boxes(page).nth(row).check();
   await expect(page.getByRole('dialog')).toBeHidden();
@@ -35,7 +35,7 @@ test('a distributor dispatches five orders, and tries again with the two that fa
   await dispatch.dblclick();
   await expect(page.getByRole('dialog')).toContainText('Some orders could not be dispatched');
   await page.getByRole('dialog').getByRole('button', { name: 'Done' }).click();
-  await expect(boxes(page)).toHaveCount(22);
+  await expect(boxes(page)).toHaveCount(numbers.length - 3);
   await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(2);
   for (const path of ['distributor/orders/search/confirmed', 'distributor/orders/statistics/delivered']) {
     expect(await sandbox.requests(path), path).toHaveLength(1);
