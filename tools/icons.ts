@@ -1,4 +1,5 @@
-import { copyFileSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { readFileSync, writeFileSync } from 'node:fs';
+import { writeChanged, writeFolder } from './written-files.ts';
 
 /** Icon of the package → the names under which the client and the server know it. */
 const icons: Record<string, string[]> = {
@@ -152,8 +153,7 @@ const pageSprite = `${root}src/assets/static/page-icons.svg`;
 
 /** Writes one file per name, and a sprite with all of them for the icon control. */
 export function makeIcons(): void {
-  rmSync(target, { recursive: true, force: true });
-  mkdirSync(target, { recursive: true });
+  const files = new Map<string, string>();
   const symbols = new Map<string, string>();
   for (const [icon, names] of Object.entries(icons)) {
     const source = readFileSync(`${root}node_modules/lucide-static/icons/${icon}.svg`, 'utf8');
@@ -162,8 +162,8 @@ export function makeIcons(): void {
       .trim();
     for (const name of names) {
       const fill = solid.includes(name) ? 'currentColor' : 'none';
-      writeFileSync(
-        `${target}/${name}.svg`,
+      files.set(
+        `${name}.svg`,
         `<svg xmlns="http://www.w3.org/2000/svg" width="24" height="24" viewBox="0 0 24 24" fill="${fill}" ` +
           `stroke="currentColor" stroke-width="2" stroke-linecap="round" stroke-linejoin="round">${shapes}</svg>\n`,
       );
@@ -171,10 +171,11 @@ export function makeIcons(): void {
     }
   }
   for (const [name, picture] of Object.entries(pictures)) {
-    copyFileSync(`${root}src/assets/static/images/${picture}.svg`, `${target}/${name}.svg`);
+    files.set(`${name}.svg`, readFileSync(`${root}src/assets/static/images/${picture}.svg`, 'utf8'));
   }
-  writeFileSync(`${root}src/assets/static/icons.svg`, sprite([...symbols.values()]));
-  writeFileSync(pageSprite, sprite(inPage.map((name) => symbols.get(name) ?? '')));
+  writeFolder(target, files);
+  writeChanged(`${root}src/assets/static/icons.svg`, sprite([...symbols.values()]));
+  writeChanged(pageSprite, sprite(inPage.map((name) => symbols.get(name) ?? '')));
 }
 
 const sprite = (symbols: string[]) =>

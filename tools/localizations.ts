@@ -1,6 +1,7 @@
-import { existsSync, globSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, globSync, readdirSync, readFileSync } from 'node:fs';
 import { isNumberForms, type NumberForms } from '#app/core/language/number-forms';
 import { languages } from '#app/core/language/written-languages';
+import { writeFolder } from './written-files.ts';
 
 interface Texts {
   [key: string]: Text | Texts;
@@ -29,23 +30,20 @@ export function joinLocalizations(): string[] {
   const portal = files.get('shared')?.find((key) => owners.get(key) === 'distributor');
   if (portal)
     problems.push(`Every customer would load ${portal}: home or the frame shows the distributors' portal`);
-  rmSync(target, { recursive: true, force: true });
+  const written = new Map<string, string>();
   for (const language of languages) {
     const texts = language === 'en-US' ? english : readTexts(language);
     // A text that is still missing shows in English, not as its key.
     const all: FlatTexts = Object.assign({}, ...english.values(), ...texts.values());
-    const written = language === 'my-MM' ? joinBurmeseWords : String;
-    mkdirSync(`${target}/${language}`, { recursive: true });
+    const bind = language === 'my-MM' ? joinBurmeseWords : String;
     for (const [file, keys] of files) {
       const path = file === 'first' ? `${language}.json` : `${language}/${file}.json`;
-      write(path, Object.fromEntries(keys.map((key) => [key, all[key]])), written);
+      written.set(path, bind(JSON.stringify(Object.fromEntries(keys.map((key) => [key, all[key]])))));
     }
   }
-  write(
-    'files.json',
-    [...files.keys()].filter((file) => file !== 'first'),
-  );
-  write('owners.json', beginningsByFile(files, owners));
+  written.set('files.json', JSON.stringify([...files.keys()].filter((file) => file !== 'first')));
+  written.set('owners.json', JSON.stringify(beginningsByFile(files, owners)));
+  writeFolder(target, written);
   return problems;
 }
 
@@ -66,9 +64,6 @@ export function readTexts(language: string, problems: string[] = []): Map<string
   }
   return areas;
 }
-
-const write = (file: string, content: object, written: (json: string) => string = String) =>
-  writeFileSync(`${target}/${file}`, written(JSON.stringify(content)));
 
 const burmeseWords = new Intl.Segmenter('my', { granularity: 'word' });
 
