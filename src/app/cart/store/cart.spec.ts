@@ -50,6 +50,18 @@ describe('cart', () => {
     expect(read(selectors.selectCart)).toMatchObject({ total: 8, selectedPaymentMethod });
   });
 
+  it('forgets how the customer wanted to pay once the cart of another depot is open', () => {
+    store.dispatch(cart.cartFetched(cartOf({ storeId: 'ales' })));
+    for (const show of [cart.cartFetched, cart.cartDataUpdated]) {
+      store.dispatch(checkout.cartSetPaymentMethod({ code: 'CARD' } as PaymentMethod));
+      store.dispatch(show(cartOf({ storeId: 'ales' })));
+      expect(read(selectors.selectCartSelectedPaymentMethod)?.code).toBe('CARD');
+      store.dispatch(show(cartOf({ storeId: 'stouts' })));
+      expect(read(selectors.selectCartSelectedPaymentMethod)).toBeUndefined();
+      store.dispatch(show(cartOf({ storeId: 'ales' })));
+    }
+  });
+
   it('is read anew by whoever opens it, for colleagues fill it too, and stays as it is where that fails', async () => {
     vi.useFakeTimers({ now: Date.now() });
     start();

@@ -2,6 +2,7 @@ import { createFeature, createReducer, on } from '@ngrx/store';
 import type { Cart, CheckoutRemarks } from '#app/api/carts/types';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import { keptList, keptRecords, patched } from '#app/core/store/unchanged';
+import { isSame } from '../products-buffer/cart-lines';
 import * as cart from './actions';
 import * as checkout from './checkout-actions';
 import { cartOfflineClear, cartOfflineOrdered, cartUpdate } from './offline-actions';
@@ -26,7 +27,10 @@ const waiting = (state: CartState): CartState => ({ ...state, pending: true, fet
 function takeCart(state: CartState, news: Cart): CartState {
   const { cart: before } = state.data;
   const recommendedProducts = news.recommendedProducts ?? before.recommendedProducts ?? [];
-  const selectedPaymentMethod = news.selectedPaymentMethod ?? before.selectedPaymentMethod;
+  // Another depot may not take it.
+  const selectedPaymentMethod = isSame(before.storeId, news.storeId)
+    ? (news.selectedPaymentMethod ?? before.selectedPaymentMethod)
+    : undefined;
   const items = keptList(before.items, keptRecords(before.items, news.items));
   return loaded(state, {
     ...state.data,
