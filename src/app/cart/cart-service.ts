@@ -20,6 +20,7 @@ import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, CartLineAddition } from '#app/api/carts/types';
 import { KavApiSecurityService } from '#app/api/security/client';
 import { securityOperations } from '#app/api/security/operations';
+import { StorageKey } from '#app/core/config/storage-key';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
@@ -135,11 +136,17 @@ export class CartService {
     return this.showResult(replacesCart ? this.cartLines.replace(lines) : this.cartLines.add(lines));
   }
 
-  /** Puts an uploaded order in the place of the cart. */
-  replaceByUpload(lines: readonly CartLineAddition[]): Observable<Cart> {
-    const upload = this.replaceBy((emptied) => this.cartLines.add(lines, of(emptied)));
-    // The new orders may bear the numbers of those that were placed from the old cart.
-    return this.showResult(upload.pipe(tap(() => this.purchaseOrders.placed.set([]))));
+  /** An uploaded order stands alone in the cart. */
+  takeUpload(lines: readonly CartLineAddition[], replacesCart: boolean): Observable<Cart> {
+    const upload = replacesCart
+      ? this.replaceBy((emptied) => this.cartLines.add(lines, of(emptied)))
+      : this.cartLines.add(lines);
+    // Its purchase orders may bear the numbers of earlier ones, and have nothing else from them.
+    const begin = () => {
+      this.purchaseOrders.placed.set([]);
+      localStorage.removeItem(StorageKey.purchaseOrders);
+    };
+    return this.showResult(upload.pipe(tap(begin)));
   }
 
   /** Part of a request that changes the cart: empties it for what takes its place. */

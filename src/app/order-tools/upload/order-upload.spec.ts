@@ -55,6 +55,8 @@ describe('an uploaded order', () => {
       [1e300, '1001', 'PO-1', null, null],
       ['1.200', '1001', 'PO-1', null, null],
     ];
+    // The day of an earlier order with the same number.
+    localStorage.setItem('purchaseOrderNumberList', '[{"purchaseOrderNumber":"PO-1"}]');
     void upload.take(await fileOf([header, ...rows]));
     const asked = await wait(() => http.expectOne(search));
     expect(asked.request.body).toMatchObject({
@@ -81,6 +83,7 @@ describe('an uploaded order', () => {
     ]);
     added.flush({ id: 'c', items: [] });
     await wait(() => expect(upload.current()?.status).toBe('partial'));
+    expect(localStorage.getItem('purchaseOrderNumberList')).toBeNull();
 
     const save = vi.spyOn(TestBed.inject(FileDownloadUtil), 'fileDownload').mockResolvedValue();
     await upload.saveLog();

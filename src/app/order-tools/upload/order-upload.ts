@@ -118,9 +118,7 @@ export class OrderUpload {
     if (lines.length) {
       // Simulated prices are those of the cart as it was.
       this.store.dispatch(orderSimulationReset());
-      await firstValueFrom(
-        replacesCart ? this.cartService.replaceByUpload(lines) : this.cartService.takeLines(lines, false),
-      );
+      await firstValueFrom(this.cartService.takeUpload(lines, replacesCart));
     }
     return found.map(({ row, product }) => ({ row, isInCart: product !== undefined }));
   }
