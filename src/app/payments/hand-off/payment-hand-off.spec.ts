@@ -146,6 +146,14 @@ describe('paying a new order by card', () => {
     expect(report).toHaveBeenCalledWith('shared.modals.payment-failed-pop.error-banner-text');
   });
 
+  it('charges no card that is known from another order where the checkout asks for no method', async () => {
+    allow({ paymentMethods: [] });
+    localStorage.setItem('last_used_payment_method', JSON.stringify(cardMethod));
+    expect(TestBed.inject(PaymentHandOff).needsNetwork()).toBe(false);
+    expect((await pay()).page).toEqual(['/thank-you', 'CO1']);
+    http.verify();
+  });
+
   it('sends several orders to the list, where each is paid by itself', async () => {
     const way = await TestBed.inject(PaymentHandOff).start([order, { ...order, number: 'CO2' }]);
     expect(way).toEqual<WayOn>({ page: ['/thank-you', 'CO1'], extras: { fragment: 'CO1,CO2' } });

@@ -10,6 +10,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { StoreService } from '#app/core/store/store-service';
 import { paymentRightsOf } from '#app/order-history/index';
 import { awaitPayment } from '../awaited-payments';
+import { PaymentChoice } from '../choice/payment-choice';
 import { isPaidWhileOrdering, lastUsedMethod, PaymentCode } from '../payment-methods';
 import type { PaymentNews } from '../payment-news';
 import { PaymentOutcome } from '../payment-outcome';
@@ -29,6 +30,7 @@ export class PaymentHandOff {
   private readonly features = inject(FeaturesService);
   private readonly itemLocationService = inject(ItemLocationService);
   private readonly outcome = inject(PaymentOutcome);
+  private readonly paymentChoice = inject(PaymentChoice);
   private readonly rollback = inject(PaymentRollbackService);
   private readonly storeService = inject(StoreService);
 
@@ -36,7 +38,7 @@ export class PaymentHandOff {
   async start(orders: readonly Order[]): Promise<WayOn> {
     const [order] = orders;
     if (!order) return { page: ['/orders'] };
-    const chosen = this.storeService.getSelector(selectCartSelectedPaymentMethod) ?? null;
+    const chosen = this.chosen();
     return orders.length > 1 ? this.startAll(orders, order, chosen) : this.pay(order, chosen);
   }
 
@@ -52,7 +54,7 @@ export class PaymentHandOff {
 
   /** Whether an order of this basket has to be paid on a page of a provider. */
   needsNetwork(): boolean {
-    return this.roadFor(this.storeService.getSelector(selectCartSelectedPaymentMethod) ?? null) !== 'later';
+    return this.roadFor(this.chosen()) !== 'later';
   }
 
   /** For an order that is there already and whose payment is tried again. */
@@ -76,7 +78,7 @@ export class PaymentHandOff {
     const isSplit = features.SplitOrdersByPromotionWhenCheckout;
     // The server may have divided the order; then all its parts are known by the number of the first.
     const number = (isSplit && order.originalNumber) || order.number;
-    const method = chosen ?? lastUsedMethod();
+    const method = chosen ?? this.lastUsed();
     switch (this.roadFor(chosen)) {
       case 'card':
         return this.payByCard(order, number, method?.name);
@@ -96,6 +98,20 @@ export class PaymentHandOff {
     }
   }
 
+  private chosen(): PaymentMethod | null {
+    const method = this.storeService.getSelector(selectCartSelectedPaymentMethod);
+    return (this.wasPilotAsked() && method) || null;
+  }
+
+  private lastUsed(): PaymentMethod | null {
+    return this.wasPilotAsked() ? lastUsedMethod() : null;
+  }
+
+  /** Where the checkout asks for no method, the card of another order would be charged unasked. */
+  private wasPilotAsked(): boolean {
+    return !this.isPilot || this.paymentChoice.isOffered();
+  }
+
   private get isPilot(): boolean {
     return Boolean(this.storeService.getSelector(selectAuthUser)?.isPopPilotUser);
   }
@@ -107,7 +123,7 @@ export class PaymentHandOff {
       takesPayments: this.features.OrderPaymentsProcessing,
       paysAllAtOnce: this.features.DoderIvizeCheckout,
       chosen,
-      lastUsed: lastUsedMethod(),
+      lastUsed: this.lastUsed(),
     });
   }
 
