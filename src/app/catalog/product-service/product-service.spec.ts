@@ -106,6 +106,7 @@ describe('ProductService', () => {
         line('2', { isInStock: false }),
         line('3', { isInStock: false, isGift: true }),
         line('4', { isUnavailableForCustomers: true }),
+        line('5', { isUnavailableForCustomers: true, isGift: true }),
       ],
     );
     const dropped: string[] = [];

@@ -93,7 +93,7 @@ export class ProductService {
           settings.displayOutOfStockProductsInCustomersCatalog;
         const missing = lines.filter(
           ({ isGift, isInStock, isUnavailableForCustomers }) =>
-            (!isGift && !isInStock) || isUnavailableForCustomers,
+            !isGift && (!isInStock || isUnavailableForCustomers),
         );
         return keepsAll ? [] : missing;
       }),
