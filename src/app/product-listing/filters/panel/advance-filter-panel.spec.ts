@@ -1,7 +1,12 @@
 import { signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
+import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
 import { NEVER, of, throwError } from 'rxjs';
+import type { CurrentUser } from '#app/api/security/types';
+import { authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { settingsFetched } from '#app/core/settings/actions';
+import { settingsWith } from '../../../../testing/settings-with';
 import { startStore } from '../../../../testing/store-test-bed';
 import { AdvanceFilterService } from '../advance-filter-service';
 import { FilterReports } from '../filter-reports';
@@ -73,6 +78,15 @@ describe('AdvanceFilterPanel', () => {
       priceRange: { lower: 20 },
       staticFilters: [{ name: 'is-alcoholic' }],
     });
+  });
+
+  it('offers no price ranges to who may not see prices', async () => {
+    expect(element().textContent).toContain('From 20');
+    const store = TestBed.inject(Store);
+    store.dispatch(settingsFetched(settingsWith('CustomerPermissions')));
+    store.dispatch(authUserLoginSuccess({ user: { id: 'u-1' } as CurrentUser, homePageUrl: '/' }));
+    await fixture.whenStable();
+    expect(element().textContent).not.toContain('From 20');
   });
 
   it('clears every filter that it shows', async () => {

@@ -8,6 +8,7 @@ import { AnalyticService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
+import { Permissions } from '#app/core/session/permissions';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { AdvanceFilterService } from '../advance-filter-service';
 import { FilterReports } from '../filter-reports';
@@ -50,7 +51,11 @@ export class AdvanceFilterPanel {
 
   protected readonly choice = signal(this.filters.choice());
   private readonly found = signal(this.offered.current());
-  protected readonly offers = computed(() => withChosen(this.found(), this.choice()));
+  private readonly maySeePrices = inject(Permissions).maySeePrices;
+  protected readonly offers = computed(() => {
+    const offers = withChosen(this.found(), this.choice());
+    return this.maySeePrices() ? offers : { ...offers, priceRanges: [] };
+  });
   protected readonly categories = this.filters.categories;
   protected readonly category = computed(() => this.choice().category ?? allProducts);
   protected readonly priceRanges = computed(() => {
