@@ -120,6 +120,7 @@ export class CartTotals {
       settings,
       appSettings,
       money: (amount, plusForNegative) => this.money(amount, plusForNegative),
+      quantity: (amount) => (amount === undefined ? '' : writeQuantity(amount, settings.currencyFormat, 3)),
       simulatedMoney: (amount) => {
         const format = this.currencyFormat();
         return this.money(format ? toMinorUnits(amount, format) : amount);

@@ -12,6 +12,8 @@ export interface TotalsContext {
   appSettings: Partial<AppSettings>;
   /** Writes an amount in minor units; negative ones with "+" if asked. */
   money: (amount: number | undefined, plusForNegative?: boolean) => string;
+  /** Writes what is no money. */
+  quantity: (amount: number | undefined) => string;
   /** Writes an amount in major units. */
   simulatedMoney: (amount: number) => string;
   taxes: SimulatedTaxes | null;

@@ -21,6 +21,7 @@ const context: TotalsContext = {
   settings: { showCouponDiscount: true, hideEmptiesDeposit: true },
   appSettings: {},
   money: (amount = 0) => String(amount),
+  quantity: (amount) => `${amount} pieces`,
   simulatedMoney: (amount) => `${amount}!`,
   taxes: null,
   isOrderSimulationSuccess: false,
@@ -68,6 +69,18 @@ it('adds up a cart from its subtotal to what there is to pay', () => {
   const ofTemplate = totalsLines({ ...context, hideDiscounts: true });
   expect(ofTemplate.at(-1)?.oldValue).toBeUndefined();
   expect(ofTemplate.some(({ isCoupon }) => isCoupon)).toBe(false);
+});
+
+it('writes weight and pallets as quantities', () => {
+  const lines = shown({
+    settings: { showWeightCounter: true },
+    appSettings: { showTotalNumberOfPalletsAndHectoliterPerOrder: true },
+    countsPallets: true,
+    cart: { ...cart, itemsWeight: 12.5, palletsQuantity: 0.75, hectoLiterPerOrder: 3 },
+  });
+  expect(lines).toEqual(
+    expect.arrayContaining(['weight 12.5 pieces', 'total-number-pallets 0.75 pieces', 'total-hl 3 pieces']),
+  );
 });
 
 it('says whether deposit is paid or comes back', () => {

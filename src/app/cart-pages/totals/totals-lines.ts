@@ -10,7 +10,8 @@ export function totalsLines(context: TotalsContext): TotalsLine[] {
 }
 
 function subtotals(context: TotalsContext): TotalsLine[] {
-  const { cart, configuration, settings, appSettings, money, simulatedMoney, taxes, isPilotUser } = context;
+  const { cart, configuration, settings, appSettings, money, quantity, simulatedMoney, taxes, isPilotUser } =
+    context;
   const savings = savingsOf(cart);
   const isSimulated = configuration === 'RE';
   const showsListTotal = !settings.hideSubtotal && !isSimulated;
@@ -66,8 +67,8 @@ function subtotals(context: TotalsContext): TotalsLine[] {
     [
       countsPallets,
       () => [
-        { title: 'shared.totals.total-number-pallets', value: String(cart.palletsQuantity ?? '') },
-        { title: 'shared.totals.total-hl', value: String(cart.hectoLiterPerOrder ?? '') },
+        { title: 'shared.totals.total-number-pallets', value: quantity(cart.palletsQuantity) },
+        { title: 'shared.totals.total-hl', value: quantity(cart.hectoLiterPerOrder) },
       ],
     ],
     [showsPromotions(context) && !isPilotUser, () => promotionsLine(context)],
@@ -83,7 +84,7 @@ const showsPromotions = ({ cart, configuration, settings, hideDiscounts }: Total
   configuration !== 'RE' && savingsOf(cart).promotions && !settings.hideCartDiscountTotal && !hideDiscounts;
 
 function taxesAndCharges(context: TotalsContext): TotalsLine[] {
-  const { cart, configuration, settings, appSettings, money, simulatedMoney, taxes } = context;
+  const { cart, configuration, settings, appSettings, money, quantity, simulatedMoney, taxes } = context;
   const isSimulated = configuration === 'RE';
   const isGreek = configuration === 'GR';
   const knowsGreekTax = context.isOrderSimulationSuccess || savingsOf(cart).total;
@@ -119,7 +120,7 @@ function taxesAndCharges(context: TotalsContext): TotalsLine[] {
         settings.showWeightCounter && cart.itemsWeight,
         () => ({
           title: 'shared.totals.weight',
-          value: String(cart.itemsWeight),
+          value: quantity(cart.itemsWeight),
           unit: 'shared.totals.weight-unit',
         }),
       ],
