@@ -78,9 +78,12 @@ export class PromoModal implements ClosingContent {
   protected apply(): void {
     this.analyticService.sendAddCartSuggestionEventInfo(this.promotions);
     for (const { product, suggestedQuantity } of this.picked()) {
-      const line = this.cart().items.find(
+      const lines = this.cart().items.filter(
         ({ isGift, productId }) => !isGift && productId === product.productId,
       );
+      // An uploaded cart has a line for each purchase order.
+      const lacking = lines.find(({ quantity }) => (quantity + suggestedQuantity) % product.quantity === 0);
+      const line = lacking ?? lines[0];
       if (line) {
         // Both quantities are in the server's unit already.
         this.productService.setQuantity(
