@@ -1,15 +1,18 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
 import { format, subMonths } from 'date-fns';
-import { filter, map, mergeMap, switchMap, takeUntil, tap, timer } from 'rxjs';
+import { delayWhen, filter, map, mergeMap, Observable, switchMap, takeUntil, tap, timer } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
+import type { Order } from '#app/api/orders/types';
 import { cartOrderFound, cartWaitingOrderSent } from '#app/cart/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { settingsToggleOnline } from '#app/core/settings/actions';
 import { isAppOnline } from '#app/core/settings/app-mode';
-import { failureTo } from '#app/core/store/operators';
+import { selectStoreSettings } from '#app/core/settings/selectors';
+import { failureTo, firstTruthy } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { OrderService } from '../order-service';
 import * as orders from './actions';
@@ -28,6 +31,7 @@ export class OrderLoadEffects {
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly orderService = inject(OrderService);
+  private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly signedOut$ = this.actions$.pipe(ofType(authUserLogout));
 
@@ -104,9 +108,8 @@ export class OrderLoadEffects {
     this.actions$.pipe(
       ofType(orders.ordersLastPending),
       switchMap(() =>
-        this.kavApiOrdersService.getLatestOrders({ pageSize: 1 }).pipe(
+        this.readLatest({ pageSize: 1 }).pipe(
           takeUntil(this.signedOut$),
-          map(this.orderService.withPayments),
           map((latestOrder) => orders.ordersLastFetched({ latestOrder })),
           failureTo(() => orders.ordersLastError()),
         ),
@@ -129,11 +132,17 @@ export class OrderLoadEffects {
   private previousOrders() {
     // The background worker knows the reply to the last question only.
     const endDate = (!navigator.onLine && readKeptDay()) || dayOf(new Date());
-    return this.kavApiOrdersService
-      .getLatestOrders({ pageSize: 100, startDate: dayOf(subMonths(new Date(endDate), 3)), endDate })
-      .pipe(
-        tap(() => localStorage.setItem(StorageKey.ordersKeptOn, endDate)),
-        map(this.orderService.withPayments),
-      );
+    const startDate = dayOf(subMonths(new Date(endDate), 3));
+    return this.readLatest({ pageSize: 100, startDate, endDate }).pipe(
+      tap(() => localStorage.setItem(StorageKey.ordersKeptOn, endDate)),
+    );
+  }
+
+  /** At a start the orders may come first, and only the store's settings say which amount of them is shown. */
+  private readLatest(wanted: Parameters<KavApiOrdersService['getLatestOrders']>[0]): Observable<Order[]> {
+    return this.kavApiOrdersService.getLatestOrders(wanted).pipe(
+      delayWhen(() => this.store.select(selectStoreSettings).pipe(firstTruthy())),
+      map(this.orderService.withPayments),
+    );
   }
 }

@@ -87,6 +87,15 @@ describe('orders', () => {
     ]);
   });
 
+  it('show no amount before the store has said which', () => {
+    store.dispatch(settingsStoreFetched([]));
+    store.dispatch(orders.ordersLastPending());
+    http.expectOne(`${path}/latest?pageSize=1`).flush([order({ subTotal: 400 })]);
+    expect(read(selectors.selectLatestOrder)).toEqual([]);
+    store.dispatch(settingsStoreFetched([{ id: '', settings: { showSubtotalInOrderList: true } }]));
+    expect(read(selectors.selectLatestOrder)).toMatchObject([{ displayedTotalAmount: 400 }]);
+  });
+
   it('tell when the latest one cannot be read, and wait anew with the next try', () => {
     const latest = () => http.expectOne(`${path}/latest?pageSize=1`);
     const state = () => [
