@@ -7,7 +7,7 @@ import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { warehousesFetched, WarehouseService } from '#app/depots/index';
-import { ordersLastFetched } from '#app/order-history/index';
+import { ordersLastFetched, ordersLastPending } from '#app/order-history/index';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { chooseDepotForRecommendations } from './depot-for-recommendations';
@@ -15,7 +15,7 @@ import { chooseDepotForRecommendations } from './depot-for-recommendations';
 const center = (id: string) => ({ id, name: id }) as FulfillmentCenter;
 const order = { fulfillmentCenterId: 'south', fulfillmentCenterName: 'South' } as Order;
 
-function start(chosen?: string) {
+function start(chosen?: string, withUser?: Order) {
   const changeTo = vi.fn<(center: FulfillmentCenter) => void>();
   if (chosen) localStorage.setItem('fulfillment_center', JSON.stringify(center(chosen)));
   const { store } = startStore(
@@ -24,6 +24,10 @@ function start(chosen?: string) {
   );
   store.dispatch(settingsFetched(settingsWith(FeatureName.EnableProductRecommendation)));
   store.dispatch(warehousesFetched(['north', 'south', 'east'].map(center)));
+  if (withUser) {
+    store.dispatch(ordersLastPending());
+    store.dispatch(ordersLastFetched({ latestOrder: [withUser] }));
+  }
   TestBed.runInInjectionContext(chooseDepotForRecommendations);
   return {
     changeTo,
@@ -51,4 +55,10 @@ it('does not mind which answer comes first', () => {
   orderArrives(order);
   cartArrives();
   expect(changeTo).toHaveBeenCalledOnce();
+});
+
+it('takes the order that has come with the user, before the page', () => {
+  const { cartArrives, changeTo } = start(undefined, order);
+  cartArrives();
+  expect(changeTo.mock.calls.map(([{ id }]) => id)).toEqual(['south']);
 });

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { combineLatest, first, map } from 'rxjs';
+import { combineLatest, first, map, type Observable, of } from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Order } from '#app/api/orders/types';
 import { cartRecommendedProductsClear, selectCartFetched, selectCartHasItems } from '#app/cart/index';
@@ -14,7 +14,12 @@ import { readJson } from '#app/core/storage/storage-service';
 import { firstTruthy } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { CurrentCenter, WarehouseService } from '#app/depots/index';
-import { ordersLastFetched } from '#app/order-history/index';
+import {
+  ordersLastFetched,
+  selectLatestOrder,
+  selectLatestOrderIsNew,
+  selectLatestOrdersFetchStatus,
+} from '#app/order-history/index';
 
 /** Where the last order came from, or the first distributor for an outlet that has never ordered. */
 const usualCenter = (centers: readonly FulfillmentCenter[], order?: Order): FulfillmentCenter | undefined =>
@@ -24,7 +29,7 @@ const usualCenter = (centers: readonly FulfillmentCenter[], order?: Order): Fulf
 
 /**
  * Recommendations and their prices are those of one distributor, so with an empty cart the home page picks the usual
- * one. Call it before the latest order is asked for: it waits for the answer.
+ * one. Call it before the latest order is asked for: it waits for the answer, unless that has come with the user.
  */
 export function chooseDepotForRecommendations(): void {
   if (!inject(FeaturesService).EnableProductRecommendation) return;
@@ -36,11 +41,13 @@ export function chooseDepotForRecommendations(): void {
     firstTruthy(),
     map(() => storeService.getSelector(selectCartHasItems)),
   );
-  const latestOrder$ = inject(Actions).pipe(
-    ofType(ordersLastFetched),
-    first(),
-    map(({ payload }) => payload.latestOrder[0]),
-  );
+  const hasCome =
+    storeService.getSelector(selectLatestOrderIsNew) &&
+    storeService.getSelector(selectLatestOrdersFetchStatus);
+  const answer$: Observable<unknown> = hasCome
+    ? of(null)
+    : inject(Actions).pipe(ofType(ordersLastFetched), first());
+  const latestOrder$ = answer$.pipe(map(() => storeService.getSelector(selectLatestOrder)[0]));
   combineLatest([hasItems$, latestOrder$, inject(CurrentCenter).centers()])
     .pipe(takeUntilDestroyed())
     .subscribe(([hasItems, order, centers]) => {
