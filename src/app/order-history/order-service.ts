@@ -12,7 +12,7 @@ import {
   type Period,
 } from '#app/api/orders/types';
 import { isBetaTester } from '#app/core/auth-state/is-beta-tester';
-import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { selectAuthUser, selectOutletChannel } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { linesInPackages } from '#app/core/quantity/lines-in-packages';
@@ -151,7 +151,7 @@ export class OrderService {
       barredChannels: this.featuresService.RestrictOrderPaymentsbyChannel
         ? settings?.restrictOrderPaymentsByChannel
         : [],
-      channel: user?.outlet?.channel,
+      channel: this.storeService.getSelector(selectOutletChannel),
     });
     return {
       ...shown,

@@ -15,6 +15,8 @@ export const selectIsGroupAccount = createSelector(
   (contact) => !contact?.isParentContact && (contact?.outlets?.length ?? 0) > 1,
 );
 export const selectContactOutlet = createSelector(selectUserContact, (contact) => contact?.outlet ?? null);
+/** The contact's own record of the outlet need not name it. */
+export const selectOutletChannel = createSelector(selectAuthUser, (user) => user?.outlet?.channel);
 export const selectOutletLoyaltyDisabled = createSelector(
   selectContactOutlet,
   (outlet) => outlet?.isLoyaltyDisabled,

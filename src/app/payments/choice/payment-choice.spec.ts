@@ -4,6 +4,7 @@ import type { CurrentUser } from '#app/api/security/types';
 import type { PaymentMethod, StoreSettings } from '#app/api/settings/types';
 import { cartSetPaymentMethod } from '#app/cart/index';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { OPCO_CONFIGURATION, opcoConfiguration } from '#app/core/config/opco-configuration';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { settingsWith } from '../../../testing/settings-with';
@@ -16,9 +17,15 @@ const online: PaymentMethod = { code: 'ONLINE', paymentHandlingOrderPhase: 'Chec
 
 describe('PaymentChoice', () => {
   let store: Store;
-  const start = (settings: StoreSettings, user: Partial<CurrentUser> = {}): PaymentChoice => {
-    ({ store } = startStore());
-    store.dispatch(settingsFetched(settingsWith('ShowCreditValidationWhenCheckout')));
+  const start = (
+    settings: StoreSettings,
+    user: Partial<CurrentUser> = {},
+    currentConfigurationName = opcoConfiguration.currentConfigurationName,
+  ): PaymentChoice => {
+    const useValue = { ...opcoConfiguration, currentConfigurationName };
+    ({ store } = startStore({ provide: OPCO_CONFIGURATION, useValue }));
+    const features = settingsWith('ShowCreditValidationWhenCheckout', 'RestrictOrderPaymentsbyChannel');
+    store.dispatch(settingsFetched(features));
     store.dispatch(settingsStoreFetched([{ id: '', settings }]));
     store.dispatch(authUserLoginSuccess({ user: { id: 'u-1', ...user } as CurrentUser, homePageUrl: '/' }));
     return TestBed.inject(PaymentChoice);
@@ -51,6 +58,13 @@ describe('PaymentChoice', () => {
     const customer = start(offers(cash, online));
     customer.propose();
     expect(customer.chosen()).toEqual(online);
+  });
+
+  it('leaves no payment at the checkout to outlets of the channels that pay otherwise', () => {
+    const settings = { ...offers(cash, online), restrictOrderPaymentsByChannel: ['HORECA'] };
+    const bar = { id: 'o-1', channel: 'HORECA' };
+    const choice = start(settings, { outlet: bar, contact: { outlet: { id: bar.id } } }, 'EG');
+    expect(choice.options().map(({ method }) => method)).toEqual([cash]);
   });
 
   it('knows the card by either of its codes', () => {

@@ -34,7 +34,7 @@ export class PilotMethods {
   );
 
   load({ contact, outlet }: CurrentUser, isRetry: boolean): Observable<unknown> {
-    const payer = contact?.outlet ?? outlet;
+    const payer = outlet ?? contact?.outlet;
     this.isRetry.set(isRetry);
     this.hasFailed.set(false);
     const methods = this.popService.getPaymentMethod().pipe(

@@ -1,7 +1,7 @@
 import { computed, inject, Service } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import { isBetaTester } from '#app/core/auth-state/is-beta-tester';
-import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
+import { selectAuthUser, selectOutletChannel } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectBetaTesting, selectStoreSettings } from '#app/core/settings/selectors';
@@ -21,7 +21,7 @@ export class StoreMethods {
   private readonly isEgypt = inject(ConfigurationService).getCurrentConfiguration() === 'EG';
   private readonly store = inject(Store);
   private readonly isBetaTester = this.store.selectSignal(selectIsBetaTester);
-  private readonly outlet = this.store.selectSignal(selectContactOutlet);
+  private readonly channel = this.store.selectSignal(selectOutletChannel);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
 
   /** Some outlets pay after the order only. */
@@ -30,7 +30,7 @@ export class StoreMethods {
     const isRestricted =
       this.isEgypt &&
       this.features.RestrictOrderPaymentsbyChannel &&
-      restrictOrderPaymentsByChannel.includes(this.outlet()?.channel ?? '');
+      restrictOrderPaymentsByChannel.includes(this.channel() ?? '');
     return isRestricted ? paymentMethods.filter((method) => !isPaidWhileOrdering(method)) : paymentMethods;
   });
 
