@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { Store } from '@ngrx/store';
+import { type Action, Store } from '@ngrx/store';
 import { format, subMonths } from 'date-fns';
 import { delayWhen, filter, map, mergeMap, Observable, switchMap, takeUntil, tap, timer } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
@@ -82,7 +82,7 @@ export class OrderLoadEffects {
       ofType(cartOrderFound, cartWaitingOrderSent),
       mergeMap(() => [
         orders.ordersLastPending(),
-        ...(this.storeService.getSelector(selectOrdersFetched) ? [orders.ordersResponsePending()] : []),
+        ...(this.storeService.getSelector(selectOrdersFetched) ? [this.searchAgain()] : []),
       ]),
     ),
   );
@@ -128,6 +128,14 @@ export class OrderLoadEffects {
       ),
     ),
   );
+
+  /** A new order stands on the first page, and later ones only join the list. */
+  private searchAgain(): Action {
+    const criteria = this.storeService.getSelector(selectSearchOrdersCriteria);
+    return criteria && criteria.pageNumber > 1
+      ? orders.ordersUpdateSearchCriteria(criteria)
+      : orders.ordersResponsePending();
+  }
 
   private previousOrders() {
     // The background worker knows the reply to the last question only.

@@ -4,7 +4,7 @@ import { ROUTER_REQUEST } from '@ngrx/router-store';
 import { Action, Store } from '@ngrx/store';
 import type { CartValidationResult } from '#app/api/carts/types';
 import { type Order, OrderStatus } from '#app/api/orders/types';
-import { cartInProgress } from '#app/cart/index';
+import { cartInProgress, cartOrderFound } from '#app/cart/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { cartOutletChanged } from '#app/cart/index';
 import { settingsStoreFetched } from '#app/core/settings/actions';
@@ -69,6 +69,9 @@ describe('orders', () => {
     second.flush(answer(['o2', 'o3']));
     expect(read(selectors.selectOrders).map(({ id }) => id)).toEqual(['o1', 'o2', 'o3']);
     expect(read(selectors.selectHasMoreOrders)).toBe(true);
+    // An order that has arrived late stands on the first page.
+    store.dispatch(cartOrderFound([]));
+    expect(request().request.body).toMatchObject({ pageNumber: 1 });
   });
 
   it('of a user who has signed out meanwhile are not taken for those of the next', () => {
