@@ -2,13 +2,13 @@ import { Component, computed, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { HomePageWidgetType } from '#app/api/cms/types';
-import { Permissions } from '#app/core/session/permissions';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { selectWidgetSet } from '#app/marketing/index';
 import { OrderDetailsService } from '#app/order-details/index';
 import {
   getPickup,
+  OrderAmount,
   OrderDates,
   OrderStatusBadge,
   selectLatestOrder,
@@ -17,7 +17,6 @@ import {
 import { ProductImage } from '#app/products/index';
 import { trackingData } from '#app/ui/bem';
 import { ButtonComponent } from '#app/ui/button/button';
-import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
 import { OrderLink } from './order-link';
 
@@ -26,15 +25,7 @@ const shownPictures = 4;
 /** The latest order, to look at or to order again. */
 @Component({
   selector: 'kav-last-order',
-  imports: [
-    ButtonComponent,
-    CurrencyFormatPipe,
-    DateFormatPipe,
-    OrderLink,
-    OrderStatusBadge,
-    ProductImage,
-    TranslatePipe,
-  ],
+  imports: [ButtonComponent, DateFormatPipe, OrderLink, OrderStatusBadge, ProductImage, TranslatePipe],
   templateUrl: './last-order.html',
   styleUrl: './last-order.css',
 })
@@ -42,10 +33,10 @@ export class LastOrder {
   private readonly store = inject(Store);
   private readonly latestOrder = this.store.selectSignal(selectLatestOrder);
   private readonly widgetSet = this.store.selectSignal(selectWidgetSet);
-  private readonly canReadPrices = inject(Permissions).maySeePrices;
   private readonly namesPurchaseOrder = inject(ConfigurationService).getCurrentConfiguration() === 'QEL';
 
   private readonly orderDates = inject(OrderDates);
+  private readonly orderAmount = inject(OrderAmount);
   protected readonly orderDetailsService = inject(OrderDetailsService);
   protected readonly isFetched = this.store.selectSignal(selectLatestOrdersFetchStatus);
   protected readonly isOnline = this.store.selectSignal(selectOnline);
@@ -82,8 +73,12 @@ export class LastOrder {
   protected readonly paymentMethod = computed(
     () => this.settings()?.paymentMethods?.find(({ code }) => code === this.order()?.paymentMethod)?.name,
   );
-  protected readonly showsTotal = computed(
-    () => this.canReadPrices() && !this.settings()?.hideTotalAmountFromOrdersList,
-  );
+  /** In points where it was paid with them. */
+  protected readonly total = computed(() => {
+    const order = this.order();
+    const isShown =
+      order && this.orderAmount.isVisible(order) && !this.settings()?.hideTotalAmountFromOrdersList;
+    return isShown ? this.orderAmount.write(order) : null;
+  });
   protected readonly tracking = trackingData('link_click', 'Latest Order', 'Home');
 }
