@@ -44,7 +44,7 @@ const text = 'account.account-view.';
           pageName="Account view"
           [caption]="'account.account-view.statement' | translate: { name }"
           [iconLeft]="true"
-          (kavClick)="downlaodDocument()"
+          (kavClick)="downloadDocument()"
         />
       }
       @if (isWide()) {
@@ -95,7 +95,7 @@ export class AccountSummary {
     ];
   });
 
-  protected downlaodDocument(): void {
+  protected downloadDocument(): void {
     const document = this.document();
     if (document) void this.storedFiles.save(document.name, this.storedFiles.read(document, 'customer'));
   }

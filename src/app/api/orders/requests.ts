@@ -110,7 +110,7 @@ export interface CustomerInvoice {
   outletName: string;
   documentDate: string;
   dueDate?: string;
-  /** Shown as it comes. */
+  /** In major units, unlike all other money. Some are a text that says more than a number. */
   amount: string | number;
   status: string;
   orderRelatedDocuments: OrderDocument[];

@@ -34,8 +34,8 @@ export function customerFields(settings: AppSettings): CustomerField[] {
 }
 
 /**
- * Fields that were there before keep what was typed into them; `typed` fills in others. The page itself fills in the language, and the
- * address where it is the user name.
+ * Fields that were there before keep what was typed into them; `typed` fills in others. The page itself fills in the
+ * language, and the address where it is the user name.
  */
 export function customerForm(
   fields: readonly CustomerField[],
