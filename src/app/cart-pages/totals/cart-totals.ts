@@ -18,7 +18,7 @@ import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { toMinorUnits } from '#app/ui/pipes/currency-format-order-simulation';
+import { toMinorUnits } from '#app/ui/pipes/money';
 import { injectQuantities, writeQuantity } from '#app/ui/pipes/quantity-format';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { TooltipComponent } from '#app/ui/tooltip/tooltip';

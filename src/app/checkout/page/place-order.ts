@@ -10,7 +10,7 @@ import { Permissions } from '#app/core/session/permissions';
 import { ConnectionService } from '#app/offline/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { toMinorUnits } from '#app/ui/pipes/currency-format-order-simulation';
+import { toMinorUnits } from '#app/ui/pipes/money';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { DeliveryDay } from '../delivery/delivery-day';

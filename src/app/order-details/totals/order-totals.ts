@@ -11,7 +11,7 @@ import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { toMinorUnits } from '#app/ui/pipes/currency-format-order-simulation';
+import { toMinorUnits } from '#app/ui/pipes/money';
 import { Totals } from '#app/ui/totals/totals';
 import { totalsRows } from './totals-rows';
 

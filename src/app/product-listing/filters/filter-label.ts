@@ -4,7 +4,7 @@ import type { PriceRange } from '#app/api/catalog/types';
 import { injectTexts } from '#app/core/language/texts';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { toMinorUnits } from '#app/ui/pipes/currency-format-order-simulation';
+import { toMinorUnits } from '#app/ui/pipes/money';
 import type { FilterListName, FilterOption } from './types';
 
 const texts = 'product-listing.filters.';

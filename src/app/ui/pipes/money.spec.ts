@@ -1,6 +1,6 @@
 import { computed } from '@angular/core';
 import { languageChanges } from '#app/core/language/language-changes';
-import { moneyAsNumber, writeMoney } from './money';
+import { moneyAsNumber, toMinorUnits, writeMoney } from './money';
 
 describe('money', () => {
   const crowns = {
@@ -30,6 +30,8 @@ describe('money', () => {
     [1234567, fine, '123.4567 Kč'],
     [1250, undefined, '1250'],
     [null, undefined, '0'],
+    [toMinorUnits(12, crowns), crowns, '12,00 Kč'],
+    [toMinorUnits(19.99, crowns), crowns, '19,99 Kč'],
   ])('shows %s', (value, format, text) => {
     expect(writeMoney(value, format)).toBe(text.replaceAll(' ', '\u00a0'));
   });
