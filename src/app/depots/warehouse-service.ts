@@ -6,6 +6,7 @@ import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import type { Cart } from '#app/api/carts/types';
 import { KavApiFulfillmentCentersService } from '#app/api/fulfillment-centers/client';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import { AnalyticService } from '#app/core/analytics/index';
 import { CookieName } from '#app/core/config/cookie-name';
 import { StorageKey } from '#app/core/config/storage-key';
 import { UnsentWork } from '#app/core/session/unsent-work';
@@ -22,6 +23,7 @@ import { selectWarehouses } from './selectors';
 /** The fulfilment centres that serve the outlet, and the one that the next order comes from. */
 @Service()
 export class WarehouseService {
+  private readonly analyticService = inject(AnalyticService);
   private readonly clearCacheService = inject(ClearCacheService);
   private readonly cookiesService = inject(CookiesService);
   private readonly kavApiFulfillmentCentersService = inject(KavApiFulfillmentCentersService);
@@ -82,8 +84,11 @@ export class WarehouseService {
 
   private putInForce(center: FulfillmentCenter): void {
     this.changeTo(center);
-    const type = this.storeService.getSelector(selectOnline) ? 'notReward' : 'offline';
-    this.trace.note('NextClick', { Ffc: center, type });
+    const isOnline = this.storeService.getSelector(selectOnline);
+    if (isOnline && center.id === localStorage.getItem(StorageKey.lastOrderedDistributor)) {
+      this.analyticService.sendLastOrderedDistributorSelectedInfo();
+    }
+    this.trace.note('NextClick', { Ffc: center, type: isOnline ? 'notReward' : 'offline' });
     this.goOn(StorageKey.redirectUrlFfc);
   }
 

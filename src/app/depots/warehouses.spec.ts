@@ -5,7 +5,7 @@ import { Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { Action, provideStore, ScannedActionsSubject, Store } from '@ngrx/store';
 import { filter } from 'rxjs';
-import { AppInsightsService } from '#app/core/analytics/index';
+import { AnalyticService, AppInsightsService } from '#app/core/analytics/index';
 import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { initialSettingsState } from '#app/core/settings/state';
@@ -127,6 +127,18 @@ describe('fulfilment centres', () => {
     expect(readJson('fulfillment_center')).toEqual(south);
     expect(sent).toEqual(actions);
     expect(navigated).toHaveBeenCalledWith('/brands/all', { replaceUrl: true });
+  });
+
+  it('reports the choice of the centre that sent the latest order, and of no other', () => {
+    localStorage.setItem('last_ordered_distributor', 'south');
+    const report = vi.spyOn(TestBed.inject(AnalyticService), 'sendLastOrderedDistributorSelectedInfo');
+    const service = TestBed.inject(WarehouseService);
+    for (const center of [north, south]) {
+      expect(report).not.toHaveBeenCalled();
+      service.setWarehouse(center);
+      service.selectFulfillmentCenter();
+    }
+    expect(report).toHaveBeenCalledOnce();
   });
 
   it('leaves cookies and cart alone without the network, and goes home when no page waits', () => {
