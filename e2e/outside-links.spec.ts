@@ -111,3 +111,17 @@ test("another system gets the customer's access token only when it is known", as
   await open('https://games.example.test/play');
   await expect(page.getByRole('heading', { name: 'This page cannot be opened' })).toBeVisible();
 });
+
+for (const [screen, width] of [
+  ['computer', 1400],
+  ['phone', 390],
+]) {
+  test(`a link to the home page can name the outlet: ${screen}`, async ({ page, sandbox, signIn }) => {
+    await page.setViewportSize({ width: Number(width), height: 800 });
+    await signIn('customer');
+    await page.goto('/?semId=1002');
+    await expect(page.locator('.outlets__name')).toHaveText('Bar Two');
+    await expect(page).toHaveURL('/home');
+    expect((await sandbox.requests('outlets/current/*')).at(-1)?.path).toMatch(/out-2$/);
+  });
+}

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { Route, Routes } from '@angular/router';
+import { Route, Router, Routes } from '@angular/router';
 import { AuthGuard } from '#app/core/guards/session-guards';
 import { withTexts } from '#app/core/language/area-texts';
 import { AuthWrapper } from './auth/frame/auth-wrapper';
@@ -126,8 +126,12 @@ const framedAreas = (homePath: string): Route => ({
   loadComponent: frame,
   providers: [{ provide: ORDER_BAR, useValue: orderBar }],
   children: [
-    // The dashboard, where it is the home page, stands outside.
-    { path: '', pathMatch: 'full', redirectTo: '/home' },
+    {
+      path: '',
+      pathMatch: 'full',
+      // The dashboard, where it is the home page, stands outside. The query may name an outlet.
+      redirectTo: ({ queryParams }) => inject(Router).createUrlTree(['/home'], { queryParams }),
+    },
     mainArea(homePath),
     area('version', () => generalPages().then((m) => m.versionRoutes)),
     area('distributor', () => distributor().then((m) => m.distributorRoutes)),

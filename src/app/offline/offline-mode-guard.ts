@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { CanActivateFn, Router } from '@angular/router';
 import { map } from 'rxjs';
+import { pathOf } from '#app/core/routing/path-of';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { SettingsService } from '#app/core/settings/settings-service';
 
@@ -9,7 +10,7 @@ const homes = ['/home', '/ordering'];
 
 /** Keeps users who chose to work offline on the pages that can do without the server. */
 export const OfflineModeGuard: CanActivateFn = (_, { url }) => {
-  if (isAppOnline() || homes.includes(url.split('?', 1)[0] ?? '')) return true;
+  if (isAppOnline() || homes.includes(pathOf(url))) return true;
   const home = inject(Router).parseUrl('/');
   return inject(SettingsService)
     .isUrlAllowedForOfflineMode()

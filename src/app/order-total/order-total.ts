@@ -1,6 +1,7 @@
 import { NgComponentOutlet } from '@angular/common';
 import { Component, computed, inject, Type } from '@angular/core';
 import { StandingPage } from '#app/core/router-state/standing-page';
+import { pathOf } from '#app/core/routing/path-of';
 import { BasketBar } from './basket-bar';
 import { CartBar } from './cart-bar';
 import { CatalogChangesBar } from './catalog-changes-bar';
@@ -28,7 +29,7 @@ export class OrderTotal {
   private readonly url = inject(StandingPage).url;
 
   protected readonly bar = computed(() => {
-    const page = `${this.url().split(/[?#]/)[0]}/`;
+    const page = `${pathOf(this.url())}/`;
     return bars.find(([path]) => page.startsWith(`${path}/`))?.[1] ?? null;
   });
 }

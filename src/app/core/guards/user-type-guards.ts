@@ -8,6 +8,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { NavigationService } from '#app/core/navigation/navigation-service';
 import { portalPageOf } from '#app/core/navigation/pages';
+import { pathOf } from '#app/core/routing/path-of';
 import { isOnCustomerSide } from '#app/core/session/sides';
 import { firstTruthy } from '#app/core/store/operators';
 
@@ -21,8 +22,6 @@ function currentUserType(): Observable<string> {
       firstTruthy(),
     );
 }
-
-const pathOf = (url: string): string => url.split(/[?#]/)[0] ?? '';
 
 /** Keeps a type of user on its own pages. */
 function staysOn(type: UserType, allowed: string[], url: string) {

@@ -3,8 +3,8 @@ import { Title } from '@angular/platform-browser';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { pathOf } from '#app/core/routing/path-of';
 
-const pathOf = (url: string): string => url.split(/[?#]/)[0] ?? '';
 const headingOf = (document: Document) => document.querySelector<HTMLElement>('app-root h1');
 
 /** Brings keyboard and screen reader to the beginning of the page. */

@@ -1,4 +1,5 @@
 import { FeatureName } from '#app/core/config/feature-name';
+import { pathOf } from '#app/core/routing/path-of';
 import {
   checkoutTrail,
   crumb,
@@ -184,6 +185,6 @@ export const allPages: readonly (readonly [path: string, PageFacts])[] = Object.
 
 /** The page of the distributors' portal that an address leads to; the lists of orders take a number behind it. */
 export function portalPageOf(url: string): string | undefined {
-  const path = url.split(/[?#]/)[0]?.split('/').slice(0, 3).join('/') ?? '';
+  const path = pathOf(url).split('/').slice(0, 3).join('/');
   return path.startsWith('/distributor') && Object.hasOwn(pages, path) ? path : undefined;
 }

@@ -1,6 +1,5 @@
 import { Router } from '@angular/router';
-
-const pathOf = (url: string): string | undefined => url.split(/[?#]/)[0];
+import { pathOf } from '#app/core/routing/path-of';
 
 /**
  * For whoever awaits an answer: tells, when it comes, whether the user has left the page of now or is leaving it.

@@ -8,6 +8,7 @@ import { TabActivity } from '#app/cart/index';
 import { selectAuthUser, selectUserType } from '#app/core/auth-state/selectors';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { StandingPage } from '#app/core/router-state/standing-page';
+import { pathOf } from '#app/core/routing/path-of';
 import { selectCartOrFfcFailingWithoutPr, selectShowApiServerError } from '#app/core/server-error/selectors';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -69,6 +70,7 @@ export class Layout {
 
   protected readonly alertService = inject(AlertService);
   protected readonly url = inject(StandingPage).url;
+  private readonly path = computed(() => pathOf(this.url()));
   protected readonly user = this.store.selectSignal(selectAuthUser);
   protected readonly hasServerTrouble = this.store.selectSignal(selectHasServerTrouble);
   protected readonly isCovered = computed(() => this.header()?.coversPage() ?? false);
@@ -79,9 +81,9 @@ export class Layout {
   });
   /** On wide screens the header has it. */
   protected readonly hasOrderContext = computed(
-    () => !this.isWide() && isOutletUser(this.userType()) && ['/home', '/ordering'].includes(this.url()),
+    () => !this.isWide() && isOutletUser(this.userType()) && ['/home', '/ordering'].includes(this.path()),
   );
-  protected readonly hasWarehouseButton = computed(() => !this.isWide() && this.url() === '/warehouses');
+  protected readonly hasWarehouseButton = computed(() => !this.isWide() && this.path() === '/warehouses');
   protected readonly hasOrderBar = computed(() => {
     const userType = this.userType();
     return !this.isWide() && userType !== null && userType !== UserType.SalesRepresentative;
