@@ -55,3 +55,15 @@ test('the account shows balances and invoices, narrowed, in order, and each with
   await expect.poll(() => sandbox.requests('orders/export/attachments')).toHaveLength(2);
   await expect(dialog).toBeHidden();
 });
+
+test('a link to suggested orders first changes to the outlet that it names', async ({ page, signIn }) => {
+  await signIn('customer');
+  await page.goto('/order-suggestions/12?outletId=out-2');
+  // That outlet has more than one depot, and no basket yet.
+  await expect(page).toHaveURL('/warehouses');
+  await expect(page.locator('.outlets__name')).toHaveText('Bar Two');
+  await page.getByRole('radio').first().check({ force: true });
+  await page.getByTestId('warehousesProceedButton').getByRole('button').click();
+  await expect(page).toHaveURL('/order-suggestions/12');
+  await expect(page.locator('.template[aria-current="true"]')).toContainText('Week 12');
+});

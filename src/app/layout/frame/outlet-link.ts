@@ -6,6 +6,7 @@ import { CartService } from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
+import { StandingPage } from '#app/core/router-state/standing-page';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 
 /** A link to suggested orders can name the customer's outlet that they are for. The client changes to it first. */
@@ -14,7 +15,10 @@ export function followOutletLink(): void {
   const cartService = inject(CartService);
   const userDataLoader = inject(UserDataLoader);
   const router = inject(Router);
+  const url = inject(StandingPage).url;
   const user = inject(Store).selectSignal(selectAuthUser);
+  /** Its address stays as it is until all is loaded for the outlet, for the user is led back to it then. */
+  let followed: string | undefined;
 
   const changeTo = (outlet: Outlet, present: CurrentUser) =>
     cartService
@@ -27,12 +31,17 @@ export function followOutletLink(): void {
 
   effect(() => {
     const present = user();
-    const { queryParams } = router.parseUrl(router.url);
-    const id = queryParams['outletId'] as string | undefined;
-    if (!id || !router.url.includes('order-suggestions') || present?.userType !== UserType.Customer) return;
+    const { queryParams } = router.parseUrl(url());
+    const id = url().includes('order-suggestions') ? (queryParams['outletId'] as string) : undefined;
+    if (!id) followed = undefined;
+    if (!id || id === followed || present?.userType !== UserType.Customer) return;
     const { outlet: current, outlets = [] } = present.contact ?? {};
     const wanted = outlets.find((outlet) => outlet.id === id);
-    if (wanted && wanted.id !== current?.id) changeTo(wanted, present);
-    else void router.navigate([], { queryParams: {}, replaceUrl: true });
+    if (wanted && wanted.id !== current?.id) {
+      followed = id;
+      changeTo(wanted, present);
+    } else {
+      void router.navigate([], { queryParams: {}, replaceUrl: true });
+    }
   });
 }
