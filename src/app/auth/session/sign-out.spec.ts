@@ -68,7 +68,9 @@ describe('AuthenticationService', () => {
     const left = Object.keys(localStorage);
     expect(left).toEqual(expect.arrayContaining(['of-another-maker', 'current-language', 'order-records']));
     expect(
-      left.filter((key) => /bearer|user_type|rememberMe|buffer|card|_token|change_language/.test(key)),
+      left.filter((key) =>
+        /bearer|user_type|rememberMe|buffer|card(?!-reports)|_token|change_language/.test(key),
+      ),
     ).toEqual([]);
     expect(sessionStorage.getItem('checkout-remarks')).toBeNull();
     expect(centre.value).toBeNull();

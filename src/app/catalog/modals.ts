@@ -1,3 +1,0 @@
-import { ModalDefinitions } from '#app/ui/modals/modal-definition';
-
-export const catalogModals: ModalDefinitions = {};
