@@ -44,6 +44,7 @@ it.each([
 
 it('follows a link inside the client too, and leaves its address to the load that leads back to it', async () => {
   const { http, router, useOutlet } = start(() => useOutlet(barTwo));
+  localStorage.setItem('current_outlet_sem_id', 'pinned by an earlier link');
   useOutlet(barOne);
   await router.navigateByUrl('/home');
   TestBed.runInInjectionContext(followOutletLink);
@@ -53,6 +54,7 @@ it('follows a link inside the client too, and leaves its address to the load tha
   http.expectOne(({ url }) => url.endsWith('/outlets/current/out-2')).flush({});
   await TestBed.inject(ApplicationRef).whenStable();
   expect(router.url).toBe(`${page}?outletId=out-2`);
+  expect(localStorage.getItem('current_outlet_sem_id')).toBeNull();
 
   await router.navigateByUrl(page);
   useOutlet(barOne);

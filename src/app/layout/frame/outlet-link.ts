@@ -4,6 +4,7 @@ import { Store } from '@ngrx/store';
 import { type CurrentUser, type Outlet, UserType } from '#app/api/security/types';
 import { CartService } from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { StorageKey } from '#app/core/config/storage-key';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { StandingPage } from '#app/core/router-state/standing-page';
@@ -37,6 +38,8 @@ export function followOutletLink(): void {
     if (!id || id === followed || present?.userType !== UserType.Customer) return;
     const { outlet: current, outlets = [] } = present.contact ?? {};
     const wanted = outlets.find((outlet) => outlet.id === id);
+    // An earlier link may have pinned another outlet, to which the next page would go back.
+    if (wanted) localStorage.removeItem(StorageKey.currentOutletSemId);
     if (wanted && wanted.id !== current?.id) {
       followed = id;
       changeTo(wanted, present);
