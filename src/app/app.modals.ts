@@ -5,7 +5,6 @@ import { accountModals } from './account/modals';
 import { authModals } from './auth/modals';
 import { cartModals } from './cart/modals';
 import { cartPagesModals } from './cart-pages/modals';
-import { catalogModals } from './catalog/modals';
 import { checkoutModals } from './checkout/modals';
 import { deviceModals } from './device/modals';
 import { distributorModals } from './distributor/modals';
@@ -38,7 +37,6 @@ const modalDefinitions: ModalDefinitions = {
   ...authModals,
   ...cartModals,
   ...cartPagesModals,
-  ...catalogModals,
   ...checkoutModals,
   ...deviceModals,
   ...distributorModals,

@@ -1,7 +1,7 @@
 /**
  * Whether an address may receive the customer's access token, which only the origins on the deployment's list do:
- * anybody can send a customer a link. The client's own
- * pages are none of these systems, since page scripts and logs would see the token there.
+ * anybody can send a customer a link. The client's own pages are none of these systems, since page scripts and logs
+ * would see the token there.
  */
 export function isTrustedSystem(address: unknown, trusted: string[] = []): address is string {
   const url = typeof address === 'string' ? URL.parse(address) : null;

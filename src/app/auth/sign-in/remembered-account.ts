@@ -15,8 +15,9 @@ const entries = [StorageKey.userName, StorageKey.password] as const;
 const nobody: Credentials = { userName: '', password: '' };
 
 /**
- * What the sign-in form is filled with after a session that ran out; after a sign-out only the name. The phone app keeps it in the phone's secure storage,
- * a browser encrypted. Without a key of the deployment only the user name is kept.
+ * What the sign-in form is filled with after a session that ran out; after a sign-out only the name. The phone app
+ * keeps it in the phone's secure storage, a browser encrypted. Without a key of the deployment only the user name is
+ * kept.
  */
 @Service()
 export class RememberedAccount {

@@ -3,7 +3,6 @@ import { Store } from '@ngrx/store';
 import { BehaviorSubject, map, Observable, tap } from 'rxjs';
 import { KavApiAccountService } from '#app/api/account/client';
 import type { Acceptance, PasswordChange } from '#app/api/account/types';
-import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { ApiContactService } from '#app/api/child-contacts/client';
 import type { ChildContactActivation } from '#app/api/child-contacts/types';
 import { KavApiSecurityService } from '#app/api/security/client';
@@ -36,7 +35,6 @@ export interface ForgotPasswordUserData {
 @Service()
 export class UserService {
   private readonly apiContactService = inject(ApiContactService);
-  private readonly clearCacheService = inject(ClearCacheService);
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiAccountService = inject(KavApiAccountService);
   private readonly kavApiSecurityService = inject(KavApiSecurityService);
@@ -107,12 +105,6 @@ export class UserService {
 
   getUser(): Observable<CurrentUserReply> {
     return this.kavApiSecurityService.getCurrentUser();
-  }
-
-  /** Comes before a change of the user, so that the next read does not answer with the old one. */
-  deleteUserCache(): Promise<void> {
-    const url = KavApiSecurityService.getCurrentUserPath;
-    return this.clearCacheService.deleteCacheByAPIUrl([{ dataGroupName: 'performance', url }]);
   }
 
   /** Whether the signed-in user must still accept the terms of the rewards. */

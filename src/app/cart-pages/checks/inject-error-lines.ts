@@ -6,8 +6,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { Permissions } from '#app/core/session/permissions';
 import { selectCurrencyFormat, selectMinimumOrderQuantity } from '#app/core/settings/selectors';
 import { injectPackageCounts } from '#app/products/index';
-import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { toMinorUnits } from '#app/ui/pipes/money';
+import { CurrencyFormatPipe, toMinorUnits } from '#app/ui/pipes/currency-format';
 import { CART_VIEW, CartChecks } from './cart-checks';
 import { type ErrorLine, errorLines } from './error-lines';
 

@@ -52,7 +52,7 @@ export const invoicedPrice = ({
 }: Pick<ProductRecord, 'invoiceDiscountTotal' | 'invoiceExtendedPrice'>): number =>
   invoiceExtendedPrice - invoiceDiscountTotal;
 
-export const baseUnitPrice = (record: ProductRecord, price: number): number | undefined =>
+const baseUnitPrice = (record: ProductRecord, price: number): number | undefined =>
   perBaseUnit(price, (record.product ?? record).basePackagesRatio);
 
 /** After an order simulation, which answers in major units. */

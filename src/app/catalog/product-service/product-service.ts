@@ -3,7 +3,7 @@ import { Store } from '@ngrx/store';
 import { combineLatest, filter, first, map, Observable, Subject, tap } from 'rxjs';
 import type { LineItem } from '#app/api/carts/types';
 import { ApiPricingService, KavApiCatalogService } from '#app/api/catalog/client';
-import type { ProductRecord, UnitOfMeasure, VolumePricingResult } from '#app/api/catalog/types';
+import type { ProductRecord, VolumePricingResult } from '#app/api/catalog/types';
 import { ApiLoyaltyService } from '#app/api/loyalty/client';
 import type { LoyaltySubscriptionChange } from '#app/api/loyalty/types';
 import type { StoreSettings } from '#app/api/settings/types';
@@ -28,13 +28,7 @@ import { selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { selectEmptiesProducts } from '../store/selectors';
 import { emptiesChange, toCartUnit } from './cart-changes';
-import {
-  baseUnitPrice,
-  productPrices,
-  type ProductPageName,
-  type ProductPrices,
-  simulatedPrices,
-} from './product-prices';
+import { productPrices, type ProductPageName, type ProductPrices, simulatedPrices } from './product-prices';
 import { baseUnitOfMeasure, type ProductMeasures, productMeasures } from './product-texts';
 
 /** Turns what a tile holds into a change of the cart, and into the prices and texts that it shows. */
@@ -134,10 +128,6 @@ export class ProductService {
     });
   }
 
-  getProductBaseUnitPrice(record: ProductRecord, price: number): number | undefined {
-    return baseUnitPrice(record, price);
-  }
-
   setProductBaseUnitOfMeasure(record: ProductRecord): string {
     return baseUnitOfMeasure(record);
   }
@@ -145,11 +135,6 @@ export class ProductService {
   /** The prices of an order simulation, which come in major units. */
   simulatedPrices(record: ProductRecord, price: number, discount: number): ProductPrices {
     return simulatedPrices(record, price, discount);
-  }
-
-  /** The units that the user can change to. */
-  filterUnitsOfMeasure({ unitCurrent, unitsOfMeasure = [] }: ProductRecord): UnitOfMeasure[] {
-    return unitCurrent ? unitsOfMeasure.filter(({ id }) => id !== unitCurrent.id) : [];
   }
 
   getProductMeasures(record: ProductRecord): ProductMeasures {

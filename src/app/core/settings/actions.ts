@@ -17,7 +17,6 @@ export const settingsLanguageChange = createAction('SETTINGS_LANGUAGE_CHANGE', (
 }));
 /** From now on the server words its replies in the language that the user has picked. */
 export const settingsLanguageSaved = createAction('SETTINGS_LANGUAGE_SAVED');
-export const settingsUserLanguageClear = createAction('SETTINGS_USER_LANGUAGE_CLEAR');
 
 export const settingsStorePending = createAction('SETTINGS_STORE_PENDING');
 export const settingsStoreFetched = createAction(

@@ -33,9 +33,6 @@ export const settingsReducer = createReducer(
   on(settings.settingsLanguageChange, (state, { payload }): SettingsState =>
     withData(state, { currentLanguage: payload }),
   ),
-  on(settings.settingsUserLanguageClear, (state): SettingsState =>
-    withData(state, { isLanguagesLoaded: false }),
-  ),
   on(authUserLogout, (state): SettingsState => ({
     ...state,
     data: { ...state.data, isLanguagesLoaded: false, ffc: { id: '' }, settingsStore: [], online: true },

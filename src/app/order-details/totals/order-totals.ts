@@ -10,8 +10,7 @@ import { injectTexts } from '#app/core/language/texts';
 import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { toMinorUnits } from '#app/ui/pipes/money';
+import { CurrencyFormatPipe, toMinorUnits } from '#app/ui/pipes/currency-format';
 import { Totals } from '#app/ui/totals/totals';
 import { totalsRows } from './totals-rows';
 

@@ -3,8 +3,7 @@ import { Store } from '@ngrx/store';
 import type { PriceRange } from '#app/api/catalog/types';
 import { injectTexts } from '#app/core/language/texts';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
-import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { toMinorUnits } from '#app/ui/pipes/money';
+import { CurrencyFormatPipe, toMinorUnits } from '#app/ui/pipes/currency-format';
 import type { FilterListName, FilterOption } from './types';
 
 const texts = 'product-listing.filters.';

@@ -7,7 +7,8 @@ const stand = '\ue000';
 
 /**
  * A text with marks around some of its words. `<b>` is bold, `<phone>` and `<email>` make links of what they hold,
- * `<restart>` opens the same page anew, and a template between the tags draws any other. Line breaks stay. Nothing in a text is markup, and a value marks nothing.
+ * `<restart>` opens the same page anew, and a template between the tags draws any other. Line breaks stay. Nothing in
+ * a text is markup, and a value marks nothing.
  */
 @Component({
   selector: 'kav-marked-text',

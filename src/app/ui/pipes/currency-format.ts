@@ -35,3 +35,7 @@ export class CurrencyFormatPipe implements PipeTransform {
     return moneyAsNumber(value, format);
   }
 }
+
+/** Order simulations and some settings give amounts in major units. */
+export const toMinorUnits = (amount: number, { decimalDigits }: CurrencyFormat): number =>
+  Math.round(amount * 10 ** decimalDigits);

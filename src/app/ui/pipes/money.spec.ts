@@ -1,6 +1,7 @@
 import { computed } from '@angular/core';
 import { languageChanges } from '#app/core/language/language-changes';
-import { moneyAsNumber, toMinorUnits, writeMoney } from './money';
+import { toMinorUnits } from './currency-format';
+import { moneyAsNumber, writeMoney } from './money';
 
 describe('money', () => {
   const crowns = {

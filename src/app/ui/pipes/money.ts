@@ -29,10 +29,6 @@ export function moneyAsNumber(value: number | null | undefined, format?: Currenc
   return Number(`${isNegative ? '-' : ''}${whole}.${decimals.join('')}`);
 }
 
-/** Order simulations and some settings give amounts in major units. */
-export const toMinorUnits = (amount: number, { decimalDigits }: CurrencyFormat): number =>
-  Math.round(amount * 10 ** decimalDigits);
-
 /** Rounds in whole units, so that no amount suffers from binary fractions. Halves go away from nought. */
 function shownDigits(value: number, { decimalDigits, showDecimalDigits }: CurrencyFormat) {
   const hasDecimals = showDecimalDigits && decimalDigits > 0;
