@@ -17,7 +17,11 @@ import { settingsReducer } from '#app/core/settings/reducer';
 import { initialSettingsState } from '#app/core/settings/state';
 import * as guards from './guards';
 
-const navigationItems = [{ name: 'distributor-home', link: '/distributor', icon: '' }];
+const navigationItems = ['/distributor', '/distributor/catalog'].map((link) => ({
+  name: '',
+  link,
+  icon: '',
+}));
 
 describe('route guards', () => {
   let store: Store;
@@ -117,6 +121,8 @@ describe('route guards', () => {
     [UserType.OpcoDistributor, DistributorRouteGuard, '/distributor/dispatched-orders', true],
     [UserType.Distributor, DistributorRouteGuard, '/distributor/new-orders/812?from=mail', true],
     [UserType.Distributor, DistributorRouteGuard, '/distributor/nowhere', '/distributor'],
+    [UserType.Distributor, DistributorRouteGuard, '/distributor/catalog?page=2', true],
+    [UserType.OpcoDistributor, DistributorRouteGuard, '/distributor/manage-pricing', '/distributor'],
     [UserType.Distributor, DistributorRouteGuard, '/notifications', true],
     [UserType.SubDistributor, DistributorRouteGuard, '/orders', true],
     [UserType.SalesRepresentative, SalesRepRouteGuard, '/orders', '/sales-rep'],

@@ -55,17 +55,24 @@ export const MultiOutletContactGuard: CanActivateFn = () => {
 /** The header and the footer lead there. */
 const openToDistributors = ['/privacy-policy', '/profile', '/notifications'];
 
-/** Keeps distributors in their portal, with its pages that no menu shows. */
+/**
+ * Keeps distributors on the pages of their menu. The lists of orders lead to one another, also to those that the menu
+ * leaves out.
+ */
 export const DistributorRouteGuard: CanActivateFn = (_, { url }) => {
   const navigation = inject(NavigationService);
   const router = inject(Router);
+  const page = portalPageOf(url);
+  const isOpen = openToDistributors.includes(pathOf(url)) || page?.endsWith('-orders');
   return currentUserType().pipe(
     switchMap((type) => {
-      const isOpen = openToDistributors.includes(pathOf(url)) || portalPageOf(url);
       if (!isDistributor(type) || isOpen) return of(true);
       return navigation.getNavigationItems().pipe(
         take(1),
-        map((items) => router.parseUrl(items[0]?.link ?? '/notFound')),
+        map(
+          (items) =>
+            items.some(({ link }) => link === page) || router.parseUrl(items[0]?.link ?? '/notFound'),
+        ),
       );
     }),
   );
