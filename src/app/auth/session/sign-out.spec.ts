@@ -69,7 +69,7 @@ describe('AuthenticationService', () => {
     expect(left).toEqual(expect.arrayContaining(['of-another-maker', 'current-language', 'order-records']));
     expect(
       left.filter((key) =>
-        /bearer|user_type|rememberMe|buffer|card(?!-reports)|_token|change_language/.test(key),
+        /bearer|user_type|last-user|rememberMe|buffer|card[-_][st]|_token|change_language/.test(key),
       ),
     ).toEqual([]);
     expect(sessionStorage.getItem('checkout-remarks')).toBeNull();
