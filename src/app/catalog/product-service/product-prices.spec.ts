@@ -30,6 +30,7 @@ it.each<
     [3000, 2700, 45],
   ],
   ['counts one for a product that is not ordered yet', {}, { ...lager, quantity: 0 }, [1000, 900, 45]],
+  ['rounds what a part of a package costs', {}, { ...lager, quantity: 0.0125 }, [13, 11, 45]],
   ['falls back to the list price', {}, { ...lager, salePrice: 0 }, [3000, 3000, 0]],
   ['takes the prices of the chosen unit', {}, onPallets, [16000, 14000, 7000]],
   [

@@ -36,8 +36,14 @@ const emptiesPages: ProductPageName[] = [
 ];
 const catalogLists: ProductPageName[] = [PageName.BRAND, PageName.INSIGHT, 'Promotions'];
 
-/** What a tile or a line shows as its price. The first rule that fits the page gives the answer. */
+/** What a tile or a line shows as its price. Parts of packages may cost fractions, which would pass for major units. */
 export function productPrices(record: ProductRecord, context: PriceContext): ProductPrices {
+  const { listPrice, actualPrice, ...ofBaseUnit } = exactPrices(record, context);
+  return { listPrice: Math.round(listPrice), actualPrice: Math.round(actualPrice), ...ofBaseUnit };
+}
+
+/** The first rule that fits the page gives the answer. */
+function exactPrices(record: ProductRecord, context: PriceContext): ProductPrices {
   const prices = chosenUnitPrices(record, context);
   if (prices) return prices;
   const usual = pagePrices(record, context);

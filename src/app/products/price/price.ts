@@ -4,18 +4,20 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { CurrencyFormat } from '#app/api/settings/types';
 import { CartQuantityService } from '#app/cart/index';
 import type { ProductPageName } from '#app/catalog/index';
+import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageName } from '#app/core/config/page-name';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { withModifiers } from '#app/ui/bem';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { CurrencyFormatOrderSimulationPipe } from '#app/ui/pipes/currency-format-order-simulation';
 import { TooltipComponent } from '#app/ui/tooltip/tooltip';
 import { injectPackageNames } from '../package-names';
 
 /** What a product costs, after what it did cost. Amounts are in minor units. */
 @Component({
   selector: 'kav-price',
-  imports: [CurrencyFormatPipe, TooltipComponent, TranslatePipe],
+  imports: [CurrencyFormatOrderSimulationPipe, CurrencyFormatPipe, TooltipComponent, TranslatePipe],
   template: `
     <div [class]="classes()">
       @if (isGift()) {
@@ -32,7 +34,11 @@ import { injectPackageNames } from '../package-names';
             {{ oldPrice() | currencyFormat: format() }}
           </s>
         }
-        <span class="price__new">{{ actualPrice() | currencyFormat: format() }}</span>
+        @if (isReduced() && isSimulated) {
+          <span class="price__new">{{ actualPrice() | currencyFormatOrderSimulation: format() }}</span>
+        } @else {
+          <span class="price__new">{{ actualPrice() | currencyFormat: format() }}</span>
+        }
       }
       @if (hasBaseUnit()) {
         <span class="price__base">
@@ -50,6 +56,8 @@ export class Price {
   private readonly cartQuantityService = inject(CartQuantityService);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly appSettings = this.store.selectSignal(selectSettingsData);
+  /** There an order simulation may answer in major units. */
+  protected readonly isSimulated = inject(ConfigurationService).getCurrentConfiguration() === 'RE';
   protected readonly storeFormat = this.store.selectSignal(selectCurrencyFormat);
 
   readonly listPrice = input<number>();
