@@ -67,6 +67,17 @@ describe('sign-out after inactivity', () => {
     expect(runOut).toHaveBeenCalledOnce();
   });
 
+  it('goes on with a user who comes back from a long time without the network', () => {
+    request('/storefrontapi/kav/settings');
+    signInWith(30);
+    store.dispatch(settingsToggleOnline(false));
+    vi.advanceTimersByTime(60 * minutes);
+    store.dispatch(settingsToggleOnline(true));
+    request('/storefrontapi/kav/cart');
+    vi.advanceTimersByTime(minutes);
+    expect(runOut).not.toHaveBeenCalled();
+  });
+
   it.each<[string, number, () => void]>([
     ['a user who chose to stay signed in', 10, () => localStorage.setItem('rememberMe', 'true')],
     ['a client without a connection', 10, () => store.dispatch(settingsToggleOnline(false))],

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { createSelector, Store } from '@ngrx/store';
-import { interval } from 'rxjs';
+import { filter, interval, skip } from 'rxjs';
 import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { Session } from '#app/core/session/session';
@@ -39,6 +39,11 @@ export class TimerService {
         this.isLastVisitChecked = true;
         this.reset();
       });
+    // Work without the network sends nothing, and who comes back from it has just said so.
+    this.store
+      .select(selectOnline)
+      .pipe(skip(1), filter(Boolean), takeUntilDestroyed())
+      .subscribe(() => this.setLastAction(Date.now()));
     interval(checkEvery)
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.check());
