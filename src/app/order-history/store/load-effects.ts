@@ -2,7 +2,20 @@ import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
 import { format, subMonths } from 'date-fns';
-import { delayWhen, filter, map, mergeMap, Observable, switchMap, takeUntil, tap, timer } from 'rxjs';
+import {
+  catchError,
+  delayWhen,
+  filter,
+  map,
+  mergeMap,
+  Observable,
+  switchMap,
+  takeUntil,
+  tap,
+  throwError,
+  timer,
+} from 'rxjs';
+import { isAnswer } from '#app/api/lost-answer';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
 import { cartOrderFound, cartWaitingOrderSent } from '#app/cart/index';
@@ -137,9 +150,19 @@ export class OrderLoadEffects {
       : orders.ordersResponsePending();
   }
 
-  private previousOrders() {
-    // The background worker knows the reply to the last question only.
-    const endDate = (!navigator.onLine && readKeptDay()) || dayOf(new Date());
+  /** Without the network the background worker knows the reply to the last question only. */
+  private previousOrders(): Observable<Order[]> {
+    const [today, keptDay] = [dayOf(new Date()), readKeptDay()];
+    return this.ordersUntil(today).pipe(
+      catchError((error: unknown) =>
+        keptDay && keptDay !== today && !isAnswer(error)
+          ? this.ordersUntil(keptDay)
+          : throwError(() => error),
+      ),
+    );
+  }
+
+  private ordersUntil(endDate: string): Observable<Order[]> {
     const startDate = dayOf(subMonths(new Date(endDate), 3));
     return this.readLatest({ pageSize: 100, startDate, endDate }).pipe(
       tap(() => localStorage.setItem(StorageKey.ordersKeptOn, endDate)),

@@ -7,7 +7,9 @@ import { type Order, OrderStatus } from '#app/api/orders/types';
 import { cartInProgress, cartOrderFound } from '#app/cart/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { cartOutletChanged } from '#app/cart/index';
-import { settingsStoreFetched } from '#app/core/settings/actions';
+import { settingsFetched, settingsStoreFetched, settingsToggleOnline } from '#app/core/settings/actions';
+import { offlineSince } from '#app/core/settings/app-mode';
+import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
 import { read, startStore } from '../../../testing/store-test-bed';
 import * as orders from './actions';
@@ -116,6 +118,32 @@ describe('orders', () => {
     // It must not be ordered again for another outlet.
     store.dispatch(cartOutletChanged());
     expect(state()).toEqual([false, false, 0]);
+  });
+
+  it('show the total of the latest one also where the store settings come after it', () => {
+    store.dispatch(settingsStoreFetched([]));
+    store.dispatch(orders.ordersLastPending());
+    http.expectOne(`${path}/latest?pageSize=1`).flush([order()]);
+    expect(read(selectors.selectLatestOrdersFetchStatus)).toBe(false);
+    store.dispatch(settingsStoreFetched([{ id: '', settings: {} }]));
+    expect(read(selectors.selectLatestOrder)).toMatchObject([{ displayedTotalAmount: 500 }]);
+  });
+
+  it('of the last months are there on the days after them too, where no network answers', () => {
+    vi.useFakeTimers({ now: new Date(2026, 4, 4, 22) });
+    store.dispatch(settingsFetched(settingsWith('PWA')));
+    const until = (day: string) =>
+      http.expectOne(({ params, url }) => url === `${path}/latest` && params.get('endDate') === day);
+    localStorage.setItem('mode', JSON.stringify(offlineSince(Date.now())));
+    store.dispatch(settingsToggleOnline(false));
+    vi.advanceTimersByTime(0);
+    until('2026/05/04').flush([order()]);
+    vi.setSystemTime(new Date(2026, 4, 5, 6));
+    store.dispatch(orders.ordersPreviousPending());
+    vi.advanceTimersByTime(0);
+    until('2026/05/05').error(new ProgressEvent('error'));
+    until('2026/05/04').flush([order(), order({ id: 'o2' })]);
+    expect(read(selectors.selectPreviousOrders)).toHaveLength(2);
   });
 
   it('bring the latest one with the user for his first page, which later visits read again', () => {
