@@ -96,6 +96,24 @@ test('two orders without the network arrive once each, as they were chosen', asy
   await expect.poll(async () => (await cartOf(sandbox)).items).toEqual([]);
 });
 
+test('the client opens without the network on a later day too', async ({ page, context }) => {
+  await goOffline(page);
+  await context.setOffline(true);
+  // The background worker keeps these replies for hours only.
+  const left = await page.evaluate(async () => {
+    const names = (await caches.keys()).filter((name) =>
+      /:data:(performance|freshness1).*:cache$/.test(name),
+    );
+    const kept = await Promise.all(names.map((name) => caches.open(name)));
+    for (const cache of kept) for (const request of await cache.keys()) await cache.delete(request);
+    return names.length;
+  });
+  expect(left).toBeGreaterThan(0);
+  await page.reload();
+  await order(page);
+  await expect(isWaiting(page)).toBeVisible();
+});
+
 test('what was just chosen is ordered too, and a colleague’s crates stay in the basket', async ({
   page,
   context,

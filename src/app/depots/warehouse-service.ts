@@ -13,6 +13,7 @@ import { UnsentWork } from '#app/core/session/unsent-work';
 import { settingsChangeFfcId, settingsStorePending } from '#app/core/settings/actions';
 import { selectOnline } from '#app/core/settings/selectors';
 import { CookiesService } from '#app/core/storage/cookies-service';
+import { withLastReply } from '#app/core/storage/last-reply';
 import { StorageService } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
 import { centerChosen, centerTakenFromCart } from './actions';
@@ -47,7 +48,9 @@ export class WarehouseService {
   readonly reloadWarehouseFromCatalogEvent$ = this.catalogChanges.asObservable();
 
   getWarehouses(rewardCentersOnly = false): Observable<FulfillmentCenter[]> {
-    return this.kavApiFulfillmentCentersService.getAllAvailableFulfillmentCenters(rewardCentersOnly);
+    const centers$ =
+      this.kavApiFulfillmentCentersService.getAllAvailableFulfillmentCenters(rewardCentersOnly);
+    return rewardCentersOnly ? centers$ : centers$.pipe(withLastReply(StorageKey.lastCenters));
   }
 
   /** The caller is named for those who trace the choice. */

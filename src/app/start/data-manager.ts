@@ -5,6 +5,7 @@ import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { firstValueFrom } from 'rxjs';
 import { FeatureStore } from '#app/app.feature-store';
+import { isAnswer } from '#app/api/lost-answer';
 import { KavApiAccountService } from '#app/api/account/client';
 import { KavApiSecurityService } from '#app/api/security/client';
 import { type CurrentUser, type Outlet, UserType } from '#app/api/security/types';
@@ -21,7 +22,9 @@ import { OutletChoice } from '#app/core/session/outlet-choice';
 import { Session } from '#app/core/session/session';
 import { refusalReasons, SignInRefusal } from '#app/core/session/sign-in-refusal';
 import { settingsChangeFfcId, settingsStoreFetched, settingsStorePending } from '#app/core/settings/actions';
+import { hasNetwork } from '#app/core/settings/app-mode';
 import { CookiesService } from '#app/core/storage/cookies-service';
+import { orLastReply } from '#app/core/storage/last-reply';
 import { StorageService } from '#app/core/storage/storage-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -92,7 +95,9 @@ export class DataManager extends UserDataLoader {
       if (!this.session.isAuthenticated()) return await this.toSignIn();
       // The worker may hold the replies that the last user got.
       if (occasion === 'sign-in') await this.clearCache.deleteCacheByAPIUrl(allReplies);
-      const reply = await firstValueFrom(this.kavApiSecurityService.getCurrentUser());
+      const reply = await firstValueFrom(
+        this.kavApiSecurityService.getCurrentUser().pipe(orLastReply(StorageKey.lastUser)),
+      );
       signal.throwIfAborted();
       this.pageLock.open();
       if (reply.user.contact?.isMigratedUser) {
@@ -190,7 +195,7 @@ export class DataManager extends UserDataLoader {
       await firstValueFrom(this.outletChoice.choose(contact.outlet.id));
     } catch (error) {
       // Without a network the client opens with what it has; the server still has the outlet of the last visit.
-      if (navigator.onLine || !hasStatus(error, 0)) throw error;
+      if (hasNetwork() || isAnswer(error)) throw error;
     }
   }
 
@@ -214,6 +219,8 @@ export class DataManager extends UserDataLoader {
   private forgetCenter(): void {
     this.storageService.removeItem(StorageKey.fulfillmentCenter);
     this.storageService.removeItem(StorageKey.rewardsFulfillmentCenter);
+    this.storageService.removeItem(StorageKey.lastCenters);
+    this.storageService.removeItem(StorageKey.lastStoreSettings);
     this.cookiesService.deleteCookie(CookieName.CURRENT_FULFILLMENT_CENTER);
     this.cookiesService.deleteCookie(CookieName.CURRENT_STORE);
     this.store.dispatch(settingsChangeFfcId(''));

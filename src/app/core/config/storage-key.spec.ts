@@ -4,7 +4,7 @@ import { globSync, readFileSync } from 'node:fs';
 const isNamed = (key: string) => /\bStorageKey\.|(^|\.|\w)(limits|Limits|keys)\.\w+$/.test(key);
 
 /** Each picks its key from `StorageKey` a line before. */
-const picking = ['storage-service.ts', 'handled-order.ts', 'ready-order-offers.ts'];
+const picking = ['storage-service.ts', 'last-reply.ts', 'handled-order.ts', 'ready-order-offers.ts'];
 
 it('names all that the client keeps in the browser; the rest would reach the next user', () => {
   const files = globSync('src/app/**/*.ts', { exclude: ['**/*.spec.ts'] });

@@ -14,6 +14,11 @@ export const StorageKey = {
   fulfillmentCenter: 'fulfillment_center',
   lastOrderedDistributor: 'last_ordered_distributor',
   lastAction: 'lastAction',
+  /** What the server said last, for a start without the network. */
+  lastCenters: 'last-centers',
+  lastSettings: 'last-settings',
+  lastStoreSettings: 'last-store-settings',
+  lastUser: 'last-user',
   /** The depot cookies as they were before a request to another depot. */
   lentContext: 'lent-context',
   lastUsedPaymentMethod: 'last_used_payment_method',
@@ -171,6 +176,7 @@ export const keptAtSignOut: readonly StorageKey[] = [
   StorageKey.appBuild,
   StorageKey.browserCacheClearTime,
   StorageKey.clientName,
+  StorageKey.lastSettings,
   StorageKey.newClient,
   StorageKey.storefrontVersion,
   StorageKey.themeVersion,

@@ -22,6 +22,9 @@ export function isAppOnline(): boolean {
   return !mode || Boolean(mode.online);
 }
 
+/** False also while the user works without the one that there is. */
+export const hasNetwork = (): boolean => isAppOnline() && navigator.onLine;
+
 /** Elsewhere nobody could find the way back. */
 export const hasModeSwitch = (isInstallable: boolean, configuration: string): boolean =>
   isInstallable && configuration !== 'VN';

@@ -5,6 +5,8 @@ import type { AppSettings, StoreSettings } from '#app/api/settings/types';
 import { KavApiSettingsService } from '#app/api/settings/client';
 import { purgedGroups } from '#app/api/cache/data-groups';
 import { deleteCachedReplies } from '#app/api/cache/response-cache';
+import { StorageKey } from '#app/core/config/storage-key';
+import { withLastReply } from '#app/core/storage/last-reply';
 import { isOpenOffline } from './app-mode';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 
@@ -16,11 +18,11 @@ export class SettingsService {
   private readonly store = inject(Store);
 
   getSettings(): Observable<AppSettings> {
-    return this.kavApiSettingsService.getSettings();
+    return this.kavApiSettingsService.getSettings().pipe(withLastReply(StorageKey.lastSettings));
   }
 
   getStoreSettings(): Observable<StoreSettings> {
-    return this.kavApiSettingsService.getStoreSettings();
+    return this.kavApiSettingsService.getStoreSettings().pipe(withLastReply(StorageKey.lastStoreSettings));
   }
 
   isUrlAllowedForOfflineMode(): Observable<boolean> {

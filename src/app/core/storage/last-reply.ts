@@ -1,0 +1,28 @@
+import { catchError, MonoTypeOperatorFunction, of, pipe, tap, throwError } from 'rxjs';
+import { isAnswer } from '#app/api/lost-answer';
+import type { StorageKey } from '#app/core/config/storage-key';
+import { hasNetwork } from '#app/core/settings/app-mode';
+import { readJson } from './storage-service';
+
+/** For a start without the network. The background worker forgets its replies within hours, or has not seen them. */
+export function keepReply(key: StorageKey, reply: unknown): void {
+  try {
+    localStorage.setItem(key, JSON.stringify(reply));
+  } catch {
+    // The basket needs the room more, and an old reply would pass for this one.
+    localStorage.removeItem(key);
+  }
+}
+
+/** What the server said last, where it can't be asked. With a network the failure stands. */
+export const orLastReply = <Reply>(key: StorageKey): MonoTypeOperatorFunction<Reply> =>
+  catchError((error: unknown) => {
+    const last = hasNetwork() || isAnswer(error) ? null : readJson<Reply>(key);
+    return last === null ? throwError(() => error) : of(last);
+  });
+
+export const withLastReply = <Reply>(key: StorageKey): MonoTypeOperatorFunction<Reply> =>
+  pipe(
+    tap((reply) => keepReply(key, reply)),
+    orLastReply(key),
+  );
