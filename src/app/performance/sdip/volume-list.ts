@@ -41,7 +41,10 @@ type Entry = SdipStatisticsByGroup | SdipStatisticsByVolume;
               @if (entry.target > 0) {
                 <b>{{ write(entry.actual) }}</b> /
               }
-              {{ 'account.performance.sdip.cases' | translate: { count: entry.target || entry.actual } }}
+              {{
+                'account.performance.sdip.cases'
+                  | translate: { count: entry.target > 0 ? entry.target : entry.actual }
+              }}
             </td>
           </tr>
         }
