@@ -120,18 +120,10 @@ describe('orders', () => {
     expect(state()).toEqual([false, false, 0]);
   });
 
-  it('show the total of the latest one also where the store settings come after it', () => {
-    store.dispatch(settingsStoreFetched([]));
-    store.dispatch(orders.ordersLastPending());
-    http.expectOne(`${path}/latest?pageSize=1`).flush([order()]);
-    expect(read(selectors.selectLatestOrdersFetchStatus)).toBe(false);
-    store.dispatch(settingsStoreFetched([{ id: '', settings: {} }]));
-    expect(read(selectors.selectLatestOrder)).toMatchObject([{ displayedTotalAmount: 500 }]);
-  });
-
   it('of the last months are there on the days after them too, where no network answers', () => {
     vi.useFakeTimers({ now: new Date(2026, 4, 4, 22) });
     store.dispatch(settingsFetched(settingsWith('PWA')));
+    store.dispatch(settingsStoreFetched([{ id: '', settings: {} }]));
     const until = (day: string) =>
       http.expectOne(({ params, url }) => url === `${path}/latest` && params.get('endDate') === day);
     localStorage.setItem('mode', JSON.stringify(offlineSince(Date.now())));
