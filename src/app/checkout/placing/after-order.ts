@@ -10,8 +10,8 @@ export class AfterOrder {
   private readonly router = inject(Router);
 
   async goOn(orders: readonly Order[]): Promise<void> {
-    const { page, extras } = await this.paymentHandOff.start(orders);
-    await this.router.navigate(page, extras);
+    const way = await this.paymentHandOff.start(orders);
+    if (way) await this.router.navigate(way.page, way.extras);
   }
 
   /** For orders that were found again: their payment may have begun. */

@@ -1,7 +1,12 @@
 import { inject, Service } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
+import { Actions, ofType } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
+import { catchError, defer, firstValueFrom, of, switchMap, takeUntil } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
+import { authUserLogout } from '#app/core/auth-state/actions';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { PageLoader } from '#app/core/loader/loader-service';
+import { awaitPayment, forgetPayment } from '../awaited-payments';
 import { PaymentCode } from '../payment-methods';
 import { CardProvider } from './card-provider';
 import { CardReports } from './card-reports';
@@ -13,16 +18,25 @@ export class CardCharge {
   private readonly cardReports = inject(CardReports);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly loaderService = inject(PageLoader);
+  private readonly signedOut$ = inject(Actions).pipe(ofType(authUserLogout));
+  private readonly user = inject(Store).selectSignal(selectAuthUser);
 
-  /** Whatever goes wrong on the way, the answer is that the order is not paid. */
-  async charge(orderId: string, orderNumber: string): Promise<boolean> {
+  /**
+   * Whatever goes wrong on the way, the answer is that the order is not paid. There is none once the customer has
+   * signed out: the next user neither waits for it nor pays.
+   */
+  async charge(orderId: string, orderNumber: string): Promise<boolean | null> {
     this.loaderService.setLoadingText('payments.charging');
     this.loaderService.show();
+    const charge = defer(() => this.openInvoice(orderNumber)).pipe(
+      switchMap((invoiceId) =>
+        invoiceId === undefined ? of(false) : this.authorize(invoiceId, orderId, orderNumber),
+      ),
+      catchError(() => of(false)),
+      takeUntil(this.signedOut$),
+    );
     try {
-      const invoiceId = await this.openInvoice(orderNumber);
-      return invoiceId !== undefined && (await this.authorize(invoiceId, orderId));
-    } catch {
-      return false;
+      return await firstValueFrom(charge, { defaultValue: null });
     } finally {
       this.loaderService.hide();
       this.loaderService.clearLoadingText();
@@ -38,12 +52,16 @@ export class CardCharge {
     return isSuccess ? outerId : undefined;
   }
 
-  private async authorize(invoiceId: string, orderId: string): Promise<boolean> {
+  /** Runs to its end, also when the customer signs out or closes the page: he may have been charged. */
+  private async authorize(invoiceId: string, id: string, orderNumber: string): Promise<boolean> {
+    const userId = this.user()?.id;
+    awaitPayment(orderNumber);
     const isAuthorized = await this.cardProvider.authorize(invoiceId).then(
       () => true,
       () => false,
     );
-    this.cardReports.send(orderId, isAuthorized ? 'PreAuthorized' : 'PreAuthorizedFailed');
+    if (!isAuthorized) forgetPayment(orderNumber);
+    this.cardReports.send({ id, status: isAuthorized ? 'PreAuthorized' : 'PreAuthorizedFailed', userId });
     return isAuthorized;
   }
 }

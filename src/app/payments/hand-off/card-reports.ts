@@ -16,6 +16,7 @@ interface CardReport {
   /** Of the order. */
   id: string;
   status: AuthorizationStatus;
+  /** Who has paid. */
   userId?: string;
 }
 
@@ -45,20 +46,24 @@ export class CardReports {
   private readonly signedOut$ = inject(Actions).pipe(ofType(authUserLogout));
   private readonly underWay = new Map<string, Subscription>();
 
-  /** The user need not wait for it. */
-  send(id: string, status: AuthorizationStatus): void {
-    const report = { id, status, userId: this.user()?.id };
+  /** The user need not wait for it. Once he has signed out, it waits for him. */
+  send(report: CardReport): void {
+    const { id, status } = report;
     // Without a word the order stays unpaid anyway, and one that came days later could undo another payment.
     write(id, ...(status === 'PreAuthorized' ? [report] : []));
     this.underWay.get(id)?.unsubscribe();
-    this.deliver(report);
+    if (this.isOwn(report)) this.deliver(report);
   }
 
   sendKept(): void {
     for (const report of read()) {
       const isUnderWay = this.underWay.get(report.id)?.closed === false;
-      if (report.userId === this.user()?.id && !isUnderWay) this.deliver(report);
+      if (this.isOwn(report) && !isUnderWay) this.deliver(report);
     }
+  }
+
+  private isOwn({ userId }: CardReport): boolean {
+    return userId === this.user()?.id;
   }
 
   private deliver({ id, status }: CardReport): void {

@@ -118,6 +118,39 @@ describe('paying a new order by card', () => {
     vi.useRealTimers();
   });
 
+  it('remembers for whom it charges a card, though he signs out and another user comes', async () => {
+    let answer = () => {};
+    window.ProcessOut = class {
+      makeCardPayment(...[, , , onSuccess]: [string, string, object, () => void]) {
+        answer = onSuccess;
+      }
+    };
+    const signIn = (id: string) =>
+      store.dispatch(authUserLoginSuccess({ user: { id } as CurrentUser, homePageUrl: '/' }));
+    const way = pay();
+    await answerNext(start, { isSuccess: true, outerId: 'iv_1' });
+    await vi.waitFor(() => expect(localStorage.getItem('awaited-payments')).toContain('CO1'));
+    // Neither another tab nor he himself, when he is back, pays it a second time meanwhile.
+    expect(await TestBed.inject(PaymentHandOff).payAgain(order, cardMethod)).toMatchObject({
+      page: ['/thank-you', 'CO1', 'payment-successful'],
+    });
+    store.dispatch(authUserLogout());
+    expect(await way).toBeNull();
+    expect(isCovered).toBe(false);
+
+    signIn('u-2');
+    answer();
+    const kept = () => localStorage.getItem('card-reports');
+    await vi.waitFor(() => expect(kept()).toContain('PreAuthorized'));
+    const reports = TestBed.inject(CardReports);
+    reports.sendKept();
+    http.verify();
+    signIn('u-1');
+    reports.sendKept();
+    await answerNext(`${api}/pop/update-popauthorization-status?status=PreAuthorized&id=o-1`, {});
+    expect(kept()).toBe('[]');
+  });
+
   it.each<[string, () => Promise<unknown> | void]>([
     ['the provider’s client is missing', () => void delete window.ProcessOut],
     ['the server refuses the payment', () => answerNext(start, { isSuccess: false })],

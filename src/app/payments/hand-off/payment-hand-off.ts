@@ -9,7 +9,7 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { StoreService } from '#app/core/store/store-service';
 import { paymentRightsOf } from '#app/order-history/index';
-import { awaitPayment } from '../awaited-payments';
+import { wayToAwaited } from '../awaited-payments';
 import { PaymentChoice } from '../choice/payment-choice';
 import { isPaidWhileOrdering, lastUsedMethod, PaymentCode } from '../payment-methods';
 import type { PaymentNews } from '../payment-news';
@@ -21,7 +21,10 @@ import { choosePaymentRoad, type PaymentRoad } from './road';
 
 const numbersOf = (orders: readonly Order[]): string => orders.map(({ number }) => number).join(',');
 
-/** Leads from a placed order to its payment. Who has placed it goes where the answer says. */
+/**
+ * Leads from a placed order to its payment. Who has placed it goes where the answer says. There is none when he has
+ * signed out meanwhile.
+ */
 @Service()
 export class PaymentHandOff {
   private readonly analyticService = inject(AnalyticService);
@@ -35,7 +38,7 @@ export class PaymentHandOff {
   private readonly storeService = inject(StoreService);
 
   /** For the orders that one press has placed. */
-  async start(orders: readonly Order[]): Promise<WayOn> {
+  async start(orders: readonly Order[]): Promise<WayOn | null> {
     const [order] = orders;
     if (!order) return { page: ['/orders'] };
     const chosen = this.chosen();
@@ -58,7 +61,10 @@ export class PaymentHandOff {
   }
 
   /** For an order that is there already and whose payment is tried again. */
-  async payAgain({ number }: Order, chosen: PaymentMethod): Promise<WayOn> {
+  async payAgain({ number }: Order, chosen: PaymentMethod): Promise<WayOn | null> {
+    // Another tab may be paying it.
+    const awaited = wayToAwaited(number);
+    if (awaited) return awaited;
     const order = await this.rollback.readToPay(number).catch(() => null);
     if (!order) return this.rollback.toOrders('payments.not-taken-back');
     return paymentRightsOf(order).canPay ? this.pay(order, chosen) : this.rollback.wayWithoutPayment(order);
@@ -73,7 +79,7 @@ export class PaymentHandOff {
       : { page: ['/thank-you', first.number], extras: { fragment: numbersOf(orders) } };
   }
 
-  private async pay(order: Order, chosen: PaymentMethod | null): Promise<WayOn> {
+  private async pay(order: Order, chosen: PaymentMethod | null): Promise<WayOn | null> {
     const { features } = this;
     const isSplit = features.SplitOrdersByPromotionWhenCheckout;
     // The server may have divided the order; then all its parts are known by the number of the first.
@@ -127,13 +133,12 @@ export class PaymentHandOff {
     });
   }
 
-  private async payByCard(order: Order, number: string, label = ''): Promise<WayOn> {
+  private async payByCard(order: Order, number: string, label = ''): Promise<WayOn | null> {
     const hasPaid = await this.cardCharge.charge(order.id, number);
+    if (hasPaid === null) return null;
     this.outcome.tell(!hasPaid);
     if (hasPaid) {
       this.recordPurchase(order, label);
-      // The server may not have heard of it yet.
-      awaitPayment(number);
       const info: PaymentNews = { isPaid: true };
       return { page: ['/thank-you', number], extras: { info } };
     }

@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -43,6 +43,7 @@ import { PaymentRollbackService } from '../payment-rollback-service';
 export class RetryPayment {
   private readonly alertService = inject(AlertService);
   private readonly choice = inject(PaymentChoice);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly handOff = inject(PaymentHandOff);
   private readonly hidesDistributor = inject(FeaturesService).StoreIsRequiredForOutlet;
   private readonly orderDates = inject(OrderDates);
@@ -87,8 +88,8 @@ export class RetryPayment {
     try {
       const method = (await this.choice.confirm(true)) && this.choice.chosen();
       if (!method) return;
-      const { page, extras } = await this.handOff.payAgain(order, method);
-      await this.router.navigate(page, extras);
+      const way = await this.handOff.payAgain(order, method);
+      if (way && !this.destroyRef.destroyed) await this.router.navigate(way.page, way.extras);
     } finally {
       this.isWaiting.set(false);
     }
