@@ -1,4 +1,4 @@
-import { computed, inject, Service, signal } from '@angular/core';
+import { computed, inject, linkedSignal, Service, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { defaultIfEmpty, Observable, of, switchMap } from 'rxjs';
 import type { CreateOrderRequest } from '#app/api/carts/types';
@@ -13,6 +13,7 @@ import {
   selectCart,
 } from '#app/cart/index';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
+import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { LoaderService } from '#app/core/loader/loader-service';
@@ -47,6 +48,7 @@ export class OrderPlacing {
   private readonly cart = this.store.selectSignal(selectCart);
   private readonly latestOrder = this.store.selectSignal(selectLatestOrder);
   private readonly situation = this.store.selectSignal(selectOrderSituation);
+  private readonly user = this.store.selectSignal(selectAuthUser);
   private readonly permissions = inject(Permissions);
 
   /** Without the network nobody can find out about an earlier order, and another basket can be ordered meanwhile. */
@@ -59,7 +61,11 @@ export class OrderPlacing {
   readonly isSeparateOrder = signal(false);
   /** Only Cambodia asks for it. */
   readonly asksForInvoice = this.configuration === 'KH';
-  readonly chosenInvoice = signal<InvoiceType | null>(null);
+  /** The next user of the device begins with his own. */
+  readonly chosenInvoice = linkedSignal<string | undefined, InvoiceType | null>({
+    source: () => this.user()?.id,
+    computation: () => null,
+  });
   /** Most customers want the same one as for their last order. */
   readonly invoiceType = computed(() => {
     if (!this.asksForInvoice) return null;

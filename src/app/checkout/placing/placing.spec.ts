@@ -5,9 +5,10 @@ import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import type { Cart, CreateOrderRequest, CreateOrderResponse, LineItem } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
-import type { Outlet } from '#app/api/security/types';
+import type { CurrentUser, Outlet } from '#app/api/security/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import { cartError, cartFetched, selectCart } from '#app/cart/index';
+import { authUserLoginSuccess, authUserLogout } from '#app/core/auth-state/actions';
 import { settingsFetched } from '#app/core/settings/actions';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -43,6 +44,16 @@ describe('placing an order from the checkout', () => {
     store.dispatch(settingsFetched(settingsWith()));
     store.dispatch(cartFetched(cart));
     placing = TestBed.inject(OrderPlacing);
+  });
+
+  it('takes no choice of the last user for the next one', () => {
+    const signIn = (id: string) =>
+      store.dispatch(authUserLoginSuccess({ user: { id } as CurrentUser, homePageUrl: '/' }));
+    signIn('u-1');
+    placing.chosenInvoice.set('tax');
+    store.dispatch(authUserLogout());
+    signIn('u-2');
+    expect(placing.chosenInvoice()).toBeNull();
   });
 
   it('sends one order however often the button is pressed, and leads on once the cart is empty', async () => {
