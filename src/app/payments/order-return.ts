@@ -16,7 +16,15 @@ import { retryWithPauses } from '#app/core/store/operators';
 /** An order that goes, as long as its lines are not back in the cart of its outlet and store. */
 type Returning = Pick<Order, 'number' | 'outletId' | 'storeId'> & { userId?: string };
 
-const strikeOff = (): void => localStorage.removeItem(StorageKey.returningOrder);
+/** Of all users and carts. An older version kept one order alone. */
+const read = (): Returning[] => [readJson<Returning | Returning[]>(StorageKey.returningOrder) ?? []].flat();
+
+/** With the last word on this order, or without any. */
+const write = (number: string, ...last: Returning[]): void => {
+  const orders = [...read().filter((order) => order.number !== number), ...last];
+  if (orders.length) localStorage.setItem(StorageKey.returningOrder, JSON.stringify(orders));
+  else localStorage.removeItem(StorageKey.returningOrder);
+};
 
 const isUnknown = (error: unknown): boolean => error instanceof HttpErrorResponse && error.status === 404;
 
@@ -42,17 +50,18 @@ export class OrderReturn {
       );
     } catch (error) {
       this.store.dispatch(cartPending());
-      if (this.returning()) throw error;
+      if (this.returning().some(({ number }) => number === order.number)) throw error;
       return null;
     }
   }
 
   /** What an earlier page has begun. A cart that holds something has the lines already, or is a new one. */
   async finish(): Promise<void> {
-    if (!this.returning()) return;
+    if (!this.returning().length) return;
     await this.inTurn((cart) => {
-      const order = this.returning();
-      if (!order || !this.isCartOf(order, cart)) return of(null);
+      const order = this.returning().find((returning) => this.isCartOf(returning, cart));
+      if (!order) return of(null);
+      const strikeOff = () => write(order.number);
       return this.isThere(order.number).pipe(
         switchMap((isThere) => (isThere || cart.items.length ? of(null) : this.restore(order.number))),
         tap({ next: strikeOff, error: (error: unknown) => isUnknown(error) && strikeOff() }),
@@ -70,13 +79,12 @@ export class OrderReturn {
 
   private exchange({ number, outletId, storeId }: Order): Observable<Cart | null> {
     return defer(() => {
-      const order: Returning = { number, outletId, storeId, userId: this.user()?.id };
-      localStorage.setItem(StorageKey.returningOrder, JSON.stringify(order));
+      write(number, { number, outletId, storeId, userId: this.user()?.id });
       this.orderRecords.takeBack(number);
       return this.remove(number);
     }).pipe(
       switchMap((isGone) => (isGone ? this.restore(number) : of(null))),
-      tap(strikeOff),
+      tap(() => write(number)),
     );
   }
 
@@ -99,9 +107,8 @@ export class OrderReturn {
     return this.kavApiOrdersService.restoreCartFromDeletedOrder(number).pipe(retryWithPauses(3, 500));
   }
 
-  private returning(): Returning | null {
-    const order = readJson<Returning>(StorageKey.returningOrder);
-    return order?.userId === this.user()?.id ? order : null;
+  private returning(): Returning[] {
+    return read().filter(({ userId }) => userId === this.user()?.id);
   }
 
   private isCartOf(order: Pick<Order, 'outletId' | 'storeId'>, cart: Cart): boolean {
