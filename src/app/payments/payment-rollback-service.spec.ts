@@ -1,7 +1,10 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
+import { Store } from '@ngrx/store';
 import type { Order } from '#app/api/orders/types';
+import type { CurrentUser } from '#app/api/security/types';
+import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { shownAlert } from '../../testing/shown-alert';
 import { startStore } from '../../testing/store-test-bed';
 import { PaymentRollbackService } from './payment-rollback-service';
@@ -23,16 +26,18 @@ const begun: Order = { ...order, hasUnfinishedPayments: true };
 
 describe('an order whose payment was given up', () => {
   let http: HttpTestingController;
+  let store: Store;
   /** What the browser keeps of the last press. */
   const notePlaced = (...numbers: string[]) =>
-    localStorage.setItem('order-records', JSON.stringify({ toBePaid: { userId: '', numbers } }));
+    localStorage.setItem('order-records', JSON.stringify({ toBePaid: { userId: 'u-1', numbers } }));
   const giveUp = (target?: string) => TestBed.inject(PaymentRollbackService).giveUp('CO1', target);
   const next = (method: string, url: string) => vi.waitFor(() => http.expectOne({ url, method }));
   const answer = async (method: string, url: string, body: object | null) =>
     (await next(method, url)).flush(body);
 
   beforeEach(() => {
-    ({ http } = startStore(provideEffects()));
+    ({ http, store } = startStore(provideEffects()));
+    store.dispatch(authUserLoginSuccess({ user: { id: 'u-1' } as CurrentUser, homePageUrl: '/' }));
     notePlaced('CO1');
   });
 
@@ -91,7 +96,7 @@ describe('an order whose payment was given up', () => {
     ['leaves a new basket as it is', null, [{ id: 'l-1' }], false],
     ['stays when it never went', order, [], false],
   ])('%s', async (_, left, items, isRestored) => {
-    localStorage.setItem('returning-order', JSON.stringify({ number: 'CO1' }));
+    localStorage.setItem('returning-order', JSON.stringify({ number: 'CO1', userId: 'u-1' }));
     const way = giveUp();
     await answer('GET', `${api}/cart`, { items });
     const asked = await next('GET', orderPath);

@@ -72,7 +72,8 @@ export class PaymentRollbackService {
   }
 
   toOrders(message: string): WayOn {
-    this.alertService.error(null, true, message);
+    // A sign-out cuts off what was asked, and the next user has nothing to do with it.
+    if (this.user()) this.alertService.error(null, true, message);
     return { page: ['/orders'] };
   }
 

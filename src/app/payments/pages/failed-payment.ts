@@ -1,4 +1,4 @@
-import { Component, inject } from '@angular/core';
+import { Component, DestroyRef, inject } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
 import { coverPage } from '#app/core/loader/cover-page';
 import { PaymentRollbackService } from '../payment-rollback-service';
@@ -11,6 +11,7 @@ import { PaymentState } from './payment-state';
   template: `<kav-payment-state text="payments.taking-back" />`,
 })
 export class FailedPayment {
+  private readonly destroyRef = inject(DestroyRef);
   private readonly rollback = inject(PaymentRollbackService);
   private readonly router = inject(Router);
 
@@ -23,6 +24,6 @@ export class FailedPayment {
   private async giveUp(orderNumber: string, targetPage: string | null): Promise<void> {
     const target = targetPage === 'payment-method' ? '/checkout/payment-method' : '/checkout';
     const { page } = await this.rollback.giveUp(orderNumber, target);
-    await this.router.navigate(page, { replaceUrl: true });
+    if (!this.destroyRef.destroyed) await this.router.navigate(page, { replaceUrl: true });
   }
 }

@@ -1,4 +1,4 @@
-import { Component, DOCUMENT, inject, signal } from '@angular/core';
+import { Component, DestroyRef, DOCUMENT, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { distinctUntilChanged, map } from 'rxjs';
@@ -19,6 +19,7 @@ import { PaymentState } from './payment-state';
   template: `<kav-payment-state text="cart.summary-page.apm-redirector-text" [markup]="markup()" />`,
 })
 export class GatewayRedirect {
+  private readonly destroyRef = inject(DestroyRef);
   private readonly document = inject(DOCUMENT);
   private readonly outcome = inject(PaymentOutcome);
   private readonly rollback = inject(PaymentRollbackService);
@@ -42,7 +43,8 @@ export class GatewayRedirect {
 
   private async goOn(orderNumber: string, hasFailed: boolean): Promise<void> {
     const way = await this.findWay(orderNumber, hasFailed);
-    if (way) await this.router.navigate(way.page, { ...way.extras, replaceUrl: true });
+    if (way && !this.destroyRef.destroyed)
+      await this.router.navigate(way.page, { ...way.extras, replaceUrl: true });
   }
 
   private findWay(orderNumber: string, hasFailed: boolean): Promise<WayOn | null> {
@@ -60,6 +62,8 @@ export class GatewayRedirect {
       .startAtGateway(orderNumber)
       .catch((): ProcessOrderPaymentResult => ({ isSuccess: false }));
     if ('page' in payment) return payment;
+    // Whoever has signed out or gone back meanwhile is not led away, and neither is the next user.
+    if (this.destroyRef.destroyed) return null;
     // The address is for gateways that need no more than that.
     const { htmlForm, isSuccess } = payment;
     const start = htmlForm ? { isSuccess, htmlForm } : payment;

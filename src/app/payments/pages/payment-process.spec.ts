@@ -12,6 +12,7 @@ const hasPaidPart: Partial<Order> = { payments: [{ status: 'Paid' }], total: 10_
 describe('the page that starts a payment', () => {
   let http: HttpTestingController;
   let navigate: ReturnType<typeof vi.spyOn>;
+  let leave: () => void;
 
   const open = async (order: Partial<Order> | 404, amount?: string) => {
     const paramMap = convertToParamMap({ orderNumber: 'CO1', ...(amount && { amount }) });
@@ -22,6 +23,7 @@ describe('the page that starts a payment', () => {
     }));
     navigate = vi.spyOn(TestBed.inject(Router), 'navigate').mockResolvedValue(true);
     const fixture = TestBed.createComponent(PaymentProcess);
+    leave = () => fixture.destroy();
     const request = http.expectOne(`${orders}/CO1`);
     if (order === 404) request.flush(null, { status: 404, statusText: 'Unknown' });
     else request.flush({ number: 'CO1', ...order });
@@ -40,6 +42,16 @@ describe('the page that starts a payment', () => {
     const expectError = await open(hasPaidPart, '50.5');
     http.expectOne(`${orders}/payments/process?orderNumber=CO1&amount=50.5`).flush({ isSuccess: false });
     await expectError('400-error-text');
+  });
+
+  it('leads nobody to the provider who has signed out meanwhile', async () => {
+    await open({});
+    leave();
+    const isLedAway = vi.spyOn(history, 'replaceState');
+    const answer = { isSuccess: true, redirectUrl: 'https://provider.example/' };
+    http.expectOne(`${orders}/payments/process?orderNumber=CO1`).flush(answer);
+    await new Promise((done) => setTimeout(done));
+    expect(isLedAway).not.toHaveBeenCalled();
   });
 
   it('pays no cancelled order', async () => {

@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { Component, DOCUMENT, inject, signal } from '@angular/core';
+import { Component, DestroyRef, DOCUMENT, inject, signal } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
 import { FeaturesService } from '#app/core/features/features-service';
 import { coverPage } from '#app/core/loader/cover-page';
@@ -18,6 +18,7 @@ const explained = [401, 404];
   template: `<kav-payment-state text="payments.leaving" [error]="error()" [markup]="markup()" />`,
 })
 export class PaymentProcess {
+  private readonly destroyRef = inject(DestroyRef);
   private readonly document = inject(DOCUMENT);
   private readonly router = inject(Router);
   private readonly uncover = coverPage();
@@ -43,6 +44,8 @@ export class PaymentProcess {
   }
 
   private goOn(payment: StartedPayment, orderNumber: string | null): void {
+    // Whoever has signed out or gone back meanwhile is not led away, and neither is the next user.
+    if (this.destroyRef.destroyed) return;
     if ('page' in payment) {
       void this.router.navigate(payment.page, { ...payment.extras, replaceUrl: true });
       return;
