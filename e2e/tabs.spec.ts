@@ -15,9 +15,12 @@ test('tabs work for one outlet, and end with one session', async ({ page, contex
   await expect(other.getByRole('banner')).toContainText('Bar Two');
   await expect(other).toHaveURL('/home');
 
+  const closedNotice = () => other.evaluate(() => sessionStorage['capturebanner_closed'] as unknown);
+  await other.evaluate(() => (sessionStorage['capturebanner_closed'] = 'true'));
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('button', { name: 'Sign out' }).click();
   await expect(other).toHaveURL('/account/sign-in');
+  expect(await closedNotice()).toBeUndefined();
   await other.waitForLoadState('networkidle');
   const carts = await sandbox.requests('cart');
   expect(carts.filter(({ headers }) => !headers['authorization'])).toEqual([]);

@@ -7,6 +7,7 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { signInPage, signInPageFromHere } from '#app/core/routing/sign-in-page';
 import { hasRunOut } from '#app/core/session/run-out';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
+import { UserData } from '../auth/session/user-data';
 import { VersionCheck } from './version-check';
 
 /** Loads the signed-in user's data, and again in place when a new version has made the cached replies stale. */
@@ -36,6 +37,7 @@ function followSession(): void {
   const dataManager = inject(UserDataLoader);
   const router = inject(Router);
   const store = inject(Store);
+  const userData = inject(UserData);
   fromEvent<StorageEvent>(window, 'storage')
     .pipe(filter(({ key, oldValue, newValue }) => key === StorageKey.bearerToken && !oldValue !== !newValue))
     .subscribe(({ newValue }) => {
@@ -43,6 +45,7 @@ function followSession(): void {
         void (router.url.startsWith(signInPage) ? dataManager.loadAfterSignIn() : dataManager.loadUser());
         return;
       }
+      userData.forgetTab();
       store.dispatch(authUserLogout());
       void router.navigateByUrl(hasRunOut() ? signInPageFromHere(router) : signInPage);
     });

@@ -24,6 +24,14 @@ export class UserData {
     this.cookiesService.deleteCookie(CookieName.CURRENT_OUTLET);
   }
 
+  /**
+   * What this tab alone knows of him, when he has signed out in another one. What they share is forgotten there, and
+   * may be the next user's by now.
+   */
+  forgetTab(): void {
+    for (const key of userKeys) sessionStorage.removeItem(key);
+  }
+
   private forgetWork(...kept: StorageKey[]): void {
     for (const key of userKeys) {
       if (kept.includes(key)) continue;
