@@ -46,15 +46,20 @@ function start(...lines: Line[]) {
   const url = '/storefrontapi/kav/orders/o1/edit';
   /** The next request: what it holds, and the server's answer to it. */
   const next = async () => {
-    const { request, flush } = await vi.waitFor(() => {
+    const { request, flush, isCancelled } = await vi.waitFor(() => {
       const found = http.expectOne(url);
-      return { request: found.request, flush: found.flush.bind(found) };
+      return {
+        request: found.request,
+        flush: found.flush.bind(found),
+        isCancelled: () => found.cancelled,
+      };
     });
     const { items, saveOrder } = request.body as {
       items: { productId: string; quantity: number }[];
       saveOrder: boolean;
     };
     return {
+      isCancelled,
       saveOrder,
       sent: items.map(({ productId, quantity }) => `${productId}:${quantity}`),
       answer: async (...answered: Line[]) => {
@@ -135,13 +140,12 @@ describe('an order that is edited', () => {
     expect((await next()).sent).toEqual(['beer:48', 'beer:72']);
   });
 
-  it('forgets an answer that comes after the customer has thought better of it', async () => {
+  it('asks no more, and tells of no failure, once the customer has thought better of it', async () => {
     const { change, edit, next, shown } = start(['beer', 24]);
     change('beer', 48);
     const late = await next();
     edit.end();
-    await late.answer(['beer', 48]);
-    expect(shown()).toBeUndefined();
+    expect([late.isCancelled(), shown(), shownAlert()]).toEqual([true, undefined, null]);
   });
 
   it('takes a change back that the server refuses', async () => {

@@ -1,5 +1,5 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
-import { BehaviorSubject, firstValueFrom, Observable, switchMap, timer } from 'rxjs';
+import { BehaviorSubject, firstValueFrom, Observable, Subject, switchMap, takeUntil, timer } from 'rxjs';
 import type { Product } from '#app/api/catalog/types';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -29,6 +29,7 @@ export class OrderEdit {
   /** Until then more of them may join those that wait. */
   private readonly dueAt = new BehaviorSubject(new Date(0));
   private readonly saving = signal(false);
+  private readonly ended = new Subject<void>();
   private sending = Promise.resolve();
 
   readonly isSaving = this.saving.asReadonly();
@@ -67,8 +68,9 @@ export class OrderEdit {
     this.changes.set([]);
   }
 
-  /** Leaves the order as it was. Answers that are still on their way count no more. */
+  /** Leaves the order as it was. What is still being asked counts no more, and nobody hears of its failure. */
   end(): void {
+    this.ended.next();
     this.session.set(null);
     this.answered.set(null);
     this.changes.set([]);
@@ -130,7 +132,8 @@ export class OrderEdit {
       const [order, sent] = [this.answered(), this.changes()];
       if (!order) return;
       const lines = withAll(session.editor.linesOf(order), sent);
-      const answer = await this.ask(session.editor.recalculate(order, lines)).catch(() => null);
+      const preview = session.editor.recalculate(order, lines).pipe(takeUntil(this.ended));
+      const answer = await this.ask(preview).catch(() => null);
       if (isOver()) return;
       if (answer) this.answered.set(answer);
       this.changes.update((changes) => changes.slice(sent.length));
