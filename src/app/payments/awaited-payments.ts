@@ -7,7 +7,8 @@ import { readStored } from './payment-methods';
 import type { WayOn } from './way-on';
 
 /*
- * Payments that the provider has taken, as far as this browser knows, and of which the server may not have heard.
+ * Payments that the provider has taken or is taking, as far as this browser knows, and of which the server may not have
+ * heard.
  * To everybody else these orders look unpaid meanwhile, and could be paid again or taken back.
  */
 

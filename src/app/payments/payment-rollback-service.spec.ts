@@ -42,6 +42,8 @@ describe('an order whose payment was given up', () => {
   });
 
   it('goes back to the basket once its payment has ended, and is gone before its lines return', async () => {
+    const ofAnother = JSON.stringify([{ number: 'CO9', userId: 'u-2' }]);
+    localStorage.setItem('returning-order', ofAnother);
     const way = giveUp('/checkout/payment-method');
     await answer('GET', orderPath, begun);
     await answer('POST', ending, {});
@@ -51,6 +53,7 @@ describe('an order whose payment was given up', () => {
     (await next('PUT', `${orderPath}/restore`)).flush(null, failed);
     await answer('PUT', `${orderPath}/restore`, { items: [{}] });
     expect(await way).toEqual({ page: ['/checkout/payment-method'] });
+    expect(localStorage.getItem('returning-order')).toBe(ofAnother);
     http.verify();
   });
 

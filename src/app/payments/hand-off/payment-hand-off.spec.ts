@@ -119,7 +119,7 @@ describe('paying a new order by card', () => {
   });
 
   it('remembers for whom it charges a card, though he signs out and another user comes', async () => {
-    let answer = () => {};
+    let answer = (): void => undefined;
     window.ProcessOut = class {
       makeCardPayment(...[, , , onSuccess]: [string, string, object, () => void]) {
         answer = onSuccess;
