@@ -114,6 +114,18 @@ describe('DataManager', () => {
     expect(navigateByUrl).toHaveBeenCalledExactlyOnceWith('/orders');
   });
 
+  it('leads the next user home, and not where the session of the last one ended', async () => {
+    void manager.loadUser();
+    await answerAll();
+    url = '/account/sign-in?returnUrl=/payment-process/CO1';
+    void manager.loadAfterSignIn();
+    await answerUser({ user: { ...user, id: 'u-2' }, homePageUrl: '/home' });
+    http.expectOne(outletPath).flush({});
+    await settled();
+    store.dispatch(settingsStoreFetched([{ id: '', settings: {} }]));
+    await vi.waitFor(() => expect(navigateByUrl).toHaveBeenCalledExactlyOnceWith('/home'));
+  });
+
   it('loads nothing for a session that ends with the settings', async () => {
     void manager.loadUser();
     isEnding = true;

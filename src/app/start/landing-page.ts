@@ -29,16 +29,23 @@ export class LandingPage {
   private readonly featuresService = inject(FeaturesService);
   private readonly router = inject(Router);
   private readonly session = inject(Session);
+  /** Whom this tab has served. */
+  private lastUserId?: string;
 
-  /** The page that came with the token, else the one that led to the sign-in, else the user's home. */
-  after({ userType }: CurrentUser, homePageUrl: string): string {
+  /**
+   * The page that came with the token, else the one that led to the sign-in, else the user's home. Where another user's
+   * session has ended, there may be his order to pay.
+   */
+  after({ id, userType }: CurrentUser, homePageUrl: string): string {
+    const isSameUser = id === (this.lastUserId ?? id);
+    this.lastUserId = id;
     const { returnUrl } = this.router.parseUrl(this.router.url).queryParams;
     const registersOutlets =
       this.configurationService.getCurrentConfiguration() === 'NG' &&
       userType === UserType.SalesRepresentative;
     return (
       pageAfterSignIn(this.router, this.session.getToken()?.redirect_url) ??
-      pageAfterSignIn(this.router, returnUrl) ??
+      (isSameUser ? pageAfterSignIn(this.router, returnUrl) : undefined) ??
       (registersOutlets ? '/self-registration' : (ownPath(homePageUrl) ?? '/'))
     );
   }
