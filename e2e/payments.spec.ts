@@ -75,12 +75,18 @@ test('a pilot enters a card, orders with it and finds it forgotten after the sig
   await page.getByLabel('Message to the driver').fill('Ring twice');
   await page.getByText('Visa, Mastercard or American Express').click();
   const frame = page.frameLocator('#processout');
-  await frame.getByLabel('Save this card').check();
-  const reloaded = page.waitForEvent('load');
-  await frame.getByRole('button', { name: 'Confirm' }).click();
-  await reloaded;
-  await expect(page.getByRole('radio', { name: 'Visa *4242' })).toBeChecked();
+  const enterCard = async () => {
+    const reloaded = page.waitForEvent('load');
+    await frame.getByRole('button', { name: 'Confirm' }).click();
+    await reloaded;
+    await expect(page.getByRole('radio', { name: 'Visa *4242' })).toBeChecked();
+  };
+  await enterCard();
   await expect(page.getByText('Ring twice')).toBeVisible();
+  // One that is not saved can make way for another, too.
+  await page.getByRole('button', { name: 'Choose another card' }).click();
+  await frame.getByLabel('Save this card').check();
+  await enterCard();
   await page.getByRole('button', { name: 'Choose another card' }).click();
   await expect(page.getByRole('dialog', { name: 'Your cards' })).toBeVisible();
   await noSeriousViolations();
@@ -89,13 +95,13 @@ test('a pilot enters a card, orders with it and finds it forgotten after the sig
     page.evaluate(() =>
       ['card-token', 'default-token-id', 'card_select'].map((key) => localStorage[key] as unknown),
     );
-  expect(await kept()).toEqual(['card_2', 'tok_2', undefined]);
+  expect(await kept()).toEqual(['card_3', 'tok_3', undefined]);
 
   await page.getByRole('button', { name: 'Place order' }).click();
   await expect(page).toHaveURL(/\/thank-you\/\w+$/);
   const number = page.url().split('/').at(-1);
   expect(await page.evaluate(() => (window as unknown as CardPayments).cardPayments)).toEqual([
-    { projectId: 'proj_1', invoiceId: 'iv_1', cardToken: 'tok_2', options: { authorize_only: true } },
+    { projectId: 'proj_1', invoiceId: 'iv_1', cardToken: 'tok_3', options: { authorize_only: true } },
   ]);
   expect((await sandbox.requests('orders/payments/process')).map(({ query }) => query)).toEqual([
     { selectedPaymentCode: 'Zar.Card', orderNumber: number },

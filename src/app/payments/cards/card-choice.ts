@@ -10,11 +10,12 @@ export class CardChoice {
   private readonly savedCards = inject(SavedCards);
 
   useCard(): Promise<boolean> {
-    if (this.savedCards.keepCurrent()) return Promise.resolve(true);
-    return this.savedCards.all().count > 0 ? this.chooseSaved() : this.enterNew();
+    return this.savedCards.keepCurrent() ? Promise.resolve(true) : this.chooseOther();
   }
 
-  async chooseSaved(): Promise<boolean> {
+  /** Without saved ones, a new card takes the place of one that was entered for this order only. */
+  async chooseOther(): Promise<boolean> {
+    if (!this.savedCards.all().count) return this.enterNew();
     const answer = await this.modalService.ask(ModalId.savedCards);
     if (answer === 'new card') return this.enterNew();
     if (answer) this.savedCards.current.set(answer);

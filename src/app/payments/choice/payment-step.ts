@@ -85,8 +85,8 @@ export class PaymentStep implements OnDestroy {
     else this.choice.choose(method);
   }
 
-  protected chooseSavedCard(): void {
-    void this.chooseWhen(this.cardChoice.chooseSaved(), cardMethod);
+  protected chooseOtherCard(): void {
+    void this.chooseWhen(this.cardChoice.chooseOther(), cardMethod);
   }
 
   private async chooseWhen(hasCard: Promise<boolean>, method: PaymentMethod): Promise<void> {
