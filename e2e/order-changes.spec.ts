@@ -38,14 +38,14 @@ test('an order is changed line by line, and only saving keeps it', async ({
     ],
   });
 
-  // An answer that comes after the customer has thought better of it changes nothing.
+  // What was asked before the customer thought better of it changes nothing.
   await answerLate();
   await lager.getByRole('button', { name: 'One more' }).click();
   await expect.poll(edits).toHaveLength(3);
-  const late = page.waitForResponse(/o-1100\/edit/);
+  const isCutOff = page.waitForEvent('requestfailed', (request) => request.url().endsWith('o-1100/edit'));
   await details.getByRole('button', { name: 'Discard changes' }).click();
+  await isCutOff;
   await sandbox.release();
-  await late;
   await expect(lager).toContainText('4 ×');
 
   await details.getByRole('button', { name: 'Change' }).click();
