@@ -23,4 +23,13 @@ describe('isPast', () => {
     TestBed.tick();
     expect(past()).toBe(true);
   });
+
+  it('turns soon after the device has slept through the moment', () => {
+    const past = TestBed.runInInjectionContext(() => isPast(() => '2027-01-01T02:00:00Z'));
+    TestBed.tick();
+    vi.advanceTimersByTime(1000);
+    vi.setSystemTime('2027-01-01T08:00:00Z');
+    vi.advanceTimersByTime(60_000);
+    expect(past()).toBe(true);
+  });
 });

@@ -1,10 +1,11 @@
-import { Component, computed, effect, inject, signal } from '@angular/core';
+import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { format } from 'date-fns';
 import { OrderStatus } from '#app/api/orders/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { isPast } from '#app/core/dates/is-past';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
@@ -56,24 +57,16 @@ export class CancellationNote {
     const isOpen = order && order.status !== OrderStatus.Cancelled;
     return isOpen && isOffered && minutes > 0 ? Date.parse(order.createdDate) + minutes * 60_000 : 0;
   });
+  private readonly isOver = isPast(() => new Date(this.end()).toISOString());
+  private readonly isTakenBack = linkedSignal({ source: this.order, computation: () => false });
   protected readonly endTime = computed(() => format(this.end(), 'HH:mm'));
-  protected readonly isRunning = signal(false);
+  protected readonly isRunning = computed(() => !this.isOver() && !this.isTakenBack());
   /** Where several were placed, the list is the place to choose one. Vietnam cancels by phone. */
   protected readonly way = computed(() => {
     if (this.placed.isSingle()) return ['MY', 'VN'].includes(this.configuration) ? null : 'dialog';
     if (this.configuration !== 'MY') return null;
     return this.placed.orders().length === 1 ? 'dialog' : 'list';
   });
-
-  constructor() {
-    effect((onCleanup) => {
-      const left = this.end() - Date.now();
-      this.isRunning.set(left > 0);
-      if (left <= 0) return;
-      const timer = setTimeout(() => this.isRunning.set(false), left);
-      onCleanup(() => clearTimeout(timer));
-    });
-  }
 
   protected async cancel(): Promise<void> {
     const order = this.order();
@@ -82,6 +75,6 @@ export class CancellationNote {
       ? ModalId.orderCancelModal
       : ModalId.cancelOrderConfirmation;
     const answer = await this.modalService.ask(id, { order, orderNumber: order.number });
-    if (answer) this.isRunning.set(false);
+    if (answer) this.isTakenBack.set(true);
   }
 }
