@@ -80,6 +80,11 @@ export class OrderNews {
     this.alertService.error(this.write('changed-by-others', { names }));
   }
 
+  /** Whoever orders the same once more has it twice. */
+  tellEmptied(): void {
+    this.alertService.error(null, false, 'cart.emptied-by-others', toOrders);
+  }
+
   private write(text: string, lists: Record<string, readonly string[]>): string {
     return this.translateService.instant(`cart.${text}`, lists) as string;
   }

@@ -253,6 +253,13 @@ describe('an order', () => {
     expect([server.placed, server.lines]).toEqual([1, {}]);
   });
 
+  it('is none where a colleague has ordered the cart meanwhile', async () => {
+    server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();
+    server.state.carts = {};
+    expect(await press()).toBeNull();
+    expect([server.placed, shownAlert()?.key, shown()]).toEqual([1, 'cart.emptied-by-others', []]);
+  });
+
   it('is not the one that a failed press has brought into view', async () => {
     server.fates.set('GET cart', 'refused');
     const placement = TestBed.inject(OrderPlacement);

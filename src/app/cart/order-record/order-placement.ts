@@ -121,7 +121,8 @@ export class OrderPlacement {
 
   /** By others. The press goes on, or its second click would order what has only just come into view. */
   private showChange(changed: readonly LineItem[]): Observable<never> {
-    this.news.tellChange(changed);
+    if (this.linesOf(this.storeService.getSelector(selectCart)).length) this.news.tellChange(changed);
+    else this.news.tellEmptied();
     return timer(doubleClick).pipe(ignoreElements());
   }
 
