@@ -169,12 +169,16 @@ test('a double click confirms a delivery once, and opens nothing behind the dial
   sandbox,
 }) => {
   await page.goto('/orders/CO999');
+  const delivered = page.locator('kav-order-delivered dd').first();
+  await expect(delivered).toHaveText(/\d/);
+  const before = Number(await delivered.innerText());
   await page.getByRole('button', { name: 'It has arrived' }).dblclick({ delay: 80, timeout: 20_000 });
   const delivery = page.getByRole('dialog', { name: 'Has the order arrived?' });
   await delivery.getByRole('button', { name: 'Confirm the delivery' }).dblclick({ delay: 80 });
   await expect(page.locator('kav-order-list li').filter({ hasText: 'CO999' })).toContainText('confirmed');
   await expect(page.getByRole('dialog')).toHaveCount(0);
   expect(await sandbox.requests('orders/confirm-delivery')).toHaveLength(1);
+  await expect(delivered).toHaveText(String(before + 1));
 });
 
 test('a customer tells which part of an order arrived, and may go back to the quantities', async ({
@@ -184,6 +188,8 @@ test('a customer tells which part of an order arrived, and may go back to the qu
   await page.goto('/orders/CO999');
   await page.getByRole('button', { name: 'It has arrived' }).click({ timeout: 20_000 });
   const delivery = page.getByRole('dialog', { name: 'Has the order arrived?' });
+  // The server counts bottles.
+  await expect(delivery).toContainText('· 15 packages');
   await delivery.getByText('Only a part').click();
   const confirm = delivery.getByRole('button', { name: 'Confirm the delivery' });
   await expect(confirm).toBeDisabled();

@@ -29,6 +29,7 @@ export { OrderStatusBadge } from './status/order-status';
 export { OrderStatusesTranslateService } from './status/order-statuses-translate-service';
 export {
   confirmOrderByCustomer,
+  confirmOrderByCustomerSuccess,
   ordersChangeRating,
   ordersChangeStatus,
   ordersCustomerRejectReasons,

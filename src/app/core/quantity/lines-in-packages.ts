@@ -52,6 +52,10 @@ export const asServerCounts = (
   serverCountsPackages: boolean,
 ): number => (serverCountsPackages || !packageSize ? packages : Math.round(packages * packageSize));
 
+/** How many packages are carried in: a part of a crate comes in a crate. */
+export const countPackages = (lines: readonly { quantity: number }[]): number =>
+  lines.reduce((sum, { quantity }) => sum + Math.ceil(quantity), 0);
+
 const stepsOf = (product?: ProductRecord) =>
   product?.firstQuantityStep && {
     firstQuantityStep: product.firstQuantityStep,

@@ -3,6 +3,7 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { HomePageWidgetType } from '#app/api/cms/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { countPackages } from '#app/core/quantity/lines-in-packages';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { selectWidgetSet } from '#app/marketing/index';
 import { OrderDetailsService } from '#app/order-details/index';
@@ -65,10 +66,7 @@ export class LastOrder {
   );
   protected readonly pictures = computed(() => this.lines().slice(0, shownPictures));
   protected readonly more = computed(() => this.lines().length - this.pictures().length);
-  /** As they are carried in: a part of a crate is a crate. */
-  protected readonly packages = computed(() =>
-    this.lines().reduce((sum, { quantity }) => sum + Math.ceil(quantity), 0),
-  );
+  protected readonly packages = computed(() => countPackages(this.lines()));
   /** Orders hold its code; one that the store does not name stays unsaid. */
   protected readonly paymentMethod = computed(
     () => this.settings()?.paymentMethods?.find(({ code }) => code === this.order()?.paymentMethod)?.name,

@@ -7,6 +7,7 @@ import type { OrderStatusReasonSet } from '#app/api/orders/requests';
 import type { Order } from '#app/api/orders/types';
 import { ProductService } from '#app/catalog/index';
 import { FeaturesService } from '#app/core/features/features-service';
+import { countPackages } from '#app/core/quantity/lines-in-packages';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { isDateSet, OrderDates } from '#app/order-history/index';
 import { ProductList } from '#app/products/index';
@@ -50,10 +51,12 @@ export class ReceivedGoods implements OnInit {
   protected readonly isInFull = signal(true);
   private readonly isAskingWhy = signal(false);
   private knownReasons?: Promise<readonly OrderStatusReasonSet[]>;
+  /** The day that the distributor has named may be another one than was expected at first. */
   protected readonly date = computed(() => {
-    const { estimatedDeliveryDate: date } = this.order();
+    const { deliveryDate, estimatedDeliveryDate } = this.order();
     const isHidden = this.settings()?.hideEstimatedDeliveryDateOnCheckoutPage;
-    return isHidden ? null : this.orderDates.deliveredOn(isDateSet(date) ? date.value : undefined);
+    const date = [deliveryDate, estimatedDeliveryDate].find(isDateSet);
+    return isHidden ? null : this.orderDates.deliveredOn(date?.value);
   });
   private readonly sent = computed<Received['items']>(() =>
     this.order().items.map(({ isGift = false, productId, quantity, deliveredQuantity = 0 }) => ({
@@ -62,6 +65,7 @@ export class ReceivedGoods implements OnInit {
       quantity: this.order().hasInvoice ? deliveredQuantity : quantity,
     })),
   );
+  protected readonly packages = computed(() => countPackages(this.sent()));
   private readonly received = linkedSignal(() => this.sent());
   private readonly hasChanged = computed(() =>
     this.received().some(({ quantity }, index) => quantity !== this.sent()[index]?.quantity),

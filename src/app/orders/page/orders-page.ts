@@ -2,6 +2,7 @@ import { Component, computed, effect, inject, linkedSignal, signal, untracked } 
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { ActivatedRoute, RouterLink } from '@angular/router';
+import { Actions, ofType } from '@ngrx/effects';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { catchError, debounceTime, EMPTY, Observable, of, switchMap } from 'rxjs';
@@ -15,10 +16,12 @@ import { latinDigits } from '#app/core/text/string-helpers';
 import { Permissions } from '#app/core/session/permissions';
 import { BasePage, NewOrderLink, PageContent } from '#app/layout/index';
 import {
+  confirmOrderByCustomerSuccess,
   FilterReport,
   isUsual,
   OrderDelivered,
   OrderFilters,
+  ordersChangeStatus,
   OrderService,
   ordersNextPage,
   ordersResponsePending,
@@ -182,6 +185,9 @@ export class OrdersPage {
       if (this.isOnline()) untracked(() => this.begin());
     });
     this.search.valueChanges.pipe(debounceTime(300), takeUntilDestroyed()).subscribe(() => this.narrow());
+    inject(Actions)
+      .pipe(ofType(confirmOrderByCustomerSuccess, ordersChangeStatus), takeUntilDestroyed())
+      .subscribe(() => this.countAgain());
   }
 
   protected drawMore(): void {
@@ -201,8 +207,12 @@ export class OrdersPage {
 
   protected loadAgain(): void {
     // What failed together is tried again together.
-    if (this.statistics() === null) this.counts.update((count) => count + 1);
+    if (this.statistics() === null) this.countAgain();
     this.store.dispatch(this.response().orders.length ? ordersNextPage() : ordersResponsePending());
+  }
+
+  private countAgain(): void {
+    this.counts.update((count) => count + 1);
   }
 
   private count({ startDate, endDate }: Period): Observable<OrderStatistics | null> {
@@ -229,6 +239,7 @@ export class OrdersPage {
       this.defaults.set(this.orderService.getDefaultSearchCriteria());
       this.hasBegun = false;
     }
+    this.countAgain();
     this.begin();
   }
 
