@@ -1,8 +1,8 @@
 import { computed, effect, inject, Injectable, linkedSignal, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
-import { isSameDay, parseISO } from 'date-fns';
-import { catchError, filter, Observable, of, switchMap } from 'rxjs';
+import { format, isSameDay, parseISO } from 'date-fns';
+import { catchError, EMPTY, filter, Observable, of, switchMap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import { cartSetDeliveryDate, selectCart } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -61,10 +61,15 @@ export class DeliveryDay {
   /** Any week can be had again after a reload, a day only when it is still among the available ones. */
   readonly selected = linkedSignal(() => (this.isWeek() && this.kept ? parseISO(this.kept) : null));
   readonly isRequired = computed(() => Boolean(this.settings()?.preferredDeliveryDateIsRequired));
+  /** Without the network nobody can be asked for others. */
+  private readonly knowsNoDay = computed(
+    () => !this.isOnline() && !this.isWeek() && this.available()?.length === 0,
+  );
   readonly canBeChosen = computed(
     () =>
       this.features.SelectDeliveryDate &&
       (!this.settings()?.hidePreferredDeliveryDateOnCheckoutPage || this.isRequired()) &&
+      (!this.knowsNoDay() || this.isRequired()) &&
       (!this.comesFromSimulation() || this.simulated() !== null),
   );
   /** Only a wish, which can be taken back. */
@@ -92,12 +97,13 @@ export class DeliveryDay {
     const wanted = computed(() => {
       const from = this.comesFromSimulation() ? this.simulated() : '';
       const isWanted = this.hasLines() && !this.isWeek();
-      return isWanted && from !== null ? { isOnline: this.isOnline(), from, tries: this.tries() } : null;
+      if (!isWanted || from === null) return null;
+      return { kept: this.isOnline() ? null : this.keptDays(), from, tries: this.tries() };
     });
     toObservable(wanted)
       .pipe(
         filter((query) => query !== null),
-        switchMap(({ isOnline, from }) => this.read(isOnline, from)),
+        switchMap(({ kept, from }) => this.read(kept, from)),
         takeUntilDestroyed(),
       )
       .subscribe((days) => {
@@ -142,9 +148,16 @@ export class DeliveryDay {
     this.store.dispatch(cartSetDeliveryDate(this.dateFormatParserService.getFormattedDeliveryDate(day)));
   }
 
-  private read(isOnline: boolean, from: string): Observable<string[]> {
+  /** Those that the depot had offered when the network was left, and that are still to come. */
+  private keptDays(): string[] {
+    const today = format(new Date(), 'yyyy-MM-dd');
+    return (this.center()?.availableDeliveryDates ?? []).filter((day) => day.slice(0, 10) >= today);
+  }
+
+  private read(kept: string[] | null, from: string): Observable<string[]> {
     this.hasFailed.set(false);
-    if (!isOnline) return of(this.center()?.availableDeliveryDates ?? []);
+    // The days of a moment ago are better than none.
+    if (kept) return kept.length || !this.available() ? of(kept) : EMPTY;
     return this.kavApiCartsService.getDeliveryDates(from).pipe(
       retryWithPauses(2, 1000),
       tellFailure(this.alertService),

@@ -1,0 +1,38 @@
+import { TestBed } from '@angular/core/testing';
+import { format } from 'date-fns';
+import type { Cart } from '#app/api/carts/types';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
+import { cartFetched } from '#app/cart/index';
+import { FeatureName } from '#app/core/config/feature-name';
+import { settingsFetched, settingsStoreFetched, settingsToggleOnline } from '#app/core/settings/actions';
+import { warehousesFetched } from '#app/depots/index';
+import { settingsWith } from '../../../testing/settings-with';
+import { startStore } from '../../../testing/store-test-bed';
+import { OrderSimulation } from '../placing/order-simulation';
+import { KeptRemarks } from '../remarks/kept-remarks';
+import { DeliveryDay } from './delivery-day';
+
+describe('the delivery day, days after the network was left', () => {
+  beforeEach(() => void vi.useFakeTimers({ now: new Date(2027, 0, 2, 7), toFake: ['Date'] }));
+  afterEach(() => void vi.useRealTimers());
+
+  it.each([
+    ['is the first of those still to come', ['2026-12-31', '2027-01-01', '2027-01-04'], '2027-01-04'],
+    ['is not asked for when all are over', ['2026-12-31', '2027-01-01'], null],
+    ['is not asked for when none was known', undefined, null],
+  ])('%s', (_, availableDeliveryDates, expected) => {
+    const { store } = startStore(DeliveryDay, KeptRemarks, OrderSimulation);
+    store.dispatch(settingsFetched(settingsWith(FeatureName.SelectDeliveryDate)));
+    const settings = { setPreferredDeliveryDateOnCheckoutPage: true };
+    store.dispatch(settingsStoreFetched([{ id: '', settings }]));
+    store.dispatch(settingsToggleOnline(false));
+    store.dispatch(warehousesFetched([{ id: 'north', availableDeliveryDates } as FulfillmentCenter]));
+    const items = [{ productId: 'p-1', quantity: 1 }];
+    store.dispatch(cartFetched({ items, estimatedDeliveryDate: { value: '' } } as unknown as Cart));
+    const day = TestBed.inject(DeliveryDay);
+    TestBed.tick();
+    const selected = day.selected();
+    expect(selected && format(selected, 'yyyy-MM-dd')).toBe(expected);
+    expect([day.canBeChosen(), day.isLoading()]).toEqual([expected !== null, false]);
+  });
+});
