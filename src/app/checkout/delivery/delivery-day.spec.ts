@@ -16,12 +16,15 @@ describe('the delivery day, days after the network was left', () => {
   beforeEach(() => void vi.useFakeTimers({ now: new Date(2027, 0, 2, 7), toFake: ['Date'] }));
   afterEach(() => void vi.useRealTimers());
 
-  it.each([
+  it.each<[string, string[] | undefined, string | null, string?]>([
     ['is the first of those still to come', ['2026-12-31', '2027-01-01', '2027-01-04'], '2027-01-04'],
     ['is not asked for when all are over', ['2026-12-31', '2027-01-01'], null],
     ['is not asked for when none was known', undefined, null],
-  ])('%s', (_, availableDeliveryDates, expected) => {
-    const { store } = startStore(DeliveryDay, KeptRemarks, OrderSimulation);
+    ['stays the chosen one after a reload', undefined, '2027-01-05', '2027-01-05T00:00:00.000Z'],
+    ['is no longer the chosen one when that is over', undefined, null, '2027-01-01T00:00:00.000Z'],
+  ])('%s', (_, availableDeliveryDates, expected, preferredDeliveryDate) => {
+    const kept = { provide: KeptRemarks, useValue: { remarks: { preferredDeliveryDate } } };
+    const { store } = startStore(DeliveryDay, OrderSimulation, kept);
     store.dispatch(settingsFetched(settingsWith(FeatureName.SelectDeliveryDate)));
     const settings = { setPreferredDeliveryDateOnCheckoutPage: true };
     store.dispatch(settingsStoreFetched([{ id: '', settings }]));

@@ -148,10 +148,11 @@ export class DeliveryDay {
     this.store.dispatch(cartSetDeliveryDate(this.dateFormatParserService.getFormattedDeliveryDate(day)));
   }
 
-  /** Those that the depot had offered when the network was left, and that are still to come. */
+  /** Those still to come that had been offered when the network was left, or at least the one that was chosen. */
   private keptDays(): string[] {
     const today = format(new Date(), 'yyyy-MM-dd');
-    return (this.center()?.availableDeliveryDates ?? []).filter((day) => day.slice(0, 10) >= today);
+    const offered = this.center()?.availableDeliveryDates ?? (this.kept ? [this.kept] : []);
+    return offered.filter((day) => day.slice(0, 10) >= today);
   }
 
   private read(kept: string[] | null, from: string): Observable<string[]> {

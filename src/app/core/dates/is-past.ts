@@ -1,12 +1,9 @@
 import { effect, Signal, signal } from '@angular/core';
 
 /** Timers stand still while a device sleeps, so none may be long. */
-const longestTimer = 60_000;
+const longestTimer = 10_000;
 
-/**
- * Whether a moment has passed. It turns true right then, or within a minute after a sleep. No moment at all counts as
- * past.
- */
+/** Whether a moment has passed. It turns true right then, or seconds after a sleep. No moment at all counts as past. */
 export function isPast(moment: () => string | undefined): Signal<boolean> {
   const past = signal(true);
   effect((onCleanup) => {

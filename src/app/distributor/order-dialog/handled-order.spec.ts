@@ -180,6 +180,29 @@ describe('an order of a portal', () => {
     expect([notices, shownAlert()?.type]).toEqual(notice ? [[notice], undefined] : [[], 'error']);
   });
 
+  it.each([false, true])(
+    'is not confirmed where the customer has changed it since, whatever is changed here: %s',
+    async (isChangedHere) => {
+      const order = { ...shownOrder(orderOf(10)), editEndDate: '2027-01-04T10:00:00Z' };
+      const { handled, http, next, answer } = open({ order });
+      if (isChangedHere) {
+        handled.edit.changeLine(beer, 5);
+        (await next('/recalculate')).flush(orderOf(5));
+        await vi.waitFor(() => expect(handled.edit.canSave()).toBe(true));
+      }
+      const confirmed = isChangedHere ? handled.confirmChanged() : handled.confirm();
+      const look = await next();
+      expect(look.request.method).toBe('GET');
+      look.flush(orderOf(12));
+      await confirmed;
+      http.verify();
+      expect(answer()?.order?.items[0]?.quantity).toBe(12);
+      expect(read(selectModalEntry(ModalId.notifyMe))?.data).toMatchObject({
+        content: 'distributor.order-dialog.changed-by-customer',
+      });
+    },
+  );
+
   it.each<[string, StoreSettings, Date | null, string | null]>([
     [
       'the chosen day as it stands',

@@ -118,7 +118,8 @@ export class HandledOrder {
   async confirm(): Promise<void> {
     // A quantity may have been changed by the very click that leads here.
     if (this.edit.hasChanges()) return;
-    const step = await this.sending.send(this.steps.confirm(this.order(), this.day.sent()));
+    const confirmed = this.steps.confirm(this.order(), this.day.sent());
+    const step = await this.sending.send(this.steps.unlessChanged(this.opened().order, confirmed));
     if (this.finish(step)) this.modalService.toggleModal(ModalId.distributorOrderConfirmed, true);
   }
 
@@ -135,7 +136,10 @@ export class HandledOrder {
       : {};
     if (!answer) return;
     const terms = { deliveryDate: this.day.sent(), ...answer };
-    const step = await this.edit.save((order, lines) => this.steps.confirmChanged(order, lines, terms));
+    const seen = this.opened().order;
+    const step = await this.edit.save((order, lines) =>
+      this.steps.unlessChanged(seen, this.steps.confirmChanged(order, lines, terms)),
+    );
     if (this.finish(step)) this.modalService.toggleModal(ModalId.distributorOrderConfirmed, true);
   }
 
@@ -179,9 +183,10 @@ export class HandledOrder {
   private finish(step: Step | null, done?: Done): boolean {
     if (!step) return false;
     this.close(step);
-    if (step.hasMovedOn) this.tellMovedOn(step.order);
+    if (step.hasNewLines) this.tell(`${texts}changed-by-customer`);
+    else if (step.hasMovedOn) this.tellMovedOn(step.order);
     else if (done) this.tellDone(done);
-    return !step.hasMovedOn;
+    return !step.hasNewLines && !step.hasMovedOn;
   }
 
   /** The place where it has happened has closed, and the order may have left its list. */

@@ -1,6 +1,6 @@
 import type { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
-import { catchError, map, Observable, of, throwError } from 'rxjs';
+import { catchError, map, Observable, of, switchMap, throwError } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { DeliveryConfirmationReply, OrderStatusReasons } from '#app/api/distributor/types';
 import { VanSalesManOrdersClient } from '#app/api/field-sales/client';
@@ -17,6 +17,8 @@ export interface Step {
   order: Order | null;
   /** Somebody else was faster, and nothing was done. */
   hasMovedOn?: boolean;
+  /** The customer wants something else by now, and nothing was done. */
+  hasNewLines?: boolean;
 }
 
 interface Terms {
@@ -32,6 +34,19 @@ export class OrderSteps {
   private readonly outcome = inject(OrderOutcome);
   private readonly vanSalesEditor = inject(VanSalesEditor);
   private readonly vanSalesManOrdersClient = inject(VanSalesManOrdersClient);
+
+  /** Customers may still change what their distributor has on his list. He confirms only what he has seen. */
+  unlessChanged(seen: Order, step: Observable<Step>): Observable<Step> {
+    if (!seen.editEndDate) return step;
+    const linesOf = (order: Order) => this.distributorEditor.linesOf(order);
+    return this.outcome.read(seen.id).pipe(
+      catchError(() => of(null)),
+      switchMap((order) => {
+        const isChanged = order?.status === seen.status && !holdsSame(linesOf(order), linesOf(seen));
+        return isChanged ? of({ order, hasNewLines: true }) : step;
+      }),
+    );
+  }
 
   confirm(order: Order, deliveryDate: string | null): Observable<Step> {
     const request = this.distributorsApi.confirmOrder({ orderId: order.id, body: { deliveryDate } });
