@@ -55,6 +55,8 @@ export class CartViewState {
   });
   private readonly isUnread = this.store.selectSignal(selectCartUnread);
   readonly hasFailed = computed(() => !this.isKnown() && this.isUnread());
+  /** Whoever opens the client without a network has nothing of the server's cart. */
+  readonly isLeftBehind = computed(() => !this.shown().isOnline && !this.shown().cart.outletId);
   readonly hasLines = computed(() => this.shown().lines.length > 0);
   /** With orders split by supplier, the next one holds a part of the cart. */
   readonly totalsOf = computed(() => (this.splitsBySupplier ? this.shown().checkoutCart : this.shown().cart));

@@ -24,8 +24,8 @@ import { CartViewState } from './cart-view';
     } @else {
       <kav-empty-state
         image="cart-empty.colored.svg"
-        text="shared.cart-sidebar.empty-content"
-        title="shared.cart-sidebar.empty"
+        [text]="view.isLeftBehind() ? 'cart-pages.unread.offline' : 'shared.cart-sidebar.empty-content'"
+        [title]="view.isLeftBehind() ? 'cart-pages.unread.title' : 'shared.cart-sidebar.empty'"
       >
         <kav-button
           buttonType="button"
