@@ -57,7 +57,7 @@ export class CancellationNote {
     const isOpen = order && order.status !== OrderStatus.Cancelled;
     return isOpen && isOffered && minutes > 0 ? Date.parse(order.createdDate) + minutes * 60_000 : 0;
   });
-  private readonly isOver = isPast(() => new Date(this.end()).toISOString());
+  private readonly isOver = isPast(() => (this.end() ? new Date(this.end()).toISOString() : undefined));
   private readonly isTakenBack = linkedSignal({ source: this.order, computation: () => false });
   protected readonly endTime = computed(() => format(this.end(), 'HH:mm'));
   protected readonly isRunning = computed(() => !this.isOver() && !this.isTakenBack());
