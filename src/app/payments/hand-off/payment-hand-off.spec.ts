@@ -183,7 +183,7 @@ describe('paying a new order by card', () => {
     allow({ paymentMethods: [] });
     localStorage.setItem('last_used_payment_method', JSON.stringify(cardMethod));
     expect(TestBed.inject(PaymentHandOff).needsNetwork()).toBe(false);
-    expect((await pay()).page).toEqual(['/thank-you', 'CO1']);
+    expect((await pay())?.page).toEqual(['/thank-you', 'CO1']);
     http.verify();
   });
 
