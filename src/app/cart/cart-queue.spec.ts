@@ -28,3 +28,16 @@ it.each([
   localStorage.clear();
   endLocks();
 });
+
+it('sends nothing before it hears that another tab has signed out', () => {
+  localStorage.setItem(StorageKey.bearerToken, '{}');
+  startStore();
+  const queue = TestBed.inject(CartQueue);
+  const sent: string[] = [];
+  const send = (request: string) => queue.send(of(request)).subscribe((answer) => sent.push(answer));
+  send('before');
+  localStorage.removeItem(StorageKey.bearerToken);
+  send('after');
+  expect(sent).toEqual(['before']);
+  localStorage.clear();
+});

@@ -32,10 +32,13 @@ export class CartQueue {
   private readonly lentContext = inject(LentContext);
   private readonly signedOut$ = inject(Actions).pipe(ofType(authUserLogout));
   private readonly turns = new Subject<Observable<unknown>>();
+  /** Another tab may have signed out, and this one hears of it late. */
+  private knowsOfSession = false;
 
   constructor() {
     this.signedOut$
       .pipe(
+        tap(() => (this.knowsOfSession = false)),
         startWith(null),
         // What still waits was meant for the cart of the user who has left.
         switchMap(() => this.turns.pipe(concatMap((turn) => turn.pipe(catchError(() => EMPTY))))),
@@ -62,10 +65,9 @@ export class CartQueue {
   }
 
   private turn<T>(request: Observable<T>): Observable<T> {
-    const wasSignedIn = isSignedIn();
+    this.knowsOfSession ||= isSignedIn();
     return defer(() => {
-      // A tab that signs out ends its turn, and lets this one in before it hears of that.
-      if (wasSignedIn && !isSignedIn()) return EMPTY;
+      if (this.knowsOfSession && !isSignedIn()) return EMPTY;
       this.lentContext.giveBack();
       return request;
     });
