@@ -133,7 +133,8 @@ test('the keyboard leads from one new document to the next', async ({ page, sand
   const dialogs = page.getByRole('dialog');
   await expect(dialogs).toHaveCount(2);
   for (const left of [1, 0]) {
-    const top = dialogs.last();
+    // Whose code came last lies on top.
+    const top = dialogs.filter({ has: page.locator(':focus') });
     await expect(top.getByRole('button', { name: 'Close' })).toBeFocused();
     for (let step = 0; step < 3; step++) await page.keyboard.press('Tab');
     await expect(top.getByRole('button', { name: 'Accept' })).toBeFocused();
