@@ -32,13 +32,11 @@ export class CartQueue {
   private readonly lentContext = inject(LentContext);
   private readonly signedOut$ = inject(Actions).pipe(ofType(authUserLogout));
   private readonly turns = new Subject<Observable<unknown>>();
-  /** Another tab may have signed out, and this one hears of it late. */
-  private knowsOfSession = false;
+  private hasHadSession = false;
 
   constructor() {
     this.signedOut$
       .pipe(
-        tap(() => (this.knowsOfSession = false)),
         startWith(null),
         // What still waits was meant for the cart of the user who has left.
         switchMap(() => this.turns.pipe(concatMap((turn) => turn.pipe(catchError(() => EMPTY))))),
@@ -65,9 +63,10 @@ export class CartQueue {
   }
 
   private turn<T>(request: Observable<T>): Observable<T> {
-    this.knowsOfSession ||= isSignedIn();
+    this.hasHadSession ||= isSignedIn();
     return defer(() => {
-      if (this.knowsOfSession && !isSignedIn()) return EMPTY;
+      // Another tab may have signed out, and this one hears of it late.
+      if (this.hasHadSession && !isSignedIn()) return EMPTY;
       this.lentContext.giveBack();
       return request;
     });
