@@ -178,6 +178,21 @@ describe('DataManager', () => {
     await answerUser();
   });
 
+  it('takes nobody who signs in for the last user, where the network goes meanwhile', async () => {
+    localStorage.setItem(
+      'last-user',
+      JSON.stringify({ user: { ...user, id: 'last' }, homePageUrl: '/home' }),
+    );
+    const onLine = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+    void manager.loadAfterSignIn();
+    await settled();
+    http.expectOne(userPath).error(new ProgressEvent('error'));
+    await settled();
+    expect(store.selectSignal(selectAuthUser)()).toBeNull();
+    expect(failure.hasFailed()).toBe(true);
+    onLine.mockRestore();
+  });
+
   it('offers another try when the user or the outlet does not arrive, as long as the session lasts', async () => {
     void manager.loadUser();
     http.expectOne(userPath).flush(null, { status: 503, statusText: 'Busy' });

@@ -93,8 +93,11 @@ export class DataManager extends UserDataLoader {
     try {
       // A record without an access token opens no page, yet the guards take it for a sign-in.
       if (!this.session.isAuthenticated()) return await this.toSignIn();
-      // The worker may hold the replies that the last user got.
-      if (occasion === 'sign-in') await this.clearCache.deleteCacheByAPIUrl(allReplies);
+      if (occasion === 'sign-in') {
+        // They may be those that the last user got.
+        this.storageService.removeItem(StorageKey.lastUser);
+        await this.clearCache.deleteCacheByAPIUrl(allReplies);
+      }
       const reply = await firstValueFrom(
         this.kavApiSecurityService.getCurrentUser().pipe(orLastReply(StorageKey.lastUser)),
       );
