@@ -68,6 +68,14 @@ describe('request chain', () => {
     expect(http.expectOne(url).request.headers.get('Authorization')).toBe(expected);
   });
 
+  it('sends the words of a text without the signs that hold them together on the screen', () => {
+    const file = new FormData();
+    client.post(`${api}reasons`, { reason: 'အ\u2060ခြား: late', count: 2 }).subscribe();
+    client.post(`${api}files`, file).subscribe();
+    expect(http.expectOne(`${api}reasons`).request.body).toEqual({ reason: 'အခြား: late', count: 2 });
+    expect(http.expectOne(`${api}files`).request.body).toBe(file);
+  });
+
   it.each([
     ['GET', `${api}order-templates`, true],
     ['POST', `${api}orders/search`, true],

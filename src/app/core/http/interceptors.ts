@@ -5,6 +5,7 @@ import { exportInterceptor } from './export-interceptor';
 import { inactivityInterceptor } from './inactivity-interceptor';
 import { loaderInterceptor } from './loader-interceptor';
 import { noCacheInterceptor } from './no-cache-interceptor';
+import { plainWordsInterceptor } from './plain-words-interceptor';
 import { refreshTokenInterceptor } from './refresh-token-interceptor';
 import { serverErrorInterceptor } from './server-error-interceptor';
 import { sessionEndInterceptor } from './session-end-interceptor';
@@ -17,6 +18,7 @@ export const interceptors: HttpInterceptorFn[] = [
   loaderInterceptor,
   inactivityInterceptor,
   noCacheInterceptor,
+  plainWordsInterceptor,
   serverErrorInterceptor,
   exportInterceptor,
   earlyReplyInterceptor,
