@@ -6,6 +6,7 @@ import { vi } from 'vitest';
 import writeSheet from 'write-excel-file/universal';
 import type { Cart } from '#app/api/carts/types';
 import { cartFetched } from '#app/cart/index';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import { FileDownloadUtil } from '#app/core/files/file-download-util';
 import { startStore } from '../../../testing/store-test-bed';
 import { OrderUpload } from './order-upload';
@@ -171,6 +172,15 @@ describe('an uploaded order', () => {
     await upload.take(await file());
     expect(upload.current()).toMatchObject({ status: 'failed', problem });
     http.expectNone(search);
+  });
+
+  it('is given up when the user signs out while it is read', async () => {
+    const { http, store, upload } = start();
+    const taken = upload.take(await fileOf([header, [1, '1001', 'PO-1', null, null]]));
+    store.dispatch(authUserLogout());
+    await taken;
+    http.expectNone(search);
+    expect(upload.current()?.status).toBe('failed');
   });
 
   it('says so when the server does not answer', async () => {

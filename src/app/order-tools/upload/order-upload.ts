@@ -1,12 +1,14 @@
 import { inject, Injectable, signal } from '@angular/core';
+import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
-import { catchError, firstValueFrom, map, Observable, of } from 'rxjs';
+import { catchError, defer, firstValueFrom, map, Observable, of, takeUntil } from 'rxjs';
 import type { CartLineAddition } from '#app/api/carts/types';
 import { KavApiCatalogService } from '#app/api/catalog/client';
 import type { Product } from '#app/api/catalog/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import { CartService } from '#app/cart/index';
+import { authUserLogout } from '#app/core/auth-state/actions';
 import { FileDownloadUtil } from '#app/core/files/file-download-util';
 import { webAddress } from '#app/core/navigation/web-address';
 import { StoreService } from '#app/core/store/store-service';
@@ -36,6 +38,7 @@ export class OrderUpload {
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly translateService = inject(TranslateService);
+  private readonly signedOut$ = inject(Actions).pipe(ofType(authUserLogout));
   private readonly upload = signal<Upload | null>(null);
 
   /** The last file; null before the first one and once its result has been closed. */
@@ -57,8 +60,9 @@ export class OrderUpload {
       this.upload.set({ ...upload, status: 'failed', problem, log });
     this.upload.set({ ...upload, status: 'reading' });
     try {
-      if (await isTooLarge(file)) return fail('file-size');
-      const rows = await readOrderSheet(file);
+      // What is still being read at a sign-out must not reach the cart of the next user.
+      const rows = await firstValueFrom(defer(() => readOrder(file)).pipe(takeUntil(this.signedOut$)));
+      if (rows === 'too-large') return fail('file-size');
       if (!rows?.some(isOrderable))
         return fail(
           'data',
@@ -123,6 +127,9 @@ export class OrderUpload {
     return found.map(({ row, product }) => ({ row, isInCart: product !== undefined }));
   }
 }
+
+const readOrder = async (file: File): Promise<OrderRow[] | 'too-large' | null> =>
+  (await isTooLarge(file)) ? 'too-large' : readOrderSheet(file);
 
 const isProductOf = (row: OrderRow, { sku, purchaseOrderNumber }: Product): boolean =>
   sku === row.sku && String(purchaseOrderNumber) === row.purchaseOrderNumber;
