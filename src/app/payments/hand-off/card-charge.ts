@@ -6,7 +6,7 @@ import { KavApiOrdersService } from '#app/api/orders/client';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { PageLoader } from '#app/core/loader/loader-service';
-import { awaitPayment, forgetPayment } from '../awaited-payments';
+import { awaitPayment, forgetPayment, wayToAwaited } from '../awaited-payments';
 import { PaymentCode } from '../payment-methods';
 import { CardProvider } from './card-provider';
 import { CardReports } from './card-reports';
@@ -22,8 +22,8 @@ export class CardCharge {
   private readonly user = inject(Store).selectSignal(selectAuthUser);
 
   /**
-   * Whatever goes wrong on the way, the answer is that the order is not paid. There is none once the customer has
-   * signed out: the next user neither waits for it nor pays.
+   * Whatever goes wrong on the way, the answer is that the order is not paid. There is none while another tab charges
+   * it, nor once the customer has signed out: the next user neither waits for it nor pays.
    */
   async charge(orderId: string, orderNumber: string): Promise<boolean | null> {
     this.loaderService.setLoadingText('payments.charging');
@@ -53,7 +53,9 @@ export class CardCharge {
   }
 
   /** Runs to its end, also when the customer signs out or closes the page: he may have been charged. */
-  private async authorize(invoiceId: string, id: string, orderNumber: string): Promise<boolean> {
+  private async authorize(invoiceId: string, id: string, orderNumber: string): Promise<boolean | null> {
+    // Another tab was faster with its invoice.
+    if (wayToAwaited(orderNumber)) return null;
     const userId = this.user()?.id;
     awaitPayment(orderNumber);
     const isAuthorized = await this.cardProvider.authorize(invoiceId).then(

@@ -27,6 +27,7 @@ const order = {
   paymentHandlingOrderPhase: 'Checkout',
 } as unknown as Order;
 const start = `${api}/orders/payments/process?selectedPaymentCode=Zar.Card&orderNumber=CO1`;
+const awaited: WayOn = { page: ['/thank-you', 'CO1', 'payment-successful'] };
 
 describe('paying a new order by card', () => {
   let http: HttpTestingController;
@@ -131,9 +132,7 @@ describe('paying a new order by card', () => {
     await answerNext(start, { isSuccess: true, outerId: 'iv_1' });
     await vi.waitFor(() => expect(localStorage.getItem('awaited-payments')).toContain('CO1'));
     // Neither another tab nor he himself, when he is back, pays it a second time meanwhile.
-    expect(await TestBed.inject(PaymentHandOff).payAgain(order, cardMethod)).toMatchObject({
-      page: ['/thank-you', 'CO1', 'payment-successful'],
-    });
+    expect(await TestBed.inject(PaymentHandOff).payAgain(order, cardMethod)).toEqual(awaited);
     store.dispatch(authUserLogout());
     expect(await way).toBeNull();
     expect(isCovered).toBe(false);
@@ -149,6 +148,16 @@ describe('paying a new order by card', () => {
     reports.sendKept();
     await answerNext(`${api}/pop/update-popauthorization-status?status=PreAuthorized&id=o-1`, {});
     expect(kept()).toBe('[]');
+  });
+
+  it('charges no card once another tab does, whichever was pressed first', async () => {
+    const way = TestBed.inject(PaymentHandOff).payAgain(order, cardMethod);
+    await answerNext(`${api}/orders/CO1`, order);
+    const invoice = await vi.waitFor(() => http.expectOne(start));
+    localStorage.setItem('awaited-payments', JSON.stringify({ CO1: Date.now() }));
+    invoice.flush({ isSuccess: true, outerId: 'iv_2' });
+    expect(await way).toEqual(awaited);
+    expect(charged).toEqual([]);
   });
 
   it.each<[string, () => Promise<unknown> | void]>([

@@ -135,7 +135,7 @@ export class PaymentHandOff {
 
   private async payByCard(order: Order, number: string, label = ''): Promise<WayOn | null> {
     const hasPaid = await this.cardCharge.charge(order.id, number);
-    if (hasPaid === null) return null;
+    if (hasPaid === null) return this.storeService.getSelector(selectAuthUser) && wayToAwaited(number);
     this.outcome.tell(!hasPaid);
     if (hasPaid) {
       this.recordPurchase(order, label);
