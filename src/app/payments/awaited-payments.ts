@@ -14,7 +14,7 @@ import type { WayOn } from './way-on';
 
 /** Providers tell the server within minutes. After that, the customer may pay anew. */
 const longestWait = 15 * 60_000;
-/** A page that is opened anew does not wait anew. */
+/** A page that is opened anew does not wait anew, and a card that is known to be charged is charged no sooner again. */
 const longestNote = 24 * 60 * 60_000;
 
 /** Since when, by the number of the order. */
@@ -39,7 +39,14 @@ export function forgetPayment(orderNumber: string): void {
   write(others);
 }
 
-const isWaitedFor = (orderNumber: string): boolean => isWithin(read()[orderNumber] ?? 0, longestWait);
+/** This browser knows it for certain, and could not tell the server yet. */
+const isCharged = (orderNumber: string): boolean =>
+  (readStored<{ orderNumber?: string }[]>(StorageKey.cardReports) ?? []).some(
+    (report) => report.orderNumber === orderNumber,
+  );
+
+const isWaitedFor = (orderNumber: string): boolean =>
+  isWithin(read()[orderNumber] ?? 0, isCharged(orderNumber) ? longestNote : longestWait);
 
 /** For an order to which the provider has led back. Anybody can write that address, so one must have been begun. */
 export function noteReturn(order: Order): void {

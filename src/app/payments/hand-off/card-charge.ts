@@ -63,7 +63,8 @@ export class CardCharge {
       () => false,
     );
     if (!isAuthorized) forgetPayment(orderNumber);
-    this.cardReports.send({ id, status: isAuthorized ? 'PreAuthorized' : 'PreAuthorizedFailed', userId });
+    const status = isAuthorized ? 'PreAuthorized' : 'PreAuthorizedFailed';
+    this.cardReports.send({ id, orderNumber, status, userId });
     return isAuthorized;
   }
 }

@@ -15,6 +15,8 @@ import { readStored } from '../payment-methods';
 interface CardReport {
   /** Of the order. */
   id: string;
+  /** Under which its payment is awaited. */
+  orderNumber?: string;
   status: AuthorizationStatus;
   /** Who has paid. */
   userId?: string;

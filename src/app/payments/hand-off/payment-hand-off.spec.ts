@@ -84,6 +84,9 @@ describe('paying a new order by card', () => {
     await way;
     const report = `${api}/pop/update-popauthorization-status?status=PreAuthorized&id=o-1`;
     http.expectOne(report);
+    // However long that takes, the card is not charged a second time.
+    localStorage.setItem('awaited-payments', JSON.stringify({ CO1: Date.now() - 60 * 60_000 }));
+    expect(await TestBed.inject(PaymentHandOff).payAgain(order, cardMethod)).toEqual(awaited);
     const nextVisit = TestBed.runInInjectionContext(() => new CardReports());
     nextVisit.sendKept();
     nextVisit.sendKept();
