@@ -90,6 +90,8 @@ export const StorageKey = {
   popProjectId: 'project_id',
   customerToken: 'customer_token',
   APMGateWayCode: 'apm-gate-way-code',
+  /** The order whose payment has begun in this tab, until its customer is led to the provider. */
+  startedPayment: 'started-payment',
   RPMDistributor: 'rpm-order',
   EstimatedDeliveryDate: 'estimated-delivery-date',
   autoAddEmpties: 'auto-add-empties',
@@ -134,6 +136,7 @@ export const keptAtSignOut: readonly StorageKey[] = [
   StorageKey.pointsOrder,
   StorageKey.awaitedPayments,
   StorageKey.cardReports,
+  StorageKey.startedPayment,
   StorageKey.returningOrder,
   StorageKey.offlineOrderQueue,
   StorageKey.offlineFailedOrderQueue,

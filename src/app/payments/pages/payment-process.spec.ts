@@ -52,6 +52,14 @@ describe('the page that starts a payment', () => {
     http.expectOne(`${orders}/payments/process?orderNumber=CO1`).flush(answer);
     await new Promise((done) => setTimeout(done));
     expect(isLedAway).not.toHaveBeenCalled();
+
+    // Where it ended unseen, the payment does not bar the next one.
+    TestBed.resetTestingModule();
+    await open({ hasUnfinishedPayments: true });
+    http.expectOne(`${orders}/payments/cancel-unfinished?orderNumber=CO1`).flush({});
+    const next = await vi.waitFor(() => http.expectOne(`${orders}/payments/process?orderNumber=CO1`));
+    next.flush({ isSuccess: false });
+    await vi.waitFor(() => expect(sessionStorage.length).toBe(0));
   });
 
   it('pays no cancelled order', async () => {

@@ -1,6 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { Component, DestroyRef, DOCUMENT, inject, signal } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
+import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { coverPage } from '#app/core/loader/cover-page';
 import type { PaymentStart } from '../payment-start';
@@ -46,6 +47,7 @@ export class PaymentProcess {
   private goOn(payment: StartedPayment, orderNumber: string | null): void {
     // Whoever has signed out or gone back meanwhile is not led away, and neither is the next user.
     if (this.destroyRef.destroyed) return;
+    sessionStorage.removeItem(StorageKey.startedPayment);
     if ('page' in payment) {
       void this.router.navigate(payment.page, { ...payment.extras, replaceUrl: true });
       return;

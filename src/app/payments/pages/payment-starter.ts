@@ -3,6 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { ProcessOrderPaymentResult } from '#app/api/orders/requests';
 import type { Order } from '#app/api/orders/types';
+import { StorageKey } from '#app/core/config/storage-key';
 import { paymentRightsOf } from '#app/order-history/index';
 import { OrderCost } from '../order-cost';
 import { isCard, lastUsedMethod, PaymentCode } from '../payment-methods';
@@ -33,9 +34,17 @@ export class PaymentStarter {
     const isPart = amount !== null;
     const { canGiveUp, canPay } = paymentRightsOf(order, { isPart });
     if (!canPay) return this.rollback.wayWithoutPayment(order);
+    const isUnseen = sessionStorage.getItem(StorageKey.startedPayment) === orderNumber;
     // So it is when the user comes back from the provider without having paid.
-    if (canGiveUp) return this.rollback.endsPayments() ? this.rollback.giveUp(orderNumber) : refused;
+    if (canGiveUp && !isUnseen) {
+      return this.rollback.endsPayments() ? this.rollback.giveUp(orderNumber) : refused;
+    }
     if (isPart && !this.orderCost.covers(order, Number(amount))) return refused;
+    // Nobody can finish the one whose start he has not awaited, and it would bar the next.
+    if (canGiveUp) await firstValueFrom(this.kavApiOrdersService.cancelUnfinishedPayments(orderNumber));
+    // The start alone may charge a card.
+    if (how?.token) sessionStorage.removeItem(StorageKey.startedPayment);
+    else sessionStorage.setItem(StorageKey.startedPayment, orderNumber);
     const part = isPart && { amount: Number(amount) };
     return firstValueFrom(this.kavApiOrdersService.processOrderPayment({ ...how, orderNumber, ...part }));
   }
