@@ -49,6 +49,7 @@ export class OrderPlacing {
   private readonly latestOrder = this.store.selectSignal(selectLatestOrder);
   private readonly situation = this.store.selectSignal(selectOrderSituation);
   private readonly user = this.store.selectSignal(selectAuthUser);
+  private readonly userId = computed(() => this.user()?.id);
   private readonly permissions = inject(Permissions);
 
   /** Without the network nobody can find out about an earlier order, and another basket can be ordered meanwhile. */
@@ -63,7 +64,8 @@ export class OrderPlacing {
   readonly asksForInvoice = this.configuration === 'KH';
   /** The next user of the device begins with his own. */
   readonly chosenInvoice = linkedSignal<string | undefined, InvoiceType | null>({
-    source: () => this.user()?.id,
+    // A source of its own would begin anew with each change of the user's record.
+    source: this.userId,
     computation: () => null,
   });
   /** Most customers want the same one as for their last order. */

@@ -46,11 +46,13 @@ describe('placing an order from the checkout', () => {
     placing = TestBed.inject(OrderPlacing);
   });
 
-  it('takes no choice of the last user for the next one', () => {
+  it('keeps the choice of an invoice for the same user, and for no other', () => {
     const signIn = (id: string) =>
       store.dispatch(authUserLoginSuccess({ user: { id } as CurrentUser, homePageUrl: '/' }));
     signIn('u-1');
     placing.chosenInvoice.set('tax');
+    signIn('u-1');
+    expect(placing.chosenInvoice()).toBe('tax');
     store.dispatch(authUserLogout());
     signIn('u-2');
     expect(placing.chosenInvoice()).toBeNull();
