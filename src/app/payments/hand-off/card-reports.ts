@@ -31,8 +31,8 @@ const write = (id: string, ...last: CardReport[]): void =>
     JSON.stringify([...read().filter((report) => report.id !== id), ...last]),
   );
 
-/** A session that has ended refuses nothing, and neither does a busy server. */
-const passing = [401, 408, 429];
+/** A session that has ended refuses nothing, and neither does an expired password (409) or a busy server. */
+const passing = [401, 408, 409, 429];
 /** The order is gone, say. */
 const isRefusal = ({ status }: HttpErrorResponse): boolean =>
   status >= 400 && status < 500 && !passing.includes(status);

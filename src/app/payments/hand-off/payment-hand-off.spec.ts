@@ -113,8 +113,9 @@ describe('paying a new order by card', () => {
     http.expectNone(report);
     signIn('u-1');
     reports.sendKept();
-    for (let tries = 0; tries < 5; tries++) {
-      http.expectOne(report).flush(null, { status: 429, statusText: 'Busy' });
+    // Busy, and at last the password has expired.
+    for (const status of [429, 429, 429, 429, 409]) {
+      http.expectOne(report).flush(null, { status, statusText: 'Later' });
       vi.advanceTimersByTime(10_000);
     }
     reports.sendKept();
