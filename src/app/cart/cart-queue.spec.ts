@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { StorageKey } from '#app/core/config/storage-key';
-import { endLocks, startLocks } from '../../testing/cart-walk/environment';
+import { endLocks, startLocks } from '../../testing/browser-locks';
 import { startStore } from '../../testing/store-test-bed';
 import { CartQueue } from './cart-queue';
 

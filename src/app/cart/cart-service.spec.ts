@@ -4,7 +4,7 @@ import { finalize, map, NEVER } from 'rxjs';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { settingsFetched } from '#app/core/settings/actions';
-import { endLocks, startLocks } from '../../testing/cart-walk/environment';
+import { endLocks, startLocks } from '../../testing/browser-locks';
 import { settingsWith } from '../../testing/settings-with';
 import { startStore } from '../../testing/store-test-bed';
 import { CartQueue } from './cart-queue';

@@ -1,27 +1,7 @@
+import { endLocks, startLocks } from '../browser-locks';
+
 /** Numbers from 0 up to 1 that are the same in each run. */
 export const randomFrom = (seed: number) => () => (seed = (seed * 16_807) % 2_147_483_647) / 2_147_483_647;
-
-/** The browser's locks, which the simulated browser lacks. */
-export function startLocks(): void {
-  const ends = new Map<string, Promise<unknown>>();
-  const locks = {
-    async request(
-      name: string,
-      { signal }: { signal: AbortSignal },
-      work: () => Promise<void>,
-    ): Promise<void> {
-      const before = ends.get(name);
-      let release = () => undefined as void;
-      ends.set(name, new Promise<void>((resolve) => (release = resolve)));
-      await before;
-      if (!signal.aborted) await work();
-      release();
-    },
-  };
-  Object.defineProperty(navigator, 'locks', { configurable: true, value: locks });
-}
-
-export const endLocks = () => void Reflect.deleteProperty(navigator, 'locks');
 
 /** Tells all tabs of changes in the storage, as the browser tells those that did not write. */
 function shareStorage(): void {

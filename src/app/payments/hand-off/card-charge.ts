@@ -6,6 +6,7 @@ import { KavApiOrdersService } from '#app/api/orders/client';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { PageLoader } from '#app/core/loader/loader-service';
+import { withBrowserLock } from '#app/core/storage/browser-lock';
 import { awaitPayment, forgetPayment, wayToAwaited } from '../awaited-payments';
 import { PaymentCode } from '../payment-methods';
 import { CardProvider } from './card-provider';
@@ -29,9 +30,12 @@ export class CardCharge {
     this.loaderService.setLoadingText('payments.charging');
     this.loaderService.show();
     const charge = defer(() => this.openInvoice(orderNumber)).pipe(
-      switchMap((invoiceId) =>
-        invoiceId === undefined ? of(false) : this.authorize(invoiceId, orderId, orderNumber),
-      ),
+      switchMap((invoiceId) => {
+        if (invoiceId === undefined) return of(false);
+        const authorization = defer(() => this.authorize(invoiceId, orderId, orderNumber));
+        // Two tabs may be pressed at the same moment.
+        return withBrowserLock(`kav-charge-${orderNumber}`, authorization);
+      }),
       catchError(() => of(false)),
       takeUntil(this.signedOut$),
     );

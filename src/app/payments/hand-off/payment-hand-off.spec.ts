@@ -11,6 +11,7 @@ import { authUserLoginSuccess, authUserLogout } from '#app/core/auth-state/actio
 import { Deployment } from '#app/core/config/deployment';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
+import { endLocks, startLocks } from '../../../testing/browser-locks';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { cardMethod } from '../payment-methods';
@@ -155,13 +156,19 @@ describe('paying a new order by card', () => {
   });
 
   it('charges no card once another tab does, whichever was pressed first', async () => {
+    startLocks();
+    let endCharge = () => undefined as void;
+    const otherTab = new Promise<void>((resolve) => (endCharge = resolve));
+    void navigator.locks.request('kav-charge-CO1', { signal: new AbortController().signal }, () => otherTab);
     const way = TestBed.inject(PaymentHandOff).payAgain(order, cardMethod);
     await answerNext(`${api}/orders/CO1`, order);
-    const invoice = await vi.waitFor(() => http.expectOne(start));
+    await answerNext(start, { isSuccess: true, outerId: 'iv_2' });
+    await new Promise((done) => setTimeout(done));
     localStorage.setItem('awaited-payments', JSON.stringify({ CO1: Date.now() }));
-    invoice.flush({ isSuccess: true, outerId: 'iv_2' });
+    endCharge();
     expect(await way).toEqual(awaited);
     expect(charged).toEqual([]);
+    endLocks();
   });
 
   it.each<[string, () => Promise<unknown> | void]>([
