@@ -148,6 +148,15 @@ describe('an order that is edited', () => {
     expect([late.isCancelled(), shown(), shownAlert()]).toEqual([true, undefined, null]);
   });
 
+  it('asks no more about changes that give way to the order as it was', async () => {
+    const { change, edit, next, shown } = start(['beer', 24]);
+    const before = edit.order() as Order;
+    change('beer', 48);
+    const late = await next();
+    edit.start(before, TestBed.inject(CustomerEditor));
+    expect([late.isCancelled(), shown()]).toEqual([true, ['beer:1']]);
+  });
+
   it('takes a change back that the server refuses', async () => {
     const { change, edit, next, read, shown } = start(['beer', 24], ['stout', 24]);
     change('beer', 0);

@@ -61,11 +61,11 @@ export class OrderEdit {
   }
 
   start(order: Order, editor: OrderEditor): void {
+    this.end();
     // "Saved" is about the last changes.
     this.alertService.reset();
     this.session.set({ before: order, editor });
     this.answered.set(order);
-    this.changes.set([]);
   }
 
   /** Leaves the order as it was. What is still being asked counts no more, and nobody hears of its failure. */
