@@ -171,10 +171,11 @@ test('a dashboard leads to ordering, and steps aside when it has nothing to offe
   sandbox,
 }) => {
   await sandbox.control('PATCH features', { DashboardHomePage: true });
-  await page.goto('/home');
+  await page.goto('/?semId=1002');
   await noSeriousViolations();
   await page.getByRole('link', { name: 'Order' }).click();
   await expect(page).toHaveURL(/\/ordering$/);
+  await expect(page.locator('.outlets__name')).toHaveText('Bar Two');
   await expect(page.getByRole('button', { name: 'Order again' })).toBeVisible();
 
   await sandbox.answer('cms/dashboard-page-widgets', { status: 500 });

@@ -10,6 +10,7 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { settingsToggleOnline } from '#app/core/settings/actions';
 import { StorageService } from '#app/core/storage/storage-service';
 import { Footer, LegalAcceptance, SignOut } from '#app/layout/index';
+import { keepOutletInAddress } from '#app/outlet-and-depot/index';
 import { Icon } from '#app/ui/icon/icon';
 import { DashboardMainPageItem } from './dashboard-item';
 import { DashboardService } from './dashboard-service';
@@ -44,6 +45,7 @@ export class DashboardPage {
 
   constructor() {
     inject(LegalAcceptance).watch();
+    keepOutletInAddress();
     effect(() => {
       const shown = this.shown();
       const mode = this.mode();

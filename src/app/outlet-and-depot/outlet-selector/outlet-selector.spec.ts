@@ -1,11 +1,15 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
-import { provideStore } from '@ngrx/store';
+import { Router } from '@angular/router';
+import { provideStore, Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
+import type { CurrentUser } from '#app/api/security/types';
+import { authUserEdit } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
 import { AlertService } from '#app/core/messages/alert-service';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
+import { keepOutletInAddress } from './outlet-in-address';
 import { OutletSelector } from './outlet-selector';
 
 const barOne = { id: 'out-1', name: 'Bar One', outerId: '1001', semId: 'sem-1' };
@@ -79,6 +83,16 @@ describe('OutletSelector', () => {
     await open();
     http.verify();
     expect(localStorage.getItem('current_outlet_sem_id')).toBeNull();
+  });
+
+  it.each([
+    ['another outlet', 'sem-2', 'sem-2'],
+    ['the present outlet', 'sem-1', null],
+  ])('hears of a link to %s that led to a page without it', async (_, semId, kept) => {
+    TestBed.inject(Store).dispatch(authUserEdit({ contact: { outlet: barOne } } as CurrentUser));
+    await TestBed.inject(Router).navigateByUrl(`/?semId=${semId}`);
+    TestBed.runInInjectionContext(keepOutletInAddress);
+    expect(localStorage.getItem('current_outlet_sem_id')).toBe(kept);
   });
 
   it('only reports the choice of a filter, which begins with all outlets', async () => {

@@ -14,6 +14,7 @@ import { trackingData } from '#app/ui/bem';
 import { ContextPicker, PickerChoice } from '#app/ui/context-picker/context-picker';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { outletInAddress } from './outlet-in-address';
 
 export interface UserOutlets {
   currentOutlet?: Outlet;
@@ -102,11 +103,7 @@ export class OutletSelector implements OnInit {
 
   /** A link from outside can name one of the user's outlets; it holds until the user chooses another one. */
   private followLink(): void {
-    const { queryParamMap } = this.route.snapshot;
-    const semId =
-      queryParamMap.get('semId') ??
-      queryParamMap.get('semid') ??
-      localStorage.getItem(StorageKey.currentOutletSemId);
+    const semId = outletInAddress(this.route) ?? localStorage.getItem(StorageKey.currentOutletSemId);
     const outlet = semId && isAppOnline() && this.outlets().find((own) => own.semId === semId);
     if (!outlet || outlet.id === this.current()?.id) return;
     localStorage.setItem(StorageKey.currentOutletSemId, semId);
