@@ -182,3 +182,12 @@ test('a dashboard leads to ordering, and steps aside when it has nothing to offe
   await page.goto('/home');
   await expect(page).toHaveURL(/\/ordering$/);
 });
+
+test('the home page invites to the sister product, also under an address with marks of a mailing', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.control('PATCH features', { OvaroEnabledOpco: true });
+  await page.goto('/?utm_source=mail');
+  await expect(page.getByText('Orders from other brewers too')).toBeVisible();
+});

@@ -6,6 +6,7 @@ import type { CarouselBanner } from '#app/api/marketing/types';
 import { AnalyticService } from '#app/core/analytics/index';
 import { SisterProductLink } from '#app/core/device/sister-product-link';
 import { FeaturesService } from '#app/core/features/features-service';
+import { pathOf } from '#app/core/routing/path-of';
 import { selectCarouselBanners } from '#app/marketing/index';
 import { Carousel } from '#app/ui/carousel/carousel';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
@@ -22,7 +23,8 @@ export class HeroBanners {
   private readonly all = inject(Store).selectSignal(selectCarouselBanners);
   private readonly sisterProductLink = inject(SisterProductLink);
   /** The same page is also that of orders, where the home page is another one. */
-  private readonly isHomePage = inject(Router).url === '/home' && inject(FeaturesService).OvaroEnabledOpco;
+  private readonly isHomePage =
+    pathOf(inject(Router).url) === '/home' && inject(FeaturesService).OvaroEnabledOpco;
 
   protected readonly analyticService = inject(AnalyticService);
   protected readonly isWide = inject(ScreenDimensionService).upSm;
