@@ -191,3 +191,18 @@ test('the home page invites to the sister product, also under an address with ma
   await page.goto('/?utm_source=mail');
   await expect(page.getByText('Orders from other brewers too')).toBeVisible();
 });
+
+test('whoever comes back to the home page sees what has become of his last order', async ({
+  page,
+  sandbox,
+}) => {
+  await page.clock.install();
+  await page.goto('/home');
+  const order = page.locator('kav-last-order');
+  await expect(order).toContainText('Received');
+  const distributor = await sandbox.caller('distributor');
+  await distributor('PATCH distributor/orders/confirm', ['o-1100']);
+  await page.clock.fastForward('20:00');
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(order).toContainText('Confirmed');
+});

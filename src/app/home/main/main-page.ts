@@ -2,6 +2,7 @@ import { Component, inject } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FeaturesService } from '#app/core/features/features-service';
+import { isAppOnline } from '#app/core/settings/app-mode';
 import { NewOrderLink } from '#app/layout/index';
 import {
   carouselsPending,
@@ -38,6 +39,9 @@ const selectIsEmpty = createSelector(
   selectWidgetSet,
   (isFetched, orders, isPending, set) => isFetched && !orders.length && !isPending && !set?.widgets.length,
 );
+
+/** After so many milliseconds, the distributor has moved on with the last order. */
+const freshness = 600_000;
 
 /** Where a customer's day begins: the last order, the offers, and what the brewer has put on the page. */
 @Component({
@@ -79,10 +83,11 @@ const selectIsEmpty = createSelector(
     }
   `,
   styleUrl: './main-page.css',
-  host: { class: 'page main' },
+  host: { class: 'page main', '(document:visibilitychange)': 'renewOld()' },
 })
 export class MainPage {
   private readonly store = inject(Store);
+  private askedAt = Date.now();
 
   /** Neither the outlet nor the brewer has put anything here yet. */
   protected readonly isEmpty = this.store.selectSignal(selectIsEmpty);
@@ -100,6 +105,13 @@ export class MainPage {
     if (!this.store.selectSignal(selectLatestOrderIsNew)()) this.store.dispatch(ordersLastPending());
     // They come with the sign-in; each visit is another try.
     if (this.store.selectSignal(selectWidgetsHaveFailed)()) this.store.dispatch(widgetsPending());
+  }
+
+  /** Installed on a phone, the client stays open for days, and has no button to load its page again. */
+  protected renewOld(): void {
+    if (document.hidden || Date.now() - this.askedAt < freshness || !isAppOnline()) return;
+    this.askedAt = Date.now();
+    this.store.dispatch(ordersLastPending());
   }
 
   protected load(): void {
