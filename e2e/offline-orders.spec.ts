@@ -181,6 +181,16 @@ test('another outlet is chosen only with the network', async ({ page, context, s
   await choose();
   await expect(outlet).toContainText('Bar Two');
   expect((await cartOf(sandbox)).outletId).toBe('out-2');
+
+  // Its orders are at hand as well when the network goes.
+  await expect.poll(() => page.evaluate(() => localStorage['orders-kept-on'] as unknown)).toBeTruthy();
+  await context.setOffline(true);
+  await turnSwitch(page);
+  await page.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('link', { name: 'My orders' }).first().click();
+  const orders = page.locator('kav-order-list');
+  await expect(orders).toContainText('CO1080');
+  await expect(orders).not.toContainText('CO1100');
 });
 
 test('an order whose answer is lost is found again and counts once', async ({ page, sandbox }) => {

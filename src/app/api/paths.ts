@@ -11,6 +11,8 @@ export const cachedPaths = {
   currentUser: one('security/user'),
   feedbackTopics: one('feedback/topics'),
   insights: one('marketing/insights'),
+  latestOrders: one('orders/latest'),
+  offlineCatalog: one('catalog/offline'),
   orderSuggestion: one('marketing/suggestions/v2'),
   orderTemplates: one('order-templates'),
   promotions: one('marketing/promotions'),
