@@ -18,7 +18,12 @@ import {
 import { isAnswer } from '#app/api/lost-answer';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
-import { cartOrderFound, cartWaitingOrderSent } from '#app/cart/index';
+import {
+  cartCreateOrdersSuccess,
+  cartCreateOrderSuccess,
+  cartOrderFound,
+  cartWaitingOrderSent,
+} from '#app/cart/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -100,11 +105,21 @@ export class OrderLoadEffects {
     ),
   );
 
-  /** Read when the user leaves the network, and once a day in case it leaves him. */
+  /** Read when the user leaves the network, and in case it leaves him once a day and after each order. */
   readonly getOrdersPrevious$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(orders.ordersPreviousPending),
-      filter(() => this.featuresService.Pwa && (!isAppOnline() || readKeptDay() !== dayOf(new Date()))),
+      ofType(
+        orders.ordersPreviousPending,
+        cartCreateOrdersSuccess,
+        cartCreateOrderSuccess,
+        cartOrderFound,
+        cartWaitingOrderSent,
+      ),
+      filter(({ type }) => {
+        const hasOrdered = type !== orders.ordersPreviousPending.type;
+        const isKept = isAppOnline() && readKeptDay() === dayOf(new Date());
+        return this.featuresService.Pwa && (hasOrdered || !isKept);
+      }),
       switchMap(() =>
         // Who leaves the network may be without it at any moment.
         timer(isAppOnline() ? pause : 0).pipe(

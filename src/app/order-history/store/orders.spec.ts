@@ -4,7 +4,7 @@ import { ROUTER_REQUEST } from '@ngrx/router-store';
 import { Action, Store } from '@ngrx/store';
 import type { CartValidationResult } from '#app/api/carts/types';
 import { type Order, OrderStatus } from '#app/api/orders/types';
-import { cartInProgress, cartOrderFound } from '#app/cart/index';
+import { cartCreateOrderSuccess, cartInProgress, cartOrderFound } from '#app/cart/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { cartOutletChanged } from '#app/cart/index';
 import { settingsFetched, settingsStoreFetched, settingsToggleOnline } from '#app/core/settings/actions';
@@ -136,6 +136,21 @@ describe('orders', () => {
     until('2026/05/05').error(new ProgressEvent('error'));
     until('2026/05/04').flush([order(), order({ id: 'o2' })]);
     expect(read(selectors.selectPreviousOrders)).toHaveLength(2);
+  });
+
+  it('of the last months are kept once a day, and anew after each order', () => {
+    vi.useFakeTimers({ now: new Date(2026, 4, 4, 9) });
+    store.dispatch(settingsFetched(settingsWith('PWA')));
+    store.dispatch(settingsStoreFetched([{ id: '', settings: {} }]));
+    const readsAfter = (action: Action) => {
+      store.dispatch(action);
+      vi.advanceTimersByTime(3000);
+      const requests = http.match(({ params }) => params.has('endDate'));
+      for (const request of requests) request.flush([]);
+      return requests.length;
+    };
+    const start = orders.ordersPreviousPending();
+    expect([start, start, cartCreateOrderSuccess(order())].map(readsAfter)).toEqual([1, 0, 1]);
   });
 
   it('bring the latest one with the user for his first page, which later visits read again', () => {
