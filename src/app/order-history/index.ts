@@ -66,5 +66,6 @@ export {
   selectOrdersPending,
   selectOrdersResponse,
   selectPreviousOrders,
+  selectPreviousOrdersFailed,
   selectSearchOrdersCriteria,
 } from './store/selectors';

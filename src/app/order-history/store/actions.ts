@@ -30,6 +30,7 @@ export const ordersPreviousPending = createAction('ORDERS_PREVIOUS_PENDING');
 export const ordersPreviousFetched = createAction('ORDERS_PREVIOUS_FETCHED', (payload: Order[]) => ({
   payload,
 }));
+export const ordersPreviousError = createAction('ORDERS_PREVIOUS_ERROR');
 export const ordersLastPending = createAction('ORDERS_LAST_PENDING');
 export const ordersLastFetched = createAction('ORDERS_LAST_FETCHED', (payload: { latestOrder: Order[] }) => ({
   payload,

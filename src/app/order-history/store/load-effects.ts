@@ -126,7 +126,7 @@ export class OrderLoadEffects {
           switchMap(() => this.previousOrders()),
           takeUntil(this.signedOut$),
           map((previous) => orders.ordersPreviousFetched(previous)),
-          failureTo((error) => orders.ordersError(error)),
+          failureTo(() => orders.ordersPreviousError()),
         ),
       ),
     ),

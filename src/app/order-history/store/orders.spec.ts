@@ -138,6 +138,21 @@ describe('orders', () => {
     expect(read(selectors.selectPreviousOrders)).toHaveLength(2);
   });
 
+  it('of the last months are missing until another try brings them', () => {
+    vi.useFakeTimers();
+    store.dispatch(settingsFetched(settingsWith('PWA')));
+    store.dispatch(settingsStoreFetched([{ id: '', settings: {} }]));
+    const reading = () => {
+      store.dispatch(orders.ordersPreviousPending());
+      vi.advanceTimersByTime(3000);
+      return http.expectOne(({ params }) => params.has('endDate'));
+    };
+    reading().error(new ProgressEvent('error'));
+    expect(read(selectors.selectPreviousOrdersFailed)).toBe(true);
+    reading().flush([]);
+    expect(read(selectors.selectPreviousOrdersFailed)).toBe(false);
+  });
+
   it('of the last months are kept once a day, and anew after each order', () => {
     vi.useFakeTimers({ now: new Date(2026, 4, 4, 9) });
     store.dispatch(settingsFetched(settingsWith('PWA')));

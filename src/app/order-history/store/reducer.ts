@@ -94,9 +94,11 @@ export const ordersReducer = createReducer(
   })),
   on(orders.ordersNextPage, (state): OrdersState => atPage(state, (page) => page + 1)),
 
-  on(orders.ordersPreviousFetched, (state, { payload }): OrdersState =>
-    withData(state, { previous: payload }),
-  ),
+  on(orders.ordersPreviousFetched, (state, { payload }): OrdersState => ({
+    ...withData(state, { previous: payload }),
+    havePreviousFailed: false,
+  })),
+  on(orders.ordersPreviousError, (state): OrdersState => ({ ...state, havePreviousFailed: true })),
   on(orders.ordersLastPending, (state): OrdersState => ({
     ...state,
     latestOrdersFetchStatus: state.latestOrdersFetchStatus && !state.hasLatestOrderFailed,

@@ -23,6 +23,11 @@ export const selectHasMoreOrders = createSelector(
     criteria !== null && (totalCount ?? 0) > criteria.pageNumber * criteria.pageSize,
 );
 export const selectPreviousOrders = field('previous');
+/** Those that were read before still serve. */
+export const selectPreviousOrdersFailed = createSelector(
+  selectOrdersState,
+  ({ data, havePreviousFailed }) => havePreviousFailed && !data.previous.length,
+);
 export const selectLatestOrder = field('latestOrder');
 export const selectLatestOrdersFetchStatus = createSelector(
   selectOrdersState,

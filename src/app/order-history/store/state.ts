@@ -15,6 +15,7 @@ export interface OrdersData {
 }
 
 export interface OrdersState extends DataSlice<OrdersData> {
+  readonly havePreviousFailed: boolean;
   /** The latest order has been read, or cannot be. */
   readonly latestOrdersFetchStatus: boolean;
   readonly hasLatestOrderFailed: boolean;
@@ -31,6 +32,7 @@ export const initialOrdersState: OrdersState = {
     searchOrdersCriteria: null,
     customerOrderRejectReasons: [],
   }),
+  havePreviousFailed: false,
   latestOrdersFetchStatus: false,
   hasLatestOrderFailed: false,
   isLatestOrderNew: false,

@@ -24,6 +24,7 @@ import {
   ordersChangeStatus,
   OrderService,
   ordersNextPage,
+  ordersPreviousPending,
   ordersResponsePending,
   ordersSetDefaultSearchCriteria,
   ordersUpdateSearchCriteria,
@@ -33,6 +34,7 @@ import {
   selectOrdersPending,
   selectOrdersResponse,
   selectPreviousOrders,
+  selectPreviousOrdersFailed,
   selectSearchOrdersCriteria,
 } from '#app/order-history/index';
 import { BackButton } from '#app/ui/back-button/back-button';
@@ -115,7 +117,11 @@ export class OrdersPage {
 
   protected readonly isOnline = this.store.selectSignal(selectOnline);
   protected readonly criteria = this.store.selectSignal(selectSearchOrdersCriteria);
-  protected readonly hasFailed = this.store.selectSignal(selectOrdersFailed);
+  private readonly hasSearchFailed = this.store.selectSignal(selectOrdersFailed);
+  private readonly havePreviousFailed = this.store.selectSignal(selectPreviousOrdersFailed);
+  protected readonly hasFailed = computed(() =>
+    this.isOnline() ? this.hasSearchFailed() : this.havePreviousFailed(),
+  );
   private readonly response = this.store.selectSignal(selectOrdersResponse);
   protected readonly isPending = this.store.selectSignal(selectOrdersPending);
   private readonly isFetched = this.store.selectSignal(selectOrdersFetched);
@@ -206,6 +212,7 @@ export class OrdersPage {
   }
 
   protected loadAgain(): void {
+    if (!this.isOnline()) return this.store.dispatch(ordersPreviousPending());
     // What failed together is tried again together.
     if (this.statistics() === null) this.countAgain();
     this.store.dispatch(this.response().orders.length ? ordersNextPage() : ordersResponsePending());
