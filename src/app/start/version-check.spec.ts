@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideStore, Store } from '@ngrx/store';
 import { firstValueFrom, Subject } from 'rxjs';
 import { settingsFetched } from '#app/core/settings/actions';
+import { offlineSince, onlineMode } from '#app/core/settings/app-mode';
 import { settingsReducer } from '#app/core/settings/reducer';
 import { SettingsService } from '#app/core/settings/settings-service';
 import { initialSettingsState } from '#app/core/settings/state';
@@ -56,6 +57,16 @@ describe('VersionCheck', () => {
     noteNewClient();
     expect([await check.purgeOutdated(), await check.purgeOutdated()]).toEqual([true, false]);
     expect(stored()).toEqual(['3.2', '1.1', 'UPDATED']);
+  });
+
+  it('leaves a user without a network what he has, and purges when he comes back', async () => {
+    await check.purgeOutdated();
+    noteNewClient();
+    localStorage.setItem('mode', JSON.stringify(offlineSince(0)));
+    expect(await check.purgeOutdated()).toBe(false);
+    expect(clearSettingCache).not.toHaveBeenCalled();
+    localStorage.setItem('mode', JSON.stringify(onlineMode));
+    expect(await check.purgeOutdated()).toBe(true);
   });
 
   it('notes a version only when all is purged, so that a reload in the middle purges again', async () => {

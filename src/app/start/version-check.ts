@@ -1,5 +1,6 @@
 import { inject, Service, signal } from '@angular/core';
 import { StorageKey } from '#app/core/config/storage-key';
+import { hasNetwork } from '#app/core/settings/app-mode';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { SettingsService } from '#app/core/settings/settings-service';
 import { StoreService } from '#app/core/store/store-service';
@@ -19,7 +20,8 @@ export class VersionCheck {
 
   /** Forgets the cached replies when there is a new version. The answer tells whether it did. */
   async purgeOutdated(): Promise<boolean> {
-    if (this.isPurging) return false;
+    // Without a network nothing could take their place.
+    if (this.isPurging || !hasNetwork()) return false;
     const { storefrontVersion, themeVersion } = this.storeService.getSelector(selectSettingsData);
     const seenStorefront = localStorage.getItem(StorageKey.storefrontVersion);
     const seenTheme = localStorage.getItem(StorageKey.themeVersion);
