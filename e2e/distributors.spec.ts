@@ -40,6 +40,14 @@ test('a customer chooses who delivers, and the server hears of it', async ({
       query: { fulfillmentCenterId: 'ffc-2' },
       cookies: { 'KAV-Current-Fulfillment-Center': 'ffc-2', 'KAV-Current-Store': 'store-2' },
     });
+
+  // The cookies end with the browser, and the choice does not.
+  await page.context().clearCookies();
+  await sandbox.control('DELETE requests');
+  await page.reload();
+  await expect
+    .poll(async () => (await sandbox.requests('cart')).map(({ cookies }) => cookies['KAV-Current-Store']))
+    .toEqual(['store-2']);
 });
 
 test('a failed list is not mistaken for an empty one, and can be asked for again', async ({

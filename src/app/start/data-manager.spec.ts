@@ -193,6 +193,18 @@ describe('DataManager', () => {
     onLine.mockRestore();
   });
 
+  it('goes on with the depot of the last visit, whose cookies have ended with the browser', async () => {
+    localStorage.setItem('fulfillment_center', '{"id":"south","storeId":"store-2"}');
+    const write = vi.spyOn(document, 'cookie', 'set');
+    void manager.loadUser();
+    await answerUser();
+    expect(write.mock.calls.map(([cookie]) => cookie.split(';')[0])).toEqual([
+      'KAV-Current-Fulfillment-Center=south',
+      'KAV-Current-Store=store-2',
+    ]);
+    write.mockRestore();
+  });
+
   it('offers another try when the user or the outlet does not arrive, as long as the session lasts', async () => {
     void manager.loadUser();
     http.expectOne(userPath).flush(null, { status: 503, statusText: 'Busy' });

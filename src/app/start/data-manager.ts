@@ -8,6 +8,7 @@ import { FeatureStore } from '#app/app.feature-store';
 import { isAnswer } from '#app/api/lost-answer';
 import { KavApiAccountService } from '#app/api/account/client';
 import { KavApiSecurityService } from '#app/api/security/client';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { type CurrentUser, type Outlet, UserType } from '#app/api/security/types';
 import { authUserEdit, authUserLoginSuccess, authUserLogout } from '#app/core/auth-state/actions';
 import { ClearCacheService } from '#app/api/cache/clear-cache-service';
@@ -25,7 +26,7 @@ import { settingsChangeFfcId, settingsStoreFetched, settingsStorePending } from 
 import { hasNetwork } from '#app/core/settings/app-mode';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { orLastReply } from '#app/core/storage/last-reply';
-import { StorageService } from '#app/core/storage/storage-service';
+import { readJson, StorageService } from '#app/core/storage/storage-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -110,6 +111,8 @@ export class DataManager extends UserDataLoader {
       // Read before the sign-in page is left, for its address names the page that was asked for.
       const page = this.landingPage.after(reply.user, reply.homePageUrl);
       this.store.dispatch(authUserLoginSuccess(reply));
+      // By now nothing is left of another user.
+      this.restoreCenter();
       this.remindOfPassword(reply.user);
       if (occasion !== 'switch') await this.selectOutlet(reply.user);
       signal.throwIfAborted();
@@ -218,6 +221,14 @@ export class DataManager extends UserDataLoader {
   private async loads() {
     await this.featureStore.start();
     return this.injector.get(UserLoads);
+  }
+
+  /** The browser forgets the cookies when it is closed, and the server would go on with another depot's cart. */
+  private restoreCenter(): void {
+    const center = readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter);
+    if (!center || this.cookiesService.getCookie(CookieName.CURRENT_STORE)) return;
+    this.cookiesService.setCookie(CookieName.CURRENT_FULFILLMENT_CENTER, center.id);
+    this.cookiesService.setCookie(CookieName.CURRENT_STORE, center.storeId);
   }
 
   /** It served the outlet that was left, and would go on choosing the cart and the store settings. */
