@@ -96,10 +96,8 @@ test('two orders without the network arrive once each, as they were chosen', asy
   await expect.poll(async () => (await cartOf(sandbox)).items).toEqual([]);
 });
 
-test('the client opens without the network on a later day too', async ({ page, context }) => {
-  await goOffline(page);
-  await context.setOffline(true);
-  // The background worker keeps these replies for hours only.
+/** The background worker keeps these replies for hours only. */
+async function letHoursPass(page: Page): Promise<void> {
   const left = await page.evaluate(async () => {
     const names = (await caches.keys()).filter((name) =>
       /:data:(performance|freshness1).*:cache$/.test(name),
@@ -109,9 +107,33 @@ test('the client opens without the network on a later day too', async ({ page, c
     return names.length;
   });
   expect(left).toBeGreaterThan(0);
+}
+
+test('the client opens without the network on a later day too', async ({ page, context }) => {
+  await goOffline(page);
+  await context.setOffline(true);
+  await letHoursPass(page);
   await page.reload();
   await order(page);
   await expect(isWaiting(page)).toBeVisible();
+});
+
+test('whose session has run out without the network signs in to his basket', async ({ page, sandbox }) => {
+  await page.goto('/brands/all');
+  const keg = page.getByRole('listitem').filter({ hasText: 'Brevanto Pilsner, keg' });
+  await expect(keg).toBeVisible();
+  await goOffline(page);
+  await keg.getByRole('button', { name: 'One more' }).click();
+  await expect(page.getByRole('link', { name: 'Basket, 2' })).toBeVisible();
+  await sandbox.control('POST tokens', { expire: 'all' });
+  await letHoursPass(page);
+  await page.reload();
+  await sendPassword(page, 'customer');
+  await expect(page.getByRole('link', { name: 'Basket, 2' })).toBeVisible();
+  await expect(page.getByText('You are working offline.')).toBeHidden();
+  await expect
+    .poll(async () => (await cartOf(sandbox)).items.map(({ productId }) => productId).sort())
+    .toEqual(['p-1', 'p-3']);
 });
 
 test('what was just chosen is ordered too, and a colleague’s crates stay in the basket', async ({

@@ -17,8 +17,9 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { isOutletUser } from '#app/core/session/sides';
 import { UserDataLoader } from '#app/core/session/user-data-loader';
 import { settingsToggleOnline } from '#app/core/settings/actions';
-import { type AppMode, hasModeSwitch, offlineSince, onlineMode } from '#app/core/settings/app-mode';
+import { hasModeSwitch, offlineSince } from '#app/core/settings/app-mode';
 import { selectOnline } from '#app/core/settings/selectors';
+import { workOnline } from '#app/core/settings/work-online';
 import { StorageService } from '#app/core/storage/storage-service';
 import { firstTruthy } from '#app/core/store/operators';
 import { selectWarehouses, WarehouseService } from '#app/depots/index';
@@ -77,7 +78,7 @@ export class ModeSwitch {
     this.isLeaving.set(false);
     for (const message of ofNoNetwork) this.alertService.withdraw(message);
     this.takeDepotOfCart();
-    this.write(offlineSince(Date.now()));
+    this.storageService.setItem(StorageKey.appMode, offlineSince(Date.now()));
     for (const action of [settingsToggleOnline(false), cartItemsRemoveGifts()]) this.store.dispatch(action);
     if (this.isForOrdering()) this.showDownload();
   }
@@ -95,8 +96,7 @@ export class ModeSwitch {
     }
     this.alertService.withdraw('offline.kept');
     // Whoever reads the basket next asks for it.
-    this.write(onlineMode);
-    this.store.dispatch(settingsToggleOnline(true));
+    workOnline(this.storageService, this.store);
     this.userDataLoader.toOnline();
     return true;
   }
@@ -108,10 +108,6 @@ export class ModeSwitch {
     if (cart.items.length && !this.holdsAllStores()) {
       this.warehouseService.takeOverFromCart(this.centers(), cart);
     }
-  }
-
-  private write(mode: AppMode): void {
-    this.storageService.setItem(StorageKey.appMode, mode);
   }
 
   /** Who has closed it meanwhile is told how it ended. */

@@ -16,7 +16,8 @@ import { Session } from '#app/core/session/session';
 import { SignInRefusal } from '#app/core/session/sign-in-refusal';
 import { settingsChangeFfcId, settingsStoreFetched } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
-import { selectFfcId } from '#app/core/settings/selectors';
+import { isAppOnline } from '#app/core/settings/app-mode';
+import { selectFfcId, selectOnline } from '#app/core/settings/selectors';
 import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { shownAlert } from '../../testing/shown-alert';
 import { DataManager } from './data-manager';
@@ -203,6 +204,14 @@ describe('DataManager', () => {
       'KAV-Current-Store=store-2',
     ]);
     write.mockRestore();
+  });
+
+  it('brings a user back to the network whose session has run out without it', async () => {
+    localStorage.setItem('mode', '{"online":false}');
+    void manager.loadAfterSignIn();
+    await answerUser();
+    expect(isAppOnline()).toBe(true);
+    expect(store.selectSignal(selectOnline)()).toBe(true);
   });
 
   it('offers another try when the user or the outlet does not arrive, as long as the session lasts', async () => {

@@ -23,7 +23,9 @@ import { OutletChoice } from '#app/core/session/outlet-choice';
 import { Session } from '#app/core/session/session';
 import { refusalReasons, SignInRefusal } from '#app/core/session/sign-in-refusal';
 import { settingsChangeFfcId, settingsStoreFetched, settingsStorePending } from '#app/core/settings/actions';
-import { hasNetwork } from '#app/core/settings/app-mode';
+import { hasNetwork, isAppOnline } from '#app/core/settings/app-mode';
+import { selectOnline } from '#app/core/settings/selectors';
+import { workOnline } from '#app/core/settings/work-online';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { orLastReply } from '#app/core/storage/last-reply';
 import { readJson, StorageService } from '#app/core/storage/storage-service';
@@ -67,6 +69,7 @@ export class DataManager extends UserDataLoader {
   private readonly storageService = inject(StorageService);
   private readonly store = inject(Store);
   private readonly userData = inject(UserData);
+  private readonly isOnline = this.store.selectSignal(selectOnline);
 
   /** What is under way for one user or outlet must not reach the next. */
   private runs = new AbortController();
@@ -113,6 +116,7 @@ export class DataManager extends UserDataLoader {
       this.store.dispatch(authUserLoginSuccess(reply));
       // By now nothing is left of another user.
       this.restoreCenter();
+      if (occasion === 'sign-in') this.endOfflineMode();
       this.remindOfPassword(reply.user);
       if (occasion !== 'switch') await this.selectOutlet(reply.user);
       signal.throwIfAborted();
@@ -205,6 +209,11 @@ export class DataManager extends UserDataLoader {
       // Without a network the client opens with what it has; the server still has the outlet of the last visit.
       if (hasNetwork() || isAnswer(error)) throw error;
     }
+  }
+
+  /** Whoever signs in has a network. The last session may have run out while its user worked without one. */
+  private endOfflineMode(): void {
+    if (!isAppOnline() || !this.isOnline()) workOnline(this.storageService, this.store);
   }
 
   private remindOfPassword({ id }: CurrentUser): void {

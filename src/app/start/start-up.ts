@@ -12,9 +12,9 @@ import { updateAppDetails } from '#app/core/device/native-app-state';
 import { NativeService } from '#app/core/device/native-service';
 import { NativeShell } from '#app/core/device/native-shell';
 import { FeaturesService } from '#app/core/features/features-service';
-import { settingsToggleOnline } from '#app/core/settings/actions';
-import { hasModeSwitch, isAppOnline, onlineMode } from '#app/core/settings/app-mode';
+import { hasModeSwitch, isAppOnline } from '#app/core/settings/app-mode';
 import { selectSettingsData } from '#app/core/settings/selectors';
+import { workOnline } from '#app/core/settings/work-online';
 import { StorageService } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
 import { StyleService } from '#app/core/styles/style-service';
@@ -45,8 +45,7 @@ export function startUp(): void {
 function leaveLostOfflineMode(): void {
   const configuration = inject(ConfigurationService).getCurrentConfiguration();
   if (isAppOnline() || hasModeSwitch(inject(FeaturesService).Pwa, configuration)) return;
-  inject(StorageService).setItem(StorageKey.appMode, onlineMode);
-  inject(Store).dispatch(settingsToggleOnline(true));
+  workOnline(inject(StorageService), inject(Store));
 }
 
 function rememberPlatform(): void {
