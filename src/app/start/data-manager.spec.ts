@@ -31,7 +31,7 @@ const settled = () => new Promise((done) => setTimeout(done));
 
 describe('DataManager', () => {
   const navigateByUrl = vi.fn(async () => true);
-  const loads = { begin: vi.fn(), load: vi.fn() };
+  const loads = { begin: vi.fn(), load: vi.fn(), toOnline: vi.fn() };
   let forgetReplies: ReturnType<typeof vi.fn>;
   let failure: LoadFailureService;
   let http: HttpTestingController;
@@ -192,6 +192,24 @@ describe('DataManager', () => {
     expect(store.selectSignal(selectAuthUser)()).toBeNull();
     expect(failure.hasFailed()).toBe(true);
     onLine.mockRestore();
+  });
+
+  it('tells the server of the outlet as soon as there is a network, before anything is asked for it', async () => {
+    const onLine = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+    void manager.loadUser();
+    await answerUser();
+    http.expectOne(outletPath).error(new ProgressEvent('error'));
+    await settled();
+    expect(failure.hasFailed()).toBe(false);
+    onLine.mockRestore();
+    window.dispatchEvent(new Event('online'));
+    const told = http.expectOne(outletPath);
+    await settled();
+    expect(loads.toOnline).not.toHaveBeenCalled();
+    told.flush({});
+    await vi.waitFor(() => expect(loads.toOnline).toHaveBeenCalledOnce());
+    window.dispatchEvent(new Event('online'));
+    http.expectNone(outletPath);
   });
 
   it('goes on with the depot of the last visit, whose cookies have ended with the browser', async () => {

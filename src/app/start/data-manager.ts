@@ -3,7 +3,7 @@ import { inject, Injector, Service } from '@angular/core';
 import { Router } from '@angular/router';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { firstValueFrom } from 'rxjs';
+import { filter, firstValueFrom, fromEvent } from 'rxjs';
 import { FeatureStore } from '#app/app.feature-store';
 import { isAnswer } from '#app/api/lost-answer';
 import { KavApiAccountService } from '#app/api/account/client';
@@ -11,6 +11,7 @@ import { KavApiSecurityService } from '#app/api/security/client';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { type CurrentUser, type Outlet, UserType } from '#app/api/security/types';
 import { authUserEdit, authUserLoginSuccess, authUserLogout } from '#app/core/auth-state/actions';
+import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { allReplies } from '#app/api/cache/data-groups';
 import { CookieName } from '#app/core/config/cookie-name';
@@ -29,6 +30,7 @@ import { workOnline } from '#app/core/settings/work-online';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { orLastReply } from '#app/core/storage/last-reply';
 import { readJson, StorageService } from '#app/core/storage/storage-service';
+import { retryWithPauses } from '#app/core/store/operators';
 import { AlertService } from '#app/core/messages/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -70,13 +72,19 @@ export class DataManager extends UserDataLoader {
   private readonly store = inject(Store);
   private readonly userData = inject(UserData);
   private readonly isOnline = this.store.selectSignal(selectOnline);
+  private readonly outlet = this.store.selectSignal(selectContactOutlet);
 
   /** What is under way for one user or outlet must not reach the next. */
   private runs = new AbortController();
+  /** The client was opened without a network, and the server has yet to hear for which outlet. */
+  private isOutletUnheard = false;
 
   constructor() {
     super();
     this.actions$.pipe(ofType(authUserLogout)).subscribe(() => this.stopRuns());
+    fromEvent(window, 'online')
+      .pipe(filter(() => this.isOutletUnheard && isAppOnline()))
+      .subscribe(() => this.toOnline());
   }
 
   loadUser(): Promise<void> {
@@ -118,7 +126,7 @@ export class DataManager extends UserDataLoader {
       this.restoreCenter();
       if (occasion === 'sign-in') this.endOfflineMode();
       this.remindOfPassword(reply.user);
-      if (occasion !== 'switch') await this.selectOutlet(reply.user);
+      if (occasion !== 'switch') await this.selectOutlet(reply.user, occasion);
       signal.throwIfAborted();
       await this.setDataAfterLogin(reply.user, signal);
       if (occasion === 'start') return;
@@ -147,7 +155,13 @@ export class DataManager extends UserDataLoader {
   }
 
   toOnline(): void {
-    void this.loads().then((loads) => loads.toOnline());
+    const { signal } = this.runs;
+    void this.tellOutlet()
+      .then(() => this.loads())
+      .then((loads) => {
+        // The session may have run out meanwhile.
+        if (!signal.aborted) loads.toOnline();
+      });
   }
 
   async loadOutlet(user: CurrentUser | null, outlet: Outlet): Promise<void> {
@@ -172,6 +186,7 @@ export class DataManager extends UserDataLoader {
   }
 
   private stopRuns(): void {
+    this.isOutletUnheard = false;
     this.runs.abort();
     this.runs = new AbortController();
   }
@@ -201,13 +216,30 @@ export class DataManager extends UserDataLoader {
     await reply;
   }
 
-  private async selectOutlet({ userType, contact }: CurrentUser): Promise<void> {
+  private async selectOutlet(
+    { userType, contact }: CurrentUser,
+    occasion: 'start' | 'sign-in',
+  ): Promise<void> {
+    this.isOutletUnheard = false;
     if (!contact?.outlet || withoutOwnOutlet.includes(userType)) return;
     try {
       await firstValueFrom(this.outletChoice.choose(contact.outlet.id));
     } catch (error) {
-      // Without a network the client opens with what it has; the server still has the outlet of the last visit.
-      if (hasNetwork() || isAnswer(error)) throw error;
+      // Without a network the client opens with what it has.
+      if (occasion === 'sign-in' || hasNetwork() || isAnswer(error)) throw error;
+      this.isOutletUnheard = true;
+    }
+  }
+
+  /** Before it is asked for the cart, which would be another outlet's. */
+  private async tellOutlet(): Promise<void> {
+    const outlet = this.outlet();
+    if (!this.isOutletUnheard || !outlet) return;
+    try {
+      await firstValueFrom(this.outletChoice.choose(outlet.id).pipe(retryWithPauses(3, 500)));
+      this.isOutletUnheard = false;
+    } catch {
+      console.warn('The server has not heard for which outlet the user works');
     }
   }
 
