@@ -305,6 +305,13 @@ describe('DataManager', () => {
     expect(document.cookie).not.toContain('KAV-Current');
   });
 
+  it('does not bring a user back who signs out while another outlet is chosen', async () => {
+    const choice = manager.loadOutlet(user as CurrentUser, { id: 'out-2' });
+    store.dispatch(authUserLogout());
+    await choice;
+    expect(store.selectSignal(selectAuthUser)()).toBeNull();
+  });
+
   it('takes a useless token away and goes to the sign-in', async () => {
     localStorage.setItem('bearer_token', '{}');
     await manager.loadUser();

@@ -167,7 +167,10 @@ export class DataManager extends UserDataLoader {
   async loadOutlet(user: CurrentUser | null, outlet: Outlet): Promise<void> {
     if (!user) return;
     this.stopRuns();
+    const { signal } = this.runs;
     await this.clearCache.deleteCacheByAPIUrl(outletReplies);
+    // He may have signed out meanwhile.
+    if (signal.aborted) return;
     // The orders that are kept for a time without the network were the last outlet's.
     localStorage.removeItem(StorageKey.ordersKeptOn);
     // The other tabs must not go on with the last one until this one has loaded everything.
