@@ -33,19 +33,23 @@ import { OrderEdit } from './order-edit';
   `,
   styles: `
     :host {
-      display: grid;
-      grid-template-columns: minmax(0, 1fr) auto auto;
+      display: flex;
+      flex-wrap: wrap;
       align-items: center;
       gap: var(--space-3);
       padding-block: var(--space-4);
       border-block-end: 1px solid var(--color-line);
     }
+    kav-search-distr {
+      flex: 1;
+      min-inline-size: 0;
+    }
+    kav-button {
+      margin-inline-start: auto;
+    }
     @media (max-width: 575.98px) {
-      :host {
-        grid-template-columns: 1fr auto;
-      }
       kav-search-distr {
-        grid-column: 1 / -1;
+        flex-basis: 100%;
       }
     }
   `,
