@@ -1,5 +1,5 @@
 import { setDefaultOptions } from 'date-fns';
-import { cs, hu, vi as vietnamese, zhCN } from 'date-fns/locale';
+import { arEG, cs, hu, vi as vietnamese, zhCN } from 'date-fns/locale';
 import { writeLocal } from './date-reading';
 
 it.each([
@@ -12,6 +12,7 @@ it.each([
   [zhCN, 'EEEE d MMMM, HH:mm', '12月26日星期六, 06:00'],
   [vietnamese, 'EEE d MMMM', 'Thứ 7, 26 tháng 12'],
   [vietnamese, 'd MMMM yyyy', '26 tháng 12, 2026'],
+  [arEG, 'EEE, dd/MM/yyyy', 'سبت، 26/12/2026'],
   // Numbers keep the order that the country has chosen.
   [hu, 'dd/MM/yyyy', '26/12/2026'],
 ])('writes a day in %o by %s as people there do', (locale, pattern, text) => {

@@ -23,7 +23,9 @@ const orders: Readonly<Record<string, ((parts: Parts) => string) | undefined>> =
 /** The pattern of a date as the present language writes it. */
 export function asSpoken(pattern: string): string {
   languageChanges();
-  const order = orders[getDefaultOptions().locale?.code.split('-')[0] ?? ''];
+  const language = getDefaultOptions().locale?.code.split('-')[0] ?? '';
+  if (language === 'ar') return pattern.replaceAll(',', '،');
+  const order = orders[language];
   if (!order) return pattern;
   return pattern.replace(
     /(?:(E{3,4}),? )?(?<!d)d (MMM+)(?: (yyyy))?/,

@@ -1,6 +1,7 @@
 import { booleanAttribute, computed, Directive, input } from '@angular/core';
 import { compareAsc, format, isValid, parse } from 'date-fns';
 import { enUS } from 'date-fns/locale/en-US';
+import { asSpoken } from '#app/core/dates/days-in-words';
 import type { CalendarLocale } from '#app/core/language/calendar-locale';
 import { StorageKey } from '#app/core/config/storage-key';
 import { formatDate, parseDate } from './date-text';
@@ -46,7 +47,7 @@ export class CalendarFormat {
   /** The text that stands in the field. A single day comes with its weekday. */
   show(date: Date, mode: SelectionMode): string {
     return this.write(date, (day) => {
-      const weekday = mode === 'single' ? `${format(day, 'EEE')}, ` : '';
+      const weekday = mode === 'single' ? format(day, asSpoken('EEE, ')) : '';
       return weekday + this.writeDay(day);
     });
   }

@@ -9,6 +9,7 @@ it.each([
   ['fr-FR', ['Pils', 'Ale'], 'Gone: Pils et Ale'],
   ['cs-CZ', ['Pils'], 'Gone: Pils'],
   ['cs-CZ', [], 'Gone: '],
+  ['ar-EG', '٥ ج.م.', 'Gone: ٥ ج.م'],
   ['cs-CZ', 1.3 + 2.6, 'Gone: 3,9'],
   ['cs-CZ', 1234567890123456, 'Gone: 1234567890123456'],
 ])('writes into a text of %s: %s', (language, names, text) => {
@@ -19,7 +20,7 @@ it.each([
     ],
   });
   const texts = TestBed.inject(TranslateService);
-  texts.setTranslation(language, { gone: 'Gone: {{ names }}' });
+  texts.setTranslation(language, { gone: 'Gone: {{ names }}.' });
   texts.use(language);
-  expect(texts.instant('gone', { names })).toBe(text);
+  expect(texts.instant('gone', { names })).toBe(`${text}.`);
 });

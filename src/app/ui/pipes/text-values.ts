@@ -9,6 +9,11 @@ import { writeQuantity } from './quantity-format';
 export class TextValues extends TranslateDefaultParser {
   private readonly format = inject(Store, { optional: true })?.selectSignal(selectCurrencyFormat);
 
+  /** An amount in "ج.م." at the end of a sentence brings the full stop along. */
+  override interpolate(...given: Parameters<TranslateDefaultParser['interpolate']>): string | undefined {
+    return super.interpolate(...given)?.replace(/(?<!\.)\.\.(?!\.)/g, '.');
+  }
+
   protected override formatValue(value: unknown, context?: InterpolationContext): string | undefined {
     if (Array.isArray(value)) return writeList(value.map(String), context?.lang);
     if (typeof value === 'number' && !Number.isInteger(value))
