@@ -26,6 +26,7 @@ test('a customer pays a part of an older order, and never more than he sees', as
   await amount.fill('50');
   await page.getByRole('button', { name: 'Go on to payment' }).click();
   await expect(amount).toHaveAttribute('aria-invalid', 'true');
+  await expect(page.getByText('At least 100,00\u00a0Kč')).toBeVisible();
   await noSeriousViolations();
   await amount.fill('99999');
   await page.keyboard.press('Enter');

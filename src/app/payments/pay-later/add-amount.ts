@@ -46,12 +46,7 @@ export class AddAmount {
       ? this.currencyFormatPipe.transformToFloat(this.proposed(), this.format())
       : readAmount(typed, this.format());
   });
-  protected readonly units = computed(() => Math.round(this.amount() * 10 ** this.format().decimalDigits));
-  private readonly minimum = computed(() => this.settings()?.partialPaymentsMinimumAmount ?? 0);
-  protected readonly minimumText = computed(() => ({
-    price: this.minimum(),
-    currencySymbol: this.format().currencySymbol,
-  }));
+  protected readonly minimum = computed(() => this.settings()?.partialPaymentsMinimumAmount ?? 0);
   protected readonly problem = computed(() => {
     if (!this.isJudged()) return null;
     if (!this.orderCost.covers(this.order(), this.amount())) return 'too-high';
@@ -59,6 +54,10 @@ export class AddAmount {
     const isTooLow = this.amount() < Math.min(this.minimum(), this.orderCost.of(this.order()));
     return isTooLow ? 'too-low' : null;
   });
+
+  protected inUnits(amount: number): number {
+    return Math.round(amount * 10 ** this.format().decimalDigits);
+  }
 
   protected type(field: HTMLInputElement): void {
     const cleaned = cleanAmount(field.value);
