@@ -23,6 +23,14 @@ test('letters twice as large fit on a phone', async ({ page }) => {
   expect(cutOff).toEqual([]);
 });
 
+test('a dialog leaves room for what it asks where a window is low', async ({ page }) => {
+  // What is left of a small screen at four times its size.
+  await page.setViewportSize({ width: 320, height: 200 });
+  await page.goto('/orders/CO1100');
+  await page.getByRole('dialog').getByRole('button', { name: 'Cancel order' }).click();
+  await expect(page.getByRole('combobox', { name: 'Reason' })).toBeInViewport({ ratio: 1 });
+});
+
 test('what the keyboard reaches comes into view above the bar', async ({ page }) => {
   await page.goto('/brands/all');
   const bar = page.locator('.layout__total');
