@@ -118,6 +118,24 @@ test('the client opens without the network on a later day too', async ({ page, c
   await expect(isWaiting(page)).toBeVisible();
 });
 
+test('a client that was opened without the network catches up with its return', async ({
+  page,
+  context,
+  sandbox,
+}) => {
+  await letTimePass(page, 'days');
+  await context.setOffline(true);
+  await page.goto('/cart');
+  await expect(page.getByText('Your basket could not be loaded')).toBeVisible();
+  const call = await sandbox.signIn('customer');
+  // On another device.
+  await call('outlets/current/out-2');
+  await context.setOffline(false);
+  await expect(page.getByRole('link', { name: 'Basket, 1' })).toBeVisible();
+  await expect(page.getByText('There is no network.')).toBeHidden();
+  expect((await cartOf(sandbox)).outletId).toBe('out-1');
+});
+
 test('whose session has run out without the network signs in to his basket', async ({ page, sandbox }) => {
   await page.goto('/brands/all');
   const keg = page.getByRole('listitem').filter({ hasText: 'Brevanto Pilsner, keg' });

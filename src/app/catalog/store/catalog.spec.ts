@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { Catalog, Product, ProductSearchCriteria } from '#app/api/catalog/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
-import { cartFetched, cartOrderPlacementError } from '#app/cart/index';
+import { cartFetched, cartOrderPlacementError, selectCartPending } from '#app/cart/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsChangeFfcId, settingsFetched } from '#app/core/settings/actions';
 import { warehousesFetched } from '#app/depots/index';
@@ -52,6 +52,18 @@ describe('catalogue', () => {
     expect(listed()).toEqual(['a', 'b', 'c']);
     expect(read(selectors.selectCatalogProducts)[1]?.name).toBe('B');
     expect(read(selectors.selectCatalogProductsCount)).toBe(3);
+  });
+
+  it('leaves a basket that does not arrive at the start to those who read it until it does', () => {
+    vi.useFakeTimers();
+    store.dispatch(catalog.cartDataGetPending());
+    for (const pause of [500, 1000, 2000, 0]) {
+      expect(read(selectCartPending)).toBe(false);
+      http.expectOne('/storefrontapi/kav/cart').flush(null, { status: 504, statusText: 'Lost' });
+      vi.advanceTimersByTime(pause);
+    }
+    expect(read(selectCartPending)).toBe(true);
+    vi.useRealTimers();
   });
 
   it('is not read again a moment later, but after a while and when an order is refused', () => {

@@ -17,10 +17,10 @@ import {
 import { KavApiCatalogService } from '#app/api/catalog/client';
 import type { Catalog } from '#app/api/catalog/types';
 import {
-  cartError,
   cartFetched,
   cartOfflineSynchronized,
   cartOrderPlacementError,
+  cartPending,
   CartService,
 } from '#app/cart/index';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
@@ -223,8 +223,8 @@ export class CatalogEffects {
               retryWithPauses(3, 500),
               filter((cart) => cart !== null),
               map((cart) => cartFetched(cart)),
-              tellFailure(this.alertService),
-              failureTo(() => cartError(true)),
+              // Which tells the user, and goes on until it is there.
+              failureTo(() => cartPending()),
             )
           : of(cartOfflineSynchronized()),
       ),
