@@ -96,23 +96,22 @@ test('two orders without the network arrive once each, as they were chosen', asy
   await expect.poll(async () => (await cartOf(sandbox)).items).toEqual([]);
 });
 
-/** The background worker keeps these replies for hours only. */
-async function letHoursPass(page: Page): Promise<void> {
-  const left = await page.evaluate(async () => {
-    const names = (await caches.keys()).filter((name) =>
-      /:data:(performance|freshness1).*:cache$/.test(name),
-    );
+/** The background worker keeps some replies for hours only, and the others for days. */
+async function letTimePass(page: Page, time: 'hours' | 'days'): Promise<void> {
+  const left = await page.evaluate(async (passed) => {
+    const ended = passed === 'days' ? /:data:.*:cache$/ : /:data:(performance|freshness1).*:cache$/;
+    const names = (await caches.keys()).filter((name) => ended.test(name));
     const kept = await Promise.all(names.map((name) => caches.open(name)));
     for (const cache of kept) for (const request of await cache.keys()) await cache.delete(request);
     return names.length;
-  });
+  }, time);
   expect(left).toBeGreaterThan(0);
 }
 
 test('the client opens without the network on a later day too', async ({ page, context }) => {
   await goOffline(page);
   await context.setOffline(true);
-  await letHoursPass(page);
+  await letTimePass(page, 'hours');
   await page.reload();
   await order(page);
   await expect(isWaiting(page)).toBeVisible();
@@ -144,7 +143,7 @@ test('whose session has run out without the network signs in to his basket', asy
   await keg.getByRole('button', { name: 'One more' }).click();
   await expect(page.getByRole('link', { name: 'Basket, 2' })).toBeVisible();
   await sandbox.control('POST tokens', { expire: 'all' });
-  await letHoursPass(page);
+  await letTimePass(page, 'hours');
   await page.reload();
   await sendPassword(page, 'customer');
   await expect(page.getByRole('link', { name: 'Basket, 2' })).toBeVisible();

@@ -60,7 +60,7 @@ export class CatalogService {
   getOfflineCatalogsFromCenters(): Observable<Catalog[]> {
     const centers = isAppOnline()
       ? this.currentCenter.center().pipe(map((center) => (center ? [center] : [])))
-      : this.currentCenter.centers();
+      : this.currentCenter.centersAtHand();
     return centers.pipe(
       switchMap((chosen) =>
         chosen.length ? forkJoin(chosen.map(({ id }) => this.getOfflineCatalogOf(id))) : of([]),

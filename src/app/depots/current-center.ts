@@ -1,13 +1,13 @@
 import { inject, Service } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
-import { map, Observable } from 'rxjs';
+import { first, map, merge, Observable } from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { CookieName } from '#app/core/config/cookie-name';
 import { StorageKey } from '#app/core/config/storage-key';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { readJson } from '#app/core/storage/storage-service';
 import { firstTruthy } from '#app/core/store/operators';
-import { selectWarehousesState } from './selectors';
+import { selectWarehousesHaveFailed, selectWarehousesState } from './selectors';
 
 const selectFetchedWarehouses = createSelector(selectWarehousesState, ({ fetched, data }) =>
   fetched ? data.warehouses : null,
@@ -21,6 +21,17 @@ export class CurrentCenter {
 
   centers(): Observable<FulfillmentCenter[]> {
     return this.store.select(selectFetchedWarehouses).pipe(firstTruthy());
+  }
+
+  /** Fails where they cannot be read: without a network that would take for ever. */
+  centersAtHand(): Observable<FulfillmentCenter[]> {
+    const failure = this.store.select(selectWarehousesHaveFailed).pipe(
+      first(Boolean),
+      map((): never => {
+        throw new Error('The centres of the outlet are not known');
+      }),
+    );
+    return merge(this.centers(), failure).pipe(first());
   }
 
   /** The chosen centre, else the one that the server works with, else the first. None for an outlet without. */

@@ -4,7 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { Action, provideStore, ScannedActionsSubject, Store } from '@ngrx/store';
-import { filter } from 'rxjs';
+import { filter, firstValueFrom } from 'rxjs';
 import { AnalyticService, AppInsightsService } from '#app/core/analytics/index';
 import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
@@ -12,6 +12,7 @@ import { initialSettingsState } from '#app/core/settings/state';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { readJson } from '#app/core/storage/storage-service';
 import { warehousesPending, warehousesRewardsPending } from './actions';
+import { CurrentCenter } from './current-center';
 import { WarehousesEffects } from './effects';
 import { warehousesReducer } from './reducer';
 import { selectWarehousesState } from './selectors';
@@ -74,6 +75,13 @@ describe('fulfilment centres', () => {
         expect.objectContaining({ Ffc: south, ...cookies }),
       );
     }
+  });
+
+  it('lets nobody without a network wait for a list that he cannot get', async () => {
+    store.dispatch(warehousesPending());
+    const centers = firstValueFrom(TestBed.inject(CurrentCenter).centersAtHand());
+    http.expectOne(centersUrl(false)).error(new ProgressEvent('error'));
+    await expect(centers).rejects.toThrow('not known');
   });
 
   it('reports a failed load, also the fourth one, and can be asked again', () => {

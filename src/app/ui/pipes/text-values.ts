@@ -11,7 +11,7 @@ export class TextValues extends TranslateDefaultParser {
 
   /** An amount in "ج.م." at the end of a sentence brings the full stop along. */
   override interpolate(...given: Parameters<TranslateDefaultParser['interpolate']>): string | undefined {
-    return super.interpolate(...given)?.replace(/([^.])\.\.(?!\.)/g, '$1.');
+    return super.interpolate(...given)?.replace(/([^.])\.\.(?=\s|$)/g, '$1.');
   }
 
   protected override formatValue(value: unknown, context?: InterpolationContext): string | undefined {
