@@ -217,11 +217,14 @@ test('another outlet is chosen only with the network', async ({ page, context, s
   await page.getByRole('dialog', { name: 'No network' }).getByRole('button', { name: 'OK' }).click();
   await expect(outlet).toContainText('Bar One');
   await context.setOffline(false);
+  await sandbox.control('DELETE requests');
   await choose();
   await expect(outlet).toContainText('Bar Two');
   expect((await cartOf(sandbox)).outletId).toBe('out-2');
 
   // Its orders are at hand as well when the network goes.
+  const isOfLastMonths = ({ query }: { query: Record<string, string> }) => 'startDate' in query;
+  await expect.poll(async () => (await sandbox.requests('orders/latest')).some(isOfLastMonths)).toBe(true);
   await expect.poll(() => page.evaluate(() => localStorage['orders-kept-on'] as unknown)).toBeTruthy();
   await context.setOffline(true);
   await turnSwitch(page);
