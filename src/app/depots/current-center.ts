@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
-import { first, map, merge, Observable } from 'rxjs';
+import { first, map, merge, Observable, switchMap, throwError } from 'rxjs';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { CookieName } from '#app/core/config/cookie-name';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -26,10 +26,8 @@ export class CurrentCenter {
   /** Fails where they cannot be read: without a network that would take for ever. */
   centersAtHand(): Observable<FulfillmentCenter[]> {
     const failure = this.store.select(selectWarehousesHaveFailed).pipe(
-      first(Boolean),
-      map((): never => {
-        throw new Error('The centres of the outlet are not known');
-      }),
+      firstTruthy(),
+      switchMap(() => throwError(() => new Error('The centres of the outlet are not known'))),
     );
     return merge(this.centers(), failure).pipe(first());
   }
