@@ -171,8 +171,6 @@ export class DataManager extends UserDataLoader {
     await this.clearCache.deleteCacheByAPIUrl(outletReplies);
     // He may have signed out meanwhile.
     if (signal.aborted) return;
-    // The orders that are kept for a time without the network were the last outlet's.
-    localStorage.removeItem(StorageKey.ordersKeptOn);
     // The other tabs must not go on with the last one until this one has loaded everything.
     localStorage.setItem(StorageKey.outletExternalId, outlet.outerId ?? '');
     this.store.dispatch(authUserEdit({ ...user, contact: { ...user.contact, outlet } }));

@@ -22,6 +22,7 @@ import {
   cartCreateOrdersSuccess,
   cartCreateOrderSuccess,
   cartOrderFound,
+  cartOutletChanged,
   cartWaitingOrderSent,
 } from '#app/cart/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
@@ -124,12 +125,22 @@ export class OrderLoadEffects {
         // Who leaves the network may be without it at any moment.
         timer(isAppOnline() ? pause : 0).pipe(
           switchMap(() => this.previousOrders()),
-          takeUntil(this.signedOut$),
+          takeUntil(this.actions$.pipe(ofType(authUserLogout, cartOutletChanged))),
           map((previous) => orders.ordersPreviousFetched(previous)),
           failureTo(() => orders.ordersPreviousError()),
         ),
       ),
     ),
+  );
+
+  /** Those that are kept were the last one's. */
+  readonly outletChanged$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(cartOutletChanged),
+        tap(() => localStorage.removeItem(StorageKey.ordersKeptOn)),
+      ),
+    { dispatch: false },
   );
 
   readonly getLastOrder$ = createEffect(() =>

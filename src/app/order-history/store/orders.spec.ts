@@ -166,6 +166,13 @@ describe('orders', () => {
     };
     const start = orders.ordersPreviousPending();
     expect([start, start, cartCreateOrderSuccess(order())].map(readsAfter)).toEqual([1, 0, 1]);
+
+    // What is still on its way was asked for the last outlet, and must not count for the next one.
+    store.dispatch(cartCreateOrderSuccess(order()));
+    vi.advanceTimersByTime(3000);
+    const late = http.expectOne(({ params }) => params.has('endDate'));
+    store.dispatch(cartOutletChanged());
+    expect([late.cancelled, readsAfter(start)]).toEqual([true, 1]);
   });
 
   it('bring the latest one with the user for his first page, which later visits read again', () => {
