@@ -4,7 +4,7 @@ import { TranslateService } from '@ngx-translate/core';
 import { type DateValue, type Order, OrderStatus } from '#app/api/orders/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
-import { isDayOnly, writeDay } from '#app/core/dates/date-reading';
+import { isDayOnly, readDay, today, writeDay } from '#app/core/dates/date-reading';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
@@ -52,7 +52,7 @@ export class OrderDates {
   /** Some distributors promise a week only. */
   deliveredOn(date?: string): string {
     if (!date) return this.unknown();
-    return this.hasWeeks() ? this.dates.weekDays(date) : this.dates.dateFormat(date);
+    return this.hasWeeks() ? this.dates.weekFormat(date) : this.dates.dateFormat(date);
   }
 
   /** The day of an order that is still to come, where one is promised. */
@@ -60,9 +60,9 @@ export class OrderDates {
     const { deliveryDate, estimatedDeliveryDate, status } = order;
     const isTold = tellsExpectedDay(order, this.country, this.features.ShowAndCalculateExpectedDeliveryTime);
     const day = [deliveryDate, isTold ? estimatedDeliveryDate : undefined].find(isDateSet)?.value;
-    const isPast = !day || writeDay(day, 'yyyy-MM-dd') < writeDay(new Date(), 'yyyy-MM-dd');
-    if (isPast || ended.includes(status)) return null;
-    return this.hasWeeks() ? this.dates.weekDays(day) : writeDay(day, 'EEE d MMMM');
+    const arrival = readDay(day);
+    if (!arrival || arrival < today() || ended.includes(status)) return null;
+    return this.hasWeeks() ? this.dates.weekFormat(day) : writeDay(day, 'EEE d MMMM');
   }
 
   private hasWeeks(): boolean {

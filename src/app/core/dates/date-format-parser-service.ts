@@ -1,7 +1,7 @@
 import { Service } from '@angular/core';
 import { injectTexts } from '#app/core/language/texts';
 import { countryDayInNumbers } from '#app/core/settings/date-pattern';
-import { DateInput, writeDay, writeLocal, writeUtc, writeWeek } from './date-reading';
+import { DateInput, writeDay, writeLocal, writeWeek } from './date-reading';
 import { toLocalIsoString } from './month-range-helpers';
 import { toUnicodePattern } from './server-pattern';
 
@@ -24,12 +24,14 @@ export class DateFormatParserService {
     return `${toLocalIsoString(date)}Z`;
   }
 
+  /** Only the first week is written with two digits. */
   weekFormat(date: DateInput): string {
-    return this.weekLabel(date, writeDay);
-  }
-
-  weekDays(date: DateInput): string {
-    return this.weekLabel(date, writeUtc);
+    const week = writeDay(date, 'I');
+    if (!week) return '';
+    return this.textOf('shared.week-calendar.week-of-year', {
+      week: week === '1' ? '01' : week,
+      year: writeDay(date, 'RRRR'),
+    });
   }
 
   weekSpan(date: DateInput): string {
@@ -37,7 +39,7 @@ export class DateFormatParserService {
   }
 
   exportWeekDays(date: DateInput): string {
-    return `${this.textOf('shared.week-calendar.week')} ${writeUtc(date, 'I-RRRR')}`;
+    return `${this.textOf('shared.week-calendar.week')} ${writeDay(date, 'I-RRRR')}`;
   }
 
   dateFormat(date: DateInput): string {
@@ -57,15 +59,15 @@ export class DateFormatParserService {
   }
 
   dateFormatLoyalty(date: DateInput): string {
-    return writeUtc(date, 'dd-MMMM-yyyy');
+    return writeDay(date, 'dd-MMMM-yyyy');
   }
 
   dateFormatStoreMOU(date: DateInput): string {
-    return writeUtc(date, 'yyyy-MM-dd');
+    return writeDay(date, 'yyyy-MM-dd');
   }
 
   dateFormatMOU(date: DateInput): string {
-    return writeUtc(date, 'II, RRRR');
+    return writeDay(date, 'II, RRRR');
   }
 
   dateFormatForPromotionMechanicsHistory(date: DateInput): string {
@@ -74,15 +76,5 @@ export class DateFormatParserService {
 
   dateFormatForProgramDetails(date: DateInput): string {
     return writeDay(date, 'yyyy-MM-dd');
-  }
-
-  /** Only the first week is written with two digits. */
-  private weekLabel(date: DateInput, write: typeof writeUtc): string {
-    const week = write(date, 'I');
-    if (!week) return '';
-    return this.textOf('shared.week-calendar.week-of-year', {
-      week: week === '1' ? '01' : week,
-      year: write(date, 'RRRR'),
-    });
   }
 }

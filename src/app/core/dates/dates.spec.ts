@@ -28,7 +28,7 @@ describe('date texts', () => {
       vi.stubEnv('TZ', place);
       expect(dates.dateFormat('2024-05-01T00:00:00Z')).toBe('Wed, 01/05/2024');
       expect(dates.dateFormatStoreMOU('2024-05-01')).toBe('2024-05-01');
-      expect(dates.dateFormatLoyalty(new Date('2024-05-01T00:00:00Z'))).toBe('01-May-2024');
+      expect(dates.dateFormatLoyalty('2024-05-01T00:00:00Z')).toBe('01-May-2024');
     },
   );
 
@@ -57,7 +57,7 @@ describe('date texts', () => {
     ['2023-01-01T00:00:00Z', 'Week 52, 2022', 'Week 52-2022', '52, 2022'],
     ['2024-02-05T00:00:00Z', 'Week 6, 2024', 'Week 6-2024', '06, 2024'],
   ])('put %s into the year of its week', (date, label, exported, padded) => {
-    expect([dates.weekFormat(date), dates.weekDays(date)]).toEqual([label, label]);
+    expect(dates.weekFormat(date)).toBe(label);
     expect([dates.exportWeekDays(date), dates.dateFormatMOU(date)]).toEqual([exported, padded]);
   });
 

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
 import type { LoyaltyStatement } from '#app/api/loyalty/types';
-import { writeUtc } from '#app/core/dates/date-reading';
+import { writeDay } from '#app/core/dates/date-reading';
 import { selectLoyaltyCurrencyFormat } from '#app/core/settings/selectors';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ImagePipe } from '#app/ui/pipes/asset-paths';
@@ -71,7 +71,7 @@ export class TierCard {
     if (!next) return { key: 'rewards.balanced-reached-text', values: { currentTier } };
     if (isNextReached) return { key: 'rewards.balanced-reached-next-tier-text' };
     const points = { count: missing, balance: this.currencyFormat.transform(missing, this.format(), true) };
-    const date = writeUtc(this.statement().nextTierChangeDate, 'd MMMM yyyy');
+    const date = writeDay(this.statement().nextTierChangeDate, 'd MMMM yyyy');
     if (!date) return { key: 'rewards.balance-undated-text', values: { ...points, currentTier } };
     return {
       key: this.isWide() ? 'rewards.balance-description-text' : 'rewards.balance-description-text-mobile',
