@@ -16,51 +16,69 @@ const international = new Set(
 /** Counts that texts may meet; millions and parts of a crate bend words in some languages, but not in need. */
 const numbers = Array.from({ length: 200 }, (_, index) => index + 1);
 
+/** The forms that a language knows, and for how many of these numbers. */
+type Forms = ReadonlyMap<Intl.LDMLPluralRule, number>;
+
+function formsOf(language: string): Forms {
+  const rules = rulesOf(language);
+  const names = numbers.map((number) => rules.select(number));
+  return new Map(
+    rules
+      .resolvedOptions()
+      .pluralCategories.map((name) => [name, names.filter((other) => other === name).length]),
+  );
+}
+
+/** Texts that are rightly the same as the English ones, by language. */
+const sameAsEnglish = JSON.parse(
+  readFileSync(new URL('same-as-english.json', import.meta.url), 'utf8'),
+) as Record<string, string[] | undefined>;
+
 export interface Findings {
   /** The check refuses these. */
   problems: string[];
-  /** These may be right; somebody should look at them. */
-  notes: string[];
+  /** Keys that show in English until somebody has translated them. Only a release refuses these. */
+  untranslated: string[];
 }
 
-/** What the texts of a language lack beside the English ones. One without any file is still to be written. */
+/** What the texts of a language lack beside the English ones. */
 export function checkLanguage(language: string): Findings {
   const problems: string[] = [];
-  const notes: string[] = [];
-  const english = readTexts('en-US');
+  const untranslated: string[] = [];
   const texts = readTexts(language, problems);
-  if (!texts.size) return { problems, notes: [`${language}: not written yet, English shows`] };
-  for (const [area, known] of english) {
-    const own = texts.get(area);
-    if (!own) {
-      problems.push(`${language}: no file src/app/${area}/i18n/${language}.json`);
-      continue;
-    }
+  const forms = formsOf(language);
+  const accepted = new Set(sameAsEnglish[language]);
+  for (const [area, known] of readTexts('en-US')) {
+    const own = texts.get(area) ?? {};
     for (const [key, text] of Object.entries(known)) {
       const written = own[key];
-      if (written === undefined) problems.push(`${language}: no text for ${key} of ${area}`);
-      else {
-        problems.push(
-          ...faultsOf(written, text, language).map((fault) => `${language}: ${key} of ${area} ${fault}`),
-        );
-        if (language !== 'en-US' && isUntranslated(written, text))
-          notes.push(`${language}: ${key} of ${area} is the same as in English: ${JSON.stringify(text)}`);
+      if (written === undefined) {
+        accepted.delete(key);
+        untranslated.push(key);
+        continue;
       }
+      problems.push(
+        ...faultsOf(written, text, forms).map((fault) => `${language}: ${key} of ${area} ${fault}`),
+      );
+      if (language !== 'en-US' && isUntranslated(written, text) && !accepted.delete(key))
+        untranslated.push(key);
     }
     for (const key in own) {
       if (!(key in known)) problems.push(`${language}: ${key} of ${area} is unknown in English`);
     }
   }
+  for (const key of accepted)
+    problems.push(`${language}: ${key} is not as in English, as tools/same-as-english.json has it`);
   const weight = gzipSync(readFileSync(`src/assets/localizations/${language}.json`)).length;
   if (weight > firstTextsBudget)
-    notes.push(
+    problems.push(
       `${language}: the first texts weigh ${(weight / 1000).toFixed(1)} kB of ${firstTextsBudget / 1000} kB`,
     );
-  return { problems, notes };
+  return { problems, untranslated };
 }
 
 /** In other places and marks than English has, and in forms that the language lacks or needs. */
-export function faultsOf(text: Text, english: Text, language: string): string[] {
+function faultsOf(text: Text, english: Text, known: Forms): string[] {
   const model = isNumberForms(english) ? english.other : english;
   const places = placesIn(model);
   const faultsIn = (form: string, canLackCount = false): string[] => {
@@ -75,14 +93,11 @@ export function faultsOf(text: Text, english: Text, language: string): string[] 
         : [`has other marks than English: ${marksIn(model) || 'none'}`]),
     ];
   };
-  const rules = rulesOf(language);
-  const numbersFor = (name: Intl.LDMLPluralRule) => numbers.filter((number) => rules.select(number) === name);
-  const needed = rules.resolvedOptions().pluralCategories.filter((name) => numbersFor(name).length);
+  const needed = [...known].flatMap(([name, amount]) => (amount ? [name] : []));
   if (!isNumberForms(text)) {
     const lacksForms = isNumberForms(english) && needed.length > 1;
     return [...faultsIn(text), ...(lacksForms ? [`needs the forms ${needed.join(', ')}`] : [])];
   }
-  const { pluralCategories } = rules.resolvedOptions();
   const forms = Object.entries(text as NumberForms) as [Intl.LDMLPluralRule, string][];
   return [
     ...(places.includes('count') || isNumberForms(english)
@@ -90,8 +105,8 @@ export function faultsOf(text: Text, english: Text, language: string): string[] 
       : ['has forms, but no {{ count }} in English']),
     ...needed.filter((name) => !(name in text)).map((name) => `lacks the form "${name}"`),
     ...forms.flatMap(([name, form]) =>
-      pluralCategories.includes(name)
-        ? faultsIn(form, name === 'zero' || numbersFor(name).length === 1)
+      known.has(name)
+        ? faultsIn(form, name === 'zero' || known.get(name) === 1)
         : [`has the form "${name}", which the language lacks`],
     ),
   ];

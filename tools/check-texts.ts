@@ -4,11 +4,16 @@ import { assembledKeys, importsFrom, keyHelpers } from './assembled-keys.ts';
 import { checkLanguage } from './check-language.ts';
 import { joinLocalizations, readTexts } from './localizations.ts';
 
-/** Finds what must be mended, and names what may be. */
-export function checkLanguages(...codes: string[]): string[] {
-  const findings = codes.map(checkLanguage);
-  for (const note of findings.flatMap(({ notes }) => notes)) console.log(note);
-  return findings.flatMap(({ problems }) => problems);
+/** What must be mended in the texts of some languages, and a line for each text that they still lack. */
+export function checkLanguages(...codes: string[]): { problems: string[]; untranslated: string[] } {
+  const findings = codes.map((code) => ({ code, ...checkLanguage(code) }));
+  const lacking = new Map<string, string[]>();
+  for (const { code, untranslated } of findings)
+    for (const key of untranslated) lacking.set(key, [...(lacking.get(key) ?? []), code]);
+  return {
+    problems: findings.flatMap(({ problems }) => problems),
+    untranslated: [...lacking].map(([key, those]) => `${key}: ${those.join(', ')}`),
+  };
 }
 
 /** Pages name their entry in the menu, where they have one (`core/navigation/pages.ts`). */
@@ -25,13 +30,21 @@ function emptyPlaces(code: string, texts: ReadonlyMap<string, unknown>): string[
   );
 }
 
+/** Texts still to be translated show in English meanwhile, so they keep nobody from working. */
+function checkTranslations(): string[] {
+  const { problems, untranslated } = checkLanguages(...languages);
+  if (untranslated.length)
+    console.log(`${untranslated.length} texts still to be translated; "npm run texts" lists them.`);
+  return problems;
+}
+
 /**
  * Every translation key that the code asks for must have an English text. A key is a quoted, dotted, lower-case path
  * whose first part is one of the groups in the text files. Keys are also put together, of a beginning and a name that
  * stands in the code. Where the name comes from elsewhere, one text below the beginning is enough.
  */
 export function checkTexts(): string[] {
-  const problems = [...joinLocalizations(), ...checkLanguages(...languages)];
+  const problems = [...joinLocalizations(), ...checkTranslations()];
   const texts = new Map([...readTexts('en-US').values()].flatMap((area) => Object.entries(area)));
   const keys = [...texts.keys()];
   const known = new Set(keys);

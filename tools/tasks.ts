@@ -47,17 +47,21 @@ function prepare(): void {
   process.env['IS_PREPARED'] = 'yes';
 }
 
-/** Only the texts, of the languages that are named. */
-function texts(...codes: string[]): void {
+/** Lists what is still to be translated, into all languages or those that are named. A release waits for it. */
+function texts(...options: string[]): void {
+  const { values, positionals } = parseArgs({
+    args: options,
+    options: { release: { type: 'boolean' } },
+    allowPositionals: true,
+  });
+  const unknown = positionals.filter((code) => !languages.some((language) => language === code));
+  report(unknown.map((code) => `${code} is none of ${languages.join(', ')} (written-languages.ts).`));
   joinLocalizations();
-  report([
-    ...codes.filter((code) => !languages.some((language) => language === code)).map(unknownLanguage),
-    ...checkLanguages(...codes),
-  ]);
+  const { problems, untranslated } = checkLanguages(...(positionals.length ? positionals : languages));
+  console.log(untranslated.join('\n') || 'Nothing is left to translate.');
+  if (values.release && untranslated.length) problems.push('A release needs these translations.');
+  report(problems);
 }
-
-const unknownLanguage = (code: string) =>
-  `${code} is none of ${languages.join(', ')} (written-languages.ts).`;
 
 const lint = () => run('eslint', '.');
 
