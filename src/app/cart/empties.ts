@@ -1,5 +1,5 @@
 import type { ProductRecord } from '#app/api/catalog/types';
-import { asServerCounts } from '#app/core/quantity/lines-in-packages';
+import { asServerCounts } from '#app/core/quantity/units';
 
 type Line = Pick<ProductRecord, 'packageSize' | 'product' | 'returnableEmptySku'> & { quantity: number };
 

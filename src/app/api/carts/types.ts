@@ -113,8 +113,19 @@ export interface Cart {
   checkoutCart?: Cart;
 }
 
+/** Exists for the compiler only. */
+declare const counted: unique symbol;
+/**
+ * A record whose quantity counts packages, as all screens do. The server mostly counts pieces, and a case holds 24 of
+ * them: so the compiler tells the two apart, and lets nobody send a record that a screen shows.
+ */
+export type InPackages<Line> = Line & { readonly [counted]: 'packages' };
+export interface AsServerCounts {
+  readonly [counted]?: never;
+}
+
 /** One line of the list that takes the place of the cart's lines. */
-export interface CartLineUpdate {
+export interface CartLineUpdate extends AsServerCounts {
   productId: string;
   quantity: number;
   packageTypeQel?: string;

@@ -8,7 +8,7 @@ import { selectCartItems } from '#app/cart/index';
 import { emptiesCatalogPending, ProductService, selectEmptiesProducts } from '#app/catalog/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
-import { asServerCounts } from '#app/core/quantity/lines-in-packages';
+import { asServerCounts } from '#app/core/quantity/units';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { OrderingFromPage, ProductList } from '#app/products/index';
 import { BackButton } from '#app/ui/back-button/back-button';

@@ -6,7 +6,7 @@ import { selectCart } from '#app/cart/index';
 import { ProductService } from '#app/catalog/index';
 import { AnalyticService } from '#app/core/analytics/index';
 import { selectCountsPackages } from '#app/core/features/feature-selector';
-import { calculateFractionalPart } from '#app/core/quantity/calculate-fractional-part';
+import { asScreensCount } from '#app/core/quantity/units';
 import { selectSuggestedPromotions, type SuggestedPromotion } from '#app/marketing/index';
 import { injectPackageCounts } from '#app/products/index';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -85,11 +85,7 @@ export class PromoModal implements ClosingContent {
       const lacking = lines.find(({ quantity }) => (quantity + suggestedQuantity) % product.quantity === 0);
       const line = lacking ?? lines[0];
       if (line) {
-        // Both quantities are in the server's unit already.
-        this.productService.setQuantity(
-          { ...line, unitCurrent: undefined },
-          line.quantity + suggestedQuantity,
-        );
+        this.productService.setQuantity(line, line.quantity + suggestedQuantity);
       }
     }
     this.goOn();
@@ -116,7 +112,7 @@ export class PromoModal implements ClosingContent {
   }
 
   private inPackages(quantity: number, packageSize?: number): number {
-    return this.countsPackages() || !packageSize ? quantity : calculateFractionalPart(quantity, packageSize);
+    return asScreensCount(quantity, packageSize, this.countsPackages());
   }
 
   private goOn(): void {

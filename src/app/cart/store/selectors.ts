@@ -2,13 +2,14 @@ import { createSelector } from '@ngrx/store';
 import type { Cart } from '#app/api/carts/types';
 import { DeliveryMethod, type Shipment } from '#app/api/orders/types';
 import { selectHoldsAllStores, selectCountsPackages } from '#app/core/features/feature-selector';
-import { asScreensCount, linesInPackages } from '#app/core/quantity/lines-in-packages';
+import { linesInPackages } from '#app/core/quantity/lines-in-packages';
 import {
   type ChosenLine,
   mergeCartLinesIntoProducts,
   withPackageTypeOfLine,
   withQuantityOfLine,
 } from '#app/core/quantity/merge-cart-lines';
+import { asScreensCount } from '#app/core/quantity/units';
 import { emptyBuffer } from '../products-buffer/buffered-changes';
 import { layOver, newLines, withNewLines } from '../products-buffer/wanted-cart';
 import type { CartData } from './state';

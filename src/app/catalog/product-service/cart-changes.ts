@@ -1,10 +1,5 @@
 import type { Product, ProductRecord } from '#app/api/catalog/types';
 import { type CartItemChange, countEmpties, type WantedLine } from '#app/cart/index';
-import { packagesIn } from '#app/core/quantity/loads';
-
-/** The cart does not know pallets, containers and trucks: they are sent as what they hold. */
-export const toCartUnit = (record: ProductRecord, quantity: number): number =>
-  quantity * packagesIn(record.unitCurrent?.packageType, record);
 
 /** The empties of all packages in the cart, once it holds so many of this one. */
 export function emptiesChange(
@@ -13,7 +8,7 @@ export function emptiesChange(
   countsPackages: boolean,
 ): CartItemChange {
   const others = lines.filter((line) => line.sku !== record.sku || line.isGift);
-  const changed = { ...record, quantity: toCartUnit(record, quantity) };
+  const changed = { ...record, quantity };
   return {
     productId: empty.productId || empty.id,
     quantity: countEmpties(empty, [...others, changed], countsPackages),

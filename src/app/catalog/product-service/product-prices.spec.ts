@@ -2,6 +2,7 @@ import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
 import { type PriceContext, productPrices, simulatedPrices } from './product-prices';
 
 const lager = {
+  id: 'lager',
   listPrice: 1000,
   salePrice: 900,
   quantity: 3,
@@ -16,6 +17,8 @@ const pallet: UnitOfMeasure = {
   salePrice: 7000,
   quantity: 2,
 };
+/** One that is counted by the packages on it shares the id of the product. */
+const load = { ...pallet, id: 'lager', quantity: 0 };
 const onPallets = { ...lager, unitCurrent: pallet, unitsOfMeasure: [pallet] };
 
 it.each<
@@ -66,13 +69,19 @@ it.each<
   [
     'counts what a pallet holds before one is ordered',
     { configuration: 'QEL' },
-    { ...onPallets, packagesPerPallet: 40, unitCurrent: { ...pallet, quantity: 0 } },
+    { ...onPallets, packagesPerPallet: 40, unitCurrent: load },
     [320000, 280000],
+  ],
+  [
+    'never does so with a pallet that is sold as such',
+    { configuration: 'QEL' },
+    { ...onPallets, packagesPerPallet: 40, unitCurrent: { ...pallet, quantity: 0 } },
+    [8000, 7000],
   ],
   [
     'does so with trucks too',
     { configuration: 'IT' },
-    { ...onPallets, packagesPerFTL: 800, unitCurrent: { ...pallet, packageType: 'FTL', quantity: 0 } },
+    { ...onPallets, packagesPerFTL: 800, unitCurrent: { ...load, packageType: 'FTL' } },
     [6400000, 5600000, 7000],
   ],
 ])('%s', (_, context, record, [listPrice, actualPrice, baseUnitPrice]) => {

@@ -1,7 +1,7 @@
 import type { ProductRecord } from '#app/api/catalog/types';
 import type { ConfigurationName } from '#app/core/config/opco-configuration';
 import { PageName } from '#app/core/config/page-name';
-import { packagesIn } from '#app/core/quantity/loads';
+import { packagesInLoad } from '#app/core/quantity/units';
 
 /** Pages that show products. These few belong to product lists only. */
 export type ProductPageName =
@@ -73,17 +73,14 @@ export function simulatedPrices(
   };
 }
 
-/** Where a product is ordered by the piece, pallet, container or truck, its list shows the price of that. */
+/** Where a product is ordered by the piece, layer, pallet, container or truck, its list shows the price of that. */
 function chosenUnitPrices(
   record: ProductRecord,
   { configuration, pageName }: PriceContext,
 ): ProductPrices | undefined {
   const { unitCurrent, unitsOfMeasure } = record;
   if (configuration !== 'QEL' || pageName !== PageName.BRAND || !unitsOfMeasure || !unitCurrent) return;
-  const { packageType = '', quantity } = unitCurrent;
-  return ['Unit', 'Pallet', 'FCL', 'FTL'].includes(packageType)
-    ? times(unitCurrent, quantity || packagesIn(packageType, record))
-    : undefined;
+  return times(unitCurrent, unitCurrent.quantity || packagesInLoad(record, configuration));
 }
 
 function pagePrices(record: ProductRecord, context: PriceContext): ProductPrices {
@@ -125,7 +122,7 @@ function catalogPrices(record: ProductRecord, context: PriceContext): ProductPri
   if (unit && configuration !== 'QEL') {
     const ofUnit = perBaseUnit(unit.salePrice, unit.basePackagesRatio);
     // There a truck has the price of one package, and holds hundreds.
-    const inOne = configuration === 'IT' ? packagesIn(unit.packageType, record) : 1;
+    const inOne = configuration === 'IT' ? packagesInLoad(record, configuration) : 1;
     return { ...times(unit, unit.quantity || inOne), baseUnitPrice: ofUnit };
   }
   return { ...times(record, shownQuantity(record, context)), baseUnitPrice: ofPackage };

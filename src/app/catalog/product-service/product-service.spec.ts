@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Action, ScannedActionsSubject, Store } from '@ngrx/store';
 import { filter } from 'rxjs';
 import type { Cart, LineItem } from '#app/api/carts/types';
-import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
+import type { ProductRecord } from '#app/api/catalog/types';
 import { cartAddPendingChanges, cartFetched, cartInProgress, cartOfflineRemoveItems } from '#app/cart/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
@@ -51,15 +51,6 @@ describe('ProductService', () => {
     sent
       .map(({ payload }) => payload as { productId: string; quantity: number })
       .map((change) => [change.productId, change.quantity]);
-
-  it.each<[string, Partial<ProductRecord>, number]>([
-    ['what a pallet holds', { packagesPerPallet: 20 }, 60],
-    ['as many, where the pallet is a product of its own', {}, 3],
-  ])('sends %s', (_, more, quantity) => {
-    start({}, []);
-    service.setQuantity({ ...crate, ...more, unitCurrent: { packageType: 'Pallet' } as UnitOfMeasure }, 3);
-    expect(quantities()).toEqual([['p-1', quantity]]);
-  });
 
   it.each<[string, FeatureName[], number, number]>([
     ['packages', [FeatureName.UsePackagesWithCartsAndOrders], 10, 110],

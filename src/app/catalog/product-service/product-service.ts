@@ -27,7 +27,7 @@ import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { selectEmptiesProducts } from '../store/selectors';
-import { emptiesChange, toCartUnit } from './cart-changes';
+import { emptiesChange } from './cart-changes';
 import { productPrices, type ProductPageName, type ProductPrices, simulatedPrices } from './product-prices';
 import { baseUnitOfMeasure, type ProductMeasures, productMeasures } from './product-texts';
 
@@ -56,7 +56,7 @@ export class ProductService {
     return this.settings?.autoAddEmpties ?? false;
   }
 
-  /** Brings a new quantity into the cart, as the quantity input emits it; 0 removes the product. */
+  /** Brings a new quantity into the cart, as the server counts it; 0 removes the product. */
   setQuantity(record: ProductRecord & { purchaseOrderNumber?: string }, quantity: number): void {
     this.change(record, quantity, record.purchaseOrderNumber);
   }
@@ -186,7 +186,7 @@ export class ProductService {
       cartInProgress({
         productId: lineId,
         storeId,
-        quantity: toCartUnit(record, quantity),
+        quantity,
         isTyped: record.addMethod === 'inserted amount',
         packageSize,
         packageTypeQel: unitCurrent?.packageType ?? packageTypeQel,

@@ -1,17 +1,11 @@
+import type { AsServerCounts, InPackages } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
-import { calculateFractionalPart } from './calculate-fractional-part';
+import { asScreensCount } from './units';
 
-/** Exists for the compiler only. */
-declare const unit: unique symbol;
-/**
- * A record whose quantity counts packages, as all screens do. The server mostly counts pieces, and a case holds 24 of
- * them: so the compiler tells the two apart.
- */
-export type InPackages<Line> = Line & { readonly [unit]: 'packages' };
-type AsTheServerCounts = ProductRecord & {
+export type { InPackages };
+type Line = ProductRecord & {
   /** Of an order that its distributor has changed. */
   originalQuantity?: number;
-  readonly [unit]?: never;
 };
 
 /** Each line's record as screens show it stays the same as long as the line does, so that its tile is not drawn anew. */
@@ -19,10 +13,10 @@ const shownInPieces = new WeakMap<ProductRecord, ProductRecord>();
 const shownInPackages = new WeakMap<ProductRecord, ProductRecord>();
 
 /** Lines as screens show them: counted in packages, and with the quantity steps of their product. */
-export function linesInPackages<Line extends AsTheServerCounts>(
-  lines: readonly Line[],
+export function linesInPackages<Shape extends Line & AsServerCounts>(
+  lines: readonly Shape[],
   serverCountsPackages: boolean,
-): InPackages<Line>[] {
+): InPackages<Shape>[] {
   const known = serverCountsPackages ? shownInPackages : shownInPieces;
   return lines.map((line) => {
     const inPackages = (quantity: number) => asScreensCount(quantity, line.packageSize, serverCountsPackages);
@@ -34,23 +28,9 @@ export function linesInPackages<Line extends AsTheServerCounts>(
       ...(line.originalQuantity && { originalQuantity: inPackages(line.originalQuantity) }),
     };
     known.set(line, shown);
-    return shown as InPackages<Line>;
+    return shown as InPackages<Shape>;
   });
 }
-
-export const asScreensCount = (
-  quantity: number,
-  packageSize: number | undefined,
-  serverCountsPackages: boolean,
-): number =>
-  serverCountsPackages || !packageSize ? quantity : calculateFractionalPart(quantity, packageSize);
-
-/** The way back: what the server is asked for when the user wants so many packages. */
-export const asServerCounts = (
-  packages: number,
-  packageSize: number | undefined,
-  serverCountsPackages: boolean,
-): number => (serverCountsPackages || !packageSize ? packages : Math.round(packages * packageSize));
 
 /** How many packages are carried in: a part of a crate comes in a crate. */
 export const countPackages = (lines: readonly { quantity: number }[]): number =>

@@ -7,7 +7,7 @@ import { OrderStatus } from '#app/api/orders/types';
 import { countLines } from '#app/cart/index';
 import { ProductService } from '#app/catalog/index';
 import { FeaturesService } from '#app/core/features/features-service';
-import { asScreensCount } from '#app/core/quantity/lines-in-packages';
+import { asScreensCount } from '#app/core/quantity/units';
 import { AddProduct } from '#app/order-details/index';
 import { ProductList } from '#app/products/index';
 import { DividerComponent } from '#app/ui/divider/divider';

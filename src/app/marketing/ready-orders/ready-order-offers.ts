@@ -5,7 +5,7 @@ import { filter, take } from 'rxjs';
 import { cartRecommendedProducts, selectCartRecommendedProducts } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
-import { asServerCounts } from '#app/core/quantity/lines-in-packages';
+import { asServerCounts } from '#app/core/quantity/units';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { firstTruthy } from '#app/core/store/operators';
 import { ModalId } from '#app/ui/modals/modal-id';

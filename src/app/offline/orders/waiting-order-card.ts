@@ -5,7 +5,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { finalize } from 'rxjs';
 import { isServerCode, OfflineOrders, type Waiting, WaitingOrders } from '#app/cart/index';
 import { selectCountsPackages } from '#app/core/features/feature-selector';
-import { asScreensCount } from '#app/core/quantity/lines-in-packages';
+import { asScreensCount } from '#app/core/quantity/units';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { ButtonComponent } from '#app/ui/button/button';
 import { ModalId } from '#app/ui/modals/modal-id';

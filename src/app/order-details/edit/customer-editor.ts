@@ -6,7 +6,7 @@ import type { OrderEdit as EditRequest } from '#app/api/orders/requests';
 import { isAnswer, settle } from '#app/api/lost-answer';
 import { type Order, type OrderLineItem, OrderStatus } from '#app/api/orders/types';
 import { FeaturesService } from '#app/core/features/features-service';
-import { asScreensCount, asServerCounts } from '#app/core/quantity/lines-in-packages';
+import { asScreensCount, asServerCounts } from '#app/core/quantity/units';
 import { OrderService, updateOrder } from '#app/order-history/index';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';

@@ -3,7 +3,7 @@ import { map, Observable } from 'rxjs';
 import { KavApiOrderSuggestionsService } from '#app/api/order-templates/client';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import { FeaturesService } from '#app/core/features/features-service';
-import { asServerCounts } from '#app/core/quantity/lines-in-packages';
+import { asServerCounts } from '#app/core/quantity/units';
 
 /** Reads what the server proposes to order, counted as carts are. */
 @Service()

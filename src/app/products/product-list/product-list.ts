@@ -17,13 +17,11 @@ import { AnalyticService, AppInsightsService, TelemetryEventName } from '#app/co
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageName } from '#app/core/config/page-name';
-import { ordersLoads } from '#app/core/quantity/loads';
 import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectOnline, selectSettingsData } from '#app/core/settings/selectors';
 import { EndOfList } from '#app/ui/paged-list/end-of-list';
 import { ProductTile } from '../product-tile/product-tile';
 import { ProductUnits } from '../product-tile/units/product-units';
-import { countsLoads } from '../quantity-input/chosen-load';
 import { QuantityInput } from '../quantity-input/quantity-input';
 import { type DrawnRow, drawnRows, type PagePlace } from './drawn-rows';
 import { keepKeyboardPlace } from './keyboard-place';
@@ -68,8 +66,7 @@ export class ProductList {
   private readonly units = inject(ProductUnits);
   private readonly selection = inject(LineSelection);
   private readonly supplierSwitch = inject(SupplierSwitch);
-  private readonly configurationService = inject(ConfigurationService);
-  private readonly takesAll = this.configurationService.takesWholeCart();
+  private readonly takesAll = inject(ConfigurationService).takesWholeCart();
   private readonly surroundings = this.store.selectSignal(selectSurroundings);
   private readonly url = inject(StandingPage).url;
 
@@ -191,7 +188,7 @@ export class ProductList {
   }
 
   protected addToCartHandler(event: AddToCartEvent, item: ListedItem): void {
-    const changed = this.changed(item, event);
+    const changed = changedItem(item, event);
     if (this.surroundings().isOnline) this.addToCart.emit(changed);
     else this.store.dispatch(cartOfflineAddItem({ ...changed, isFeatured: false }));
   }
@@ -200,14 +197,14 @@ export class ProductList {
     if (!this.supplierSwitch.maySell(item)) return;
     const changed = this.isVanSalesMan()
       ? { ...item, deliveredQuantity: event.quantity }
-      : this.changed(item, event);
+      : changedItem(item, event);
     if (this.surroundings().isOnline) this.sendChangeQuantity.emit(changed);
     else this.store.dispatch(cartOfflineChangeItem(changed));
   }
 
   protected removeFromCartHandler(event: RemoveFromCartEvent, item: ListedItem): void {
     const { addMethod, id } = { id: undefined, ...event };
-    const removed = this.changed(item, { addMethod, id });
+    const removed = changedItem(item, { addMethod, id });
     if (this.surroundings().isOnline) this.removeFromCart.emit(removed);
     else this.store.dispatch(cartOfflineRemoveItem({ id: removed.id }));
   }
@@ -218,16 +215,6 @@ export class ProductList {
     const { id, sku } = item;
     this.telemetry.trackEvent(TelemetryEventName.ProductItemClick, { productId: id, sku });
     this.openModal.emit(item);
-  }
-
-  /** Where the unit is not named, the quantity was one of packages, also of a product that is ordered by the pallet. */
-  private changed(item: ListedItem, event: Parameters<typeof changedItem>[1]): ListedItem {
-    const changed = changedItem(item, event);
-    const configuration = this.configurationService.getCurrentConfiguration();
-    const place = { configuration, pageName: this.pageName(), url: this.url() };
-    return ordersLoads(configuration) && !countsLoads(place)
-      ? { ...changed, unitCurrent: undefined }
-      : changed;
   }
 
   private bySupplier(items: readonly ListedItem[]): Section[] {

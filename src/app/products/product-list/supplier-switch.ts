@@ -4,7 +4,7 @@ import { ProductService } from '#app/catalog/index';
 import { AnalyticService, ItemListLocation, ItemLocationService } from '#app/core/analytics/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
-import { asServerCounts } from '#app/core/quantity/lines-in-packages';
+import { asServerCounts } from '#app/core/quantity/units';
 import { readJson } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';

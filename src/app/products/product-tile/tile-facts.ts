@@ -4,9 +4,8 @@ import { ProductService } from '#app/catalog/index';
 import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
 import { PageName } from '#app/core/config/page-name';
 import { injectTexts } from '#app/core/language/texts';
-import { packagesIn } from '#app/core/quantity/loads';
 import { injectPackageNames } from '../package-names';
-import { countsLoads } from '../quantity-input/chosen-load';
+import { packagesInOne } from '../quantity-input/chosen-load';
 import type { Tile } from './tile';
 
 /** What a tile can say about its product. A fact that the country, the store or the user does without is null. */
@@ -95,13 +94,14 @@ export class TileFacts {
   private countedPackage(): string | undefined {
     const { packageName, unitCurrent } = this.record;
     const { configuration, url } = this.context;
-    if (!unitCurrent || !countsLoads({ configuration, pageName: this.tile.pageName(), url: url() })) {
-      return packageName;
-    }
-    const packages = packagesIn(unitCurrent.packageType, this.record);
-    if (packages === 1) return unitCurrent.packageName ?? packageName;
+    const packages = packagesInOne(this.record, {
+      configuration,
+      pageName: this.tile.pageName(),
+      url: url(),
+    });
+    if (packages === 1) return unitCurrent?.packageName ?? packageName;
     return this.textOf('ui.labelled', {
-      label: this.packageName(unitCurrent.packageType),
+      label: this.packageName(unitCurrent?.packageType),
       value: `${packages} × ${packageName}`,
     });
   }

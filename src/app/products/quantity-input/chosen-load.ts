@@ -2,7 +2,7 @@ import type { ProductRecord } from '#app/api/catalog/types';
 import type { ProductPageName } from '#app/catalog/index';
 import type { ConfigurationName } from '#app/core/config/opco-configuration';
 import { PageName } from '#app/core/config/page-name';
-import { ordersLoads, packagesIn } from '#app/core/quantity/loads';
+import { packagesInLoad } from '#app/core/quantity/units';
 
 interface Place {
   configuration: ConfigurationName;
@@ -19,10 +19,9 @@ const pagesWithUnit: (ProductPageName | undefined)[] = [
   'Promotions',
 ];
 
-/** Whether quantities count pallets, containers and trucks. Elsewhere they count packages, also of a whole pallet. */
-export const countsLoads = ({ configuration, pageName, url }: Place): boolean =>
-  ordersLoads(configuration) && (url === '/cart' || pagesWithUnit.includes(pageName));
-
-/** Packages in the unit of the record: what the product service multiplies out when the quantity is changed. */
-export const inChosenLoad = (quantity: number, record: ProductRecord): number =>
-  Math.round(quantity / packagesIn(record.unitCurrent?.packageType, record));
+/**
+ * How many packages one stands for in the quantity of a product: those of a pallet, container or truck where the unit
+ * is named beside it. Elsewhere quantities count packages, also of what is ordered by the pallet.
+ */
+export const packagesInOne = (record: ProductRecord, { configuration, pageName, url }: Place): number =>
+  url === '/cart' || pagesWithUnit.includes(pageName) ? packagesInLoad(record, configuration) : 1;

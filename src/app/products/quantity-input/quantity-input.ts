@@ -33,7 +33,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
 import { PageName } from '#app/core/config/page-name';
 import { FeaturesService } from '#app/core/features/features-service';
-import { asServerCounts } from '#app/core/quantity/lines-in-packages';
+import { asServerCounts } from '#app/core/quantity/units';
 import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { latinDigits } from '#app/core/text/string-helpers';
@@ -42,7 +42,7 @@ import { Icon } from '#app/ui/icon/icon';
 import { QuantityFormatPipe } from '#app/ui/pipes/quantity-format';
 import { uniqueId } from '#app/ui/unique-id';
 import { ChangedNote } from './changed-note';
-import { countsLoads, inChosenLoad } from './chosen-load';
+import { packagesInOne } from './chosen-load';
 import { reachedLimit } from './reached-limit';
 import { QuantityNotes } from './quantity-notes';
 import { QuantityService } from './quantity-service';
@@ -116,6 +116,11 @@ export class QuantityInput implements OnDestroy {
   private addMethod?: AddMethod;
   private isTyping = false;
 
+  private readonly packagesInOne = computed(() => {
+    const product = this.product();
+    const place = { configuration: this.configuration, pageName: this.pageName(), url: this.url() };
+    return product ? packagesInOne(product, place) : 1;
+  });
   private readonly quantityOfUnit = computed(() => {
     if (!this.options.updateQuantityBaseOnProduct || !this.isUpdateQuantityBaseOnProduct()) return undefined;
     const { unitCurrent, unitsOfMeasure } = this.product() ?? {};
@@ -124,9 +129,7 @@ export class QuantityInput implements OnDestroy {
   /** The quantity as the user counts it: whole pallets and loads where the product is ordered by those. */
   private readonly held = computed(() => {
     const quantity = this.quantityOfUnit() ?? this.quantity() ?? 0;
-    const product = this.product();
-    const place = { configuration: this.configuration, pageName: this.pageName(), url: this.url() };
-    return product && countsLoads(place) ? inChosenLoad(quantity, product) : quantity;
+    return quantity / this.packagesInOne();
   });
   private readonly heldText = computed(() => this.textOf(this.held()));
   private readonly emptied = computed(() => {
@@ -274,14 +277,15 @@ export class QuantityInput implements OnDestroy {
     });
   }
 
-  private addition(packages: number): AddToCartEvent {
+  private addition(number: number): AddToCartEvent {
     const [productId, addMethod] = [this.id(), this.addMethod];
     return productId
-      ? { productId, quantity: this.inCartUnits(packages), addMethod }
-      : { quantity: packages, addMethod };
+      ? { productId, quantity: this.inCartUnits(number), addMethod }
+      : { quantity: number, addMethod };
   }
 
-  private inCartUnits(packages: number): number {
+  private inCartUnits(number: number): number {
+    const packages = number * this.packagesInOne();
     return asServerCounts(packages, this.product()?.packageSize, this.features.UsePackagesWithCartsAndOrders);
   }
 

@@ -3,13 +3,11 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { UnitOfMeasure } from '#app/api/catalog/types';
 import { ProductService } from '#app/catalog/index';
 import { PageName } from '#app/core/config/page-name';
-import { asServerCounts } from '#app/core/quantity/lines-in-packages';
-import { ordersLoads } from '#app/core/quantity/loads';
+import { asServerCounts, ordersLoads, packagesInLoad } from '#app/core/quantity/units';
 import { trackingData } from '#app/ui/bem';
 import { SelectComponent } from '#app/ui/select/select';
 import { injectPackageNames } from '../../package-names';
 import { Tile } from '../tile';
-import { quantityInNewLoad } from '../units/load-change';
 import { ProductUnits } from '../units/product-units';
 
 /** The unit in which the product is ordered: a choice where there are several. */
@@ -57,15 +55,18 @@ export class ProductUnit {
     const record = this.tile.record();
     this.units.choose(record, unit);
     // In the details the choice is only looked at.
-    if (this.isInDetails() || !ordersLoads(this.tile.context.configuration)) return;
-    const [from, to] = [record.packageTypeQel?.trim() || 'Unit', unit.packageType];
-    if (from === to) return;
-    const packages = quantityInNewLoad(record, unit.quantity, { from, to });
+    const { configuration, features } = this.tile.context;
+    if (this.isInDetails() || !ordersLoads(configuration)) return;
+    const { unitCurrent } = record;
+    // One that is sold under an id of its own has a line of its own.
+    if (unit.packageType === unitCurrent?.packageType || unit.id !== unitCurrent?.id) return;
+    // The number stays: two pallets become two containers.
+    const count = unit.quantity / packagesInLoad(record, configuration);
+    const packages = count * packagesInLoad(record, configuration, unit);
     if (!packages) return;
-    const { UsePackagesWithCartsAndOrders } = this.tile.context.features;
     this.productService.setQuantity(
-      { ...record, unitCurrent: unit, packageTypeQel: to },
-      asServerCounts(packages, record.packageSize, UsePackagesWithCartsAndOrders),
+      { ...record, unitCurrent: unit, packageTypeQel: unit.packageType },
+      asServerCounts(packages, record.packageSize, features.UsePackagesWithCartsAndOrders),
     );
   }
 }

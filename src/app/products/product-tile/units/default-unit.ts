@@ -1,6 +1,6 @@
 import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
 import type { ConfigurationName } from '#app/core/config/opco-configuration';
-import { ordersLoads } from '#app/core/quantity/loads';
+import { ordersLoads, packagesInLoad } from '#app/core/quantity/units';
 
 /** The unit in which a product shows until the user chooses another. */
 export function defaultUnit(
@@ -28,4 +28,14 @@ export function loadsOf(record: ProductRecord, configuration: ConfigurationName)
   return types
     .filter((type) => type !== false)
     .map((packageType) => ({ id, listPrice, packageType, quantity, salePrice, sku }));
+}
+
+/** 60 kegs are no number of pallets with 40: they show as kegs. */
+export function packageInPlaceOf(
+  load: UnitOfMeasure | undefined,
+  record: ProductRecord,
+  configuration: ConfigurationName,
+): UnitOfMeasure | undefined {
+  const isWhole = !load || load.quantity % packagesInLoad(record, configuration, load) === 0;
+  return isWhole ? undefined : { ...load, packageType: 'Unit' };
 }

@@ -7,7 +7,6 @@ import {
   opcoConfiguration,
 } from '#app/core/config/opco-configuration';
 import { startStore } from '../../../../testing/store-test-bed';
-import { quantityInNewLoad } from './load-change';
 import { ProductUnits } from './product-units';
 
 const unit = (packageType: string, more: Partial<UnitOfMeasure> = {}) =>
@@ -81,11 +80,14 @@ it('shows what the cart holds of a product, and stays with it when that is taken
   ]);
 });
 
-it.each([
-  ['Pallet', 'Unit', 60, 2],
-  ['Unit', 'Pallet', 60, 60],
-  ['FCL', 'Pallet', 60, 60],
-])('from %s to %s, %d becomes %d', (from, to, quantity, expected) => {
-  const record = product({ packagesPerPallet: 40, packagesPerFCL: 0 });
-  expect(quantityInNewLoad(record, quantity, { from, to })).toBe(expected);
+it.each<[ConfigurationName, number, string, string[]]>([
+  ['QEL', 80, 'Pallet', ['Unit', 'Pallet']],
+  ['QEL', 60, 'Unit', ['Unit', 'Pallet']],
+  ['IT', 80, 'Pallet', ['Pallet']],
+  ['IT', 19, 'Unit', ['Unit', 'Pallet']],
+])('in %s %d kegs show in the %s', (configuration, quantity, packageType, choices) => {
+  const kegs = product({ packagesPerPallet: 40, packageTypeQel: 'Pallet', quantity });
+  const shown = startIn(configuration).shown(kegs);
+  expect(shown.unitCurrent).toMatchObject({ packageType, quantity });
+  expect(shown.unitsOfMeasure?.map((unit) => unit.packageType)).toEqual(choices);
 });

@@ -7,8 +7,8 @@ import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
-import { ordersLoads } from '#app/core/quantity/loads';
-import { defaultUnit, loadsOf } from './default-unit';
+import { ordersLoads } from '#app/core/quantity/units';
+import { defaultUnit, loadsOf, packageInPlaceOf } from './default-unit';
 
 interface Shown {
   chosen?: string;
@@ -81,13 +81,21 @@ export class ProductUnits {
     const choice = unitsOfMeasure.find((unit) => this.keyOf(unit) === chosen);
     const present = record.unitCurrent && this.keyOf(record.unitCurrent);
     const held = unitsOfMeasure.find((unit) => this.keyOf(unit) === present);
-    const unitCurrent =
+    const unit =
       choice ?? held ?? record.unitCurrent ?? defaultUnit(record, unitsOfMeasure, this.configuration);
-    const shown = { ...record, unitsOfMeasure, unitCurrent };
+    const single = packageInPlaceOf(unit, record, this.configuration);
+    if (single) return this.withPackage(record, unitsOfMeasure, single);
+    const shown = { ...record, unitsOfMeasure, unitCurrent: unit };
     if (!choice) return shown;
     return ordersLoads(this.configuration)
       ? { ...shown, packageTypeQel: choice.packageType }
       : { ...shown, ...this.packagingOf(choice, record) };
+  }
+
+  private withPackage(record: ProductRecord, units: UnitOfMeasure[], single: UnitOfMeasure): ProductRecord {
+    const unitCurrent = units.find(({ packageType }) => packageType === single.packageType) ?? single;
+    const unitsOfMeasure = units.includes(unitCurrent) ? units : [unitCurrent, ...units];
+    return { ...record, unitsOfMeasure, unitCurrent, packageTypeQel: unitCurrent.packageType };
   }
 
   private loadsOf(record: ProductRecord): UnitOfMeasure[] | undefined {

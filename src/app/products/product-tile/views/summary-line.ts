@@ -1,11 +1,10 @@
 import { Component, computed, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import { ordersLoads } from '#app/core/quantity/loads';
+import { packagesInLoad } from '#app/core/quantity/units';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
 import { injectPercent } from '#app/ui/pipes/percent';
 import { writeQuantity } from '#app/ui/pipes/quantity-format';
-import { inChosenLoad } from '../../quantity-input/chosen-load';
 import { QuantityNotes } from '../../quantity-input/quantity-notes';
 import { ProductAmounts } from '../blocks/amounts';
 import { FullPallet } from '../blocks/full-pallet';
@@ -47,7 +46,7 @@ export class SummaryLine {
   protected readonly count = computed(() => {
     const record = this.tile.record();
     const packages = record.unitCurrent?.quantity ?? record.quantity;
-    return ordersLoads(this.tile.context.configuration) ? inChosenLoad(packages, record) : packages;
+    return packages / packagesInLoad(record, this.tile.context.configuration);
   });
   /** The excise of the whole line. */
   protected readonly excise = computed(() =>

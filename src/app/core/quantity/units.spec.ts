@@ -1,0 +1,47 @@
+import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
+import type { ConfigurationName } from '#app/core/config/opco-configuration';
+import { asScreensCount, asServerCounts, cratesInPackage, packagesInLoad } from './units';
+
+it.each([
+  [6, 24, false, 0.25],
+  [5, 24, false, 0.2],
+  [29, 100, false, 0.29],
+  [23, 24, false, 0.95],
+  [30, 24, false, 1.25],
+  [0, 24, false, 0],
+  [6, 0, false, 6],
+  [6, 24, true, 6],
+])(
+  '%d of the server in packages of %d, which it counts itself: %s, make %d',
+  (quantity, size, counts, packages) => {
+    expect(asScreensCount(quantity, size, counts)).toBe(packages);
+    expect(Math.abs(asServerCounts(packages, size, counts) - quantity)).toBeLessThan(1);
+  },
+);
+
+const unit = (id: string, packageType: string, basePackagesRatio?: number) =>
+  ({ id, packageType, basePackagesRatio }) as UnitOfMeasure;
+const beer = {
+  id: 'beer',
+  basePackagesRatio: 20,
+  packagesPerPallet: 40,
+  packagesPerFCL: 800,
+} as ProductRecord;
+const lineOf = (productId: string) => ({ id: 'line', productId, product: beer }) as ProductRecord;
+
+it.each<[string, ProductRecord, UnitOfMeasure, Partial<Record<ConfigurationName, number>>, number]>([
+  ['a crate', beer, unit('beer', 'Crate', 20), { CZ: 1, IT: 1, QEL: 1 }, 1],
+  ['a pallet of crates', beer, unit('beer', 'Pallet'), { CZ: 1, IT: 40, QEL: 40 }, 1],
+  ['a container of crates', beer, unit('beer', 'FCL'), { CZ: 1, IT: 800, QEL: 800 }, 1],
+  ['a pallet in the basket', lineOf('beer'), unit('line', 'Pallet'), { CZ: 1, IT: 40, QEL: 40 }, 1],
+  ['a layer with an id of its own', beer, unit('layer', 'Layer', 160), { CZ: 1, IT: 1, QEL: 1 }, 8],
+  ['a pallet with an id of its own', beer, unit('pallet', 'Pallet', 800), { CZ: 1, IT: 1, QEL: 1 }, 40],
+  ['one in the basket', lineOf('pallet'), unit('pallet', 'Pallet', 800), { CZ: 1, IT: 1, QEL: 1 }, 40],
+])('knows what is in %s', (_, record, unitCurrent, packages, crates) => {
+  const ordered = { ...record, unitCurrent };
+  const countries = Object.keys(packages) as ConfigurationName[];
+  expect(Object.fromEntries(countries.map((country) => [country, packagesInLoad(ordered, country)]))).toEqual(
+    packages,
+  );
+  expect(cratesInPackage(ordered)).toBe(crates);
+});
