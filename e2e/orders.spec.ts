@@ -37,6 +37,41 @@ test('a customer finds an order, looks into it and takes it back', async ({
   expect(cancellation?.query).toEqual({ cancelReason: 'Wrong address' });
 });
 
+test('a customer picks two days and reads the orders between them, also on a phone', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/orders');
+  const today = new Date();
+  const earlier = (day: number) => new Date(today.getFullYear(), today.getMonth() - 1, day);
+  const pick = async (...days: number[]) => {
+    await page.locator('kav-nx-calendar:visible').getByRole('textbox').click();
+    const calendar = page.getByRole('dialog', { name: 'Date' });
+    const month = earlier(1).toLocaleString('en', { month: 'long' });
+    if (!(await calendar.getByText(month).isVisible())) {
+      await calendar.getByRole('button', { name: 'Earlier month' }).click();
+    }
+    for (const day of days) {
+      await calendar.getByRole('button', { name: new RegExp(`, ${month} ${day}, `) }).click();
+    }
+    await expect(calendar).toBeHidden();
+  };
+  const asked = async () => (await sandbox.requests('orders/search')).at(-1)?.body;
+  const between = (first: number, last: number) => ({
+    startDate: earlier(first).toISOString(),
+    endDate: new Date(earlier(last + 1).getTime() - 1).toISOString(),
+  });
+
+  await pick(5, 11);
+  await expect.poll(asked).toMatchObject(between(5, 11));
+
+  await page.setViewportSize({ width: 375, height: 700 });
+  await page.getByRole('button', { name: 'Filter' }).click();
+  await pick(8, 9);
+  await page.getByRole('button', { name: 'Apply' }).click();
+  await expect.poll(asked).toMatchObject(between(8, 9));
+});
+
 test('an order is cancelled also when the answer is lost', async ({ page, sandbox, signIn }) => {
   await signIn('customer-one');
   await page.goto('/checkout');

@@ -58,6 +58,9 @@ export class OrderFilters<Criteria extends PeriodCriteria> {
   /** What is chosen in the dialog and not applied yet. */
   protected readonly pending = linkedSignal(() => this.criteria());
 
+  protected readonly period = computed(() => rangeOf(this.criteria()));
+  protected readonly pendingPeriod = computed(() => rangeOf(this.pending()));
+
   protected readonly inBar = computed(() => this.choices().filter(({ isInBar }) => isInBar));
   protected readonly inDialog = computed(() =>
     this.choices().filter(({ isInBar }) => !isInBar || !this.isWide()),
@@ -71,8 +74,6 @@ export class OrderFilters<Criteria extends PeriodCriteria> {
       ? subMonths(new Date(), defaultMonthsForDatabaseArchival)
       : undefined;
   });
-
-  protected readonly rangeOf = rangeOf;
 
   protected chosenIn(choice: FilterChoice<Criteria>, criteria: Criteria): NameValueOption | undefined {
     return choice.items.find(({ value }) => value === choice.read(criteria));

@@ -24,13 +24,22 @@ export class CalendarSelection {
   readonly isQel = computed(() => this.hasSeparateEnds && this.isRange());
   readonly dateTypeSelected = signal<RangeEnd>('From');
 
+  /** The same days in a new object are no news, which would undo what is being picked. */
+  private readonly givenRange = computed(
+    () => {
+      const range = this.dateRange();
+      return range ? [readDate(range.fromDate), readDate(range.toDate)] : null;
+    },
+    { equal: (a, b) => String(a?.map(Number)) === String(b?.map(Number)) },
+  );
+
   /** One day, start and end, or as many as were picked. */
   private readonly chosen = linkedSignal<unknown, readonly Date[]>({
-    source: this.dateRange,
+    source: this.givenRange,
     computation: (_, previous) => {
-      const [date, range] = [this.selectedDate(), this.dateRange()];
+      const date = this.selectedDate();
       if (!this.isRange()) return date ? [startOfDay(readDate(date))] : [];
-      return range ? [readDate(range.fromDate), readDate(range.toDate)] : (previous?.value ?? []);
+      return this.givenRange() ?? previous?.value ?? [];
     },
   });
   readonly days = this.chosen.asReadonly();

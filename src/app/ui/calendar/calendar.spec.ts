@@ -41,11 +41,15 @@ class Host {
   readonly what = signal<'day' | 'range' | 'form'>('day');
   readonly locale = calendarLocales.EN;
   readonly minDate = february(2, 14);
-  readonly range: DateRange = { fromDate: february(1), toDate: february(20) };
   readonly control = new FormControl<unknown>(['05.02.2027']);
   readonly log: string[] = [];
   readonly isSunday = (day: Date) => day.getDay() === 0;
   readonly write = (date: Date) => format(date, 'd.M. H:mm');
+
+  /** A new object at each look, as a page may write it. */
+  get range(): DateRange {
+    return { fromDate: february(1), toDate: february(20) };
+  }
 }
 
 describe('NxCalendarComponent', () => {
