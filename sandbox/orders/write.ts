@@ -8,7 +8,7 @@ import type { Country } from '../countries/country.ts';
 import { hoursFromNow } from '../seeds.ts';
 import { shipmentsFrom } from './shipments.ts';
 
-/** A day is midnight in universal time, without a fraction of a second: by this the client knows it from a moment. */
+/** A day is midnight in universal time: by this the client knows it from a moment. */
 export const dayValue = (date: string, { dateFormat }: Country): DateValue => {
   const day = date.slice(0, 10);
   return { value: `${day}T00:00:00Z`, formattedValue: format(parseISO(day), dateFormat) };

@@ -50,7 +50,7 @@ export class OrderDates {
   }
 
   /** Some distributors promise a week only. */
-  deliveredOn(date?: string): string {
+  deliveredOn(date?: Date | string): string {
     if (!date) return this.unknown();
     return this.hasWeeks() ? this.dates.weekFormat(date) : this.dates.dateFormat(date);
   }

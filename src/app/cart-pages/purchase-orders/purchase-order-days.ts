@@ -1,7 +1,7 @@
 import { Service } from '@angular/core';
-import { parseISO } from 'date-fns';
 import type { PurchaseOrderEntry } from '#app/api/carts/types';
 import { StorageKey } from '#app/core/config/storage-key';
+import { readDay } from '#app/core/dates/date-reading';
 import { readJson } from '#app/core/storage/storage-service';
 
 /** When each purchase order of an uploaded cart shall arrive. The placement of the orders reads the stored list. */
@@ -11,8 +11,8 @@ export class PurchaseOrderDays {
   get chosen(): ReadonlyMap<string, Date> {
     const days = new Map<string, Date>();
     for (const { preferredDeliveryDate, purchaseOrderNumber } of this.read()) {
-      // The day as the customer chose it, wherever he is.
-      if (preferredDeliveryDate) days.set(purchaseOrderNumber, parseISO(preferredDeliveryDate.slice(0, 10)));
+      const day = readDay(preferredDeliveryDate);
+      if (day) days.set(purchaseOrderNumber, day);
     }
     return days;
   }

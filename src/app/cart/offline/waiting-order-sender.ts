@@ -9,6 +9,7 @@ import { isAnswer, mayStillArrive } from '#app/api/lost-answer';
 import type { Order } from '#app/api/orders/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
+import { meansSameDay, readDay, today, writeDay } from '#app/core/dates/date-reading';
 import { AlertService } from '#app/core/messages/alert-service';
 import { isReason } from '#app/core/messages/explain-failure';
 import { isAppOnline } from '#app/core/settings/app-mode';
@@ -76,14 +77,14 @@ export class WaitingOrderSender {
 
   private send(order: Waiting): Observable<unknown> {
     const isHere = this.waiting.isHere(order);
-    const day = order.orderRequests.preferredDeliveryDate?.slice(0, 10);
+    const day = readDay(order.orderRequests.preferredDeliveryDate);
     // Asked first, and never answered by the background worker, whose days may be old ones while the network fails.
     const latest$: Observable<Order[] | null> = isHere ? this.completion.latestOrders() : of(null);
     return latest$.pipe(
       switchMap((latest) => this.findDays(order, isHere).pipe(map((days) => ({ days, latest })))),
       switchMap(({ days, latest }) => {
         if (isHere !== this.waiting.isHere(order)) return of(null);
-        if (day && days && !days.includes(day)) {
+        if (day && days && !days.some((one) => meansSameDay(one, day))) {
           this.waiting.change(order.id, isHere ? { days } : { waitsForOutlet: true });
           return of(null);
         }
@@ -172,9 +173,9 @@ export class WaitingOrderSender {
 
   /** Null where any day will do. Of another depot or outlet it is only known that no day comes back. */
   private findDays(order: Waiting, isHere: boolean): Observable<string[] | null> {
-    const day = order.orderRequests.preferredDeliveryDate?.slice(0, 10);
+    const day = readDay(order.orderRequests.preferredDeliveryDate);
     if (!day) return of(null);
-    const isPast = day < new Date().toISOString().slice(0, 10);
+    const isPast = day < today();
     const centerId = order.fulfillmentCenterId;
     if (!isHere || (centerId && centerId !== readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter)?.id)) {
       const center = this.centers().find(({ id }) => id === centerId);
@@ -183,6 +184,6 @@ export class WaitingOrderSender {
     if (this.settings()?.preferredDeliveryDateAsWeekOnCheckoutPage && !isPast) return of(null);
     return this.kavApiCartsService
       .getDeliveryDates('')
-      .pipe(map((days) => (days.length || isPast ? days.map((one) => one.slice(0, 10)) : null)));
+      .pipe(map((days) => (days.length || isPast ? days.map((one) => writeDay(one, 'yyyy-MM-dd')) : null)));
   }
 }

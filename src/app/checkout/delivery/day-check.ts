@@ -1,13 +1,12 @@
 import { computed, inject, Service, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
-import { format, parseISO } from 'date-fns';
 import { catchError, defer, delay, map, Observable, of, switchMap, timeout } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import { isMassOrder, selectCartItems, selectCartRemarks } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
-import { writeLocal } from '#app/core/dates/date-reading';
+import { meansSameDay, readDay, today, writeDay } from '#app/core/dates/date-reading';
 import { AlertService } from '#app/core/messages/alert-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { doubleClick } from '#app/ui/double-click';
@@ -46,7 +45,7 @@ export class DayCheck {
     return defer(() => this.findGone()).pipe(
       switchMap((day) => {
         if (!day) return of(true);
-        this.tell(parseISO(day));
+        this.tell(day);
         this.count.update((count) => count + 1);
         // A second click would order for a date that has only just come into view.
         return of(false).pipe(delay(doubleClick));
@@ -54,29 +53,29 @@ export class DayCheck {
     );
   }
 
-  private findGone(): Observable<string | undefined> {
-    const today = format(new Date(), 'yyyy-MM-dd');
-    const past = this.wanted().find((day) => day < today);
-    const [day] = this.wanted();
+  private findGone(): Observable<Date | undefined> {
+    const wanted = this.wanted();
+    const past = wanted.find((day) => day < today());
+    const [day] = wanted;
     if (past || !day || this.isWeek()) return of(past);
     return this.kavApiCartsService
       .getDeliveryDates(localStorage.getItem(StorageKey.EstimatedDeliveryDate) ?? '')
       .pipe(
         timeout(longestLook),
-        map((days) => (days.some((one) => one.slice(0, 10) === day) ? undefined : day)),
+        map((days) => (days.some((one) => meansSameDay(one, day)) ? undefined : day)),
         // Then the server judges it with the order.
         catchError(() => of(undefined)),
       );
   }
 
-  private wanted(): string[] {
+  private wanted(): Date[] {
     const remarks = this.remarks();
     const entries = isMassOrder(this.lines()) ? purchaseOrdersOf(this.lines(), remarks) : [remarks];
-    return entries.flatMap((entry) => entry?.preferredDeliveryDate?.slice(0, 10) || []);
+    return entries.flatMap((entry) => readDay(entry?.preferredDeliveryDate) ?? []);
   }
 
   private tell(day: Date): void {
-    const date = this.isWeek() ? this.dateFormats.weekFormat(day) : writeLocal(day, 'EEEE d MMMM');
+    const date = this.isWeek() ? this.dateFormats.weekFormat(day) : writeDay(day, 'EEEE d MMMM');
     this.alertService.error(this.translateService.instant('checkout.day-gone', { date }) as string);
   }
 }

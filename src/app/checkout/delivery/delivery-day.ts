@@ -1,12 +1,12 @@
 import { computed, effect, inject, Injectable, linkedSignal, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
-import { format, isSameDay, parseISO } from 'date-fns';
-import { catchError, EMPTY, filter, Observable, of, switchMap } from 'rxjs';
+import { catchError, EMPTY, filter, map, Observable, of, switchMap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import { cartSetDeliveryDate, selectCart } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
+import { meansSameDay, readDay, today } from '#app/core/dates/date-reading';
 import { FeaturesService } from '#app/core/features/features-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
@@ -34,7 +34,7 @@ export class DeliveryDay {
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly isPicked = signal(false);
   /** From before a reload of the page. */
-  private readonly kept = inject(KeptRemarks).remarks.preferredDeliveryDate?.slice(0, 10);
+  private readonly kept = readDay(inject(KeptRemarks).remarks.preferredDeliveryDate);
 
   readonly center = toSignal(inject(CurrentCenter).center());
   /** Only the simulation of the order finds out when it can come. */
@@ -43,11 +43,10 @@ export class DeliveryDay {
       this.simulation.worksOut !== null &&
       Boolean(this.appSettings().hidePreferredDeliveryDateUntilOrderSimulation),
   );
-  /** The day alone: its time would make it another day west of Greenwich. */
   readonly estimated = computed(() => {
-    if (this.comesFromSimulation()) return this.simulated()?.slice(0, 10);
+    if (this.comesFromSimulation()) return readDay(this.simulated());
     const ofCart = this.isOnline() && this.cart().estimatedDeliveryDate.value;
-    return (ofCart || this.center()?.estimatedDeliveryDate)?.slice(0, 10);
+    return readDay(ofCart || this.center()?.estimatedDeliveryDate);
   });
   /** Each at the beginning of its day; null until they are known. */
   readonly available = signal<Date[] | null>(null);
@@ -59,7 +58,7 @@ export class DeliveryDay {
   readonly message = computed(() => this.settings()?.pagesInformationMessages?.checkoutPageMessage);
   readonly isWeek = computed(() => Boolean(this.settings()?.preferredDeliveryDateAsWeekOnCheckoutPage));
   /** Any week can be had again after a reload, a day only when it is still among the available ones. */
-  readonly selected = linkedSignal(() => (this.isWeek() && this.kept ? parseISO(this.kept) : null));
+  readonly selected = linkedSignal(() => (this.isWeek() ? this.kept : null));
   readonly isRequired = computed(() => Boolean(this.settings()?.preferredDeliveryDateIsRequired));
   /** Without the network nobody can be asked for others. */
   private readonly knowsNoDay = computed(
@@ -107,7 +106,7 @@ export class DeliveryDay {
         takeUntilDestroyed(),
       )
       .subscribe((days) => {
-        this.available.set(days.map((day) => parseISO(day.slice(0, 10))));
+        this.available.set(days);
         if (!this.isPicked()) this.propose();
       });
   }
@@ -149,19 +148,19 @@ export class DeliveryDay {
   }
 
   /** Those still to come that had been offered when the network was left, or at least the one that was chosen. */
-  private keptDays(): string[] {
-    const today = format(new Date(), 'yyyy-MM-dd');
-    const offered = this.center()?.availableDeliveryDates ?? (this.kept ? [this.kept] : []);
-    return offered.filter((day) => day.slice(0, 10) >= today);
+  private keptDays(): Date[] {
+    const offered = this.center()?.availableDeliveryDates?.map(readDay) ?? [this.kept];
+    return offered.filter((day): day is Date => day !== null && day >= today());
   }
 
-  private read(kept: string[] | null, from: string): Observable<string[]> {
+  private read(kept: Date[] | null, from: string): Observable<Date[]> {
     this.hasFailed.set(false);
     // The days of a moment ago are better than none.
     if (kept) return kept.length || !this.available() ? of(kept) : EMPTY;
     return this.kavApiCartsService.getDeliveryDates(from).pipe(
       retryWithPauses(2, 1000),
       tellFailure(this.alertService),
+      map((days) => days.map(readDay).filter((day) => day !== null)),
       catchError(() => {
         this.hasFailed.set(true);
         return of([]);
@@ -171,7 +170,7 @@ export class DeliveryDay {
 
   private propose(): void {
     const days = this.available() ?? [];
-    const find = (date?: string) => date && days.find((day) => isSameDay(day, parseISO(date)));
+    const find = (wanted: Date | null) => days.find((day) => meansSameDay(day, wanted));
     const kept = find(this.kept);
     if (kept) return this.choose(kept);
     if (this.kept) this.empty();

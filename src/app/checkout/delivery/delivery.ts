@@ -1,6 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
-import { isValid, parseISO } from 'date-fns';
 import { DeliveryMethod } from '#app/api/orders/types';
 import {
   isMassOrder,
@@ -105,7 +104,7 @@ export class Delivery {
     return {
       icon: 'calendar',
       title: 'shared.delivery.estimated-date-title',
-      lines: [this.orderDates.deliveredOn(isValid(parseISO(date)) ? date : undefined)],
+      lines: [this.orderDates.deliveredOn(date)],
     };
   }
 

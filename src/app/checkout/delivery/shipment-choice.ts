@@ -1,7 +1,6 @@
 import { Component, computed, effect, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { isToday, parseISO } from 'date-fns';
 import { DeliveryMethod } from '#app/api/orders/types';
 import {
   cartSetShipmentMethod,
@@ -10,6 +9,7 @@ import {
   selectCartShipmentMethodMissing,
 } from '#app/cart/index';
 import { selectMinimumOrderQuantity } from '#app/core/settings/selectors';
+import { meansSameDay, today } from '#app/core/dates/date-reading';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
 import { RadioComponent } from '#app/ui/radio/radio';
 import { DeliveryDay } from './delivery-day';
@@ -72,7 +72,7 @@ export class ShipmentChoice {
   protected readonly day = inject(DeliveryDay);
   protected readonly isMissing = this.store.selectSignal(selectCartShipmentMethodMissing);
   protected readonly minimum = this.store.selectSignal(selectMinimumOrderQuantity);
-  protected readonly isToday = computed(() => isToday(parseISO(this.day.estimated() ?? '')));
+  protected readonly isToday = computed(() => meansSameDay(this.day.estimated(), today()));
   protected readonly chosen = computed(() => this.remarks()?.shipmentMethodCode ?? '');
   protected readonly options = computed(() => [
     {

@@ -1,7 +1,7 @@
 import { Service } from '@angular/core';
 import { injectTexts } from '#app/core/language/texts';
 import { countryDayInNumbers } from '#app/core/settings/date-pattern';
-import { DateInput, writeDay, writeLocal, writeWeek } from './date-reading';
+import { DateInput, weekAround, writeDay, writeLocal } from './date-reading';
 import { toLocalIsoString } from './month-range-helpers';
 import { toUnicodePattern } from './server-pattern';
 
@@ -35,7 +35,9 @@ export class DateFormatParserService {
   }
 
   weekSpan(date: DateInput): string {
-    return writeWeek(date, this.dayPattern());
+    return weekAround(date)
+      .map((day) => writeDay(day, this.dayPattern()))
+      .join(' – ');
   }
 
   exportWeekDays(date: DateInput): string {

@@ -1,5 +1,5 @@
 import { format, subDays } from 'date-fns';
-import { isDayOnly, readDay, today, writeDay, writeWeek } from './date-reading';
+import { isDayOnly, readDay, today, weekAround, writeDay } from './date-reading';
 
 const zones = [
   'Pacific/Noumea',
@@ -48,7 +48,10 @@ describe.each(zones)('in %s', (zone) => {
   });
 
   it('a day lies in the same week as everywhere', () => {
-    expect(writeWeek('2026-12-21T00:00:00.000Z', 'd/M')).toBe('21/12 – 27/12');
+    expect(weekAround('2020-12-31T00:00:00.000Z').map(textOf)).toEqual([
+      '2020-12-28 00:00',
+      '2021-01-03 23:59',
+    ]);
   });
 });
 

@@ -9,29 +9,36 @@ const dayAlone = /^(\d{4}-\d\d-\d\d)(T00:00(:00(\.0+)?)?(Z|[+-]\d\d(:?\d\d)?)?)?
 /** Whether a text names a day, and no moment of it. */
 export const isDayOnly = (date: DateInput): boolean => typeof date === 'string' && dayAlone.test(date);
 
+/** A day begins at local midnight, wherever the user is. */
+function readMoment(date: DateInput): Date | null {
+  const read = typeof date === 'string' ? parseISO(dayAlone.exec(date)?.[1] ?? date) : date;
+  return read && isValid(read) ? read : null;
+}
+
 /**
- * The meant day, at its local midnight. A day is the same one everywhere; a moment lies in the day that the
- * user's clock shows. So a midnight that was turned into universal time is its day again.
+ * The meant day, at its local midnight. A moment lies in the day that the user's clock shows. So a local midnight that
+ * the server has turned into universal time is its day again.
  */
 export function readDay(date: DateInput): Date | null {
-  const read = typeof date === 'string' ? parseISO(dayAlone.exec(date)?.[1] ?? date) : date;
-  return read && isValid(read) ? startOfDay(read) : null;
+  const read = readMoment(date);
+  return read && startOfDay(read);
 }
 
 /** At local midnight, to be compared with what `readDay` gives. */
 export const today = (): Date => startOfToday();
 
+export const meansSameDay = (one: DateInput, other: DateInput): boolean =>
+  readDay(one)?.getTime() === readDay(other)?.getTime();
+
 export const writeDay = (date: DateInput, pattern: string): string => write(readDay(date), pattern);
 
-/** A moment on the user's clock. */
-export const writeLocal = (date: DateInput, pattern: string): string =>
-  write(typeof date === 'string' ? parseISO(date) : date, pattern);
+/** With the time on the user's clock. */
+export const writeLocal = (date: DateInput, pattern: string): string => write(readMoment(date), pattern);
 
-/** The first and the last day of the week in which a date lies. */
-export function writeWeek(date: DateInput, pattern: string): string {
+/** Monday and Sunday of the week in which a day lies; none where there is no day. */
+export function weekAround(date: DateInput): Date[] {
   const day = readDay(date);
-  return day ? [startOfISOWeek(day), endOfISOWeek(day)].map((end) => format(end, pattern)).join(' – ') : '';
+  return day ? [startOfISOWeek(day), endOfISOWeek(day)] : [];
 }
 
-const write = (date: Date | null | undefined, pattern: string): string =>
-  date && isValid(date) ? format(date, asSpoken(pattern)) : '';
+const write = (date: Date | null, pattern: string): string => (date ? format(date, asSpoken(pattern)) : '');

@@ -8,7 +8,10 @@ const day = (value: string): DateValue => ({ value: `${value}T00:00:00Z`, format
 
 // A Wednesday.
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 4, 15, 9) }));
-afterEach(() => void vi.useRealTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllEnvs();
+});
 
 it.each<[string, Partial<Order>, boolean, string | null]>([
   [
@@ -25,6 +28,15 @@ it.each<[string, Partial<Order>, boolean, string | null]>([
 ])('the customer waits %s', (_, order, isWeek, expected) => {
   const found = awaitedDay(order as Order, isWeek);
   expect(found && [found.getFullYear(), found.getMonth() + 1, found.getDate()].join('-')).toBe(expected);
+});
+
+it('proposes and sends the day that was asked for, also where the server keeps it as local midnight', () => {
+  vi.stubEnv('TZ', 'Europe/Prague');
+  startStore(DeliveryDay);
+  const delivery = TestBed.inject(DeliveryDay);
+  const preferredDeliveryDate = { value: '2024-05-16T22:00:00Z', formattedValue: '17/05/2024' };
+  delivery.order = signal({ preferredDeliveryDate } as Order);
+  expect(delivery.sent()).toBe('2024-05-17T00:00:00.000Z');
 });
 
 it('confirms no order for yesterday that has stood open since then', () => {

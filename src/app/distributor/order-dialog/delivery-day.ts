@@ -1,19 +1,17 @@
 import { computed, inject, Injectable, linkedSignal, Signal, untracked } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { addDays, parseISO, startOfDay, startOfISOWeek, startOfToday } from 'date-fns';
+import { addDays, startOfISOWeek } from 'date-fns';
 import type { Order } from '#app/api/orders/types';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
+import { readDay, today } from '#app/core/dates/date-reading';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { isDateSet } from '#app/order-history/index';
 
 /** The day, or the week, for which the customer waits. One that has passed is nothing to wait for. */
 export function awaitedDay({ deliveryDate, preferredDeliveryDate }: Order, isWeek = false): Date | null {
   const known = [preferredDeliveryDate, deliveryDate].find(isDateSet);
-  if (!known) return null;
-  // The day alone, wherever the user is.
-  const day = parseISO(known.value.slice(0, 10));
-  const today = startOfToday();
-  return day >= (isWeek ? startOfISOWeek(today) : today) ? day : null;
+  const day = readDay(known?.value);
+  return day && day >= (isWeek ? startOfISOWeek(today()) : today()) ? day : null;
 }
 
 /** When a new order is to be delivered: as its customer has asked, unless the distributor says otherwise. */
@@ -32,11 +30,10 @@ export class DeliveryDay {
   /** Some confirm an order after they have brought it, but none before it was placed. */
   readonly offered = computed(() => {
     const days = this.settings()?.distributorDeliveryIntervalDays ?? 0;
-    const today = startOfToday();
     const isForFuture = this.appSettings().showTheFutureDaysForEstimatedDelivery;
     return {
-      first: isForFuture ? today : startOfDay(parseISO(this.order().createdDate)),
-      last: days > 0 ? addDays(today, days) : undefined,
+      first: isForFuture ? today() : (readDay(this.order().createdDate) ?? undefined),
+      last: days > 0 ? addDays(today(), days) : undefined,
     };
   });
   /** The user's choice outlasts a change of the settings, which also hold whether there is a connection. */
@@ -57,7 +54,7 @@ export class DeliveryDay {
   }
 
   private agreedNow(): Date | null {
-    return this.isAsked() ? this.chosen() : (awaitedDay(this.order(), this.isWeek()) ?? startOfToday());
+    return this.isAsked() ? this.chosen() : (awaitedDay(this.order(), this.isWeek()) ?? today());
   }
 
   private firstChoice(order: Order): Date | null {

@@ -5,6 +5,7 @@ import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { DeliveryConfirmationReply, OrderStatusReasons } from '#app/api/distributor/types';
 import { VanSalesManOrdersClient } from '#app/api/field-sales/client';
 import { type Order, OrderStatus } from '#app/api/orders/types';
+import { meansSameDay } from '#app/core/dates/date-reading';
 import type { EditedLine, Received } from '#app/order-details/index';
 import { isDateSet } from '#app/order-history/index';
 import { OrderOutcome } from '../orders/order-outcome';
@@ -181,7 +182,7 @@ export class OrderSteps {
 const isFor =
   (sent: string | null) =>
   ({ deliveryDate }: Order): boolean =>
-    !sent || !isDateSet(deliveryDate) || deliveryDate.value.slice(0, 10) === sent.slice(0, 10);
+    !sent || !isDateSet(deliveryDate) || meansSameDay(deliveryDate.value, sent);
 
 /** Whatever was given for free comes and goes by itself. */
 const holdsSame = (one: readonly EditedLine[], other: readonly EditedLine[]): boolean =>

@@ -80,7 +80,7 @@ describe('ready orders', () => {
     expect(enter('Home', settings)).toHaveLength(1);
     const products = [expect.objectContaining({ id: 'p', quantity: 24 })];
     expect(toggleModal).toHaveBeenCalledWith('recommended-order', true, { products, location: 'Home' });
-    const next = new Date(2026, 4, 9).toISOString().slice(0, 10);
+    const next = new Date(2026, 4, 9).toISOString();
     expect(localStorage.getItem(dateKey)).toBe(next);
     vi.setSystemTime(Date.parse(next) - 1);
     expect(enter('Home', settings)).toHaveLength(0);

@@ -1,9 +1,11 @@
 import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
+import { addDays } from 'date-fns';
 import { filter, take } from 'rxjs';
 import { cartRecommendedProducts, selectCartRecommendedProducts } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
+import { today } from '#app/core/dates/date-reading';
 import { FeaturesService } from '#app/core/features/features-service';
 import { asServerCounts } from '#app/core/quantity/units';
 import { selectSettingsData } from '#app/core/settings/selectors';
@@ -16,8 +18,6 @@ import { rememberOffer } from './offered-suggestions';
 
 /** The pages that offer a ready order, as reports name them. */
 export type OfferingPage = 'Home' | 'plp';
-
-const day = 24 * 3600 * 1000;
 
 /**
  * For a page that opens: offers an order that is ready to go into the cart. A country has chosen which of the two
@@ -62,7 +62,7 @@ function offerRecommended(location: OfferingPage, days: number): void {
       takeUntilDestroyed(),
     )
     .subscribe((recommended) => {
-      wait(days, location);
+      wait(days);
       const products = recommended.map((product) => ({
         ...product,
         quantity: asServerCounts(1, product.packageSize, countsPackages),
@@ -83,9 +83,6 @@ function isDue(location: OfferingPage): boolean {
   return location === 'Home';
 }
 
-/** The home page keeps the day alone, the listing the moment. */
-function wait(days: number, location: OfferingPage): void {
-  if (!days) return;
-  const next = new Date(new Date().setHours(0, 0, 0, 0) + (days + 1) * day).toISOString();
-  localStorage.setItem(dateKey(), location === 'Home' ? next.slice(0, 10) : next);
+function wait(days: number): void {
+  if (days) localStorage.setItem(dateKey(), addDays(today(), days + 1).toISOString());
 }

@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { selectCartItems, selectCartRemarks } from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { writeDay } from '#app/core/dates/date-reading';
 import { MobileService } from '#app/core/device/mobile-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectFfcId, selectStoreSettings } from '#app/core/settings/selectors';
@@ -27,8 +28,10 @@ export class OfflineOrderMessageBuilder {
     const depot = this.features.StoreIsRequiredForOutlet
       ? ''
       : `FFC:${this.storeService.getSelector(selectFfcId)};`;
-    // The day is stored as midnight in universal time; on the clock of the device it may be the one before.
-    const day = this.storeService.getSelector(selectCartRemarks)?.preferredDeliveryDate?.slice(0, 10) ?? '';
+    const day = writeDay(
+      this.storeService.getSelector(selectCartRemarks)?.preferredDeliveryDate,
+      'yyyy-MM-dd',
+    );
     const lines = this.storeService
       .getSelector(selectCartItems)
       .filter(({ isGift }) => !isGift)

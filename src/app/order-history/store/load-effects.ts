@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { type Action, Store } from '@ngrx/store';
-import { format, subMonths } from 'date-fns';
+import { addDays, format, subMonths } from 'date-fns';
 import {
   catchError,
   delayWhen,
@@ -27,6 +27,7 @@ import {
 } from '#app/cart/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
+import { today } from '#app/core/dates/date-reading';
 import { FeaturesService } from '#app/core/features/features-service';
 import { settingsToggleOnline } from '#app/core/settings/actions';
 import { isAppOnline } from '#app/core/settings/app-mode';
@@ -41,6 +42,8 @@ import { selectOrdersFetched, selectSearchOrdersCriteria } from './selectors';
 const pause = 3000;
 
 const dayOf = (date: Date): string => format(date, 'yyyy/MM/dd');
+/** The server's days end in universal time: west of Greenwich it is tomorrow there by the evening. */
+const tomorrow = (): string => dayOf(addDays(today(), 1));
 const readKeptDay = (): string | null => localStorage.getItem(StorageKey.ordersKeptOn);
 
 /** Reads lists of orders. */
@@ -118,7 +121,7 @@ export class OrderLoadEffects {
       ),
       filter(({ type }) => {
         const hasOrdered = type !== orders.ordersPreviousPending.type;
-        const isKept = isAppOnline() && readKeptDay() === dayOf(new Date());
+        const isKept = isAppOnline() && readKeptDay() === tomorrow();
         return this.featuresService.Pwa && (hasOrdered || !isKept);
       }),
       switchMap(() =>
@@ -178,10 +181,10 @@ export class OrderLoadEffects {
 
   /** Without the network the background worker knows the reply to the last question only. */
   private previousOrders(): Observable<Order[]> {
-    const [today, keptDay] = [dayOf(new Date()), readKeptDay()];
-    return this.ordersUntil(today).pipe(
+    const [lastDay, keptDay] = [tomorrow(), readKeptDay()];
+    return this.ordersUntil(lastDay).pipe(
       catchError((error: unknown) =>
-        keptDay && keptDay !== today && !isAnswer(error)
+        keptDay && keptDay !== lastDay && !isAnswer(error)
           ? this.ordersUntil(keptDay)
           : throwError(() => error),
       ),

@@ -129,12 +129,13 @@ describe('orders', () => {
     localStorage.setItem('mode', JSON.stringify(offlineSince(Date.now())));
     store.dispatch(settingsToggleOnline(false));
     vi.advanceTimersByTime(0);
-    until('2026/05/04').flush([order()]);
+    // Ordered in the evening, when it is the next day in universal time already.
+    until('2026/05/05').flush([order()]);
     vi.setSystemTime(new Date(2026, 4, 5, 6));
     store.dispatch(orders.ordersPreviousPending());
     vi.advanceTimersByTime(0);
-    until('2026/05/05').error(new ProgressEvent('error'));
-    until('2026/05/04').flush([order(), order({ id: 'o2' })]);
+    until('2026/05/06').error(new ProgressEvent('error'));
+    until('2026/05/05').flush([order(), order({ id: 'o2' })]);
     expect(read(selectors.selectPreviousOrders)).toHaveLength(2);
   });
 

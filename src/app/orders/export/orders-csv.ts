@@ -1,5 +1,5 @@
-import { format, parseISO } from 'date-fns';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
+import { writeDay } from '#app/core/dates/date-reading';
 
 interface Column {
   key: keyof Order;
@@ -20,7 +20,7 @@ export function ordersToCsv(
     {
       key: 'createdDate',
       name: 'ordered',
-      read: ({ createdDate }) => createdDate && format(parseISO(createdDate), 'dd-MM-yyyy'),
+      read: ({ createdDate }) => writeDay(createdDate, 'dd-MM-yyyy'),
     },
     { key: 'status', name: 'status', read: (order) => order.status },
     {

@@ -1,18 +1,21 @@
 import { Component, computed, inject, input, output, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
-import { format } from 'date-fns';
 import type { Order, OrderDelivery } from '#app/api/orders/types';
+import { weekAround, writeDay } from '#app/core/dates/date-reading';
 import { Permissions } from '#app/core/session/permissions';
 import { webAddress } from '#app/core/navigation/web-address';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
-import { OrderDates, OrderStatusBadge } from '#app/order-history/index';
+import { isDateSet, OrderDates, OrderStatusBadge } from '#app/order-history/index';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { QuantityFormatPipe } from '#app/ui/pipes/quantity-format';
 import { DeliveryExport } from './delivery-export';
-import { departureOf, weekAround } from './delivery-week';
+
+/** The day on which an order leaves: as the distributor says, else as the customer wishes. */
+const departureOf = ({ estimatedDeliveryDate, preferredDeliveryDate }: Order): string | undefined =>
+  [estimatedDeliveryDate, preferredDeliveryDate].find(isDateSet)?.value;
 
 /** Orders by the customers' own numbers. One that comes in several deliveries unfolds them. */
 @Component({
@@ -40,7 +43,7 @@ export class PurchaseOrderList {
   protected departureText(order: Order): string {
     const date = departureOf(order);
     if (!date) return this.dates.deliveredOn();
-    const [from, to] = weekAround(date).map((day) => format(day, 'dd/MM/yyyy'));
+    const [from, to] = weekAround(date).map((day) => writeDay(day, 'dd/MM/yyyy'));
     return `${this.dates.deliveredOn(date)} ${this.translateService.instant('order.orders-page.week', { from, to })}`;
   }
 

@@ -17,7 +17,7 @@ import { Tabs } from '#app/ui/tabs/tabs';
 import { PerformanceService, type TrackingStatus } from '../performance-service';
 import { OfferList } from './offer-list';
 import { TrackedOffers } from './tracked';
-import { daysLeft, TrackingDates } from './tracking-dates';
+import { TrackingDates } from './tracking-dates';
 
 /** One program and its promotions, running or past. */
 @Component({
@@ -48,7 +48,10 @@ import { daysLeft, TrackingDates } from './tracking-dates';
                 ><kav-icon modifier="icon--s" name="check-status" />
                 {{ 'shared.promotion-mechanics.active' | translate }}</span
               >
-              <span><kav-icon modifier="icon--s" name="calendar" /> {{ dates.endsIn(left) }}</span>
+              <span
+                ><kav-icon modifier="icon--s" name="calendar" />
+                {{ dates.endsOn(program.promotion.to) }}</span
+              >
             } @else {
               <span>
                 <kav-icon modifier="icon--s" name="calendar" />
@@ -108,7 +111,6 @@ export class ProgramPage {
 
   protected readonly program = this.trackedOffers.program();
   protected readonly isRunning = this.program?.status === 'Active';
-  protected readonly left = daysLeft(this.program?.promotion.to ?? '');
 
   protected readonly status = signal<TrackingStatus>(this.program?.status ?? 'Active');
   protected readonly promotions = new PageRead(() =>

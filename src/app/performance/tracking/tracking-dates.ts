@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { differenceInCalendarDays } from 'date-fns';
-import { isDayOnly, writeDay } from '#app/core/dates/date-reading';
+import { readDay, today, writeDay } from '#app/core/dates/date-reading';
 import { injectTexts } from '#app/core/language/texts';
 import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
 
@@ -23,13 +23,13 @@ export class TrackingDates {
     return this.textOf('shared.promotion-mechanics.ends-in', { count: Math.max(0, days) });
   }
 
+  /** None are left on the last day, nor once it has passed. */
+  endsOn(end?: string): string {
+    const last = readDay(end);
+    return this.endsIn(last ? differenceInCalendarDays(last, today()) : 0);
+  }
+
   private month(): string {
     return this.language() === 'vi-VN' ? 'MMMM' : 'MMM';
   }
-}
-
-/** Until a day, which ends where the server says; none are left once it has passed. */
-export function daysLeft(end: string, now = new Date()): number {
-  const last = isDayOnly(end) ? new Date(end.slice(0, 10) + 'T00:00:00') : new Date(end);
-  return Math.max(0, differenceInCalendarDays(last, now));
 }

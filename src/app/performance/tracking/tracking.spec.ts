@@ -1,13 +1,21 @@
+import { TestBed } from '@angular/core/testing';
+import { TranslateService } from '@ngx-translate/core';
 import type { OffInvoicePromotionDetails } from '#app/api/marketing/off-invoice';
+import { startStore } from '../../../testing/store-test-bed';
 import { mechanicsOf } from './mechanics';
-import { daysLeft } from './tracking-dates';
+import { TrackingDates } from './tracking-dates';
 
 it.each([
   ['2026-03-31T00:00:00Z', 12],
   ['2026-03-19T00:00:00Z', 0],
   ['2026-03-18T00:00:00Z', 0],
 ])('until %s, %d days are left', (end, days) => {
-  expect(daysLeft(end, new Date(2026, 2, 19, 23, 30))).toBe(days);
+  vi.useFakeTimers({ now: new Date(2026, 2, 19, 23, 30) });
+  startStore();
+  const texts = { shared: { 'promotion-mechanics': { 'ends-in': '{{ count }}' } } };
+  TestBed.inject(TranslateService).setTranslation('en', texts);
+  expect(TestBed.inject(TrackingDates).endsOn(end)).toBe(String(days));
+  vi.useRealTimers();
 });
 
 it('shows all steps of an open promotion, or the one that the outlet is bound to', () => {
