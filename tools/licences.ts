@@ -2,8 +2,8 @@ import { readFileSync, writeFileSync } from 'node:fs';
 
 const line = '-'.repeat(80);
 
-/** Packages that no script imports, but whose work is in the build. */
-const drawn = ['lucide-static'];
+/** Packages that no script imports, but whose work is in the build: the icons, and the spreadsheet reader's parser. */
+const copied = ['lucide-static', 'saxen'];
 
 /** A whole one, from any package that brings its own. */
 const permission = /Permission is hereby granted, free of charge[^]*?SOFTWARE\.\n/;
@@ -24,7 +24,7 @@ export function completeLicences(folder: string): string[] {
     if (licence !== 'MIT' || !author || !text) problems.push(`${name} has no text of its licence.`);
     return `\nPackage: ${name}\nLicense: "${licence}"\n\nCopyright (c) ${author}\n\n${text}\n`;
   });
-  const others = drawn.map((name) => `\nPackage: ${name}\n\n${readPackage(name, 'LICENSE')}\n`);
+  const others = copied.map((name) => `\nPackage: ${name}\n\n${readPackage(name, 'LICENSE')}\n`);
   writeFileSync(file, [...entries.slice(0, -1), ...others, entries.at(-1)].join(line));
   return problems;
 }
