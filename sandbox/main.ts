@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { parseArgs } from 'node:util';
 import { configurationNames } from '#app/core/config/configuration-names';
 import { checkCountry } from '../tools/country.ts';
+import { endWithStarter } from '../tools/starter.ts';
 import { startSandbox } from './server.ts';
 
 const { values } = parseArgs({
@@ -22,17 +23,7 @@ if (values.country && !country) {
 const ownClient = join(import.meta.dirname, '../dist-countries', country ?? '');
 const client = country && existsSync(ownClient) ? ownClient : undefined;
 
-/** Ended from outside, npm takes along nothing but its own child, which `tools/run.mjs` names here. */
-const starter = Number(process.env['STARTED_BY']);
-if (starter) setInterval(() => isRunning(starter) || process.exit(), 500).unref();
-
-function isRunning(pid: number): boolean {
-  try {
-    return process.kill(pid, 0);
-  } catch {
-    return false;
-  }
-}
+endWithStarter(() => process.exit());
 
 try {
   const { port } = await startSandbox(Number(values.port), {

@@ -21,6 +21,7 @@ import { inlineIcons, makeIcons } from './icons.ts';
 import { joinScripts } from './join-scripts.ts';
 import { completeLicences } from './licences.ts';
 import { joinLocalizations } from './localizations.ts';
+import { endWithStarter } from './starter.ts';
 import { listFilesForWorker } from './worker-files.ts';
 
 const root = new URL('..', import.meta.url).pathname;
@@ -184,7 +185,10 @@ async function start(): Promise<void> {
   }
   prepare();
   const children = [
-    spawn('node', ['sandbox/main.ts', '--port', String(backend), '--language', 'en-US'], { stdio: 'ignore' }),
+    // Watched, it says what is wrong with it, and starts again after an edit.
+    spawn('node', ['--watch', 'sandbox/main.ts', '--port', String(backend), '--language', 'en-US'], {
+      stdio: ['ignore', 'ignore', 'inherit'],
+    }),
     spawn('ng', ['serve', '--port', String(client), '--proxy-config', 'tools/proxy.json'], {
       stdio: ['inherit', 'ignore', 'inherit'],
     }),
@@ -195,6 +199,7 @@ async function start(): Promise<void> {
   };
   for (const child of children) child.on('exit', end);
   process.on('SIGTERM', end);
+  endWithStarter(end);
   console.log('Building the client …');
   while (!(await isTaken(client))) await setTimeout(200);
   console.log(`
