@@ -1,3 +1,4 @@
+import type { Order } from '#app/api/orders/types';
 import { expect, test } from './fixtures.ts';
 
 test.use({ backgroundWorker: true });
@@ -48,6 +49,47 @@ test('a customer pays a part of an older order, and never more than he sees', as
   });
   await page.getByRole('link', { name: 'Pay' }).click();
   await expect(page).toHaveURL(/\/thank-you\/\w+\/payment-successful/);
+});
+
+test('who pays in parts is asked for the deposit too, and then only for what is left', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await sandbox.control('PATCH features', {
+    EnableMultiplePaymentProvider: true,
+    OrderPaymentsProcessing: true,
+  });
+  await sandbox.control('PATCH store-settings', {
+    partialPaymentsEnabled: true,
+    showSubtotalInOrderList: true,
+  });
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  const { extendedPriceTotal = 0, total = 0 } = orders.find(({ number }) => number === 'CO1100') ?? {};
+  expect(total).toBeGreaterThan(extendedPriceTotal);
+  await signIn('customer-one');
+  const amount = page.getByRole('textbox', { name: 'Amount' });
+  const payPart = async (owed: number) => {
+    await page.goto('/orders');
+    await page.getByRole('button', { name: 'Pay now: CO1100' }).click();
+    const proposed = (await amount.inputValue()).replace(/\s/g, '').replace(',', '.');
+    expect(Math.round(Number(proposed) * 100)).toBe(owed);
+  };
+
+  await payPart(total);
+  await amount.fill('100');
+  await page.getByRole('button', { name: 'Go on to payment' }).click();
+  const choice = page.getByRole('dialog', { name: 'Payment' });
+  await expect(choice.getByText('To pay: 100,00')).toBeVisible();
+  await choice.getByText('Pay online').click();
+  await choice.getByRole('button', { name: 'Pay now' }).click();
+  await page.getByRole('link', { name: 'Pay' }).click();
+  await expect(page).toHaveURL(/payment-successful/);
+
+  await payPart(total - 10_000);
+  await amount.fill(String(total / 100));
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('of this order is still to be paid')).toBeVisible();
 });
 
 test('on a phone the details of an order lead to its payment', async ({ page, signIn }) => {

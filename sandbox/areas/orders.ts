@@ -8,6 +8,7 @@ import type { Place } from '../countries/place.ts';
 import { bulkOrderSheet, pdf, workbook } from '../files.ts';
 import { lowRatingReasons, partialDeliveryReasons, rejectionReasons } from '../orders/reasons.ts';
 import { deliveredStatistics, extendedStatistics, statisticsByDay } from '../orders/statistics.ts';
+import { endPayment } from '../payments/attempts.ts';
 import { ordersWithin, searchOrders } from '../orders/search.ts';
 import { type Ordering, seedPastOrders } from '../orders/seed.ts';
 import { orderedContents, setStatus } from '../orders/write.ts';
@@ -169,7 +170,8 @@ export const orderRoutes: ApiRoute[] = [
     return replaceLines(request, linesOf(order));
   }),
   on(orderOperations.cancelUnfinishedPayments, (request) => {
-    findOrder(request, request.query.get('orderNumber') ?? '').hasUnfinishedPayments = false;
+    const order = findOrder(request, request.query.get('orderNumber') ?? '');
+    endPayment(order, request.state.startedAmounts, 'Cancelled');
     return {};
   }),
   on(orderOperations.exportOrder, (request) => {

@@ -4,8 +4,9 @@ import type { Order } from '#app/api/orders/types';
 import { paymentProviderOperations } from '#app/api/payment-provider/operations';
 import type { PaymentCard, SavedCard } from '#app/api/payment-provider/types';
 import type { PaymentMethod } from '#app/api/settings/types';
-import { type Asked, currentOutlet } from '../context.ts';
+import { type Asked, currentOutlet, minorUnits } from '../context.ts';
 import type { Place } from '../countries/place.ts';
+import { beginPayment, endPayment, type StartedAmounts } from '../payments/attempts.ts';
 import { type ApiRequest, type ApiRoute, on } from '../routes.ts';
 import type { SeedOptions } from '../state.ts';
 import { findOrder } from './orders.ts';
@@ -23,6 +24,7 @@ export interface PaymentsState {
   paymentPages: string;
   /** The clients to which the provider's page leads back, by the number of the order. */
   payerOrigins: Record<string, string>;
+  startedAmounts: StartedAmounts;
 }
 
 export const seedPayments = ({ paymentPages = '' }: SeedOptions, { say }: Place): PaymentsState => ({
@@ -50,6 +52,7 @@ export const seedPayments = ({ paymentPages = '' }: SeedOptions, { say }: Place)
   startedPayments: 0,
   paymentPages,
   payerOrigins: {},
+  startedAmounts: {},
 });
 
 const cardsOf = ({ state, path, query }: ApiRequest<unknown>): SavedCard[] =>
@@ -67,11 +70,8 @@ function startPayment(
 ): ProcessOrderPaymentResult {
   const page = `${state.paymentPages}/gateway/${encodeURIComponent(order.number)}`;
   state.payerOrigins[order.number] = String(headers['origin']);
-  order.hasUnfinishedPayments = true;
-  order.payments = [
-    ...(order.payments ?? []),
-    { status: 'New', paymentAttemptDate: new Date().toISOString() },
-  ];
+  const part = Number(query.get('amount')) * minorUnits(state);
+  beginPayment(order, state.startedAmounts, Math.round(part) || undefined);
   switch (query.get('selectedPaymentCode')) {
     case 'Zar.Card':
       return { isSuccess: true, outerId: `iv_${++state.startedPayments}` };
@@ -131,13 +131,8 @@ export const paymentRoutes: ApiRoute[] = [
   }),
   on(paymentProviderOperations.updatePopCaptureStatus, (request) => {
     const order = findOrder(request, request.query.get('id') ?? '');
-    order.hasUnfinishedPayments = false;
-    const isPaid = request.query.get('status') === 'PreAuthorized';
-    order.isPaid = isPaid;
-    if (isPaid) order.paidTotal = order.total;
-    order.payments = [
-      { status: isPaid ? 'Authorized' : 'Cancelled', paymentAttemptDate: new Date().toISOString() },
-    ];
+    const isTaken = request.query.get('status') === 'PreAuthorized';
+    endPayment(order, request.state.startedAmounts, isTaken ? 'Authorized' : 'Cancelled');
     return {};
   }),
 ];

@@ -2,6 +2,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { paymentProviderOperations } from '#app/api/payment-provider/operations';
 import type { State } from '../state.ts';
+import { endPayment } from './attempts.ts';
 
 /** The card provider's client. It notes what it was asked for, and refuses one card. */
 const cardScript = `
@@ -56,12 +57,9 @@ function gatewayPage(state: State, number: string, query: URLSearchParams): stri
   const client = state.payerOrigins[number];
   if (!order || !client) return page('Unknown order', '');
   if (query.has('pay')) {
-    order.isPaid = true;
-    order.paidTotal = order.total;
-    order.hasUnfinishedPayments = false;
-    order.payments = [{ status: 'Paid', paymentAttemptDate: new Date().toISOString() }];
+    if (order.hasUnfinishedPayments) endPayment(order, state.startedAmounts, 'Paid');
+    return new URL(`/thank-you/${number}/payment-successful`, client);
   }
-  if (order.isPaid) return new URL(`/thank-you/${number}/payment-successful`, client);
   return page(
     `Pay for order ${escape(number)}`,
     `<a href="?pay">Pay</a>

@@ -48,7 +48,7 @@ export function getPaymentFlags(
   const mayPay = payWhenReceived ? status === OrderStatus.Received : !isBetaTester;
   return {
     isPaymentCanPay:
-      mayPay && paymentRightsOf(order, { isPart: true }).canPay && Boolean(order.hasPaymentProvider),
+      mayPay && paymentRightsOf(order, { isPaidInParts: true }).canPay && Boolean(order.hasPaymentProvider),
     isPaymentPaidByInvoice: isPaid && has('Cancelled'),
     ...((!payWhenReceived || underWay.includes(status)) && {
       isPaymentPaidByCash: isPaid && payments?.length === 0,

@@ -23,14 +23,20 @@ it.each<[string, object, object, string]>([
     'canPay isDue canGiveUp',
   ],
   ['with the distributor', { ...atCheckout, status: 'Sent to distributor' }, justPlaced, 'canPay isDue'],
-  ['whose card was charged a moment ago', paidBy('Authorized'), justPlaced, 'canPay'],
+  ['whose card was charged a moment ago', paidBy('Authorized'), justPlaced, 'isUnderWay'],
+  ['whose payment the provider has yet to settle', { ...begun, ...paidBy('Pending') }, {}, 'isUnderWay'],
   ['placed earlier, with a payment begun', begun, {}, 'canPay isDue canGiveUp'],
   ['delivered long ago and never paid', { ...begun, status: 'Delivered' }, {}, 'canPay isDue canGiveUp'],
-  ['marked as paid', { ...begun, isPaid: true }, justPlaced, ''],
-  ['whose payment has arrived', { ...begun, ...paidBy('Paid') }, justPlaced, ''],
+  ['marked as paid', { ...begun, isPaid: true }, justPlaced, 'isSettled'],
+  ['whose payment has arrived', { ...begun, ...paidBy('Paid') }, justPlaced, 'isSettled'],
   ['cancelled', { ...begun, status: 'Cancelled' }, justPlaced, ''],
-  ['paid in part', paidBy('Paid'), { isPart: true }, 'canPay'],
-  ['paid in parts, and the last one arrived', { ...paidBy('Paid'), isPaid: true }, { isPart: true }, ''],
+  ['paid in part', paidBy('Paid'), { isPaidInParts: true }, 'canPay'],
+  [
+    'paid in parts that come to all of it',
+    { ...paidBy('Paid'), total: 900, paidTotal: 900 },
+    { isPaidInParts: true },
+    'isSettled',
+  ],
 ])('an order %s', (_, order, circumstances, expected) => {
   const rights = paymentRightsOf(order as Order, circumstances);
   expect(

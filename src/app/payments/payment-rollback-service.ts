@@ -7,7 +7,7 @@ import { type Order, OrderStatus } from '#app/api/orders/types';
 import { OrderRecords } from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { selectStoreSettings } from '#app/core/settings/selectors';
-import { paymentRightsOf } from '#app/order-history/index';
+import { PaymentRights } from '#app/order-history/index';
 import { AlertService } from '#app/core/messages/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -22,6 +22,7 @@ export class PaymentRollbackService {
   private readonly modalService = inject(ModalService);
   private readonly orderRecords = inject(OrderRecords);
   private readonly orderReturn = inject(OrderReturn);
+  private readonly paymentRights = inject(PaymentRights);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
   private readonly user = inject(Store).selectSignal(selectAuthUser);
 
@@ -86,10 +87,7 @@ export class PaymentRollbackService {
   }
 
   private rightsOf(order: Order) {
-    return paymentRightsOf(order, {
-      isJustPlaced: this.orderRecords.isToBePaid(order.number),
-      isPart: this.settings()?.partialPaymentsEnabled,
-    });
+    return this.paymentRights.of(order, { isJustPlaced: this.orderRecords.isToBePaid(order.number) });
   }
 
   private readOrder(orderNumber: string): Promise<Order> {

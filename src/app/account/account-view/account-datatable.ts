@@ -8,7 +8,7 @@ import { countryDayInNumbers } from '#app/core/settings/date-pattern';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
-import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { CurrencyFormatPipe, toMinorUnits } from '#app/ui/pipes/currency-format';
 import { Column, Table } from '#app/ui/table/table';
 
 type Cell = TemplateRef<{ $implicit: CustomerInvoice }>;
@@ -110,8 +110,9 @@ export class AccountDatatable {
   /** These amounts alone come in major units, some as a text that says more than a number. */
   private price(amount: string | number): string {
     const format = this.storeFormat();
-    const minorUnits = Number(amount) * 10 ** (format?.decimalDigits ?? 0);
-    return Number.isNaN(minorUnits) ? String(amount) : this.currencyFormat.transform(minorUnits, format);
+    const major = Number(amount);
+    if (Number.isNaN(major)) return String(amount);
+    return this.currencyFormat.transform(format ? toMinorUnits(major, format) : major, format);
   }
 
   private field(title: string, textOf: (invoice: CustomerInvoice) => string): Column<CustomerInvoice> {

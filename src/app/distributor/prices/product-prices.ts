@@ -2,6 +2,7 @@ import type { ProductAvailability } from '#app/api/distributor/types';
 import type { ProductPriceUpdate } from '#app/api/prices/types';
 import type { CurrencyFormat } from '#app/api/settings/types';
 import { latinDigits } from '#app/core/text/string-helpers';
+import { toMinorUnits } from '#app/ui/pipes/currency-format';
 
 /** Who pays a price, in the order of the dialog. */
 export const buyers = ['all-customers', 'sub-distributor', 'outlet'] as const;
@@ -57,7 +58,7 @@ export function readPrice(text: string, format: Decimals): number | null {
   const typed = text.trim();
   if (!typed) return 0;
   if (!new RegExp(pricePattern(format)).test(typed)) return null;
-  return Math.round(Number(latinDigits(typed).replace(/[,٫]/, '.')) * 10 ** format.decimalDigits);
+  return toMinorUnits(Number(latinDigits(typed).replace(/[,٫]/, '.')), format);
 }
 
 /** As it is typed: without its currency, and without decimals that say nothing. */

@@ -3,11 +3,13 @@ import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { catchError, defer, firstValueFrom, of, switchMap, takeUntil } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
+import type { Order } from '#app/api/orders/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { withBrowserLock } from '#app/core/storage/browser-lock';
 import { awaitPayment, forgetPayment, wayToAwaited } from '../awaited-payments';
+import { PayableAmount } from '../payable-amount';
 import { PaymentCode } from '../payment-methods';
 import { CardProvider } from './card-provider';
 import { CardReports } from './card-reports';
@@ -19,6 +21,7 @@ export class CardCharge {
   private readonly cardReports = inject(CardReports);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly loaderService = inject(PageLoader);
+  private readonly payable = inject(PayableAmount);
   private readonly signedOut$ = inject(Actions).pipe(ofType(authUserLogout));
   private readonly user = inject(Store).selectSignal(selectAuthUser);
 
@@ -26,13 +29,13 @@ export class CardCharge {
    * Whatever goes wrong on the way, the answer is that the order is not paid. There is none while another tab charges
    * it, nor once the customer has signed out: the next user neither waits for it nor pays.
    */
-  async charge(orderId: string, orderNumber: string): Promise<boolean | null> {
+  async charge(order: Order, orderNumber: string): Promise<boolean | null> {
     this.loaderService.setLoadingText('payments.charging');
     this.loaderService.show();
-    const charge = defer(() => this.openInvoice(orderNumber)).pipe(
+    const charge = defer(() => this.openInvoice(order, orderNumber)).pipe(
       switchMap((invoiceId) => {
         if (invoiceId === undefined) return of(false);
-        const authorization = defer(() => this.authorize(invoiceId, orderId, orderNumber));
+        const authorization = defer(() => this.authorize(invoiceId, order.id, orderNumber));
         // Two tabs may be pressed at the same moment.
         return withBrowserLock(`kav-charge-${orderNumber}`, authorization);
       }),
@@ -47,9 +50,10 @@ export class CardCharge {
     }
   }
 
-  private async openInvoice(orderNumber: string): Promise<string | undefined> {
+  private async openInvoice(order: Order, orderNumber: string): Promise<string | undefined> {
     await this.cardProvider.load();
-    const request = { orderNumber, selectedPaymentCode: PaymentCode.Card };
+    const amount = this.payable.asked(order, null);
+    const request = { orderNumber, selectedPaymentCode: PaymentCode.Card, ...amount };
     const { isSuccess, outerId } = await firstValueFrom(
       this.kavApiOrdersService.processOrderPayment(request),
     );

@@ -8,7 +8,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { StoreService } from '#app/core/store/store-service';
-import { paymentRightsOf } from '#app/order-history/index';
+import { PaymentRights } from '#app/order-history/index';
 import { wayToAwaited } from '../awaited-payments';
 import { PaymentChoice } from '../choice/payment-choice';
 import { isPaidWhileOrdering, lastUsedMethod, PaymentCode } from '../payment-methods';
@@ -34,6 +34,7 @@ export class PaymentHandOff {
   private readonly itemLocationService = inject(ItemLocationService);
   private readonly outcome = inject(PaymentOutcome);
   private readonly paymentChoice = inject(PaymentChoice);
+  private readonly paymentRights = inject(PaymentRights);
   private readonly rollback = inject(PaymentRollbackService);
   private readonly storeService = inject(StoreService);
 
@@ -52,7 +53,7 @@ export class PaymentHandOff {
     if (orders.length > 1) {
       return { page: ['/thank-you', order.number], extras: { fragment: numbersOf(orders) } };
     }
-    return { page: [paymentRightsOf(order).isDue ? '/retry-payment' : '/thank-you', order.number] };
+    return { page: [this.paymentRights.of(order).isDue ? '/retry-payment' : '/thank-you', order.number] };
   }
 
   /** Whether an order of this basket has to be paid on a page of a provider. */
@@ -67,7 +68,9 @@ export class PaymentHandOff {
     if (awaited) return awaited;
     const order = await this.rollback.readToPay(number).catch(() => null);
     if (!order) return this.rollback.toOrders('payments.not-taken-back');
-    return paymentRightsOf(order).canPay ? this.pay(order, chosen) : this.rollback.wayWithoutPayment(order);
+    return this.paymentRights.of(order).canPay
+      ? this.pay(order, chosen)
+      : this.rollback.wayWithoutPayment(order);
   }
 
   private startAll(orders: readonly Order[], first: Order, chosen: PaymentMethod | null): WayOn {
@@ -134,7 +137,7 @@ export class PaymentHandOff {
   }
 
   private async payByCard(order: Order, number: string, label = ''): Promise<WayOn | null> {
-    const hasPaid = await this.cardCharge.charge(order.id, number);
+    const hasPaid = await this.cardCharge.charge(order, number);
     if (hasPaid === null) return this.storeService.getSelector(selectAuthUser) && wayToAwaited(number);
     this.outcome.tell(!hasPaid);
     if (hasPaid) {

@@ -10,11 +10,11 @@ import { cmsImagesSelector } from '#app/core/cms-images/cms-images';
 import { Deployment } from '#app/core/config/deployment';
 import { coverPage } from '#app/core/loader/cover-page';
 import { selectStoreSettings } from '#app/core/settings/selectors';
-import { OrderService, paymentRightsOf } from '#app/order-history/index';
+import { OrderService, PaymentRights } from '#app/order-history/index';
 import { AlertService } from '#app/core/messages/alert-service';
 import { ButtonComponent } from '#app/ui/button/button';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { OrderCost } from '../order-cost';
+import { PayableAmount } from '../payable-amount';
 import { PaymentRollbackService } from '../payment-rollback-service';
 import type { PaymentStart } from '../payment-start';
 import { CardFields, mountCardFields } from './card-fields-library';
@@ -37,10 +37,11 @@ export interface CardFieldsRequest {
 })
 export class CardFieldsPage {
   private readonly alertService = inject(AlertService);
-  private readonly cost = inject(OrderCost);
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly deployment = inject(Deployment);
   private readonly orderService = inject(OrderService);
+  private readonly payable = inject(PayableAmount);
+  private readonly paymentRights = inject(PaymentRights);
   private readonly rollback = inject(PaymentRollbackService);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
@@ -64,12 +65,12 @@ export class CardFieldsPage {
   protected readonly logo = computed(
     () => this.images().find(({ type }) => type === CmsImageType.PageHeaderLogo)?.url,
   );
-  /** The provider takes amounts with two decimals, whatever the country shows elsewhere. */
+  /** To the last decimal, whatever the country shows elsewhere. */
   protected readonly amount = computed(() => {
-    const { amount } = this.request ?? {};
-    const total = this.order()?.displayedTotalAmount ?? this.order()?.total;
-    const format = { ...this.cost.format(), decimalDigits: 2, showDecimalDigits: true };
-    return this.currencyFormat.transform(amount === undefined ? total : amount * 100, format, true);
+    const order = this.order();
+    const format = { ...this.payable.format(), showDecimalDigits: true };
+    const toPay = order && this.payable.toPay(order, this.request?.amount);
+    return this.currencyFormat.transform(toPay, format, true);
   });
 
   constructor() {
@@ -103,7 +104,7 @@ export class CardFieldsPage {
       const key = this.settings()?.dlocalMerchantAPI;
       if (!this.request?.orderNumber || !key) throw new Error('Nothing to pay, or nobody to take the card');
       const order = await firstValueFrom(this.orderService.getOrderNow(this.request.orderNumber));
-      if (!paymentRightsOf(order, { isPart: this.request.amount !== undefined }).canPay) {
+      if (!this.paymentRights.of(order).canPay) {
         await this.router.navigate(this.rollback.wayWithoutPayment(order).page, { replaceUrl: true });
         return;
       }

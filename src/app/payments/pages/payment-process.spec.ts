@@ -3,6 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap, Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import type { Order } from '#app/api/orders/types';
+import { settingsStoreFetched } from '#app/core/settings/actions';
 import { startStore } from '../../../testing/store-test-bed';
 import { PaymentProcess } from './payment-process';
 
@@ -13,14 +14,19 @@ describe('the page that starts a payment', () => {
   let http: HttpTestingController;
   let navigate: ReturnType<typeof vi.spyOn>;
   let leave: () => void;
+  let partialPaymentsEnabled = false;
+
+  beforeEach(() => (partialPaymentsEnabled = false));
 
   const open = async (order: Partial<Order> | 404, amount?: string) => {
     const paramMap = convertToParamMap({ orderNumber: 'CO1', ...(amount && { amount }) });
     TestBed.overrideComponent(PaymentProcess, { set: { imports: [], template: '{{ error() }}' } });
-    ({ http } = startStore(provideEffects(), {
+    const started = startStore(provideEffects(), {
       provide: ActivatedRoute,
       useValue: { snapshot: { paramMap } },
-    }));
+    });
+    ({ http } = started);
+    started.store.dispatch(settingsStoreFetched([{ id: '', settings: { partialPaymentsEnabled } }]));
     navigate = vi.spyOn(TestBed.inject(Router), 'navigate').mockResolvedValue(true);
     const fixture = TestBed.createComponent(PaymentProcess);
     leave = () => fixture.destroy();
@@ -39,9 +45,16 @@ describe('the page that starts a payment', () => {
   });
 
   it('pays the next part of an order that is paid in parts, and tells when the server refuses', async () => {
+    partialPaymentsEnabled = true;
     const expectError = await open(hasPaidPart, '50.5');
     http.expectOne(`${orders}/payments/process?orderNumber=CO1&amount=50.5`).flush({ isSuccess: false });
     await expectError('400-error-text');
+  });
+
+  it('asks for no more than is left of it from those who choose no amount', async () => {
+    partialPaymentsEnabled = true;
+    await open({ ...hasPaidPart, paidTotal: 4000 });
+    http.expectOne(`${orders}/payments/process?orderNumber=CO1&amount=60`);
   });
 
   it('leads nobody to the provider who has signed out meanwhile', async () => {
@@ -70,11 +83,13 @@ describe('the page that starts a payment', () => {
 
   it.each<[Partial<Order> | 404, string | undefined, string]>([
     [404, undefined, '404-error-text'],
+    [hasPaidPart, undefined, '400-error-text'],
     [{ hasUnfinishedPayments: true }, undefined, '400-error-text'],
     [hasPaidPart, 'much', '400-error-text'],
     [hasPaidPart, '-5', '400-error-text'],
     [hasPaidPart, '100.01', '400-error-text'],
   ])('starts nothing for %j and the amount %s, and says why', async (order, amount, text) => {
+    partialPaymentsEnabled = true;
     const expectError = await open(order, amount);
     await expectError(text);
     http.verify();

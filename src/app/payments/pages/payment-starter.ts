@@ -4,8 +4,8 @@ import { KavApiOrdersService } from '#app/api/orders/client';
 import type { ProcessOrderPaymentResult } from '#app/api/orders/requests';
 import type { Order } from '#app/api/orders/types';
 import { StorageKey } from '#app/core/config/storage-key';
-import { paymentRightsOf } from '#app/order-history/index';
-import { OrderCost } from '../order-cost';
+import { owedOf, PaymentRights } from '#app/order-history/index';
+import { PayableAmount } from '../payable-amount';
 import { isCard, lastUsedMethod, PaymentCode } from '../payment-methods';
 import { PaymentRollbackService } from '../payment-rollback-service';
 import type { PaymentStart } from '../payment-start';
@@ -20,7 +20,8 @@ const refused: StartedPayment = { isSuccess: false };
 @Service()
 export class PaymentStarter {
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
-  private readonly orderCost = inject(OrderCost);
+  private readonly payable = inject(PayableAmount);
+  private readonly paymentRights = inject(PaymentRights);
   private readonly rollback = inject(PaymentRollbackService);
 
   /** For all orders that wait for it. */
@@ -31,29 +32,30 @@ export class PaymentStarter {
   /** The amount is a part of the total, in major units. */
   async start(orderNumber: string, amount: string | null, how?: PaymentStart): Promise<StartedPayment> {
     const order = await this.readOrder(orderNumber);
-    const isPart = amount !== null;
-    const { canGiveUp, canPay } = paymentRightsOf(order, { isPart });
+    const part = amount === null ? null : Number(amount);
+    const { canGiveUp, canPay } = this.paymentRights.of(order);
     if (!canPay) return this.rollback.wayWithoutPayment(order);
     const isUnseen = sessionStorage.getItem(StorageKey.startedPayment) === orderNumber;
     // So it is when the user comes back from the provider without having paid.
     if (canGiveUp && !isUnseen) {
       return this.rollback.endsPayments() ? this.rollback.giveUp(orderNumber) : refused;
     }
-    if (isPart && !this.orderCost.covers(order, Number(amount))) return refused;
+    // Without an amount the whole order would be charged, though a part of it is paid.
+    if (part === null ? owedOf(order) === null : !this.payable.covers(order, part)) return refused;
     // Nobody can finish the one whose start he has not awaited, and it would bar the next.
     if (canGiveUp) await firstValueFrom(this.kavApiOrdersService.cancelUnfinishedPayments(orderNumber));
     // The start alone may charge a card.
     if (how?.token) sessionStorage.removeItem(StorageKey.startedPayment);
     else sessionStorage.setItem(StorageKey.startedPayment, orderNumber);
-    const part = isPart && { amount: Number(amount) };
-    return firstValueFrom(this.kavApiOrdersService.processOrderPayment({ ...how, orderNumber, ...part }));
+    const request = { ...how, orderNumber, ...this.payable.asked(order, part) };
+    return firstValueFrom(this.kavApiOrdersService.processOrderPayment(request));
   }
 
   /** With the gateway that the customer has chosen for it. */
   async startAtGateway(orderNumber: string): Promise<StartedPayment> {
     const method = lastUsedMethod();
     const order = await this.readOrder(orderNumber);
-    const { canGiveUp, canPay } = paymentRightsOf(order);
+    const { canGiveUp, canPay } = this.paymentRights.of(order);
     if (!canPay) return this.rollback.wayWithoutPayment(order);
     // Whoever wants to pay anew has ended the last payment before.
     if (canGiveUp && this.rollback.endsPayments()) return this.rollback.giveUp(orderNumber);
@@ -62,6 +64,7 @@ export class PaymentStarter {
     return firstValueFrom(
       this.kavApiOrdersService.processOrderPayment({
         orderNumber,
+        ...this.payable.asked(order, null),
         paymentGatewayId: method.id,
         paymentGatewayName: method.gatewayName,
         selectedPaymentCode: PaymentCode.Gateway,

@@ -9,7 +9,7 @@ import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/select
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectStoreSettings } from '#app/core/settings/selectors';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
-import { OrderDates, OrderService, paymentRightsOf } from '#app/order-history/index';
+import { OrderDates, OrderService, PaymentRights } from '#app/order-history/index';
 import { AlertService } from '#app/core/messages/alert-service';
 import { Permissions } from '#app/core/session/permissions';
 import { BackButton } from '#app/ui/back-button/back-button';
@@ -20,6 +20,7 @@ import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service'
 import { PaymentChoice } from '../choice/payment-choice';
 import { PaymentStep } from '../choice/payment-step';
 import { PaymentHandOff } from '../hand-off/payment-hand-off';
+import { PayableAmount } from '../payable-amount';
 import { PaymentRollbackService } from '../payment-rollback-service';
 
 /** Pays an order whose payment has failed, in the same way or in another. */
@@ -48,6 +49,8 @@ export class RetryPayment {
   private readonly hidesDistributor = inject(FeaturesService).StoreIsRequiredForOutlet;
   private readonly orderDates = inject(OrderDates);
   private readonly orderService = inject(OrderService);
+  protected readonly payable = inject(PayableAmount);
+  private readonly paymentRights = inject(PaymentRights);
   private readonly rollback = inject(PaymentRollbackService);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
@@ -97,7 +100,7 @@ export class RetryPayment {
 
   private async open(orderNumber: string): Promise<void> {
     const order = await firstValueFrom(this.orderService.getOrderNow(orderNumber)).catch(() => null);
-    if (order && !paymentRightsOf(order).canPay) {
+    if (order && !this.paymentRights.of(order).canPay) {
       await this.router.navigate(this.rollback.wayWithoutPayment(order).page, { replaceUrl: true });
     } else if (order && this.user()?.isPopPilotUser) {
       this.order.set(order);

@@ -3,12 +3,13 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
 import { selectStoreSettings } from '#app/core/settings/selectors';
+import { costOf, owedOf } from '#app/order-history/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
-import { OrderCost } from '../order-cost';
+import { CurrencyFormatPipe, toMinorUnits } from '#app/ui/pipes/currency-format';
+import { PayableAmount } from '../payable-amount';
 import { cleanAmount, readAmount } from './typed-amount';
 
 /** How much of the order to pay now. */
@@ -20,9 +21,9 @@ import { cleanAmount, readAmount } from './typed-amount';
 export class AddAmount {
   private readonly currencyFormatPipe = inject(CurrencyFormatPipe);
   private readonly modalService = inject(ModalService);
-  private readonly orderCost = inject(OrderCost);
+  protected readonly payable = inject(PayableAmount);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
-  protected readonly format = this.orderCost.format;
+  protected readonly format = this.payable.format;
 
   readonly order = input.required<Order>();
 
@@ -31,32 +32,32 @@ export class AddAmount {
   /** The button was pressed with an amount that does not do. */
   private readonly isJudged = signal(false);
 
-  /** In minor units. Discounts on the whole order may have made it cheaper than its lines. */
-  private readonly proposed = computed(() => {
-    const { extendedPriceTotal, total } = this.order();
-    return Math.min(extendedPriceTotal, total || extendedPriceTotal);
+  /** In minor units; nothing where nobody can say what is still owed. */
+  protected readonly owed = computed(() => owedOf(this.order()));
+  protected readonly shown = computed(() => {
+    const typed = this.typed();
+    if (typed !== null) return typed;
+    return this.owed() === null ? '' : this.currencyFormatPipe.transform(this.owed(), this.format(), true);
   });
-  protected readonly shown = computed(
-    () => this.typed() ?? this.currencyFormatPipe.transform(this.proposed(), this.format(), true),
-  );
   /** What nobody typed is never read back from its text. */
   protected readonly amount = computed(() => {
     const typed = this.typed();
-    return typed === null
-      ? this.currencyFormatPipe.transformToFloat(this.proposed(), this.format())
-      : readAmount(typed, this.format());
+    if (typed !== null) return readAmount(typed, this.format());
+    return this.owed() === null ? 0 : this.payable.most(this.order());
   });
+  /** Then it is no longer what the order costs. */
+  protected readonly isPartPaid = computed(() => this.payable.toPay(this.order()) < costOf(this.order()));
   protected readonly minimum = computed(() => this.settings()?.partialPaymentsMinimumAmount ?? 0);
   protected readonly problem = computed(() => {
     if (!this.isJudged()) return null;
-    if (!this.orderCost.covers(this.order(), this.amount())) return 'too-high';
+    if (!this.payable.covers(this.order(), this.amount())) return 'too-high';
     // The rest of a cheap order may be less than that.
-    const isTooLow = this.amount() < Math.min(this.minimum(), this.orderCost.of(this.order()));
+    const isTooLow = this.amount() < Math.min(this.minimum(), this.payable.most(this.order()));
     return isTooLow ? 'too-low' : null;
   });
 
   protected inUnits(amount: number): number {
-    return Math.round(amount * 10 ** this.format().decimalDigits);
+    return toMinorUnits(amount, this.format());
   }
 
   protected type(field: HTMLInputElement): void {

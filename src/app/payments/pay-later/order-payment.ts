@@ -6,7 +6,7 @@ import type { Order } from '#app/api/orders/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-import { paymentRightsOf } from '#app/order-history/index';
+import { PaymentRights } from '#app/order-history/index';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { Permissions } from '#app/core/session/permissions';
@@ -26,6 +26,7 @@ export class OrderPayment {
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly maySeePrices = inject(Permissions).maySeePrices;
   private readonly modalService = inject(ModalService);
+  private readonly paymentRights = inject(PaymentRights);
   private readonly router = inject(Router);
   private readonly storeService = inject(StoreService);
   private isUnderWay = false;
@@ -42,7 +43,9 @@ export class OrderPayment {
   /** The number of an order whose payment has failed. Nobody has asked for it, so it fails without a word. */
   findFailedNumber(): Observable<string | undefined> {
     return this.kavApiOrdersService.getLatestOrdersByStatus().pipe(
-      map((orders) => orders?.find((order) => paymentRightsOf(order).canPay && !wayToAwaited(order.number))),
+      map((orders) =>
+        orders?.find((order) => this.paymentRights.of(order).canPay && !wayToAwaited(order.number)),
+      ),
       map((order) => order?.number),
       catchError(() => of(undefined)),
     );

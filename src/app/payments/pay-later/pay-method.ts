@@ -1,9 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
-import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
 import type { PaymentMethod } from '#app/api/settings/types';
-import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { Permissions } from '#app/core/session/permissions';
 import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
@@ -12,6 +10,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { findMethod, PaymentOptions } from '../choice/payment-options';
 import { StoreMethods } from '../choice/store-methods';
+import { PayableAmount } from '../payable-amount';
 import { lastUsedMethod, rememberMethod } from '../payment-methods';
 
 /** By which provider an order that is there already gets paid. */
@@ -22,24 +21,18 @@ import { lastUsedMethod, rememberMethod } from '../payment-methods';
 })
 export class PayMethod {
   private readonly modalService = inject(ModalService);
-  private readonly store = inject(Store);
+  private readonly payable = inject(PayableAmount);
 
   readonly order = input.required<Order>();
   readonly amount = input<number>();
 
   protected readonly maySeePrices = inject(Permissions).maySeePrices;
-  protected readonly format = this.store.selectSignal(selectCurrencyFormat);
+  protected readonly format = this.payable.format;
   protected readonly options = inject(StoreMethods).options;
   protected readonly isMissing = signal(false);
   private readonly picked = signal(lastUsedMethod());
   protected readonly chosen = computed(() => findMethod(this.options(), this.picked()));
-  /** In minor units. */
-  protected readonly toPay = computed(() => {
-    const { displayedTotalAmount, total } = this.order();
-    const part = this.amount();
-    const digits = this.format()?.decimalDigits ?? 2;
-    return part === undefined ? displayedTotalAmount || total : Math.round(part * 10 ** digits);
-  });
+  protected readonly toPay = computed(() => this.payable.toPay(this.order(), this.amount()));
 
   protected choose(method: PaymentMethod): void {
     this.picked.set(method);

@@ -37,5 +37,7 @@ export class CurrencyFormatPipe implements PipeTransform {
 }
 
 /** Order simulations and some settings give amounts in major units. */
-export const toMinorUnits = (amount: number, { decimalDigits }: CurrencyFormat): number =>
-  Math.round(amount * 10 ** decimalDigits);
+export const toMinorUnits = (
+  amount: number,
+  { decimalDigits }: Pick<CurrencyFormat, 'decimalDigits'>,
+): number => Math.round(amount * 10 ** decimalDigits);

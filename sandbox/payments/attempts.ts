@@ -1,0 +1,24 @@
+import type { Order, OrderPayment } from '#app/api/orders/types';
+
+/** How much each payment that is under way comes to, in minor units, by the number of its order. */
+export type StartedAmounts = Record<string, number>;
+
+const now = (): string => new Date().toISOString();
+const left = ({ paidTotal = 0, total }: Order): number => total - paidTotal;
+
+export function beginPayment(order: Order, started: StartedAmounts, amount = left(order)): void {
+  started[order.number] = amount;
+  order.hasUnfinishedPayments = true;
+  order.payments = [...(order.payments ?? []), { status: 'New', paymentAttemptDate: now() }];
+}
+
+/** The order is paid once its parts come to all that it costs. */
+export function endPayment(order: Order, started: StartedAmounts, status: OrderPayment['status']): void {
+  order.hasUnfinishedPayments = false;
+  order.payments = (order.payments ?? []).map((payment) =>
+    payment.status === 'New' ? { status, paymentAttemptDate: now() } : payment,
+  );
+  if (status !== 'Paid' && status !== 'Authorized') return;
+  order.paidTotal = order.total - left(order) + (started[order.number] ?? left(order));
+  order.isPaid = left(order) <= 0;
+}

@@ -1,0 +1,49 @@
+import { computed, inject, Service } from '@angular/core';
+import { Store } from '@ngrx/store';
+import type { Order } from '#app/api/orders/types';
+import type { CurrencyFormat } from '#app/api/settings/types';
+import { selectCurrencyFormat } from '#app/core/settings/selectors';
+import { costOf, owedOf } from '#app/order-history/index';
+import { CurrencyFormatPipe, toMinorUnits } from '#app/ui/pipes/currency-format';
+
+const plainFormat: CurrencyFormat = {
+  format: 'n',
+  currencySymbol: '',
+  decimalDigits: 2,
+  showDecimalDigits: true,
+  decimalSeparator: '.',
+  groupSeparator: '',
+  groupSize: 0,
+};
+
+/** How much of an order is paid at once. Parts are in major units, as people type them and the server takes them. */
+@Service()
+export class PayableAmount {
+  private readonly currencyFormat = inject(CurrencyFormatPipe);
+  private readonly storeFormat = inject(Store).selectSignal(selectCurrencyFormat);
+
+  readonly format = computed(() => this.storeFormat() ?? plainFormat);
+
+  /** In minor units, as the customer reads it before he pays: the chosen part, else all that is still owed. */
+  toPay(order: Order, part?: number): number {
+    return part === undefined ? (owedOf(order) ?? costOf(order)) : toMinorUnits(part, this.format());
+  }
+
+  /** As it is shown: where the country shows no decimals, nobody can type them. */
+  most(order: Order): number {
+    return this.currencyFormat.transformToFloat(this.toPay(order), this.format());
+  }
+
+  covers(order: Order, part: number): boolean {
+    return part > 0 && part <= this.most(order);
+  }
+
+  /** What the server is asked to charge. It takes the whole order unless it is told otherwise. */
+  asked(order: Order, part: number | null): { amount?: number } {
+    const isWhole = owedOf(order) === costOf(order);
+    if (part === null && isWhole) return {};
+    const exact = { ...this.format(), showDecimalDigits: true };
+    const owed = this.currencyFormat.transformToFloat(this.toPay(order), exact);
+    return { amount: Math.min(part ?? owed, owed) };
+  }
+}
