@@ -2,6 +2,7 @@ import { globSync, readFileSync } from 'node:fs';
 import { languages } from '#app/core/language/written-languages';
 import { assembledKeys, importsFrom, keyHelpers } from './assembled-keys.ts';
 import { checkLanguage } from './check-language.ts';
+import { checkPlaces } from './check-places.ts';
 import { joinLocalizations, readTexts } from './localizations.ts';
 
 /** What must be mended in the texts of some languages, and a line for each text that they still lack. */
@@ -19,16 +20,6 @@ export function checkLanguages(...codes: string[]): { problems: string[]; untran
 /** Pages name their entry in the menu, where they have one (`core/navigation/pages.ts`). */
 const menuEntries = (code: string): string[] =>
   [...code.matchAll(/menu: (?:\{ name: |online\()'([\w-]+)'/g)].map(([, name]) => `shared.nav.${name}`);
-
-/** What a template writes into a text has the names that the text gives it, or people read the braces. */
-function emptyPlaces(code: string, texts: ReadonlyMap<string, unknown>): string[] {
-  const uses = code.matchAll(/'([\w.-]+)'\s*\|\s*translate(?:\s*:\s*\{([^}]*)\}|(?!\s*:))/g);
-  return [...uses].flatMap(([, key = '', values = '']) =>
-    [...JSON.stringify(texts.get(key) ?? '').matchAll(/\{\{ ?(\w+) ?\}\}/g)]
-      .filter(([, place]) => !new RegExp(`\\b${place}\\b`).test(values))
-      .map(([, place]) => `nothing for "${place}" in ${key}`),
-  );
-}
 
 /** Texts still to be translated show in English meanwhile, so they keep nobody from working. */
 function checkTranslations(): string[] {
@@ -67,7 +58,6 @@ export function checkTexts(): string[] {
     for (const key of new Set([...asked, ...assembled, ...menuEntries(code)])) {
       if (!exists(key)) problems.push(`${file}: no English text for ${key}`);
     }
-    problems.push(...emptyPlaces(code, texts).map((problem) => `${file}: ${problem}`));
   }
-  return problems;
+  return [...problems, ...checkPlaces(codes, texts)];
 }
