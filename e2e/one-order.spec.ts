@@ -112,6 +112,56 @@ test('an order whose gateway has given up is asked for, while the customer goes 
   await expect.poll(() => read(sandbox)).toEqual([1101, {}]);
 });
 
+test('what has become of a lost order stands there until it is read, also after a visit to another outlet', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  const choose = async (name: string) => {
+    await page.getByRole('button', { name: 'Ordering for' }).click();
+    await page.getByRole('button', { name }).click();
+    await expect(page.getByRole('button', { name: 'Ordering for' })).toContainText(name);
+  };
+  const note = page.getByText('Your order did not arrive');
+  await signIn('customer');
+  await page.goto('/checkout');
+  await sandbox.answer('cart/order', { method: 'POST', status: 504 });
+  await placeOrder(page).click();
+  await expect(page.getByText('We are asking whether your order has arrived')).toBeVisible();
+  await page.goto('/orders');
+  await choose('Bar Two');
+  // After a while the server can no longer be at work on it.
+  await page.evaluate(() => {
+    const stored = JSON.parse(localStorage['order-records'] as string) as { records: { lostAt: number }[] };
+    for (const record of stored.records) record.lostAt -= 120_000;
+    localStorage['order-records'] = JSON.stringify(stored);
+  });
+  await expect(note).toBeHidden();
+  await choose('Bar One');
+  await expect(note).toBeVisible();
+  await page.goto('/orders');
+  await note.getByRole('button', { name: 'Close' }).click();
+  await expect(note).toBeHidden();
+});
+
+test('of several orders, those that have arrived are named, and the others can be ordered again', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await sandbox.control('PATCH features', { SplitAlcoholicAndNonAlcoholicProductsWhenCreatingOrder: true });
+  await put(sandbox, { 'p-1': 48, 'p-5': 24 });
+  await sandbox.control('PATCH state', { breaksOffAfter: 1 });
+  await signIn('customer');
+  await page.goto('/checkout');
+  await page.getByRole('switch', { name: 'Order drinks without alcohol separately' }).click();
+  await placeOrder(page).click();
+  await expect(page.getByText('Only a part of your order arrived: CO1101')).toBeVisible();
+  await placeOrder(page).click();
+  await expect(page).toHaveURL(/thank-you/);
+  expect(await read(sandbox)).toEqual([1102, {}]);
+});
+
 test('a sign-out does not make an order forget its basket', async ({ page, sandbox, signIn }) => {
   await signIn('customer');
   await leaveOnItsWay(page, sandbox, '/orders');

@@ -22,6 +22,8 @@ export interface OrdersState {
   deletedOrders: Order[];
   /** The number of the last one. */
   placedOrders: number;
+  /** Of the next several orders the server writes so many, and then it breaks off. */
+  breaksOffAfter?: number;
 }
 
 export const seedOrders = (place: Place, seeded: Ordering): OrdersState => ({

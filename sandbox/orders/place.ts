@@ -8,6 +8,8 @@ import type { StoredLine } from '../cart/lines.ts';
 import { type Asked, currentOutlet, isFeatureOn } from '../context.ts';
 import { FeatureName } from '#app/core/config/feature-name';
 import { findSellable } from '../catalog/stock.ts';
+import { Refusal } from '../routes.ts';
+import type { State } from '../state.ts';
 import { writeOrder } from './write.ts';
 
 /** What the cart's own codes are called when they refuse an order. */
@@ -73,12 +75,19 @@ function groupLines(request: Asked, lines: StoredLine[], remarks: CreateOrderReq
   return [...groups.values()];
 }
 
+function breakOff(state: State, written: number): void {
+  if (state.breaksOffAfter !== written) return;
+  state.breaksOffAfter = undefined;
+  throw new Refusal(500);
+}
+
 /** Orders what the cart holds. Only several orders take their lines out of it; after a single one the client does. */
 export function orderCart(
   request: Asked,
   remarks: CreateOrderRequest,
   canSplit: boolean,
 ): CreateOrderResponse {
+  const { state } = request;
   const cart = cartOf(request);
   const wanted = remarks.purchaseOrders?.filter(({ orderStatus }) => orderStatus);
   const lines = cart.lines.filter(
@@ -92,7 +101,8 @@ export function orderCart(
   if (refusal) return refusal;
 
   const groups = canSplit ? groupLines(request, lines, remarks) : [lines];
-  const orders = groups.map((group) => {
+  const orders = groups.map((group, index) => {
+    if (canSplit) breakOff(state, index);
     const [{ purchaseOrderNumber } = { purchaseOrderNumber: '' }] = group;
     const entry = wanted?.find((candidate) => candidate.purchaseOrderNumber === purchaseOrderNumber);
     return placeOrder(request, currentOutlet(request), price(group), {

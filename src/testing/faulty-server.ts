@@ -1,6 +1,8 @@
 import { HttpBackend, HttpErrorResponse, HttpRequest, HttpResponse } from '@angular/common/http';
 import { defer, delay, Observable, of, throwError } from 'rxjs';
 import { answerApi } from '../../sandbox/api';
+import { Refusal } from '../../sandbox/routes';
+import type { Received } from '../../sandbox/server';
 import { seed } from '../../sandbox/state';
 import { finishLater } from './late-work';
 import { toReceived } from './received';
@@ -31,9 +33,21 @@ export class FaultyServer implements HttpBackend {
         finishLater(this.state, received, this.lag);
         return throwError(() => new HttpErrorResponse({ status: 504 }));
       }
-      const body = structuredClone(answerApi(this.state, received, () => undefined));
-      return fate ? throwError(() => new HttpErrorResponse({ status: 0 })) : of(new HttpResponse({ body }));
+      const [status, body] = this.answer(received);
+      if (fate) return throwError(() => new HttpErrorResponse({ status: 0 }));
+      return status === 200
+        ? of(new HttpResponse({ body }))
+        : throwError(() => new HttpErrorResponse({ status, error: body }));
     }).pipe(delay(10));
+  }
+
+  private answer(received: Received): [number, unknown] {
+    try {
+      return [200, structuredClone(answerApi(this.state, received, () => undefined))];
+    } catch (error) {
+      if (error instanceof Refusal) return [error.status, error.body];
+      throw error;
+    }
   }
 
   get lines(): Record<string, number> {

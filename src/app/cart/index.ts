@@ -12,6 +12,7 @@ export { countEmpties, returnableEmptySku } from './empties';
 export { isMassOrder, isSameCart, sendableLines } from './products-buffer/cart-lines';
 export type { WantedLine } from './products-buffer/wanted-cart';
 export { OrderPlacement } from './order-record/order-placement';
+export { OrderNotesStrip } from './order-record/order-notes-strip';
 export { OrderRecords } from './order-record/order-records';
 export { type OfflineObstacle, OfflineOrders } from './offline/offline-orders';
 export { SmsOrder } from './offline/sms-order';

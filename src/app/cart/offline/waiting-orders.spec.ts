@@ -12,6 +12,7 @@ import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
 import { cartFeatures } from '../features';
+import { OrderNotes } from '../order-record/order-notes';
 import { cartPending } from '../store/actions';
 import { cartItemsRemoveGifts, cartOfflineAddItem, cartOfflineRemoveItem } from '../store/offline-actions';
 import { OfflineOrders } from './offline-orders';
@@ -25,6 +26,7 @@ describe('an order without the network', () => {
   let server: FaultyServer;
   let store: Store;
   const wait = (ms = 3000) => vi.advanceTimersByTimeAsync(ms);
+  const told = () => TestBed.inject(OrderNotes).own();
   const waiting = () => TestBed.inject(WaitingOrders);
   const offlineOrders = () => TestBed.inject(OfflineOrders);
   const keep = (request: CreateOrderRequest = {}) => offlineOrders().keepOrder(request);
@@ -107,16 +109,17 @@ describe('an order without the network', () => {
   });
 
   it.each([
-    ['is asked for while it may still arrive', 50_000, 1, { type: 'success', key: 'cart.waiting.sent' }],
-    ['is told of beside the one that took its place', 100_000, 2, { type: 'error', text: 'cart.order-late' }],
-  ])('%s, when its gateway gives up', async (_, lag, placed, message) => {
+    ['is asked for while it may still arrive', 50_000, 1, []],
+    ['is told of beside the one that took its place', 100_000, 2, [{ outcome: 'order-late' }]],
+  ])('%s, when its gateway gives up', async (_, lag, placed, notes) => {
     keep();
     server.fates.set(queue, 'outlasts its gateway');
     server.lag = lag;
     await goOnline();
     server.fates.clear();
     await wait(200_000);
-    expect([server.placed, waiting().own().length, shownAlert()]).toMatchObject([placed, 0, message]);
+    expect([server.placed, waiting().own().length, told()]).toMatchObject([placed, 0, notes]);
+    expect(shownAlert()).toMatchObject({ type: 'success', key: 'cart.waiting.sent' });
   });
 
   it('holds up no other one while the server stumbles over it, and can go back into the basket', async () => {
@@ -159,7 +162,7 @@ describe('an order without the network', () => {
         : answer;
     });
     await goOnline();
-    expect([server.placed, shownAlert()]).toMatchObject([2, { type: 'error', text: 'cart.order-twice' }]);
+    expect([server.placed, told()]).toMatchObject([2, [{ outcome: 'order-twice' }]]);
   });
 
   it('waits for its own user, and after a lost answer for its outlet', async () => {

@@ -14,14 +14,17 @@ import { emptyBuffer, withoutOrdered as withoutOrderedChanges } from '../product
 import { CartLinesService } from '../products-buffer/cart-lines-service';
 import { LateSaves } from '../products-buffer/late-saves';
 import { cartFetched, cartOrdered } from '../store/actions';
-import { cartOrderFound, cartOrderLost } from '../store/checkout-actions';
+import { cartOrderFound, cartOrderLost, cartOrderPartFound } from '../store/checkout-actions';
 import { selectCartState } from '../store/selectors';
 import type { CartChangesBuffer } from '../store/state';
 import { findLate, isOver } from './late-order';
 import { OrderNews } from './order-news';
 import {
   areRemoved,
+  divide,
   findOrders,
+  findPart,
+  isPart,
   type OrderRecord,
   planRemovals,
   remainingLines,
@@ -71,13 +74,14 @@ export class OrderCompletion {
           this.store.dispatch(cartOrderLost());
           return this.finishNext(cart);
         }
+        if (isPart(record, orders)) return takeOut(this.acceptPart(record, orders));
         this.store.dispatch(cartOrderFound(orders));
         return takeOut(this.accept(record, orders));
       }),
     );
   }
 
-  /** By the list of orders. Null when the order has not arrived, which ends the record. */
+  /** By the list of orders, perhaps only some of several. Null when none has arrived, which ends the record. */
   findAgain(record: OrderRecord, isAnswered = false): Observable<Order[] | null> {
     const lostAt = record.lostAt ?? Date.now();
     if (!record.lostAt) this.records.keep({ ...record, lostAt });
@@ -86,6 +90,8 @@ export class OrderCompletion {
         const orders = findOrders(record, latest);
         if (orders.length) return orders;
         if (!isAnswered && mayStillArrive(lostAt)) throw new Error('The order may still arrive');
+        const part = findPart(record, latest);
+        if (part.length) return part;
         this.records.giveUp(record);
         return null;
       }),
@@ -120,6 +126,15 @@ export class OrderCompletion {
     const changes = withoutOrderedChanges(readBuffer(), placed.lines, this.cartLines.isSameLine);
     this.storageService.setItem(StorageKey.productsBuffer, changes);
     this.hide(placed);
+    return placed;
+  }
+
+  /** The rest stays in the cart, to be ordered again. It may come late all the same. */
+  acceptPart(record: OrderRecord, orders: readonly Order[]): OrderRecord {
+    const [arrived, missing] = divide(record, orders);
+    const placed = this.accept(arrived, orders);
+    this.records.remember({ ...missing, again: [] });
+    this.store.dispatch(cartOrderPartFound(orders));
     return placed;
   }
 

@@ -8,6 +8,7 @@ import type { LineItem } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { AlertService } from '#app/core/messages/alert-service';
+import { type OrderNote, OrderNotes } from './order-notes';
 
 const numbersOf = (orders: readonly Order[]) => ({ numbers: orders.map(({ number }) => number) });
 
@@ -17,6 +18,7 @@ const toOrders = { path: '/orders', text: 'cart.to-orders' };
 @Service()
 export class OrderNews {
   private readonly alertService = inject(AlertService);
+  private readonly notes = inject(OrderNotes);
   private readonly translateService = inject(TranslateService);
   private readonly latest = signal<readonly Order[] | null>(null);
   private isUnknownTold = false;
@@ -37,24 +39,30 @@ export class OrderNews {
       .subscribe(() => (this.isUnknownTold = false));
   }
 
-  /** The next press makes up for what was lost. */
+  /** The next press makes up for what was lost, or it has come after all. */
   takeBackLost(): void {
-    this.alertService.withdraw('cart.order-lost');
+    const isMadeUp = ({ outcome }: OrderNote) => outcome === 'order-lost' || outcome === 'order-part';
+    this.notes.remove(this.notes.own().filter(isMadeUp));
   }
 
   tellFound(orders: readonly Order[]): void {
     this.latest.set(orders);
-    this.tellArrived(orders);
+    this.takeBackLost();
+    this.note({ outcome: 'order-arrived', ...numbersOf(orders) });
   }
 
+  /** While the customer waits for it. */
   tellArrived(orders: readonly Order[]): void {
     this.isUnknownTold = false;
     this.alertService.success(this.write('order-arrived', numbersOf(orders)), true);
   }
 
+  tellPart(orders: readonly Order[]): void {
+    this.note({ outcome: 'order-part', ...numbersOf(orders) });
+  }
+
   tellLost(): void {
-    this.isUnknownTold = false;
-    this.alertService.error(null, true, 'cart.order-lost');
+    this.note({ outcome: 'order-lost' });
   }
 
   /** Once, however often the list of orders is asked. */
@@ -66,13 +74,12 @@ export class OrderNews {
 
   /** Which of them may go is for the customer to say: a colleague may have ordered the same. */
   tellTwins(orders: readonly Order[]): void {
-    this.alertService.error(this.write('order-twice', numbersOf(orders)), true, undefined, toOrders);
+    this.note({ outcome: 'order-twice', ...numbersOf(orders) });
   }
 
   /** One that had been given up, after the customer has ordered again. */
   tellLate(orders: readonly Order[], again: readonly string[]): void {
-    const texts = { ...numbersOf(orders), again };
-    this.alertService.error(this.write('order-late', texts), true, undefined, toOrders);
+    this.note({ outcome: 'order-late', ...numbersOf(orders), again });
   }
 
   tellChange(lines: readonly LineItem[]): void {
@@ -83,6 +90,12 @@ export class OrderNews {
   /** Whoever orders the same once more has it twice. */
   tellEmptied(): void {
     this.alertService.error(null, false, 'cart.emptied-by-others', toOrders);
+  }
+
+  private note(note: Parameters<OrderNotes['add']>[0]): void {
+    this.isUnknownTold = false;
+    this.alertService.withdraw('cart.order-unknown');
+    this.notes.add(note);
   }
 
   private write(text: string, lists: Record<string, readonly string[]>): string {

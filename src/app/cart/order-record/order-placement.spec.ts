@@ -1,12 +1,12 @@
 import { HttpBackend, HttpRequest } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { of } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CreateOrderResponse } from '#app/api/carts/types';
 import { authUserEdit } from '#app/core/auth-state/actions';
-import { AlertService } from '#app/core/messages/alert-service';
 import { settingsFetched } from '#app/core/settings/actions';
 import { doubleClick } from '#app/ui/double-click';
 import { type Fate, FaultyServer } from '../../../testing/faulty-server';
@@ -16,6 +16,7 @@ import { read, startStore } from '../../../testing/store-test-bed';
 import { cartFeatures } from '../features';
 import { cartInProgress, cartPending } from '../store/actions';
 import { selectCart } from '../store/selectors';
+import { OrderNotes } from './order-notes';
 import { OrderPlacement } from './order-placement';
 import { OrderRecords } from './order-records';
 
@@ -25,10 +26,11 @@ const orders = 'GET orders/latest';
 describe('an order', () => {
   let server: FaultyServer;
   const shown = () => read(selectCart).items.map(({ productId, quantity }) => [productId, quantity]);
+  const told = () => TestBed.inject(OrderNotes).own();
   const wait = (ms = 1000) => vi.advanceTimersByTimeAsync(ms);
 
   /** Another page of the same browser. */
-  async function open(userId = 'u-1'): Promise<void> {
+  async function open(userId = 'u-1', outletId = 'out-1'): Promise<void> {
     TestBed.resetTestingModule();
     const { store } = startStore(provideEffects(...cartFeatures.effects), {
       provide: HttpBackend,
@@ -36,7 +38,11 @@ describe('an order', () => {
     });
     const account = server.state.accounts.find(({ user }) => user.userName === 'customer');
     store.dispatch(settingsFetched(settingsWith()));
-    if (account) store.dispatch(authUserEdit({ ...structuredClone(account.user), id: userId }));
+    if (account) {
+      const user = { ...structuredClone(account.user), id: userId };
+      if (user.contact?.outlet) user.contact.outlet.id = outletId;
+      store.dispatch(authUserEdit(user));
+    }
     store.dispatch(cartPending());
     await wait(100);
   }
@@ -91,7 +97,7 @@ describe('an order', () => {
     Object.entries(again).forEach(([productId, quantity]) => server.set(productId, quantity));
     await open();
     expect(await press()).toMatchObject({ succeeded: true });
-    expect([server.placed, shownAlert()]).toEqual([2, null]);
+    expect([server.placed, told()]).toEqual([2, []]);
 
     Object.entries(again).forEach(([productId, quantity]) => server.set(productId, quantity));
     await open();
@@ -100,8 +106,7 @@ describe('an order', () => {
       server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();
     };
     await press();
-    expect(server.placed).toBe(4);
-    expect(shownAlert()).toMatchObject({ link: { path: '/orders' } });
+    expect([server.placed, told()]).toMatchObject([4, [{ outcome: 'order-twice' }]]);
   });
 
   it('leaves what came later, also more of the same product, and takes nothing twice', async () => {
@@ -145,7 +150,7 @@ describe('an order', () => {
     expect(TestBed.inject(OrderPlacement).isUnderWay()).toBe(true);
     server.fates.clear();
     await wait(30_000);
-    expect(shownAlert()).toMatchObject({ type: 'success', text: 'cart.order-arrived' });
+    expect(told()).toMatchObject([{ outcome: 'order-arrived', numbers: ['CO1101'] }]);
     expect(TestBed.inject(OrderPlacement).found()).toMatchObject([{ number: 'CO1101' }]);
     expect([TestBed.inject(OrderPlacement).isUnderWay(), server.lines, server.placed]).toEqual([
       false,
@@ -161,9 +166,46 @@ describe('an order', () => {
     await wait(55_000);
     expect(TestBed.inject(OrderPlacement).isUnderWay()).toBe(true);
     await wait(10_000);
-    expect(shownAlert()?.key).toBe('cart.order-lost');
+    expect(told()).toMatchObject([{ outcome: 'order-lost' }]);
     expect(await press()).toMatchObject({ succeeded: true });
-    expect([server.placed, shownAlert()]).toEqual([1, null]);
+    expect([server.placed, told()]).toEqual([1, []]);
+  });
+
+  describe('that becomes several', () => {
+    const pressForSeveral = async () => {
+      const placement = TestBed.inject(OrderPlacement);
+      const createOrders = TestBed.inject(KavApiCartsService).createOrders({ body: {} });
+      let answer: CreateOrderResponse | null = null;
+      placement.press();
+      placement.place(createOrders, { isSeveral: true }).subscribe((next) => (answer = next));
+      await wait();
+      placement.release();
+      return answer;
+    };
+
+    beforeEach(async () => {
+      server.set('p-2', 20);
+      const line = server.state.carts['out-1/store-1']?.lines.find(({ productId }) => productId === 'p-2');
+      if (line) line.purchaseOrderNumber = 'PO-2';
+      server.state.breaksOffAfter = 1;
+      await open();
+    });
+
+    it.each<[string, Fate | undefined, number]>([
+      ['it says that it has failed', undefined, 0],
+      ['nobody hears of it', 'answer lost', 65_000],
+    ])('leaves only the rest to be ordered when the server breaks off and %s', async (_, fate, ms) => {
+      if (fate) server.fates.set('POST cart/orders', fate);
+      await pressForSeveral();
+      server.fates.clear();
+      await wait(ms);
+      expect(told()).toMatchObject([{ outcome: 'order-part', numbers: ['CO1101'] }]);
+      expect([server.placed, server.lines, shown()]).toEqual([1, { 'p-2': 20 }, [['p-2', 20]]]);
+      expect(await pressForSeveral()).toMatchObject({ succeeded: true });
+      expect([server.placed, server.lines]).toEqual([2, {}]);
+      await wait(60_000);
+      expect(told()).toEqual([]);
+    });
   });
 
   describe('whose gateway gives up before the server does', () => {
@@ -180,20 +222,20 @@ describe('an order', () => {
       await wait(45_000);
       expect([shownAlert()?.key, shown()]).toEqual(['cart.order-unknown', [['p-1', 48]]]);
       await wait(10_000);
-      expect(shownAlert()).toMatchObject({ type: 'success', text: 'cart.order-arrived' });
+      expect(told()).toMatchObject([{ outcome: 'order-arrived', numbers: ['CO1101'] }]);
       expect([server.lines, server.placed]).toEqual([{}, 1]);
     });
 
     it('leaves the basket even after it was given up, also when it is first seen the next morning', async () => {
       await sendLate(70_000);
       await wait(65_000);
-      expect(shownAlert()?.key).toBe('cart.order-lost');
+      expect(told()).toMatchObject([{ outcome: 'order-lost' }]);
       TestBed.resetTestingModule();
       await wait(12 * 60 * 60_000);
       server.set('p-1', 72);
       await open();
       await wait();
-      expect(shownAlert()).toMatchObject({ type: 'success', text: 'cart.order-arrived' });
+      expect(told()).toMatchObject([{ outcome: 'order-arrived', numbers: ['CO1101'] }]);
       expect([server.lines, server.placed]).toEqual([{ 'p-1': 24 }, 1]);
     });
 
@@ -213,13 +255,27 @@ describe('an order', () => {
       await wait(65_000);
       expect(await press()).toMatchObject({ succeeded: true });
       await wait(60_000);
-      expect(server.placed).toBe(2);
-      expect(shownAlert()).toMatchObject({ text: 'cart.order-late', link: { path: '/orders' } });
-      TestBed.inject(AlertService).reset();
+      const late = { outcome: 'order-late', numbers: ['CO1102'], again: ['CO1101'] };
+      expect([server.placed, told()]).toMatchObject([2, [late]]);
       await open();
       await wait(60_000);
-      expect(shownAlert()).toBeNull();
+      expect(told()).toMatchObject([late]);
     });
+  });
+
+  it('that was lost is told of until the customer has read it, at the outlet that it was for', async () => {
+    server.fates.set(order, 'unreachable');
+    await press();
+    server.fates.clear();
+    await wait(65_000);
+    await open('u-1', 'out-2');
+    expect(told()).toEqual([]);
+    await open();
+    await TestBed.inject(Router).navigateByUrl('/');
+    expect(told()).toMatchObject([{ outcome: 'order-lost' }]);
+    TestBed.inject(OrderNotes).remove(told());
+    await open();
+    expect(told()).toEqual([]);
   });
 
   it('of the next day is no late arrival of one that was placed again', async () => {
@@ -230,12 +286,11 @@ describe('an order', () => {
     await wait(65_000);
     expect(await press()).toMatchObject({ succeeded: true });
     await wait(20 * 60 * 60_000);
-    TestBed.inject(AlertService).reset();
     // By a colleague, on another device.
     Object.entries(usual).forEach(([productId, quantity]) => server.set(productId, quantity));
     server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();
     await wait(30 * 60_000);
-    expect([server.placed, shownAlert()]).toEqual([2, null]);
+    expect([server.placed, told()]).toEqual([2, []]);
   });
 
   it('is the one that the customer has seen', async () => {

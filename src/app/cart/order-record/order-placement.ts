@@ -27,13 +27,19 @@ import { cartChangeFailed, cartFetched } from '../store/actions';
 import { selectCart } from '../store/selectors';
 import { OrderCompletion } from './order-completion';
 import { OrderNews } from './order-news';
-import { changedLines, linesToOrder, type OrderRecord } from './order-record';
+import { changedLines, isPart, linesToOrder, type OrderRecord } from './order-record';
 import { OrderRecords } from './order-records';
 
 /** The order does not wait longer for the list of those before it. */
 const longestLook = 3000;
 /** Nor does the way to its payment for the cart, which can be emptied later. */
 const longestRemoval = 8000;
+
+interface PlacementOptions {
+  /** The server makes more than one order of it. */
+  isSeveral?: boolean;
+  isOrdered?: (line: LineItem) => boolean;
+}
 
 /** Turns one press into one order, which holds what the customer has seen. */
 @Service()
@@ -66,12 +72,12 @@ export class OrderPlacement {
 
   /**
    * For `createOrder` and `createOrders`, which order the whole cart or some lines of it. Answers with the `orders`
-   * or a refusal. Ends without a value when the customer has been told that there is nothing to go on with yet, and
+   * or a refusal, or both when only a part of several orders was placed. Ends without a value when the customer has been told that there is nothing to go on with yet, and
    * fails when nothing was sent.
    */
   place(
     request: Observable<CreateOrderResponse>,
-    isOrdered: (line: LineItem) => boolean = () => true,
+    { isSeveral = false, isOrdered = () => true }: PlacementOptions = {},
   ): Observable<CreateOrderResponse> {
     return defer(() => {
       const seen = this.seen() ?? [];
@@ -87,7 +93,7 @@ export class OrderPlacement {
             return this.showChange(changed);
           }
           const earlier = latest?.map(({ number }) => number) ?? null;
-          return this.send(request, this.records.begin(cart, { earlier, lines: linesIn(cart) }));
+          return this.send(request, this.records.begin(cart, { earlier, isSeveral, lines: linesIn(cart) }));
         }),
       );
       return this.cartService.afterPendingChanges(turn).pipe(
@@ -139,10 +145,9 @@ export class OrderPlacement {
   ): Observable<CreateOrderResponse> {
     return request.pipe(
       switchMap((answer) => {
-        if (answer.succeeded) {
-          const { order, orders = order ? [order] : [] } = answer;
+        const { order, orders = order ? [order] : [], succeeded } = answer;
+        if (succeeded || (record.isSeveral && orders.length))
           return this.conclude(record, { ...answer, orders });
-        }
         // The browser repeats a request whose connection was cut, and the server then finds nothing left to order.
         if (answer.errorCodes?.includes('NoLineItems')) return this.findAgain(record, answer);
         this.records.strikeOff(record);
@@ -159,8 +164,9 @@ export class OrderPlacement {
     return this.completion.findAgain(record, refusal !== null).pipe(
       switchMap((orders) => {
         if (!orders) return of(refusal ?? { succeeded: false });
-        this.news.tellArrived(orders);
-        return this.conclude(record, { succeeded: true, orders });
+        const succeeded = !isPart(record, orders);
+        if (succeeded) this.news.tellArrived(orders);
+        return this.conclude(record, { succeeded, orders });
       }),
     );
   }
@@ -170,7 +176,9 @@ export class OrderPlacement {
     record: OrderRecord,
     answer: CreateOrderResponse & { orders: Order[] },
   ): Observable<CreateOrderResponse> {
-    const placed = this.completion.accept(record, answer.orders);
+    const placed = answer.succeeded
+      ? this.completion.accept(record, answer.orders)
+      : this.completion.acceptPart(record, answer.orders);
     return this.cartLines.readCart().pipe(
       switchMap((cart) => this.completion.takeOut(placed, cart)),
       timeout(longestRemoval),

@@ -50,6 +50,8 @@ export interface OrderRecord {
   /** Since then nobody waits for the server's answer any more. */
   lostAt?: number;
   lines: readonly OrderedLine[];
+  /** The server writes more than one order for it, one after the other, and may break off between them. */
+  isSeveral?: boolean;
   /** The newest orders before it; null when they could not be read. */
   earlier: readonly string[] | null;
   /** Since the server has said yes. The lines are those that the orders hold. */
@@ -90,6 +92,11 @@ const goodsOf = <Line extends Pick<OrderedLine, 'isReturnableEmpty'> & { isGift?
   lines: readonly Line[] = [],
 ): Line[] => lines.filter(({ isGift, isReturnableEmpty }) => !isGift && !isReturnableEmpty);
 
+const wantedOf = ({ lines }: OrderRecord): readonly OrderedLine[] => {
+  const goods = goodsOf(lines);
+  return goods.length ? goods : lines;
+};
+
 const quantityIn = (orders: readonly Order[], line: OrderedLine): number =>
   orders
     .filter((order) => isFor(order, line))
@@ -129,24 +136,49 @@ export function ordersSince(record: OrderRecord, latest: readonly Order[]): Orde
   return latest.slice(0, known < 0 ? undefined : known);
 }
 
-/** What the server has made of the record: one order, or one for each supplier, purchase order or truck. */
-export function findOrders(record: OrderRecord, latest: readonly Order[]): Order[] {
-  const goods = goodsOf(record.lines);
-  const lines = goods.length ? goods : record.lines;
+/** Those since the record that hold something of it. */
+function findCandidates(record: OrderRecord, latest: readonly Order[]): Order[] {
+  const lines = wantedOf(record);
   const isOwn = (order: Order) =>
     // Without the orders before it, one that holds anything else may be an older one.
     record.earlier !== null ||
     goodsOf(order.items).every(({ productId }) =>
       lines.some((line) => line.productId === productId && quantityIn([order], line) <= line.quantity),
     );
-  const candidates = ordersSince(record, latest).filter(
+  return ordersSince(record, latest).filter(
     (order) => isOwn(order) && lines.some((line) => quantityIn([order], line)),
   );
-  const holdAll = (orders: readonly Order[]) =>
-    lines.every((line) => quantityIn(orders, line) >= line.quantity);
+}
+
+/** What the server has made of the record: one order, or one for each supplier, purchase order or truck. */
+export function findOrders(record: OrderRecord, latest: readonly Order[]): Order[] {
+  const candidates = findCandidates(record, latest);
+  const holdAll = (orders: readonly Order[]) => !isPart(record, orders);
   const whole = candidates.findLast((order) => holdAll([order]));
   if (whole) return [whole];
   return holdAll(candidates) ? candidates : [];
+}
+
+/** To be asked once no more orders can come. */
+export const findPart = (record: OrderRecord, latest: readonly Order[]): Order[] =>
+  record.isSeveral ? findCandidates(record, latest) : [];
+
+/** Something that was to be ordered is in none of them. */
+export const isPart = (record: OrderRecord, orders: readonly Order[]): boolean =>
+  wantedOf(record).some((line) => quantityIn(orders, line) < line.quantity);
+
+/** The record of what a part of its orders holds, and that of the rest, which stays in the cart. */
+export function divide(record: OrderRecord, orders: readonly Order[]): [OrderRecord, OrderRecord] {
+  const quantities = record.lines.map((line) => Math.min(line.quantity, quantityIn(orders, line)));
+  const take = (quantityOf: (line: OrderedLine, arrived: number) => number) =>
+    record.lines
+      .map((line, index) => ({ ...line, quantity: quantityOf(line, quantities[index] ?? 0) }))
+      .filter(({ quantity }) => quantity > 0);
+  const earlier = [...orders.map(({ number }) => number), ...(record.earlier ?? [])];
+  return [
+    { ...record, lines: take((_, arrived) => arrived) },
+    { ...record, lines: take(({ quantity }, arrived) => quantity - arrived), earlier },
+  ];
 }
 
 /** Of each line at most the ordered quantity: what is more has come since then. */

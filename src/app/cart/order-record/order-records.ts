@@ -108,7 +108,10 @@ export class OrderRecords {
     return records.filter((record) => this.isOf(cart, record) && record.numbers);
   }
 
-  begin({ outletId, storeId }: CartOwner, order: Pick<OrderRecord, 'earlier' | 'lines'>): OrderRecord {
+  begin(
+    { outletId, storeId }: CartOwner,
+    order: Pick<OrderRecord, 'earlier' | 'isSeveral' | 'lines'>,
+  ): OrderRecord {
     const lines = order.lines.map(toOrderedLine);
     return this.keep({ ...order, lines, userId: this.userId, outletId, storeId, sentAt: Date.now() });
   }

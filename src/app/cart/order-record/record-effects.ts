@@ -25,7 +25,12 @@ import { selectOnline } from '#app/core/settings/selectors';
 import { payload, retryWithPauses } from '#app/core/store/operators';
 import { CartQueue } from '../cart-queue';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
-import { cartCreateOrdersSuccess, cartOrderFound, cartOrderLost } from '../store/checkout-actions';
+import {
+  cartCreateOrdersSuccess,
+  cartOrderFound,
+  cartOrderLost,
+  cartOrderPartFound,
+} from '../store/checkout-actions';
 import { OrderCompletion } from './order-completion';
 import { OrderNews } from './order-news';
 import { findTwins, ordersSince } from './order-record';
@@ -112,6 +117,15 @@ export class OrderRecordEffects {
       tap((orders) => this.news.tellFound(orders)),
       map((orders) => cartCreateOrdersSuccess(orders.map(({ number }) => number))),
     ),
+  );
+
+  readonly partFound$ = createEffect(
+    () =>
+      this.actions$.pipe(
+        ofType(cartOrderPartFound),
+        tap(({ payload: orders }) => this.news.tellPart(orders)),
+      ),
+    { dispatch: false },
   );
 
   readonly lost$ = createEffect(

@@ -46,6 +46,10 @@ export const cartCreateOrdersSuccess = createAction('CART_CREATE_ORDERS_SUCCESS'
 }));
 /** An order of an earlier page or another tab, whose answer nobody has seen, has arrived after all. */
 export const cartOrderFound = createAction('CART_ORDER_FOUND', (payload: readonly Order[]) => ({ payload }));
+/** Of several. The rest is still in the cart. */
+export const cartOrderPartFound = createAction('CART_ORDER_PART_FOUND', (payload: readonly Order[]) => ({
+  payload,
+}));
 export const cartOrderLost = createAction('CART_ORDER_LOST');
 /** Cart and store settings may be out of date. */
 export const cartOrderPlacementError = createAction('CART_ORDER_PLACEMENT_ERROR');

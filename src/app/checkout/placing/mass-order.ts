@@ -109,7 +109,10 @@ export class MassOrder {
               },
             }),
           ),
-          ({ purchaseOrderNumber = '' }) => accepted.includes(purchaseOrderNumber),
+          {
+            isSeveral: true,
+            isOrdered: ({ purchaseOrderNumber = '' }) => accepted.includes(purchaseOrderNumber),
+          },
         )
       : of({});
     return orders.pipe(

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
-import { catchError, defer, exhaustMap, finalize, from, map, mergeMap, Observable, of } from 'rxjs';
+import { catchError, defer, EMPTY, exhaustMap, finalize, from, map, mergeMap, Observable, of } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CreateOrderRequest, CreateOrderResponse } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
@@ -49,10 +49,15 @@ export class PlacingEffects {
       exhaustMap((action) => {
         const isSeveral = action.type === cartCreateOrders.type;
         const separates = isSeveral ? action.payload : undefined;
-        return this.orderPlacement.place(defer(() => this.send(isSeveral, separates))).pipe(
-          mergeMap((answer) =>
-            answer.succeeded ? this.goOn(answer.orders ?? [], isSeveral) : this.refuse(answer),
-          ),
+        const maySplit = isSeveral || this.features.SplitOrdersByPromotionWhenCheckout;
+        const request = defer(() => this.send(maySplit, separates));
+        return this.orderPlacement.place(request, { isSeveral: maySplit }).pipe(
+          mergeMap((answer) => {
+            const { orders = [], succeeded } = answer;
+            if (succeeded) return this.goOn(orders, isSeveral);
+            // Of a part the customer has heard, and he stays here to order the rest.
+            return orders.length ? EMPTY : this.refuse(answer);
+          }),
           // The cart's last changes have not arrived, and the order has stayed here.
           catchError(() => {
             this.alertService.error(null, false, 'checkout.refused.not-sent');
@@ -72,7 +77,7 @@ export class PlacingEffects {
     ),
   );
 
-  private send(isSeveral: boolean, separates?: boolean): Observable<CreateOrderResponse> {
+  private send(maySplit: boolean, separates?: boolean): Observable<CreateOrderResponse> {
     const cart = this.storeService.getSelector(selectCart);
     const remarks = this.storeService.getSelector(selectCartRemarks);
     const body: CreateOrderRequest = orderRequest(
@@ -80,7 +85,7 @@ export class PlacingEffects {
       remarks,
       this.storeService.getSelector(selectCartError),
     );
-    if (!isSeveral && !this.features.SplitOrdersByPromotionWhenCheckout) {
+    if (!maySplit) {
       const invoiceType = this.orderPlacing.invoiceType();
       return this.kavApiCartsService.createOrder({ body: { ...body, ...(invoiceType && { invoiceType }) } });
     }
@@ -89,7 +94,7 @@ export class PlacingEffects {
       body: {
         ...body,
         purchaseOrders: purchaseOrders.filter(({ orderStatus }) => orderStatus),
-        ...(isSeveral && { splitAlcoholicNonAlcoholicProducts: separates }),
+        ...(separates !== undefined && { splitAlcoholicNonAlcoholicProducts: separates }),
       },
     });
   }

@@ -28,6 +28,8 @@ export const StorageKey = {
   /** The day of the orders that are kept for a time without the network. */
   ordersKeptOn: 'orders-kept-on',
   orderRecords: 'order-records',
+  /** What has become of orders, until the customer has read it. */
+  orderNotes: 'order-notes',
   /** An order in points whose answer has not come yet. */
   pointsOrder: 'points-order',
   returningOrder: 'returning-order',
@@ -133,6 +135,7 @@ export type StorageKey = (typeof StorageKey)[keyof typeof StorageKey];
 export const keptAtSignOut: readonly StorageKey[] = [
   // an order under way or on its way back into the basket, for its own user
   StorageKey.orderRecords,
+  StorageKey.orderNotes,
   StorageKey.pointsOrder,
   StorageKey.awaitedPayments,
   StorageKey.cardReports,

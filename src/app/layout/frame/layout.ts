@@ -4,7 +4,7 @@ import { RouterOutlet } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { UserType } from '#app/api/security/types';
-import { TabActivity } from '#app/cart/index';
+import { OrderNotesStrip, TabActivity } from '#app/cart/index';
 import { selectAuthUser, selectUserType } from '#app/core/auth-state/selectors';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { StandingPage } from '#app/core/router-state/standing-page';
@@ -53,6 +53,7 @@ const selectHasServerTrouble = createSelector(
     NgComponentOutlet,
     OrderActions,
     OrderContext,
+    OrderNotesStrip,
     RouterOutlet,
     ServerError,
     TranslatePipe,

@@ -22,6 +22,7 @@ import {
   cartCreateOrdersSuccess,
   cartCreateOrderSuccess,
   cartOrderFound,
+  cartOrderPartFound,
   cartOutletChanged,
   cartWaitingOrderSent,
 } from '#app/cart/index';
@@ -101,7 +102,7 @@ export class OrderLoadEffects {
   /** The page that shows orders may have opened before this one was known to have arrived. */
   readonly orderArrived$ = createEffect(() =>
     this.actions$.pipe(
-      ofType(cartOrderFound, cartWaitingOrderSent),
+      ofType(cartOrderFound, cartOrderPartFound, cartWaitingOrderSent),
       mergeMap(() => [
         orders.ordersLastPending(),
         ...(this.storeService.getSelector(selectOrdersFetched) ? [this.searchAgain()] : []),
@@ -117,6 +118,7 @@ export class OrderLoadEffects {
         cartCreateOrdersSuccess,
         cartCreateOrderSuccess,
         cartOrderFound,
+        cartOrderPartFound,
         cartWaitingOrderSent,
       ),
       filter(({ type }) => {

@@ -1,0 +1,63 @@
+import { computed, inject, Service, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { filter, fromEvent } from 'rxjs';
+import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
+import { StorageKey } from '#app/core/config/storage-key';
+import { readJson } from '#app/core/storage/storage-service';
+
+type Outcome = 'order-arrived' | 'order-late' | 'order-lost' | 'order-part' | 'order-twice';
+
+/** What has become of an order for whose answer nobody waited any more. */
+export interface OrderNote {
+  userId?: string;
+  outletId?: string;
+  outcome: Outcome;
+  numbers?: readonly string[];
+  /** What the customer has ordered since. */
+  again?: readonly string[];
+}
+
+const read = (): readonly OrderNote[] => readJson<OrderNote[]>(StorageKey.orderNotes) ?? [];
+
+/**
+ * Kept in the browser until their customer has read them: he may be on his way to another page or outlet, or gone, when
+ * they come.
+ */
+@Service()
+export class OrderNotes {
+  private readonly store = inject(Store);
+  private readonly outlet = this.store.selectSignal(selectContactOutlet);
+  private readonly user = this.store.selectSignal(selectAuthUser);
+  private readonly notes = signal(read());
+
+  /** For the outlet that is open, whose basket they speak of. */
+  readonly own = computed(() =>
+    this.notes().filter(
+      ({ outletId, userId }) => userId === this.user()?.id && outletId === this.outlet()?.id,
+    ),
+  );
+
+  constructor() {
+    fromEvent<StorageEvent>(window, 'storage')
+      .pipe(
+        filter(({ key }) => key === StorageKey.orderNotes),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.notes.set(read()));
+  }
+
+  add(note: Pick<OrderNote, 'again' | 'numbers' | 'outcome'>): void {
+    this.keep([...read(), { ...note, userId: this.user()?.id, outletId: this.outlet()?.id }]);
+  }
+
+  remove(notes: readonly OrderNote[]): void {
+    const texts = notes.map((note) => JSON.stringify(note));
+    this.keep(read().filter((note) => !texts.includes(JSON.stringify(note))));
+  }
+
+  private keep(notes: readonly OrderNote[]): void {
+    localStorage.setItem(StorageKey.orderNotes, JSON.stringify(notes));
+    this.notes.set(notes);
+  }
+}
