@@ -96,6 +96,36 @@ test('two orders without the network arrive once each, as they were chosen', asy
   await expect.poll(async () => (await cartOf(sandbox)).items).toEqual([]);
 });
 
+test('what the bin takes out without the network is not ordered', async ({ page, context, sandbox }) => {
+  await page.goto('/brands/all');
+  const more = page.getByRole('button', { name: 'One more' });
+  await more.nth(1).click();
+  await expect.poll(async () => (await cartOf(sandbox)).items.length).toBe(2);
+  await goOffline(page);
+  await context.setOffline(true);
+  await more.nth(2).click();
+  await page.getByRole('link', { name: /^Basket/ }).click();
+  const lines = page.locator('main kav-product');
+  await expect(lines).toHaveCount(3);
+  for (const name of ['Brevanto Lager 0.5', 'Brevanto Pilsner, keg']) {
+    await lines
+      .filter({ hasText: name })
+      .getByRole('button', { name: /^Remove/ })
+      .click();
+    await page.getByRole('dialog').getByRole('button', { name: 'Remove' }).click();
+    await expect(lines.filter({ hasText: name })).toHaveCount(0);
+  }
+  await page.getByRole('button', { name: 'Checkout' }).last().click();
+  await page.getByRole('radio', { name: 'Pick up' }).check();
+  await order(page);
+  await context.setOffline(false);
+  await goOnline(page);
+  await expect(isWaiting(page)).toBeHidden();
+  const [placed] = await newOrders(sandbox);
+  expect(placed?.items.filter(({ isGift }) => !isGift).map(({ productId }) => productId)).toEqual(['p-2']);
+  await expect.poll(async () => (await cartOf(sandbox)).items).toEqual([]);
+});
+
 /** The background worker keeps some replies for hours only, and the others for days. */
 async function letTimePass(page: Page, time: 'hours' | 'days'): Promise<void> {
   const left = await page.evaluate(async (passed) => {

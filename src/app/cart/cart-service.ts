@@ -40,6 +40,7 @@ import { LateSaves } from './products-buffer/late-saves';
 import { ProductsBuffer } from './products-buffer/products-buffer';
 import { PurchaseOrderNews } from './purchase-order-news';
 import { cartFetched, cartPending } from './store/actions';
+import { cartUpdate } from './store/offline-actions';
 import { selectCart } from './store/selectors';
 import type { CartItemChange } from './store/state';
 
@@ -77,9 +78,10 @@ export class CartService {
     this.productsBuffer.add();
   }
 
-  /** Brings these quantities to the server at once, for example those of a promotion. */
+  /** Brings these quantities into the cart at once, for example those of a promotion. */
   processProducts(changes: readonly CartItemChange[], isConsignment?: boolean): void {
-    this.productsBuffer.addAtOnce(changes, isConsignment);
+    if (isAppOnline()) this.productsBuffer.addAtOnce(changes, isConsignment);
+    else this.store.dispatch(cartUpdate(this.offlineBasket.take(changes)));
   }
 
   /** Removes all lines but these. */

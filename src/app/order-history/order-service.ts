@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { catchError, map, Observable, of, switchMap, throwError } from 'rxjs';
+import type { AsServerCounts } from '#app/api/carts/types';
 import { KavApiGroupAccountService, KavApiOrdersService } from '#app/api/orders/client';
 import type { GroupAccountOrderSearchCriteria, OrderCancellation, OrderEdit } from '#app/api/orders/requests';
 import type { GroupAccountStatistics, GroupAccountStatisticsRequest } from '#app/api/orders/statistics';
@@ -10,6 +11,7 @@ import {
   type OrderStatistics,
   OrderStatus,
   type Period,
+  OrderLineItem,
 } from '#app/api/orders/types';
 import { isBetaTester } from '#app/core/auth-state/is-beta-tester';
 import { selectAuthUser, selectOutletChannel } from '#app/core/auth-state/selectors';
@@ -117,7 +119,9 @@ export class OrderService {
     return getDefaultOrderSearchCriteria(months);
   }
 
+  /** For an answer of the server, whose lines nobody has turned into packages yet. */
   withTotals(order: Order): Order {
+    const items = (order.items ?? []) as (OrderLineItem & AsServerCounts)[];
     return {
       ...order,
       displayedTotalAmount: getDisplayedTotalAmount(
@@ -125,7 +129,7 @@ export class OrderService {
         this.storeService.getSelector(selectStoreSettings),
       ),
       editable: isEditable(order),
-      items: linesInPackages(order.items ?? [], this.featuresService.UsePackagesWithCartsAndOrders),
+      items: linesInPackages(items, this.featuresService.UsePackagesWithCartsAndOrders),
     };
   }
 

@@ -31,11 +31,7 @@ import { OrderPlacement } from '#app/cart/order-record/order-placement';
 import { OrderRecordEffects } from '#app/cart/order-record/record-effects';
 import { ProductsBufferEffects } from '#app/cart/store/buffer-effects';
 import { CartChangeEffects } from '#app/cart/store/change-effects';
-import {
-  cartItemsRemoveGifts,
-  cartOfflineChangeItem,
-  cartOfflineRemoveItem,
-} from '#app/cart/store/offline-actions';
+import { cartItemsRemoveGifts } from '#app/cart/store/offline-actions';
 import { OfflineCartEffects } from '#app/cart/store/offline-effects';
 import { CartReadEffects } from '#app/cart/store/read-effects';
 import { cartReducer } from '#app/cart/store/reducer';
@@ -197,9 +193,9 @@ export class Tab {
   }
 
   changeOffline(productId: string, quantity: number): void {
-    const product = this.server.state.products[productId];
-    if (quantity && product) this.store.dispatch(cartOfflineChangeItem({ ...product, quantity }));
-    else this.store.dispatch(cartOfflineRemoveItem({ id: productId }));
+    this.store.dispatch(
+      cartInProgress({ productId, quantity, product: this.server.state.products[productId] }),
+    );
   }
 
   goOnline(): void {

@@ -123,6 +123,10 @@ export type InPackages<Line> = Line & { readonly [counted]: 'packages' };
 export interface AsServerCounts {
   readonly [counted]?: never;
 }
+/** Of an order: as the server counts it, until a list has it. */
+export interface PerhapsInPackages {
+  readonly [counted]?: 'packages';
+}
 
 /** One line of the list that takes the place of the cart's lines. */
 export interface CartLineUpdate extends AsServerCounts {

@@ -1,3 +1,4 @@
+import type { PerhapsInPackages } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
 
 export const OrderStatus = {
@@ -44,7 +45,7 @@ export interface Shipment {
   deliveryAddress?: DeliveryAddress;
 }
 
-export interface OrderLineItem extends ProductRecord {
+export interface OrderLineItem extends ProductRecord, PerhapsInPackages {
   productId: string;
   name: string;
   /** Before the distributor changed it; absent when unchanged. */

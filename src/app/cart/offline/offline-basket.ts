@@ -9,8 +9,9 @@ import { readJson } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
 import { type OrderedLine, planRemovals, remainingLines } from '../order-record/order-record';
 import { OrderRecords } from '../order-record/order-records';
-import { asChanges } from '../products-buffer/cart-lines';
+import { asChanges, compareLines } from '../products-buffer/cart-lines';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
+import { readStoreId } from '../store-id';
 import { selectCart, selectCartState } from '../store/selectors';
 import type { CartItemChange } from '../store/state';
 import {
@@ -90,15 +91,24 @@ export class OfflineBasket {
     return this.keep(changed);
   }
 
-  /** By the ids of lines or products. */
-  remove(ids: readonly string[]): Cart {
+  /** New quantities, as the server takes them when the network is there. */
+  take(changes: readonly CartItemChange[]): Cart {
+    const holdsAllStores = this.storeService.getSelector(selectHoldsAllStores);
+    const isSameLine = compareLines(holdsAllStores);
+    const made = changes.map((change) => ({ ...change, storeId: change.storeId ?? readStoreId() }));
     const { items } = this.current();
-    // Chosen before the network was left, and perhaps on their way since then.
-    const others = this.productsBuffer.unsent.filter(
-      ({ productId }) => ids.includes(productId) && !items.some((line) => line.productId === productId),
+    const { unsent } = this.productsBuffer;
+    // Chosen before the network was left, and perhaps on their way since then; or nobody here knows the product.
+    const others = made.filter(
+      (change) =>
+        !items.some((line) => isSameLine(line, change)) &&
+        (change.quantity ? !change.product : unsent.some((other) => isSameLine(other, change))),
     );
-    this.productsBuffer.note(others.map((change) => ({ ...change, quantity: 0 })));
-    return this.change((current) => removeLines(current, ids));
+    this.productsBuffer.note(others);
+    return this.change((current) => {
+      const changed = withChanges(current, made, holdsAllStores);
+      return { ...changed, items: changed.items.filter(({ quantity }) => quantity > 0) };
+    });
   }
 
   /** These products can only be ordered with the network, and wait on the server. */

@@ -11,7 +11,7 @@ import { settingsFetched, settingsStoreFetched } from '#app/core/settings/action
 import { settingsWith } from '../../../testing/settings-with';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { CartService } from '../cart-service';
-import { cartFetched, cartInProgress } from '../store/actions';
+import { cartFetched, cartInProgress, cartItemRemove } from '../store/actions';
 import { ProductsBufferEffects } from '../store/buffer-effects';
 import { cartRemarksEdit } from '../store/checkout-actions';
 import * as cart from '../store/offline-actions';
@@ -29,8 +29,10 @@ describe('cart without the network', () => {
   let store: Store;
   let http: HttpTestingController;
   const shown = () => quantities(read(selectCart).items);
-  const add = (id: string, quantity: number) =>
-    store.dispatch(cart.cartOfflineAddItem({ id, quantity, listPrice: 100, salePrice: 100 } as Product));
+  const order = (productId: string, quantity: number) => {
+    const product = { id: productId, listPrice: 100, salePrice: 100 } as Product;
+    store.dispatch(cartInProgress({ productId, quantity, product }));
+  };
 
   beforeEach(() => {
     vi.useFakeTimers();
@@ -64,8 +66,8 @@ describe('cart without the network', () => {
     goOffline();
     expect(shown()).toEqual(['a:2', 'c:3']);
     expect(read(selectCart)).toMatchObject({ taxTotal: 105, total: 605 });
-    add('d', 1);
-    store.dispatch(cart.cartOfflineRemoveItem({ id: 'a' }));
+    order('d', 1);
+    order('a', 0);
     expect(read(selectCartRemarks)?.comment).toBe('Ring twice');
 
     store.dispatch(cart.cartOfflineSynchronized());
@@ -83,10 +85,10 @@ describe('cart without the network', () => {
 
   it('takes over a cart that arrives only after the network was left', () => {
     goOffline();
-    add('b', 1);
+    order('b', 1);
     store.dispatch(cartFetched({ ...cartOf(line('a', 2)), outletId: 'out-1' }));
     expect(shown()).toEqual(['a:2', 'b:1']);
-    store.dispatch(cart.cartOfflineRemoveItem({ id: 'a' }));
+    order('a', 0);
     expect(goOnline(line('a', 2))).toEqual(['b:1']);
   });
 
@@ -100,8 +102,8 @@ describe('cart without the network', () => {
     change('e', 1);
     goOffline();
     expect(shown()).toEqual(['a:5', 'c:3', 'd:1']);
-    add('d', 7);
-    store.dispatch(cart.cartOfflineRemoveItem({ id: 'l-c' }));
+    order('d', 7);
+    store.dispatch(cartItemRemove(line('c', 3)));
     expect(goOnline(line('a', 2), line('b', 1), line('c', 3))).toEqual(['a:5', 'd:7', 'e:1']);
   });
 

@@ -13,8 +13,8 @@ import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
 import { cartFeatures } from '../features';
 import { OrderNotes } from '../order-record/order-notes';
-import { cartPending } from '../store/actions';
-import { cartItemsRemoveGifts, cartOfflineAddItem, cartOfflineRemoveItem } from '../store/offline-actions';
+import { cartInProgress, cartPending } from '../store/actions';
+import { cartItemsRemoveGifts } from '../store/offline-actions';
 import { OfflineOrders } from './offline-orders';
 import { SmsOrder } from './sms-order';
 import { WaitingOrders } from './waiting-orders';
@@ -32,7 +32,7 @@ describe('an order without the network', () => {
   const keep = (request: CreateOrderRequest = {}) => offlineOrders().keepOrder(request);
 
   const add = (id: string) =>
-    store.dispatch(cartOfflineAddItem({ ...server.state.products[id], quantity: 20 } as never));
+    store.dispatch(cartInProgress({ productId: id, quantity: 20, product: server.state.products[id] }));
 
   /** Another page of the same browser. */
   async function open(outletId = 'out-1', userId = 'u-1'): Promise<void> {
@@ -76,7 +76,7 @@ describe('an order without the network', () => {
 
   it('goes out once, and leaves neither its lines nor what was taken out before in the basket', async () => {
     add('p-2');
-    store.dispatch(cartOfflineRemoveItem({ id: 'p-1' }));
+    store.dispatch(cartInProgress({ productId: 'p-1', quantity: 0 }));
     expect([keep(), keep()]).toEqual([true, false]);
     await goOnline();
     expect([server.placed, waiting().own().length]).toEqual([1, 0]);

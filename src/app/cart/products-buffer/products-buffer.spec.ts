@@ -138,8 +138,8 @@ describe('products buffer', () => {
   );
 
   it('waits for the network where the user works without it', () => {
-    localStorage.setItem('mode', '{"online":false}');
     change('a', 48);
+    localStorage.setItem('mode', '{"online":false}');
     wait(500);
     expect([read(selectCartPending), read(selectCartFetched)]).toEqual([false, true]);
     localStorage.removeItem('mode');

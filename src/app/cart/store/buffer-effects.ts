@@ -103,6 +103,8 @@ export class ProductsBufferEffects {
     () =>
       this.actions$.pipe(
         ofType(cartInProgress),
+        // Without the network they change the basket of this device.
+        filter(() => isAppOnline()),
         payload(),
         tap((change) => this.productsBuffer.change(change)),
       ),

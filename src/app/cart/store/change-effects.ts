@@ -1,11 +1,12 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
-import { defer, mergeMap, Observable, of, switchMap, tap } from 'rxjs';
+import { defer, filter, mergeMap, Observable, of, switchMap, tap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import { settleAsDone } from '#app/api/lost-answer';
 import { AnalyticService, ItemLocationService } from '#app/core/analytics/index';
+import { isAppOnline } from '#app/core/settings/app-mode';
 import { payload } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { CartService } from '../cart-service';
@@ -41,6 +42,7 @@ export class CartChangeEffects {
   readonly CartRemoveItem$ = createEffect(() =>
     this.actions$.pipe(
       ofType(cart.cartItemRemove),
+      filter(() => isAppOnline()),
       payload(),
       mergeMap((line) =>
         this.changeLines(

@@ -8,21 +8,6 @@ import type { OrderedLine } from '../order-record/order-record';
 
 /** The cart kept on this device takes the place of ours. */
 export const cartOfflineSynchronized = createAction('CART_OFFLINE_SYNCHRONIZED');
-/** The product with its new quantity; for a unit of measure with the unit's id. */
-export const cartOfflineAddItem = createAction('CART_OFFLINE_ADD_ITEM', (payload: ProductRecord) => ({
-  payload,
-}));
-export const cartOfflineChangeItem = createAction('CART_OFFLINE_CHANGE_ITEM', (payload: ProductRecord) => ({
-  payload,
-}));
-/** The id of the line or of its product. */
-export const cartOfflineRemoveItem = createAction('CART_OFFLINE_REMOVE_ITEM', (payload: { id: string }) => ({
-  payload,
-}));
-export const cartOfflineRemoveItems = createAction(
-  'CART_OFFLINE_REMOVE_ITEMS',
-  (payload: readonly string[]) => ({ payload }),
-);
 /** The ids of products that can't be ordered without the network. The server's cart keeps them. */
 export const cartOfflineUnavailable = createAction(
   'CART_OFFLINE_UNAVAILABLE',

@@ -6,9 +6,16 @@ import { isAppOnline } from '#app/core/settings/app-mode';
 import { settingsToggleOnline } from '#app/core/settings/actions';
 import { payload } from '#app/core/store/operators';
 import { OfflineBasket } from '../offline/offline-basket';
-import { addOrderLines, addQuantities, setQuantity } from '../offline/offline-cart';
+import { addOrderLines, addQuantities } from '../offline/offline-cart';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
-import { cartClearWithApiRequest, cartDataUpdated, cartFetched, cartOutletChanged } from './actions';
+import {
+  cartClearWithApiRequest,
+  cartDataUpdated,
+  cartFetched,
+  cartInProgress,
+  cartItemRemove,
+  cartOutletChanged,
+} from './actions';
 import * as cart from './offline-actions';
 import { cartCreateReorder } from './order-actions';
 import { initialCartState } from './state';
@@ -40,17 +47,14 @@ export class OfflineCartEffects {
   readonly changed$ = createEffect(() =>
     merge(
       this.actions$.pipe(
-        ofType(cart.cartOfflineAddItem, cart.cartOfflineChangeItem),
-        payload(),
-        map((product) => this.basket.change((current) => setQuantity(current, product))),
+        ofType(cartInProgress),
+        filter(() => !isAppOnline()),
+        map(({ payload: change }) => this.basket.take([change])),
       ),
       this.actions$.pipe(
-        ofType(cart.cartOfflineRemoveItem),
-        map(({ payload: { id } }) => this.basket.remove([id])),
-      ),
-      this.actions$.pipe(
-        ofType(cart.cartOfflineRemoveItems),
-        map(({ payload: ids }) => this.basket.remove(ids)),
+        ofType(cartItemRemove),
+        filter(() => !isAppOnline()),
+        map(({ payload: line }) => this.basket.take([{ ...line, quantity: 0 }])),
       ),
       this.actions$.pipe(
         ofType(cart.cartAddPreviousOrderOffline, cart.cartOfflineCreateReorder),

@@ -3,11 +3,11 @@ import { Action, ScannedActionsSubject, Store } from '@ngrx/store';
 import { filter } from 'rxjs';
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
-import { cartAddPendingChanges, cartFetched, cartInProgress, cartOfflineRemoveItems } from '#app/cart/index';
+import { cartAddPendingChanges, cartFetched, cartInProgress, selectCart } from '#app/cart/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsWith } from '../../../testing/settings-with';
-import { startStore } from '../../../testing/store-test-bed';
+import { read, startStore } from '../../../testing/store-test-bed';
 import { emptiesCatalogFetched } from '../store/actions';
 import { ProductService } from './product-service';
 
@@ -43,7 +43,7 @@ describe('ProductService', () => {
     store.dispatch(cartFetched({ id: 'cart', items } as unknown as Cart));
     sent = [];
     TestBed.inject(ScannedActionsSubject)
-      .pipe(filter(({ type }) => type === cartInProgress.type || type === cartOfflineRemoveItems.type))
+      .pipe(filter(({ type }) => type === cartInProgress.type))
       .subscribe((action) => sent.push(action));
   }
 
@@ -103,6 +103,6 @@ describe('ProductService', () => {
     const dropped: string[] = [];
     service.removeOutOfStockFromCart().subscribe((lines) => dropped.push(...lines.map(({ id }) => id)));
     expect(dropped).toEqual(['line-2', 'line-4']);
-    expect(sent.map(({ payload }) => payload)).toEqual([['line-2', 'line-4']]);
+    expect(read(selectCart).items.map(({ id }) => id)).toEqual(['line-1', 'line-3', 'line-5']);
   });
 });

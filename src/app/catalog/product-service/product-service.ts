@@ -10,7 +10,6 @@ import type { StoreSettings } from '#app/api/settings/types';
 import {
   cartInProgress,
   type CartItemChange,
-  cartOfflineRemoveItems,
   CartService,
   cartUpdateItems,
   returnableEmptySku,
@@ -210,10 +209,6 @@ export class ProductService {
   }
 
   private drop(lines: readonly LineItem[]): void {
-    if (!isAppOnline()) {
-      this.store.dispatch(cartOfflineRemoveItems(lines.map(({ id }) => id)));
-      return;
-    }
     const toRemoval = ({ productId, purchaseOrderNumber, storeId }: LineItem): CartItemChange => ({
       productId,
       purchaseOrderNumber,

@@ -1,4 +1,6 @@
+import type { CartLineUpdate, InPackages, LineItem } from '#app/api/carts/types';
 import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
+import type { OrderLineItem } from '#app/api/orders/types';
 import type { ConfigurationName } from '#app/core/config/opco-configuration';
 import { asScreensCount, asServerCounts, cratesInPackage, packagesInLoad } from './units';
 
@@ -44,4 +46,14 @@ it.each<[string, ProductRecord, UnitOfMeasure, Partial<Record<ConfigurationName,
     packages,
   );
   expect(cratesInPackage(ordered)).toBe(crates);
+});
+
+it('is known to the compiler, which lets nobody send what a screen counts', () => {
+  const send = (lines: readonly CartLineUpdate[]) => lines.length;
+  const shown: InPackages<LineItem>[] = [];
+  const ordered: OrderLineItem[] = [];
+  // @ts-expect-error: crates of the basket
+  expect(send(shown)).toBe(0);
+  // @ts-expect-error: perhaps crates of an order
+  expect(send(ordered)).toBe(0);
 });

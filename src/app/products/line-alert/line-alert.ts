@@ -2,11 +2,11 @@ import { Component, computed, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { CartValidationError, ValidationParameters } from '#app/api/carts/types';
-import { cartItemRemove, cartOfflineRemoveItem, cartUpdateItem, selectCartItems } from '#app/cart/index';
+import { cartItemRemove, cartUpdateItem, selectCartItems } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
 import { Permissions } from '#app/core/session/permissions';
-import { selectCurrencyFormat, selectOnline } from '#app/core/settings/selectors';
+import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { injectPackageCounts } from '../package-names';
@@ -51,7 +51,6 @@ export class LineAlert {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly format = this.store.selectSignal(selectCurrencyFormat);
   private readonly maySeePrices = inject(Permissions).maySeePrices;
-  private readonly isOnline = this.store.selectSignal(selectOnline);
   protected readonly features = inject(FeaturesService);
 
   readonly error = input.required<CartValidationError>();
@@ -85,8 +84,7 @@ export class LineAlert {
 
   protected remove(): void {
     const line = this.line();
-    if (!line) return;
-    this.store.dispatch(this.isOnline() ? cartItemRemove(line) : cartOfflineRemoveItem({ id: line.id }));
+    if (line) this.store.dispatch(cartItemRemove(line));
   }
 
   private ruleText(errorCode: string, parameters: ValidationParameters): string {

@@ -3,12 +3,7 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { finalize } from 'rxjs';
 import type { Product } from '#app/api/catalog/types';
-import {
-  cartOfflineAddItem,
-  cartOfflineChangeItem,
-  cartOfflineRemoveItem,
-  selectChosenLines,
-} from '#app/cart/index';
+import { selectChosenLines } from '#app/cart/index';
 import {
   type AddToCartEvent,
   type ChangeQuantityEvent,
@@ -29,10 +24,7 @@ import { FactsList } from './facts-list';
 import { productFacts } from './product-facts';
 import { ProductSheet } from './product-sheet';
 
-/**
- * Everything about one product. The page that opens it gives the frame and takes the quantities to the cart;
- * offline they go into the cart on the device.
- */
+/** Everything about one product. The page that opens it gives the frame and takes the quantities to the cart. */
 @Component({
   selector: 'kav-product-details-modal',
   imports: [ButtonComponent, FactsList, ImageCarousel, ProductTile, QuantityInput, TranslatePipe],
@@ -43,9 +35,8 @@ export class ProductDetailsModal {
   private readonly alertService = inject(AlertService);
   private readonly productService = inject(ProductService);
   private readonly productSheet = inject(ProductSheet);
-  private readonly store = inject(Store);
   private readonly units = inject(ProductUnits);
-  private readonly cartItems = this.store.selectSignal(selectChosenLines);
+  private readonly cartItems = inject(Store).selectSignal(selectChosenLines);
   protected readonly context = inject(TileContext);
 
   readonly product = input.required<Product>();
@@ -69,20 +60,15 @@ export class ProductDetailsModal {
   protected readonly facts = computed(() => productFacts(this.shown(), this.context.factRules()));
 
   protected add(event: AddToCartEvent): void {
-    const record = this.recordOf(event, event.productId);
-    if (this.context.isOnline()) this.addToCart.emit(record);
-    else this.store.dispatch(cartOfflineAddItem(record));
+    this.addToCart.emit(this.recordOf(event, event.productId));
   }
 
   protected change(event: ChangeQuantityEvent): void {
-    const record = this.recordOf(event, event.productId);
-    if (this.context.isOnline()) this.sendChangeQuantity.emit(record);
-    else this.store.dispatch(cartOfflineChangeItem(record));
+    this.sendChangeQuantity.emit(this.recordOf(event, event.productId));
   }
 
   protected remove(event: RemoveFromCartEvent): void {
-    if (this.context.isOnline()) this.removeFromCart.emit(this.recordOf(event, event.id));
-    else this.store.dispatch(cartOfflineRemoveItem({ id: event.id ?? this.shown().id }));
+    this.removeFromCart.emit(this.recordOf(event, event.id));
   }
 
   protected download(product: Product): void {

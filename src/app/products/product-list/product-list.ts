@@ -5,7 +5,6 @@ import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter } from 'rxjs';
 import type { OrderDelivery } from '#app/api/orders/types';
-import { cartOfflineAddItem, cartOfflineChangeItem, cartOfflineRemoveItem } from '#app/cart/index';
 import type {
   AddToCartEvent,
   ChangeQuantityEvent,
@@ -18,7 +17,7 @@ import { selectUserType } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageName } from '#app/core/config/page-name';
 import { StandingPage } from '#app/core/router-state/standing-page';
-import { selectOnline, selectSettingsData } from '#app/core/settings/selectors';
+import { selectSettingsData } from '#app/core/settings/selectors';
 import { EndOfList } from '#app/ui/paged-list/end-of-list';
 import { ProductTile } from '../product-tile/product-tile';
 import { ProductUnits } from '../product-tile/units/product-units';
@@ -35,11 +34,10 @@ import { SupplierHeading } from './supplier-heading';
 import { selectWarehouses } from '#app/depots/index';
 
 const selectSurroundings = createSelector(
-  selectOnline,
   selectUserType,
   selectSettingsData,
   selectWarehouses,
-  (isOnline, userType, settings, warehouses) => ({ isOnline, userType, settings, warehouses }),
+  (userType, settings, warehouses) => ({ userType, settings, warehouses }),
 );
 
 interface Section {
@@ -50,10 +48,7 @@ interface Section {
 
 const keyOf = ({ supplier, title = '' }: Section): string => supplier?.storeId ?? title;
 
-/**
- * The one list of products and lines that have a quantity. With the network it tells its host what was changed;
- * without, it changes the cart that is kept on this device.
- */
+/** The one list of products and lines that have a quantity. It tells its host what was changed. */
 @Component({
   selector: 'kav-product-list',
   imports: [EndOfList, ProductTile, QuantityInput, SelectionBar, SupplierHeading, TranslatePipe],
@@ -188,25 +183,19 @@ export class ProductList {
   }
 
   protected addToCartHandler(event: AddToCartEvent, item: ListedItem): void {
-    const changed = changedItem(item, event);
-    if (this.surroundings().isOnline) this.addToCart.emit(changed);
-    else this.store.dispatch(cartOfflineAddItem({ ...changed, isFeatured: false }));
+    this.addToCart.emit(changedItem(item, event));
   }
 
   protected sendChangeQuantityHandler(event: Partial<ChangeQuantityEvent>, item: ListedItem): void {
     if (!this.supplierSwitch.maySell(item)) return;
-    const changed = this.isVanSalesMan()
-      ? { ...item, deliveredQuantity: event.quantity }
-      : changedItem(item, event);
-    if (this.surroundings().isOnline) this.sendChangeQuantity.emit(changed);
-    else this.store.dispatch(cartOfflineChangeItem(changed));
+    this.sendChangeQuantity.emit(
+      this.isVanSalesMan() ? { ...item, deliveredQuantity: event.quantity } : changedItem(item, event),
+    );
   }
 
   protected removeFromCartHandler(event: RemoveFromCartEvent, item: ListedItem): void {
     const { addMethod, id } = { id: undefined, ...event };
-    const removed = changedItem(item, { addMethod, id });
-    if (this.surroundings().isOnline) this.removeFromCart.emit(removed);
-    else this.store.dispatch(cartOfflineRemoveItem({ id: removed.id }));
+    this.removeFromCart.emit(changedItem(item, { addMethod, id }));
   }
 
   protected openModalHandler(item: ListedItem): void {
