@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { CreateOrderResponse } from '#app/api/carts/types';
+import type { OrderSearchResult } from '#app/api/orders/types';
 import type { SecurityState } from '../sandbox/areas/security.ts';
 import { expect, stepBack, test } from './fixtures.ts';
 
@@ -15,6 +16,26 @@ test('a long history comes page by page, is filtered by the server and searched 
   await page.goto('/orders');
   const rows = page.locator('kav-order-list li');
   await expect(rows).toHaveCount(50, { timeout: 20_000 });
+  const save = async () => {
+    const saved = page.waitForEvent('download');
+    await page.getByRole('button', { name: 'Export all' }).click();
+    const file = await saved;
+    expect(file.suggestedFilename()).toBe('Orders.csv');
+    return (await readFile(await file.path(), 'utf8')).trim().split('\n');
+  };
+  const call = await sandbox.caller('customer-busy');
+  const found = await call<OrderSearchResult>('POST orders/search', {
+    ...(await searches())[0],
+    pageSize: 10_000,
+  });
+  expect(found.orders.length).toBeGreaterThan(50);
+  expect(await save()).toHaveLength(found.orders.flatMap(({ items }) => items).length + 1);
+  const search = page.getByPlaceholder('Order number');
+  await search.fill('994');
+  await expect(rows).toHaveCount(1);
+  await expect(page.getByText('Only the latest orders of this period were searched.')).toBeVisible();
+  await search.clear();
+
   // In columns, also after the styles were minified.
   const startOf = async (column: string) => (await rows.first().locator(column).boundingBox())?.x ?? 0;
   expect(await startOf('.status')).toBeGreaterThan((await startOf('.number')) + 100);
@@ -32,14 +53,9 @@ test('a long history comes page by page, is filtered by the server and searched 
       statuses: ['delivered.distributor.default'],
     });
   const sent = (await searches()).length;
-  await page.getByPlaceholder('Order number').fill('994');
+  await search.fill('994');
   await expect(rows).toHaveCount(1);
-  const [file] = await Promise.all([
-    page.waitForEvent('download'),
-    page.getByRole('button', { name: 'Export all' }).click(),
-  ]);
-  expect(file.suggestedFilename()).toBe('Orders.csv');
-  const lines = (await readFile(await file.path(), 'utf8')).trim().split('\n');
+  const lines = await save();
   expect(lines.slice(1).every((line) => line.startsWith('Grand Hall,'))).toBe(true);
   expect(await searches()).toHaveLength(sent);
 });

@@ -75,9 +75,11 @@ import type { SearchedDocuments } from './searched-documents';
           <kav-empty-state
             title="account.documents.empty.title"
             [text]="
-              list.hasMore() ? 'account.documents.only-latest-searched' : 'account.documents.empty.text'
+              list.isWhole() ? 'account.documents.empty.text' : 'account.documents.only-latest-searched'
             "
           />
+        } @else if (!list.isWhole()) {
+          <p>{{ 'account.documents.only-latest-searched' | translate }}</p>
         }
       </kav-content>
     </kav-base-page>

@@ -65,6 +65,24 @@ describe('ticked orders', () => {
     expect(selected()).toBe('be');
   });
 
+  it('stay when the list is only sorted anew, also on its pages to come, but not as others are looked for', () => {
+    const { answer, orders, selected, ticked } = start();
+    answer('abc', 99);
+    ticked.tick(order('a'), true);
+    ticked.tick(order('b'), true);
+    ticked.search({ ...orders.criteria(), sort: 'OutletName' });
+    expect(selected()).toBe('ab');
+    answer('cxb', 99);
+    expect(selected()).toBe('ab');
+    orders.list.next();
+    answer('yza', 99);
+    expect(selected()).toBe('ab');
+
+    ticked.search({ ...orders.criteria(), statuses: [code] });
+    answer('by', 99);
+    expect(selected()).toBe('b');
+  });
+
   it('stay those that a search has found when the search ends', () => {
     const { answer, orders, selected, ticked } = start();
     answer('abc', 99);

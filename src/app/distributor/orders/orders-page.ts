@@ -96,7 +96,7 @@ export class DistributorOrdersPage {
 
   protected filter(criteria: DistributorOrderSearchCriteria): void {
     this.search.clear();
-    this.orders.search(criteria);
+    this.ticked.search(criteria);
     this.report('');
   }
 

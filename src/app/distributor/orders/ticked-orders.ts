@@ -2,6 +2,7 @@ import { computed, DestroyRef, effect, inject, Injectable, signal, untracked } f
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { firstValueFrom } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
+import type { DistributorOrderSearchCriteria } from '#app/api/distributor/types';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
@@ -32,11 +33,14 @@ export class TickedOrders {
   private readonly outcome = inject(OrderOutcome);
   private readonly service = inject(DistributorOrdersService);
 
-  private readonly ticked = signal<ReadonlySet<string>>(new Set());
-  readonly ids = this.ticked.asReadonly();
-  private readonly selected = computed(() =>
-    this.orders.list.rows().filter(({ id }) => this.ticked().has(id)),
-  );
+  private readonly ticked = signal<readonly Order[]>([]);
+  readonly ids = computed(() => idsOf(this.ticked()));
+  /** Ids of those that stand on pages to come, since the list was sorted anew. */
+  private readonly awaited = signal<ReadonlySet<string>>(new Set());
+  private readonly selected = computed(() => {
+    const listed = idsOf(this.orders.list.rows());
+    return this.ticked().filter(({ id }) => listed.has(id) || this.awaited().has(id));
+  });
   /** The pages to come are ticked too. */
   private isWholeList = false;
 
@@ -44,7 +48,8 @@ export class TickedOrders {
     effect(() => {
       const rows = this.orders.list.rows();
       const isOnItsWay = !rows.length && !this.orders.list.isEmpty();
-      untracked(() => this.follow(rows, isOnItsWay));
+      const isWhole = this.orders.list.isWhole();
+      untracked(() => this.follow(rows, isOnItsWay, isWhole));
     });
     effect(() => this.service.selectedOrders.next(this.selected()));
     inject(DestroyRef).onDestroy(() => this.service.selectedOrders.next([]));
@@ -53,22 +58,34 @@ export class TickedOrders {
     this.service.dispatchAllEvent.pipe(takeUntilDestroyed()).subscribe(() => void this.send('dispatch'));
   }
 
-  tick({ id }: Order, isChecked: boolean): void {
+  tick(order: Order, isChecked: boolean): void {
     this.isWholeList = false;
-    const others = [...this.ticked()].filter((other) => other !== id);
-    this.ticked.set(new Set(isChecked ? [...others, id] : others));
+    const others = this.ticked().filter(({ id }) => id !== order.id);
+    this.ticked.set(isChecked ? [...others, order] : others);
   }
 
   /** Of those that a search has found, no others follow. */
   tickAll(shown: readonly Order[], isChecked: boolean): void {
     this.isWholeList = isChecked && shown === this.orders.list.rows();
-    this.ticked.set(idsOf(isChecked ? shown : []));
+    this.awaited.set(new Set());
+    this.ticked.set(isChecked ? shown : []);
+  }
+
+  /** Sorted anew, the list still has all that is ticked, though not on its first page. */
+  search(criteria: DistributorOrderSearchCriteria): void {
+    const onlySorted = { ...this.orders.criteria(), sort: criteria.sort };
+    const isSameList = JSON.stringify(onlySorted) === JSON.stringify(criteria);
+    this.awaited.set(isSameList ? this.ids() : new Set());
+    this.orders.search(criteria);
   }
 
   /** A new list keeps the ticks of what is still on it. */
-  private follow(rows: readonly Order[], isOnItsWay: boolean): void {
+  private follow(rows: readonly Order[], isOnItsWay: boolean, isWhole: boolean): void {
     if (!rows.length) this.isWholeList = false;
-    if (!isOnItsWay) this.ticked.set(idsOf(this.isWholeList ? rows : this.selected()));
+    if (isOnItsWay) return;
+    this.ticked.set(this.isWholeList ? rows : this.selected());
+    const listed = idsOf(rows);
+    this.awaited.update((ids) => new Set(isWhole ? [] : [...ids].filter((id) => !listed.has(id))));
   }
 
   private async send(action: 'confirm' | 'dispatch'): Promise<void> {
@@ -90,7 +107,7 @@ export class TickedOrders {
 
   /** What failed stays ticked. */
   private finish(action: 'confirm' | 'dispatch', failed: readonly string[]): void {
-    this.ticked.set(new Set(failed));
+    this.ticked.update((ticked) => ticked.filter(({ id }) => failed.includes(id)));
     this.isWholeList = false;
     this.orders.restart();
     if (failed.length) {

@@ -6,7 +6,7 @@ import { Actions, ofType } from '@ngrx/effects';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { catchError, debounceTime, EMPTY, Observable, of, switchMap } from 'rxjs';
-import type { OrderSearchCriteria, OrderStatistics, Period } from '#app/api/orders/types';
+import type { Order, OrderSearchCriteria, OrderStatistics, Period } from '#app/api/orders/types';
 import { UserType } from '#app/api/security/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
@@ -135,10 +135,11 @@ export class OrdersPage {
   private hasBegun = false;
   private askedAt = 0;
 
+  private readonly isListed = ({ isPaymentCanPay }: Order): boolean =>
+    !this.isPayOnDelivery || Boolean(isPaymentCanPay);
   private readonly orders = computed(() => {
     if (!this.isOnline()) return this.isPayOnDelivery ? [] : this.previous();
-    const { orders } = this.response();
-    return this.isPayOnDelivery ? orders.filter((order) => order.isPaymentCanPay) : orders;
+    return this.response().orders.filter(this.isListed);
   });
   /** One country knows its orders by the numbers that its customers give them. */
   protected readonly hasPurchaseNumbers = computed(() =>
@@ -162,6 +163,10 @@ export class OrdersPage {
   protected readonly isSettled = computed(() => !this.isOnline() || (this.isFetched() && !this.loadsMore()));
   protected readonly loadsMore = computed(
     () => this.isOnline() && this.hasMore() && !this.isPending() && !this.searched(),
+  );
+  /** Later pages have not been searched. */
+  protected readonly isSearchPartial = computed(
+    () => this.isOnline() && Boolean(this.searched()) && this.hasMore(),
   );
 
   protected readonly hasStatistics = computed(
@@ -209,6 +214,13 @@ export class OrdersPage {
     this.searched.set('');
     if (criteria !== this.criteria()) this.store.dispatch(ordersUpdateSearchCriteria(criteria));
     this.report('');
+  }
+
+  protected export(): void {
+    const criteria = this.criteria();
+    const isPartial = this.isOnline() && !this.searched() && (this.hasMore() || this.isPending());
+    if (criteria && isPartial) void this.ordersExport.saveFound(criteria, this.isListed);
+    else this.ordersExport.save(this.rows());
   }
 
   protected loadAgain(): void {

@@ -26,10 +26,15 @@ export class PagedList<Row> {
   /** On the server. Null before the first page. */
   readonly total = this.counted.asReadonly();
   readonly hasFailed = this.failed.asReadonly();
-  readonly hasMore = computed(() => {
+  /** The server has no others. */
+  readonly isWhole = computed(() => {
     const reached = Math.max(this.listed().length, this.pages() * this.pageSize);
-    return !this.isPending() && !this.failed() && (this.total() ?? 0) > reached;
+    return (this.total() ?? Infinity) <= reached;
   });
+  /** The next page may be asked for. */
+  readonly hasMore = computed(
+    () => this.total() !== null && !this.isWhole() && !this.isPending() && !this.failed(),
+  );
   readonly isEmpty = computed(
     () => this.total() !== null && !this.isPending() && !this.hasMore() && !this.listed().length,
   );
