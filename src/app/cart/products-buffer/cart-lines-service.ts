@@ -116,10 +116,10 @@ export class CartLinesService {
     });
   }
 
-  change({ items }: Cart, changes: readonly CartItemChange[], isConsignment?: boolean): Observable<Cart> {
-    const body = changeLines(sendableLines(items), changes, this.isSameLine);
+  change(cart: Cart, changes: readonly CartItemChange[], isConsignment?: boolean): Observable<Cart> {
+    const body = changeLines(sendableLines(cart.items), changes, this.isSameLine);
     const save = this.kavApiCartsService.replaceLineItems({ isConsignment, body });
-    return this.cartCopy.changing(this.lateSaves.watch(body, save));
+    return this.cartCopy.changing(this.lateSaves.watch(cart, body, save));
   }
 
   add(additions: readonly CartLineAddition[], cart: Observable<Cart> = this.currentCart()): Observable<Cart> {

@@ -1,11 +1,12 @@
-import { Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { defer, finalize, type Observable, Subject, tap } from 'rxjs';
 import type { Cart, CartLineUpdate } from '#app/api/carts/types';
 import { isAnswer, mayStillArrive } from '#app/api/lost-answer';
 import { StorageKey } from '#app/core/config/storage-key';
+import { FeaturesService } from '#app/core/features/features-service';
 import { readJson } from '#app/core/storage/storage-service';
 import type { CartItemChange } from '../store/state';
-import { asChanges, type LineComparison, quantityIn } from './cart-lines';
+import { asChanges, isSameCart, type LineComparison, quantityIn } from './cart-lines';
 
 interface Save {
   lines: readonly Pick<CartLineUpdate, 'productId' | 'purchaseOrderNumber' | 'quantity' | 'storeId'>[];
@@ -15,8 +16,9 @@ interface Save {
   isOld?: boolean;
 }
 
-interface Saves {
-  sent: Save[];
+/** What is known of one cart says nothing about that of another outlet or store. */
+interface Saves extends Pick<Cart, 'outletId' | 'storeId'> {
+  sent: readonly Save[];
   /** The lines of the cart as the server last answered it. */
   known?: CartItemChange[];
 }
@@ -27,26 +29,34 @@ interface Saves {
  */
 @Service()
 export class LateSaves {
+  private readonly featuresService = inject(FeaturesService);
   private readonly losses = new Subject<void>();
 
   /** A save may arrive late from now on. */
   readonly lost = this.losses.asObservable();
 
   get areDue(): boolean {
-    return this.saves.sent.length > 0;
+    return this.all.length > 0;
   }
 
-  private get saves(): Saves {
-    const { sent, known } = readJson<Saves>(StorageKey.lateSaves) ?? { sent: [] };
-    return { known, sent: sent.filter(({ lostAt }) => !lostAt || mayStillArrive(lostAt)) };
+  /** Of all carts. */
+  private get all(): readonly Saves[] {
+    const { carts = [] } = readJson<{ carts?: Saves[] }>(StorageKey.lateSaves) ?? {};
+    const isDue = ({ lostAt }: Save) => !lostAt || mayStillArrive(lostAt);
+    return carts
+      .map((saves) => ({ ...saves, sent: saves.sent.filter(isDue) }))
+      .filter(({ sent }) => sent.length > 0);
   }
 
-  private set saves(saves: Saves) {
-    if (saves.sent.length) localStorage.setItem(StorageKey.lateSaves, JSON.stringify(saves));
-    else localStorage.removeItem(StorageKey.lateSaves);
+  private set all(carts: readonly Saves[]) {
+    if (carts.some(({ sent }) => sent.length)) {
+      localStorage.setItem(StorageKey.lateSaves, JSON.stringify({ carts }));
+    } else {
+      localStorage.removeItem(StorageKey.lateSaves);
+    }
   }
 
-  watch(body: readonly CartLineUpdate[], save: Observable<Cart>): Observable<Cart> {
+  watch(cart: Cart, body: readonly CartLineUpdate[], save: Observable<Cart>): Observable<Cart> {
     return defer(() => {
       const lines = body.map(({ productId, purchaseOrderNumber, quantity, storeId }) => ({
         productId,
@@ -55,15 +65,16 @@ export class LateSaves {
         storeId,
       }));
       this.lose();
-      const { known, sent } = this.saves;
-      this.saves = { known, sent: [...sent, { lines }] };
+      this.change(cart, ({ sent }) => ({ sent: [...sent, { lines }] }));
+      const strikeOff = () =>
+        this.change(cart, ({ sent }) => ({ sent: sent.filter(({ lostAt }) => lostAt) }));
       return save.pipe(
         tap({
           next: (answer) => {
-            this.strikeOff();
+            strikeOff();
             this.learn(answer);
           },
-          error: (error) => isAnswer(error) && this.strikeOff(),
+          error: (error) => isAnswer(error) && strikeOff(),
         }),
         finalize(() => this.lose()),
       );
@@ -75,29 +86,31 @@ export class LateSaves {
    * page has sent.
    */
   lose(): void {
-    const { known, sent } = this.saves;
-    if (sent.every(({ lostAt }) => lostAt)) return;
-    this.saves = { known, sent: sent.map((save) => ({ lostAt: Date.now(), ...save })) };
+    const { all } = this;
+    if (all.every(({ sent }) => sent.every(({ lostAt }) => lostAt))) return;
+    const lost = (save: Save) => ({ lostAt: Date.now(), ...save });
+    this.all = all.map((saves) => ({ ...saves, sent: saves.sent.map(lost) }));
     this.losses.next();
   }
 
   /** The server's cart, as it shall be. */
-  learn({ items }: Cart): void {
+  learn(cart: Cart): void {
     this.lose();
-    const { sent } = this.saves;
-    if (!sent.length) return;
-    this.saves = { known: asChanges(items), sent: sent.map((save) => ({ ...save, isOld: true })) };
+    this.change(cart, ({ sent }) => ({
+      known: asChanges(cart.items),
+      sent: sent.map((save) => ({ ...save, isOld: true })),
+    }));
   }
 
   /** The cart is about to change in another way. */
   forget(): void {
-    const { sent } = this.saves;
-    if (sent.length) this.saves = { sent };
+    this.all = this.all.map((saves) => ({ ...saves, known: undefined }));
   }
 
   /** What the cart, which has just been read, held before a late save put old quantities in its place. */
-  findUndone({ items }: Cart, isSameLine: LineComparison): CartItemChange[] {
-    const { known, sent } = this.saves;
+  findUndone(cart: Cart, isSameLine: LineComparison): CartItemChange[] {
+    const { items, outletId, storeId } = cart;
+    const { known, sent } = this.find(cart);
     if (!known) return [];
     const quantity = (lines: Parameters<typeof quantityIn>[0], line: CartLineUpdate) =>
       quantityIn(lines, line, isSameLine);
@@ -115,16 +128,27 @@ export class LateSaves {
       .map((save) => ({ save, undone: undoneBy(save) }))
       .sort((one, other) => other.undone.length - one.undone.length);
     if (!late?.undone.length || !late.save.isOld) return [];
-    this.saves = { known, sent: sent.filter((save) => save !== late.save) };
+    this.change(cart, () => ({ sent: sent.filter((save) => save !== late.save) }));
     return late.undone.map((line) => ({
       ...line,
       quantity: quantity(known, line),
       seen: [quantity(items, line)],
+      madeFor: { outletId, storeId },
     }));
   }
 
-  private strikeOff(): void {
-    const { known, sent } = this.saves;
-    this.saves = { known, sent: sent.filter(({ lostAt }) => lostAt) };
+  private find(cart: Cart): Saves {
+    const { outletId, storeId } = cart;
+    return this.all.find((saves) => this.isOf(cart, saves)) ?? { outletId, storeId, sent: [] };
+  }
+
+  private change(cart: Cart, toChanges: (saves: Saves) => Partial<Saves>): void {
+    const saves = this.find(cart);
+    const others = this.all.filter((other) => !this.isOf(cart, other));
+    this.all = [...others, { ...saves, ...toChanges(saves) }];
+  }
+
+  private isOf(cart: Cart, saves: Saves): boolean {
+    return isSameCart(saves, cart, this.featuresService.SplitOrdersBySuppliersWhenCheckout);
   }
 }

@@ -149,9 +149,9 @@ export class ProductsBuffer {
     this.storageService.setItem(StorageKey.productsBuffer, { ...buffer, pending });
   }
 
-  /** A late save has undone these lines. What waits already is newer. */
+  /** A late save has undone these lines, perhaps of a cart that no screen shows yet. What waits already is newer. */
   repeat(lines: readonly CartItemChange[]): void {
-    const repeated = lines.map((line) => this.cartLines.complete(line));
+    const repeated = lines.map((line) => ({ ...this.cartLines.complete(line), madeFor: line.madeFor }));
     const pending = lastChanges([...repeated, ...this.unsent], this.cartLines.isSameLine);
     this.keep({ ...this.buffer, pending, processing: [] }, cart.cartAddPendingChanges);
     this.sendAfter(pause);
