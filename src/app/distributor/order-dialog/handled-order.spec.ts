@@ -140,14 +140,13 @@ describe('an order of a portal', () => {
     expect(answer()?.order?.status).toBe('Confirmed');
   });
 
-  it('drops an answer that comes after the changes were discarded', async () => {
+  it('asks no more about changes that were discarded', async () => {
     const { handled, next } = open();
     handled.edit.changeLine(beer, 5);
     const late = await next('/recalculate');
     handled.discardChanges();
-    late.flush(orderOf(5));
-    await Promise.resolve();
-    expect([handled.order().items[0]?.quantity, handled.edit.hasChanges()]).toEqual([10, false]);
+    const { edit, order } = handled;
+    expect([late.cancelled, order().items[0]?.quantity, edit.hasChanges()]).toEqual([true, 10, false]);
   });
 
   it('gets more of a product in its line, and beside what was given for free', async () => {
