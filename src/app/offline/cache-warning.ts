@@ -34,7 +34,7 @@ export class CacheWarning {
 
   protected readonly date = computed(() => {
     const since = this.mode()?.lastActivity;
-    return since ? writeLocal(new Date(since), 'do MMMM yyyy, HH:mm') : '';
+    return since ? writeLocal(new Date(since), 'd MMMM yyyy, HH:mm') : '';
   });
 
   protected answer(goesOnline: boolean): void {

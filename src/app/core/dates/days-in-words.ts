@@ -7,28 +7,75 @@ interface Parts {
   year?: string;
 }
 
+/** Patterns of the date library for what a language writes unlike English: "Sat 26 December 2026", "Sat, 26/12/2026". */
+interface Habit {
+  /** In place of a shortened weekday, which would mislead. */
+  weekday?: string;
+  /** Months are never shortened. */
+  hasWholeMonths?: boolean;
+  comma?: string;
+  inWords?: (parts: Parts) => string;
+  inNumbers?: (day: string, weekday: string) => string;
+}
+
 const join = (...parts: (string | undefined)[]): string => parts.filter(Boolean).join(' ');
 
-/** Where a day that is written in words has another order or other signs than "Sat 26 December 2026". */
-const orders: Readonly<Record<string, ((parts: Parts) => string) | undefined>> = {
-  cs: ({ weekday, month, year }) => join(weekday, 'd.', month, year),
-  hu: ({ weekday, month, year }) => join(year && `${year}.`, month, weekday ? `d., ${weekday}` : 'd.'),
-  vi: ({ weekday, month, year }) => {
-    const words = month === 'MMMM' ? "'tháng' M" : month;
-    return [weekday, `d ${words}`, year].filter(Boolean).join(', ');
+const habits: Readonly<Record<string, Habit | undefined>> = {
+  ar: { weekday: 'EEEE', hasWholeMonths: true, comma: '،' },
+  cs: {
+    weekday: 'EEEEEE',
+    inWords: ({ weekday, month, year }) => join(weekday, 'd.', month === 'MMM' ? 'M.' : month, year),
+    inNumbers: (day, weekday) => `${weekday} ${day}`,
   },
-  zh: ({ weekday, year }) => `${year ? `${year}年` : ''}M月d日${weekday ?? ''}`,
+  hu: {
+    weekday: 'EEEE',
+    inWords: ({ weekday, month, year }) => join(year && `${year}.`, month, weekday ? `d., ${weekday}` : 'd.'),
+    // The day is an ordinal, unless the country writes it with slashes.
+    inNumbers: (day, weekday) => `${day}${/\.[^.']+'?$/.test(day) ? '.' : ''}, ${weekday}`,
+  },
+  km: { weekday: "'ថ្ងៃ'EEEE" },
+  my: {
+    weekday: 'EEEE',
+    hasWholeMonths: true,
+    inWords: ({ weekday, month, year }) => [year, `${month} d`, weekday].filter(Boolean).join('၊ '),
+  },
+  pt: {
+    weekday: "EEE'.'",
+    hasWholeMonths: true,
+    inWords: ({ weekday, month, year }) =>
+      (weekday ? `${weekday}, ` : '') + ['d', month, year].filter(Boolean).join(" 'de' "),
+  },
+  rw: { weekday: 'EEEE', hasWholeMonths: true },
+  vi: {
+    inWords: ({ weekday, year }) => [weekday, "d 'tháng' M", year].filter(Boolean).join(', '),
+  },
+  zh: {
+    comma: '',
+    inWords: ({ weekday, year }) => `${year ? `${year}年` : ''}M月d日${weekday ?? ''}`,
+    inNumbers: (day, weekday) => `${day}（${weekday}）`,
+  },
 };
+
+const inWordsPattern = /(?:([^\s,]*EE[^\s,]*),? )?(?<!d)d (MMM+)(?: (yyyy))?/;
+const inNumbersPattern = /^([^\s,]*EE[^\s,]*), (.+)$/;
 
 /** The pattern of a date as the present language writes it. */
 export function asSpoken(pattern: string): string {
   languageChanges();
   const language = getDefaultOptions().locale?.code.split('-')[0] ?? '';
-  if (language === 'ar') return pattern.replaceAll(',', '،');
-  const order = orders[language];
-  if (!order) return pattern;
-  return pattern.replace(
-    /(?:(E{3,4}),? )?(?<!d)d (MMM+)(?: (yyyy))?/,
-    (_, weekday?: string, month = '', year?: string) => order({ weekday, month, year }),
-  );
+  const { comma = ',', hasWholeMonths, inNumbers, inWords, weekday = 'EEE' } = habits[language] ?? {};
+  const names = pattern
+    .replace(/\bEEE\b/, weekday)
+    .replace(/\b(MMM|LLL)\b/g, (month) => (hasWholeMonths ? month + month.charAt(0) : month));
+  const ordered = inWordsPattern.test(names)
+    ? names.replace(inWordsPattern, (text, day?: string, month = '', year?: string) =>
+        inWords ? inWords({ weekday: day, month, year }) : text,
+      )
+    : names.replace(inNumbersPattern, (text, day: string, others: string) =>
+        inNumbers ? inNumbers(others, day) : text,
+      );
+  return ordered.replaceAll(',', comma);
 }
+
+/** Puts the weekday beside a day that is written in numbers. */
+export const besideWeekday = (day: string): string => asSpoken(`EEE, '${day.replaceAll("'", "''")}'`);

@@ -1,4 +1,11 @@
 import type { Locale } from 'date-fns';
+import { titleCase } from '#app/core/text/string-helpers';
+
+/** As Mozambique spells them. */
+const withCapitalMonths = (locale: Locale): Locale => ({
+  ...locale,
+  localize: { ...locale.localize, month: (...given) => titleCase(locale.localize.month(...given)) },
+});
 
 /** Names of months and days for the date library, by the first part of the language code. */
 export const dateLocales: Record<string, () => Promise<Locale>> = {
@@ -16,7 +23,7 @@ export const dateLocales: Record<string, () => Promise<Locale>> = {
   lo: () => import('./own-date-locales').then((m) => m.lo),
   ms: () => import('date-fns/locale/ms').then((m) => m.ms),
   my: () => import('./own-date-locales').then((m) => m.my),
-  pt: () => import('date-fns/locale/pt').then((m) => m.pt),
+  pt: () => import('date-fns/locale/pt').then((m) => withCapitalMonths(m.pt)),
   rw: () => import('./own-date-locales').then((m) => m.rw),
   th: () => import('date-fns/locale/th').then((m) => m.th),
   vi: () => import('date-fns/locale/vi').then((m) => m.vi),

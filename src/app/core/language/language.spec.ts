@@ -104,7 +104,7 @@ describe('language', () => {
   it.each([
     ['rw-RW', 'rw-RW', 'Ku cyumweru, 5 Gicuransi'],
     ['am-ET', 'en-US', 'እሁድ, 5 ሜይ'],
-    ['my-MM', 'my-MM', 'တနင်္ဂနွေ, 5 မေ'],
+    ['my-MM', 'my-MM', 'မေ 5၊ တနင်္ဂနွေ'],
     ['de-DE', 'en-US', 'Sunday, 5 May'],
   ])('names days and months in %s', async (code, written, text) => {
     const sunday = new Date(2024, 4, 5);

@@ -31,14 +31,14 @@ export class TlpService {
     return writeDay(date, 'LLL, y');
   }
 
-  /** "Phase 1 (Jan - Mar, 2024)"; counted from 1. */
+  /** "Phase 1 (Jan – Mar, 2024)"; counted from 1. */
   programPhaseString(index: number, fromDate: string, toDate: string): string {
     return this.textOf('account.tlp.program-phase', { index, timeRange: timeRange(fromDate, toDate) });
   }
 }
 
-/** "Jan - Mar, 2024", with each year where there are two. */
+/** "Jan – Mar, 2024", with each year where there are two. */
 export function timeRange(from: string, to: string): string {
   const isOneYear = writeDay(from, 'y') === writeDay(to, 'y');
-  return `${writeDay(from, isOneYear ? 'LLL' : 'LLL, y')} - ${writeDay(to, 'LLL, y')}`;
+  return `${writeDay(from, isOneYear ? 'LLL' : 'LLL, y')} – ${writeDay(to, 'LLL, y')}`;
 }

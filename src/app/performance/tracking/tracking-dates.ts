@@ -1,22 +1,20 @@
-import { inject, Service } from '@angular/core';
-import { Store } from '@ngrx/store';
+import { Service } from '@angular/core';
 import { differenceInCalendarDays } from 'date-fns';
 import { readDay, today, writeDay } from '#app/core/dates/date-reading';
 import { injectTexts } from '#app/core/language/texts';
-import { selectCurrentLanguageCode } from '#app/core/settings/selectors';
 
-/** How promotions write their days. Vietnamese has no short names of months. */
+/** How promotions write their days. */
 @Service()
 export class TrackingDates {
-  private readonly language = inject(Store).selectSignal(selectCurrentLanguageCode);
   private readonly textOf = injectTexts();
 
-  day(date = ''): string {
-    return writeDay(date, `dd ${this.month()} yyyy`);
+  day(date?: string): string {
+    return writeDay(date, 'd MMM yyyy');
   }
 
   period(start: string, end: string): string {
-    return `${writeDay(start, `dd ${this.month()}`)} - ${this.day(end)}`;
+    const isOneYear = writeDay(start, 'y') === writeDay(end, 'y');
+    return `${writeDay(start, isOneYear ? 'd MMM' : 'd MMM yyyy')} – ${this.day(end)}`;
   }
 
   endsIn(days = 0): string {
@@ -27,9 +25,5 @@ export class TrackingDates {
   endsOn(end?: string): string {
     const last = readDay(end);
     return this.endsIn(last ? differenceInCalendarDays(last, today()) : 0);
-  }
-
-  private month(): string {
-    return this.language() === 'vi-VN' ? 'MMMM' : 'MMM';
   }
 }

@@ -1,7 +1,7 @@
 import { booleanAttribute, computed, Directive, input } from '@angular/core';
 import { compareAsc, format, isValid, parse } from 'date-fns';
 import { enUS } from 'date-fns/locale/en-US';
-import { asSpoken } from '#app/core/dates/days-in-words';
+import { asSpoken, besideWeekday } from '#app/core/dates/days-in-words';
 import type { CalendarLocale } from '#app/core/language/calendar-locale';
 import { StorageKey } from '#app/core/config/storage-key';
 import { formatDate, parseDate } from './date-text';
@@ -47,8 +47,8 @@ export class CalendarFormat {
   /** The text that stands in the field. A single day comes with its weekday. */
   show(date: Date, mode: SelectionMode): string {
     return this.write(date, (day) => {
-      const weekday = mode === 'single' ? format(day, asSpoken('EEE, ')) : '';
-      return weekday + this.writeDay(day);
+      const text = this.writeDay(day);
+      return mode === 'single' ? format(day, besideWeekday(text)) : text;
     });
   }
 
@@ -56,7 +56,7 @@ export class CalendarFormat {
   describe(day: Date): string {
     return isKnownToBrowser(this.languageCode)
       ? this.wholeDate.format(day)
-      : format(day, 'EEEE, d MMMM yyyy');
+      : format(day, asSpoken('EEEE, d MMMM yyyy'));
   }
 
   join(days: readonly Date[], mode: SelectionMode): string {
