@@ -8,6 +8,7 @@ import { map } from 'rxjs';
 import type { ChildContact } from '#app/api/child-contacts/types';
 import { authUserGetChildContacts, authUserGetChildContactsError } from '#app/core/auth-state/actions';
 import { selectChildContactsSearchResult, selectUserType } from '#app/core/auth-state/selectors';
+import { fullName } from '#app/core/language/names-and-places';
 import { isOutletUser } from '#app/core/session/sides';
 import { BasePage, PageContent } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
@@ -66,7 +67,7 @@ import { ChildAccounts } from './child-accounts';
             @for (contact of contacts; track contact.id) {
               <li class="contacts__contact">
                 <span class="contacts__name">
-                  <b>{{ contact.firstName }} {{ contact.lastName }}</b>
+                  <b>{{ fullName(contact) }}</b>
                   @if (contact.phones?.[0]; as phone) {
                     <a class="contacts__phone reach" [href]="'tel:' + phone">
                       <kav-icon modifier="icon--s" name="phone" /> <bdi dir="ltr">{{ phone }}</bdi>
@@ -80,13 +81,7 @@ import { ChildAccounts } from './child-accounts';
                   pageName="manage-account"
                   [caption]="'account.manage-account.remove' | translate"
                   [iconLeft]="true"
-                  [label]="
-                    ('account.manage-account.remove' | translate) +
-                    ' ' +
-                    contact.firstName +
-                    ' ' +
-                    contact.lastName
-                  "
+                  [label]="('account.manage-account.remove' | translate) + ' ' + fullName(contact)"
                   (kavClick)="removeAccount(contact)"
                 />
               </li>
@@ -129,6 +124,7 @@ export class ChildAccountsPage {
   private readonly result = this.store.selectSignal(selectChildContactsSearchResult);
   private readonly userType = this.store.selectSignal(selectUserType);
 
+  protected readonly fullName = fullName;
   protected readonly query = new FormControl('', { nonNullable: true });
   protected readonly found = computed(() => this.result()?.childContacts);
   protected readonly isDistributorMode = computed(() => !isOutletUser(this.userType()));

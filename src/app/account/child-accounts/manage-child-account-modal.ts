@@ -1,6 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { ChildContact } from '#app/api/child-contacts/types';
+import { fullName } from '#app/core/language/names-and-places';
 import { ButtonComponent } from '#app/ui/button/button';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -85,10 +86,7 @@ export class ManageChildAccountModal {
     const task = this.childContact() ? 'remove' : 'create';
     return this.done() ? (`${task}-completed` as const) : task;
   });
-  protected readonly name = computed(() => {
-    const { firstName = '', lastName = '' } = this.childContact() ?? {};
-    return this.done()?.name ?? [firstName, lastName].filter(Boolean).join(' ');
-  });
+  protected readonly name = computed(() => this.done()?.name ?? fullName(this.childContact()));
 
   protected close(): void {
     this.modalService.toggleModal(ModalId.manageChildAccount, false);

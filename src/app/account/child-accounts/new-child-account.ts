@@ -5,6 +5,7 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { merge } from 'rxjs';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { fullName, inNameOrder } from '#app/core/language/names-and-places';
 import { injectTexts } from '#app/core/language/texts';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -101,6 +102,7 @@ export class NewChildAccount {
     },
     { validators: FormValidationService.matchingEmailValidator('email', 'confirmEmail') },
   );
+  protected readonly names = inNameOrder('firstName', 'lastName');
   protected readonly isBusy = signal(false);
 
   constructor() {
@@ -126,17 +128,16 @@ export class NewChildAccount {
 
   protected async create(): Promise<void> {
     if (this.form.invalid || this.isBusy()) return;
-    const { email, firstName, lastName, phone } = this.form.getRawValue();
-    const name = [firstName.trim(), lastName.trim()].filter(Boolean).join(' ');
+    const { email, phone, ...typed } = this.form.getRawValue();
+    const holder = { firstName: typed.firstName.trim(), lastName: typed.lastName.trim() };
     this.isBusy.set(true);
     const answer = await this.childAccounts.create({
-      firstName: firstName.trim(),
-      lastName: lastName.trim(),
+      ...holder,
       phone: phone && withPrefix(this.prefix(), compactPhone(phone)),
       email: email.trim(),
     });
     this.isBusy.set(false);
-    if (answer === 'created') this.created.emit(name);
+    if (answer === 'created') this.created.emit(fullName(holder));
     else if (answer !== 'failed') {
       this.form.controls[answer].setErrors({ custom: this.textOf(takenTexts[answer]) });
     }

@@ -10,6 +10,7 @@ import {
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
+import { joinPlaces, writeAddress } from '#app/core/language/names-and-places';
 import { selectSettingsData, selectStoreSettings, selectSupport } from '#app/core/settings/selectors';
 import { centerName, openingHours, selectWarehouses } from '#app/depots/index';
 import { OrderDates } from '#app/order-history/index';
@@ -111,7 +112,7 @@ export class Delivery {
   private place(): Fact {
     const { settings, outlet, addresses, remarks } = this.delivery();
     const shown = (address: string) => (settings.hideAddressOnCheckoutPage ? [] : [address]);
-    const spaced = (address: string) => address.split(/,\s*/).join(', ');
+    const spaced = (address: string) => joinPlaces(address.split(/,\s*/));
     if (this.customerPickUpEnabled() && remarks?.shipmentMethodCode === DeliveryMethod.CustomerPickUp) {
       const { warehouseName, warehouseAddress } = addresses.pAddress;
       return {
@@ -130,10 +131,7 @@ export class Delivery {
     return {
       icon: 'address',
       title: 'shared.delivery.address-title',
-      lines: [
-        outlet?.name,
-        ...shown(chosen ? spaced(chosen) : [address?.line1, address?.city].filter(Boolean).join(', ')),
-      ],
+      lines: [outlet?.name, ...shown(chosen ? spaced(chosen) : writeAddress(address))],
     };
   }
 

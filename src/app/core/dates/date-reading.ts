@@ -10,7 +10,7 @@ const dayAlone = /^(\d{4}-\d\d-\d\d)(T00:00(:00(\.0+)?)?(Z|[+-]\d\d(:?\d\d)?)?)?
 export const isDayOnly = (date: DateInput): boolean => typeof date === 'string' && dayAlone.test(date);
 
 /** A day begins at local midnight, wherever the user is. */
-function readMoment(date: DateInput): Date | null {
+export function readMoment(date: DateInput): Date | null {
   const read = typeof date === 'string' ? parseISO(dayAlone.exec(date)?.[1] ?? date) : date;
   return read && isValid(read) ? read : null;
 }

@@ -3,6 +3,7 @@ import { type Order, OrderStatus, type Shipment } from '#app/api/orders/types';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
+import { withCommas, writeAddress } from '#app/core/language/names-and-places';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { selectWarehouses } from '#app/depots/index';
@@ -177,6 +178,5 @@ export class OrderFacts {
 const isOneOf = (status: OrderStatus, ...wanted: OrderStatus[]): boolean => wanted.includes(status);
 
 const placeOf = ({ deliveryAddress }: Shipment): string => {
-  const { city, countryName, firstName, line1 } = deliveryAddress ?? {};
-  return [firstName, line1, city, countryName].filter(Boolean).join(', ');
+  return withCommas([deliveryAddress?.firstName, writeAddress(deliveryAddress)]);
 };

@@ -4,6 +4,7 @@ import type { Order } from '#app/api/orders/types';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
+import { joinPlaces, writeAddress } from '#app/core/language/names-and-places';
 import { selectSettingsData, selectStoreSettings, selectSupport } from '#app/core/settings/selectors';
 import { openingHours, selectWarehouses } from '#app/depots/index';
 import { getPickup, isDateSet, OrderDates } from '#app/order-history/index';
@@ -144,7 +145,7 @@ export class OrderedFacts {
       title: 'cart.thank-you-page.pickup-location',
       lines: [
         address?.firstName,
-        [address?.countryName, address?.city, address?.line1].filter(Boolean).join(', '),
+        joinPlaces([address?.countryName, address?.city, address?.line1]),
         ...openingHours(center?.operatingHours),
       ],
     };
@@ -152,7 +153,7 @@ export class OrderedFacts {
 
   private outletAddress(): string {
     const [address] = this.surroundings().user?.outlet?.addresses ?? [];
-    return [address?.line1, address?.city].filter(Boolean).join(', ');
+    return writeAddress({ line1: address?.line1, city: address?.city });
   }
 
   private distributors(placed: readonly Order[]): (string | undefined)[] {

@@ -2,7 +2,7 @@ import { Component, computed, input, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { SdipStatisticsByGroup } from '#app/api/sales-incentive/types';
 import { writeLocal } from '#app/core/dates/date-reading';
-import { writeHalfDayTime } from '#app/core/dates/half-day-time';
+import { writeTime } from '#app/core/dates/time-of-day';
 import { injectTexts } from '#app/core/language/texts';
 import { countryDayInNumbers } from '#app/core/settings/date-pattern';
 import { textOrder } from '#app/core/text/text-order';
@@ -82,7 +82,7 @@ export class GroupDetailModal {
     const { lastUpdatedDate } = this.groupData();
     return {
       date: writeLocal(lastUpdatedDate, this.dayPattern()),
-      time: writeHalfDayTime(lastUpdatedDate),
+      time: writeTime(lastUpdatedDate),
     };
   });
 }

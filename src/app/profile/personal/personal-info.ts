@@ -5,6 +5,7 @@ import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { type AccountReply, type CurrentUser, UserType } from '#app/api/security/types';
 import { AnalyticService } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
+import { fullName } from '#app/core/language/names-and-places';
 import { injectCodeTexts } from '#app/core/language/texts';
 import { selectOnline, selectSettingsData } from '#app/core/settings/selectors';
 import { FormRequest } from '#app/registration/index';
@@ -70,6 +71,7 @@ export class PersonalInfo {
     const own = userType === UserType.Distributor ? addresses?.[0] : undefined;
     return own ?? contact?.outlet?.addresses?.[0];
   });
+  protected readonly name = computed(() => fullName(this.user()));
   protected readonly savedEmail = computed(() => this.user().email || this.user().emails?.[0] || '');
   protected readonly savedPhone = computed(() => this.user().phones?.[0] ?? '');
   protected readonly email = new ContactField('Email', this.savedEmail, (typed) => typed.trim(), [

@@ -2,7 +2,7 @@ import { FormControl, FormGroup, ValidatorFn, Validators } from '@angular/forms'
 import type { NewCustomer, NewCustomerField } from '#app/api/registration/types';
 import type { AppSettings, PasswordOptions } from '#app/api/settings/types';
 import { CredentialValidators, passwordMatchValidator } from '#app/ui/validators/credential-validators';
-import { FieldType, OutletField, outletFields } from '../outlet-fields';
+import { chosenFields, FieldType, OutletField, outletFields } from '../outlet-fields';
 
 export interface CustomerField extends OutletField {
   name: NewCustomerField;
@@ -28,9 +28,9 @@ export function customerFields(settings: AppSettings): CustomerField[] {
   const isByEmail = Boolean(settings.enableSelfRegistrationAccountActivationByEmail);
   const byChannel: Partial<Record<string, boolean>> = isByEmail ? { Email: true, PhoneNumber: false } : {};
   const names = settings.outletRegistrationFields.customerSelfRegistration ?? [];
-  return outletFields.customerSelfRegistration
-    .filter(({ name }) => names.includes(name))
-    .map((field) => ({ ...field, isRequired: byChannel[field.name] ?? field.isRequired }) as CustomerField);
+  return chosenFields(outletFields.customerSelfRegistration, names).map(
+    (field) => ({ ...field, isRequired: byChannel[field.name] ?? field.isRequired }) as CustomerField,
+  );
 }
 
 /**

@@ -13,7 +13,7 @@ import { UserType } from '#app/api/security/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
-import { OutletField, outletFieldsOf } from '../outlet-fields';
+import { chosenFields, OutletField, outletFieldsOf } from '../outlet-fields';
 
 /** Who registers an outlet decides what is asked, and which part of the server takes the answers. */
 @Service()
@@ -27,8 +27,7 @@ export class OutletRegistrationService {
   /** In the country's order. */
   readonly outletRegistrationFields = computed((): OutletField[] => {
     const list = this.listName();
-    const names = this.settings().outletRegistrationFields[list] ?? [];
-    return this.countryFields[list].filter(({ name }) => names.includes(name));
+    return chosenFields(this.countryFields[list], this.settings().outletRegistrationFields[list] ?? []);
   });
 
   sendOutletRegistrationRequest(outlet: RegistrationForm): Observable<OutletRegistrationResult> {

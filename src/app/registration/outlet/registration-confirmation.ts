@@ -4,6 +4,7 @@ import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { TokenLink } from '#app/auth/index';
 import { AnalyticService } from '#app/core/analytics/index';
+import { ConfigurationService } from '#app/core/config/configuration-service';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -12,6 +13,7 @@ import { FormValidationService } from '#app/ui/validators/form-validation-servic
 import { askedTwice } from '../asked-twice';
 import { RegistrationField } from '../fields/registration-field';
 import { FormRequest } from '../form-request';
+import { taxNumberLengths } from '../outlet-fields';
 import { OutletRegistrationService } from './outlet-registration-service';
 import { isRegistered, RefusedOutlet } from './refused-outlet';
 
@@ -72,6 +74,7 @@ const numberField = (...rules: ReturnType<typeof tin>[]) =>
   `,
 })
 export class RegistrationConfirmation {
+  private readonly country = inject(ConfigurationService).getCurrentConfiguration();
   private readonly analyticService = inject(AnalyticService);
   private readonly outletRegistrationService = inject(OutletRegistrationService);
   private readonly link = inject(TokenLink).queryOf('/self-registration/confirmation');
@@ -85,7 +88,7 @@ export class RegistrationConfirmation {
   protected readonly confirmForm = new FormGroup({
     tin: numberField(
       customRegExpPattern(digits, `${texts}validation.tin-digit`),
-      tin([10, 12], `${texts}validation.tin`),
+      tin(taxNumberLengths[this.country] ?? [], `${texts}validation.tin`),
     ),
     outletExternalId: numberField(Validators.pattern(digits)),
   });
