@@ -116,7 +116,7 @@ test('a bad connection keeps no new user out', async ({ page, sandbox }) => {
 
 for (const [request, text] of [
   ['request-used', 'your account has already been activated'],
-  ['request-expired', 'Link has been Expired'],
+  ['request-expired', 'This invitation has run out'],
   ['unknown', 'did not work'],
 ] as const) {
   test(`the link of a child contact says what is wrong, and signs nobody out: ${request}`, async ({

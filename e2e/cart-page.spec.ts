@@ -77,17 +77,17 @@ test('a cart below the minimum says so in every view, and goes on once it is ful
   await fill(sandbox, [{ productId: 'p-1', quantity: 72 }]);
   await page.goto('/brands/all');
   const sidebar = page.locator('kav-cart-sidebar');
-  await expect(sidebar).toContainText('at least 5 items');
+  await expect(sidebar).toContainText('at least 5 packages');
   await expect(sidebar.getByRole('button', { name: 'Checkout' })).toBeDisabled();
 
   await page.goto('/cart');
   const checkout = page.getByRole('button', { name: 'Checkout' });
-  await expect(page.getByText('at least 5 items')).toBeVisible();
+  await expect(page.getByText('at least 5 packages')).toBeVisible();
   await expect(checkout).toBeDisabled();
   await noSeriousViolations();
   await moreOf(page, 'Brevanto Lager 0.5').click();
   await moreOf(page, 'Brevanto Lager 0.5').click();
-  await expect(page.getByText('at least 5 items')).toBeHidden();
+  await expect(page.getByText('at least 5 packages')).toBeHidden();
   await checkout.click();
   await expect(page).toHaveURL('/checkout');
 });

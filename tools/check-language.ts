@@ -13,6 +13,9 @@ const international = new Set(
   ),
 );
 
+/** Places that hold the number by which words bend. */
+const counts = ['count', 'balance'];
+
 /** Counts that texts may meet; millions and parts of a crate bend words in some languages, but not in need. */
 const numbers = Array.from({ length: 200 }, (_, index) => index + 1);
 
@@ -83,7 +86,9 @@ function faultsOf(text: Text, english: Text, known: Forms): string[] {
   const places = placesIn(model);
   const faultsIn = (form: string, canLackCount = false): string[] => {
     const own = placesIn(form);
-    const lacking = places.filter((place) => !own.includes(place) && !(canLackCount && place === 'count'));
+    const lacking = places.filter(
+      (place) => !own.includes(place) && !(canLackCount && counts.includes(place)),
+    );
     const unknown = own.filter((place) => !places.includes(place));
     return [
       ...lacking.map((place) => `lacks {{ ${place} }}`),
