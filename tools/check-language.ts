@@ -8,7 +8,7 @@ const firstTextsBudget = 8000;
 
 /** These are the same in many languages. */
 const international = new Set(
-  'app apple distributor email google hl id kg min ok online pdf sap sku sms trend video whatsapp xlsx'.split(
+  'app apple distributor email google hl id ii iii iv kg min ok online pdf sap sku sms trend video whatsapp xlsx'.split(
     ' ',
   ),
 );

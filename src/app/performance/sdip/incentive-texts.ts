@@ -1,10 +1,15 @@
-const romans = ['', 'I', 'II', 'III', 'IV'];
+import { injectCodeTexts, injectTexts } from '#app/core/language/texts';
 
-/** What the name of a quarter is made of: "IV" and 2026. */
-export const quarterOf = ({ quarter, year }: { quarter: number; year: number }) => ({
-  quarter: romans[quarter] ?? '',
-  year,
-});
+/** The name of a quarter: "Quarter IV. 2026". Some languages don't count in Roman numerals. */
+export function injectQuarters(): (of: { quarter: number; year: number }) => string {
+  const textOf = injectTexts();
+  const numberOf = injectCodeTexts();
+  return ({ quarter, year }) =>
+    textOf('account.performance.sdip.quarter', {
+      quarter: numberOf(`performance.quarters.${quarter}`, ''),
+      year,
+    });
+}
 
 /** A fraction in per cent, with a decimal only where there is one. */
 export const percentOf = (fraction: number): number => {

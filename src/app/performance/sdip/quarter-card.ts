@@ -5,7 +5,7 @@ import type { SdipStatisticsByIncentive } from '#app/api/sales-incentive/types';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { injectQuantities } from '#app/ui/pipes/quantity-format';
-import { quarterOf } from './incentive-texts';
+import { injectQuarters } from './incentive-texts';
 import { resultOf } from './past-quarters';
 
 /** A past quarter: whether its target was reached, and what that brought. */
@@ -16,7 +16,7 @@ import { resultOf } from './past-quarters';
     @let quarter = quarterData();
     <header class="head">
       <b>
-        {{ 'account.performance.sdip.quarter' | translate: quarterOf(quarter) }}
+        {{ quarterOf(quarter) }}
       </b>
       <span [class]="'result result--' + result()">{{
         'account.performance.sdip.' + result() | translate
@@ -72,5 +72,5 @@ export class QuarterCard {
   readonly quarterData = input.required<SdipStatisticsByIncentive>();
 
   protected readonly result = computed(() => resultOf(this.quarterData()));
-  protected readonly quarterOf = quarterOf;
+  protected readonly quarterOf = injectQuarters();
 }

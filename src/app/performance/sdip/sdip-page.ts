@@ -18,7 +18,7 @@ import { Tabs } from '#app/ui/tabs/tabs';
 import { PerfBox } from '../figures/perf-box';
 import { PerformanceService } from '../performance-service';
 import { IncentiveHistory } from './incentive-history';
-import { percentOf, quarterOf } from './incentive-texts';
+import { injectQuarters, percentOf } from './incentive-texts';
 import { VolumeList } from './volume-list';
 
 /** How far the outlet has come in this quarter's sales incentive, and what the last ones brought. */
@@ -56,7 +56,7 @@ export class SdipPage {
   protected readonly isVolumesOpen = signal(true);
   protected readonly isGroupsOpen = signal(true);
   protected readonly percentText = injectPercent();
-  protected readonly quarterOf = quarterOf;
+  protected readonly quarterOf = injectQuarters();
 
   constructor() {
     // The user may change the outlet while he reads.
