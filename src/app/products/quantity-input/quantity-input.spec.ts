@@ -74,7 +74,7 @@ describe('QuantityInput', () => {
   function typed(...keys: string[]) {
     field().dispatchEvent(new Event('focus'));
     for (const key of keys) {
-      if (/^\p{Nd}$/u.test(key)) {
+      if (/^[\p{Nd}.,٫]$/u.test(key)) {
         field().value += key;
         field().dispatchEvent(new Event('input'));
       }
@@ -122,6 +122,37 @@ describe('QuantityInput', () => {
     typed(...keys);
     await fixture.whenStable();
     expect([host.events, field().value]).toEqual([events, text]);
+  });
+
+  it.each<[string, number | undefined, number, string]>([
+    ['2.5', 0.5, 60, '2,5'],
+    ['2,5', 0.25, 60, '2,5'],
+    ['٢٫٥', 0.5, 60, '2,5'],
+    ['0.5', 0.5, 12, '0.5'],
+    ['2.5', undefined, 48, '2'],
+    ['1,5', 1, 24, '1'],
+    ['12.', 0.5, 288, '12'],
+  ])('orders for %s typed of a product with the step %s %d pieces', async (text, step, pieces, shown) => {
+    await start((host) => host.product.set({ ...lager, firstQuantityStep: step }));
+    field().dispatchEvent(new Event('focus'));
+    for (const key of text) {
+      field().value += key;
+      field().dispatchEvent(new Event('input'));
+      await fixture.whenStable();
+    }
+    expect(field().value).toBe(text);
+    field().dispatchEvent(new Event('blur'));
+    await fixture.whenStable();
+    expect([host.events, field().value]).toEqual([[['change', pieces]], shown]);
+  });
+
+  it('goes from one crate back to half a one', async () => {
+    await start((host) => {
+      host.product.set({ ...lager, firstQuantityStep: 0.5 });
+      host.quantity.set(1);
+    });
+    await press('minus');
+    expect(host.events).toEqual([['change', 12]]);
   });
 
   it('keeps a number whose dialog or page goes before the field is left', async () => {

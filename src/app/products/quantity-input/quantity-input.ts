@@ -36,7 +36,6 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { asServerCounts } from '#app/core/quantity/units';
 import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectStoreSettings } from '#app/core/settings/selectors';
-import { latinDigits } from '#app/core/text/string-helpers';
 import { trackingData, withModifiers } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
 import { QuantityFormatPipe } from '#app/ui/pipes/quantity-format';
@@ -46,6 +45,7 @@ import { packagesInOne } from './chosen-load';
 import { reachedLimit } from './reached-limit';
 import { QuantityNotes } from './quantity-notes';
 import { QuantityService } from './quantity-service';
+import { readQuantity } from './typed-quantity';
 
 interface FieldSource {
   held: string;
@@ -148,12 +148,19 @@ export class QuantityInput implements OnDestroy {
       // A late answer must not mix with the digits of a new number.
       if (this.isTyping && previous) return previous.value;
       const isReset = reset?.quantity && previous && reset !== previous.source.reset;
-      if (isReset) return this.textOf(this.numberIn(previous.value) - reset.quantity);
+      if (isReset) return this.textOf(readQuantity(previous.value) - reset.quantity);
       return isWaiting && previous?.source.held === held ? previous.value : held;
     },
   });
+  /** What the text means that is being typed. */
+  private readonly typed = signal<number | null>(null);
   /** What stands in the field, also while it is being typed. */
-  readonly number = computed(() => this.numberIn(this.text()));
+  readonly number = computed(() => this.typed() ?? readQuantity(this.text()));
+  /** Some products are sold by the half crate too. */
+  protected readonly takesParts = computed(() => {
+    const { firstQuantityStep = 1, secondQuantityStep = 1 } = this.product() ?? {};
+    return firstQuantityStep % 1 !== 0 || secondQuantityStep % 1 !== 0;
+  });
 
   protected readonly hasButtons = computed(() => this.settings()?.showPlusMinusButtonsForQuantityInput);
   /** The sidebar beside the catalogue only reports there. */
@@ -215,20 +222,23 @@ export class QuantityInput implements OnDestroy {
   protected type(field: HTMLInputElement): void {
     if (this.readonly()) return;
     this.addMethod = 'inserted amount';
-    const typed = Number.parseInt(latinDigits(field.value), 10) || 0;
-    const allowed = String(Math.min(Math.max(typed, 0), this.maxInputValue()));
-    this.text.set(allowed);
-    field.value = allowed;
+    if (!field.value) {
+      field.value = '0';
+      // The next digit takes its place.
+      field.select();
+    }
+    // The text stays as it is typed: without its sign, half a crate would become five.
+    this.text.set(field.value);
+    const typed = readQuantity(field.value);
+    this.typed.set(Math.min(this.takesParts() ? typed : Math.trunc(typed), this.maxInputValue()));
   }
 
   protected endTyping(field: HTMLInputElement): void {
     if (this.readonly()) return;
     this.isTyping = false;
-    if (!field.value) {
-      this.text.set(this.heldText());
-      field.value = this.heldText();
-    }
+    if (!field.value) this.text.set(this.heldText());
     this.sendTyped();
+    field.value = this.text();
   }
 
   protected step(method: 'plus button' | 'minus button'): void {
@@ -262,6 +272,9 @@ export class QuantityInput implements OnDestroy {
 
   private sendTyped(): void {
     this.noteActivity();
+    const typed = this.typed();
+    this.typed.set(null);
+    if (typed !== null) this.text.set(this.textOf(typed));
     // Both are cut to two decimals: a quantity that nobody touched must not count as a new one.
     if (this.text() !== this.heldText()) this.sendChange();
   }
@@ -297,9 +310,5 @@ export class QuantityInput implements OnDestroy {
   private textOf(quantity: number): string {
     const isPart = quantity > 0 && quantity < 1;
     return this.format.transform(quantity, isPart ? '.' : this.separator(), 2);
-  }
-
-  private numberIn(text: string): number {
-    return Number(text.replace(this.separator() || '.', '.'));
   }
 }

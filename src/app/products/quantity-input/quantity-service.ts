@@ -11,11 +11,13 @@ export class QuantityService {
     return value < 1 ? 1 : value + 1;
   }
 
+  /** The same way back: below the first step there is nothing. */
   decrementQuantityValue(value: number, first?: number, second?: number): number {
     if (!first) return value - 1;
-    if (value === 1 && second && second < 1) return second;
-    if (value === second && value !== first) return first;
-    return value === first ? 0 : value - 1;
+    if (value === first) return 0;
+    if (value === second) return first;
+    if (value < first || value - 1 >= first) return value - 1;
+    return second && second < value ? second : first;
   }
 
   /** Three cases of 24 are 3 and 72 pieces; a quarter of one is "1/4" and 6. */
