@@ -1,7 +1,7 @@
 import type { ProductRecord } from '#app/api/catalog/types';
-import { asServerCounts } from '#app/core/quantity/units';
+import { asServerCounts, cratesInPackage, exactPackages } from '#app/core/quantity/units';
 
-type Line = Pick<ProductRecord, 'packageSize' | 'product' | 'returnableEmptySku'> & { quantity: number };
+type Line = Partial<ProductRecord> & { quantity: number };
 
 export const returnableEmptySku = ({
   product,
@@ -9,7 +9,7 @@ export const returnableEmptySku = ({
 }: Pick<ProductRecord, 'product' | 'returnableEmptySku'>): string | undefined =>
   sku || product?.returnableEmptySku;
 
-/** One comes back for each package that is ordered with it. Quantities are as the server counts them. */
+/** One comes back for each crate or keg that is ordered with it. Quantities are as the server counts them. */
 export function countEmpties(
   { packageSize, sku }: ProductRecord,
   lines: readonly Line[],
@@ -18,7 +18,8 @@ export function countEmpties(
   const packages = lines
     .filter((line) => returnableEmptySku(line) === sku)
     .reduce(
-      (sum, line) => sum + (countsPackages ? line.quantity : line.quantity / (line.packageSize || 1)),
+      (sum, line) =>
+        sum + exactPackages(line.quantity, line.packageSize, countsPackages) * cratesInPackage(line),
       0,
     );
   return asServerCounts(packages, packageSize, countsPackages);

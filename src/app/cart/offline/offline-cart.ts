@@ -81,10 +81,11 @@ export function removeLines(cart: Cart, ids: readonly string[]): Cart {
 /** The cart with these changes, also where it has no line yet. */
 export function withChanges(cart: Cart, changes: readonly CartItemChange[], holdsAllStores: boolean): Cart {
   const chosen = newLines(cart, changes, holdsAllStores).flatMap(
-    ({ product, productId, quantity, storeId }) =>
-      product ? writeLine({ ...product, productId, quantity, storeId }) : [],
+    ({ product, packageTypeQel = product?.packageTypeQel, productId, quantity, storeId }) =>
+      product ? writeLine({ ...product, packageTypeQel, productId, quantity, storeId }) : [],
   );
-  return { ...cart, items: [...layOver(cart, changes, holdsAllStores).items, ...chosen] };
+  const isValid = cart.isValid || !cart.items.length;
+  return { ...cart, isValid, items: [...layOver(cart, changes, holdsAllStores).items, ...chosen] };
 }
 
 /**
@@ -142,8 +143,8 @@ export function changesBetween(before: readonly LineItem[], after: readonly Line
 /** A line as the server would write it, from what the catalogue or an order tells. */
 function writeLine(product: ProductRecord): LineItem {
   const { id, productId = id, unitsOfMeasure, unitCurrent, ...rest } = product;
-  const unit = unitsOfMeasure?.find((other) => other.id === id) ?? unitCurrent;
-  const { listPrice, salePrice, packageType } = unit ?? rest;
+  const unit = unitsOfMeasure?.find((other) => other.id === productId) ?? unitCurrent;
+  const { listPrice, salePrice, packageType, emptiesDeposit = rest.emptiesDeposit } = unit ?? rest;
   return {
     packageSize: 0,
     ...rest,
@@ -153,6 +154,9 @@ function writeLine(product: ProductRecord): LineItem {
     listPrice,
     salePrice,
     packageType,
+    emptiesDeposit,
+    unitCurrent: unit,
+    isFeatured: false,
     placedPrice: salePrice,
     imageUrl: rest.imageUrl ?? rest.images?.[0] ?? '',
     purchaseOrderNumber: '',

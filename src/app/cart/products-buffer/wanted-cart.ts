@@ -13,7 +13,9 @@ export function layOver(cart: Cart, changes: readonly CartItemChange[], holdsAll
   const own = changes.filter((change) => isMadeFor(change, cart, holdsAllStores));
   const changed = cart.items.map((line) => {
     const change = line.isGift ? undefined : own.findLast((other) => isSameLine(other, line));
-    return change ? withQuantity(line, change.quantity) : line;
+    if (!change) return line;
+    const { packageTypeQel = line.packageTypeQel } = change;
+    return patched(withQuantity(line, change.quantity), { packageTypeQel });
   });
   const items = keptList(cart.items, changed);
   if (items === cart.items) return cart;

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Action, ScannedActionsSubject, Store } from '@ngrx/store';
 import { filter } from 'rxjs';
 import type { Cart, LineItem } from '#app/api/carts/types';
-import type { ProductRecord } from '#app/api/catalog/types';
+import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
 import { cartAddPendingChanges, cartFetched, cartInProgress, selectCart } from '#app/cart/index';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
@@ -84,6 +84,27 @@ describe('ProductService', () => {
       ['empty', 5],
       ['p-2', 20],
       ['empty', 1],
+    ]);
+  });
+
+  it('counts a layer as its crates, and what is free as soon as the server has told of it', () => {
+    const item = { ...crate, basePackagesRatio: 20 };
+    const unitCurrent = { id: 'layer', packageType: 'Layer', basePackagesRatio: 160 } as UnitOfMeasure;
+    start({ autoAddEmpties: true }, [FeatureName.ReturnEmpties]);
+    const data = [{ products: [{ id: 'empty', sku: 'E', packageSize: 1 }] }];
+    store.dispatch(emptiesCatalogFetched(data as Parameters<typeof emptiesCatalogFetched>[0]));
+    service.setQuantity({ ...item, id: 'layer', unitCurrent }, 40);
+    const bought = line('1', { ...item, id: 'l-1', productId: 'layer', quantity: 40, unitCurrent });
+    const gift = line('2', { quantity: 20, isGift: true, returnableEmptySku: 'E' });
+    const empties = (quantity: number) => line('E', { productId: 'empty', quantity, packageSize: 1 });
+    const answer = (quantity: number) =>
+      store.dispatch(cartFetched({ id: 'cart', items: [bought, gift, empties(quantity)] } as Cart));
+    answer(16);
+    answer(17);
+    expect(quantities()).toEqual([
+      ['layer', 40],
+      ['empty', 16],
+      ['empty', 17],
     ]);
   });
 

@@ -12,10 +12,8 @@ import {
   type CartItemChange,
   CartService,
   cartUpdateItems,
-  returnableEmptySku,
   selectCart,
   selectCartItems,
-  selectWantedLines,
 } from '#app/cart/index';
 import { AnalyticService, ItemListLocation, ItemLocationService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
@@ -25,8 +23,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-import { selectEmptiesProducts } from '../store/selectors';
-import { emptiesChange } from './cart-changes';
+import { JoiningEmpties } from './joining-empties';
 import { productPrices, type ProductPageName, type ProductPrices, simulatedPrices } from './product-prices';
 import { baseUnitOfMeasure, type ProductMeasures, productMeasures } from './product-texts';
 
@@ -40,6 +37,7 @@ export class ProductService {
   private readonly configurationService = inject(ConfigurationService);
   private readonly featuresService = inject(FeaturesService);
   private readonly itemLocationService = inject(ItemLocationService);
+  private readonly joiningEmpties = inject(JoiningEmpties);
   private readonly kavApiCatalogService = inject(KavApiCatalogService);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
@@ -195,17 +193,7 @@ export class ProductService {
       }),
     );
     // An uploaded cart holds only what was uploaded.
-    if (!purchaseOrderNumber) this.changeEmpties(record, quantity);
-  }
-
-  private changeEmpties(record: ProductRecord, quantity: number): void {
-    const sku = returnableEmptySku(record);
-    if (!sku || !this.autoAddEmpties || !this.featuresService.ReturnEmpties) return;
-    const empty = this.storeService.getSelector(selectEmptiesProducts).find((product) => product.sku === sku);
-    if (!empty) return;
-    const countsPackages = this.featuresService.UsePackagesWithCartsAndOrders;
-    const lines = this.storeService.getSelector(selectWantedLines);
-    this.store.dispatch(cartInProgress(emptiesChange(empty, { record, quantity, lines }, countsPackages)));
+    if (!purchaseOrderNumber) this.joiningEmpties.join(record, quantity);
   }
 
   private drop(lines: readonly LineItem[]): void {

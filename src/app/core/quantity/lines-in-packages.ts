@@ -25,6 +25,9 @@ export function linesInPackages<Shape extends Line & AsServerCounts>(
       ...stepsOf(line.product),
       storedQuantity: line.quantity,
       quantity: inPackages(line.quantity),
+      ...(line.unitCurrent && {
+        unitCurrent: { ...line.unitCurrent, quantity: inPackages(line.quantity) },
+      }),
       ...(line.originalQuantity && { originalQuantity: inPackages(line.originalQuantity) }),
     };
     known.set(line, shown);

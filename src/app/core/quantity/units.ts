@@ -41,8 +41,9 @@ const isPackage = ({ id, product, productId }: ProductRecord, unit: UnitOfMeasur
  * How many crates are in one package: 8 in a layer that is sold under an id of its own, 1 in a crate. Pieces and
  * empties are those of the crates.
  */
-export function cratesInPackage({ product, unitCurrent, ...record }: ProductRecord): number {
-  const piecesInCrate = (product ?? record).basePackagesRatio;
+export function cratesInPackage(record: Partial<ProductRecord>): number {
+  const { product = record, unitCurrent } = record;
+  const piecesInCrate = product.basePackagesRatio;
   const pieces = unitCurrent?.basePackagesRatio;
   return pieces && piecesInCrate ? pieces / piecesInCrate : 1;
 }

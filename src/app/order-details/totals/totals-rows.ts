@@ -1,6 +1,7 @@
 import type { Order } from '#app/api/orders/types';
 import type { StoreSettings } from '#app/api/settings/types';
 import type { ConfigurationName } from '#app/core/config/opco-configuration';
+import { cratesInPackage } from '#app/core/quantity/units';
 import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { asDeduction } from '#app/ui/pipes/signs';
 import type { TotalsLine } from '#app/ui/totals/totals';
@@ -79,9 +80,9 @@ const asLine = (
 };
 
 function palletsLine({ items }: Order, { settings, unknown }: TotalsContext): TotalsLine {
-  const pallets = items.reduce((sum, { packagesPerPallet, product, quantity }) => {
-    const size = product?.packagesPerPallet ?? packagesPerPallet;
-    return sum + (size ? quantity / size : 0);
+  const pallets = items.reduce((sum, line) => {
+    const size = line.product?.packagesPerPallet ?? line.packagesPerPallet;
+    return sum + (size ? (line.quantity * cratesInPackage(line)) / size : 0);
   }, 0);
   const value = pallets ? writeQuantity(Math.round(pallets * 100) / 100, settings.currencyFormat) : unknown;
   return { title: `${texts}total-pallets`, value };

@@ -1,5 +1,4 @@
 import { createSelector } from '@ngrx/store';
-import type { ProductRecord } from '#app/api/catalog/types';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import { selectCountsPackages, selectDistributorsControlSettings } from '#app/core/features/feature-selector';
 import { linesInPackages } from '#app/core/quantity/lines-in-packages';
@@ -66,14 +65,9 @@ export const selectSelectedTemplateView = createSelector(
     template && {
       ...template,
       ...totalsOf(template.items),
-      items: linesInPackages(template.items, countsPackages).map(inPresentUnit),
+      items: linesInPackages(template.items, countsPackages),
     },
 );
-
-const inPresentUnit = <Line extends ProductRecord>(line: Line): Line => ({
-  ...line,
-  unitCurrent: line.unitCurrent && { ...line.unitCurrent, quantity: line.quantity },
-});
 
 /** What a cart takes of the selected template. */
 export const selectOrderableTemplateLines = createSelector(

@@ -6,10 +6,12 @@ import type { ProductPageName } from '#app/catalog/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageName } from '#app/core/config/page-name';
+import { cratesInPackage } from '#app/core/quantity/units';
 import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { TransformWeightPipe } from '#app/ui/pipes/transform-weight';
+import { packagesInOne } from './chosen-load';
 import { QuantityService } from './quantity-service';
 
 /** What a quantity comes to, below the quantity input: pieces, tons or pallets. */
@@ -63,10 +65,13 @@ export class QuantityNotes {
       !(this.pageName() === PageName.FASTORDERMODAL && this.quantity() <= 0),
   );
   protected readonly hint = computed(() => {
-    const { quantity = 0, packageSize = 0 } = this.product() ?? {};
+    const product = this.product();
+    if (!product) return {};
+    const { quantity, packageSize = 0 } = product;
+    const place = { configuration: this.configuration, pageName: this.pageName(), url: this.url() };
     const part = this.quantityService.calculatePackagePart({
       quantity: this.number() || quantity,
-      packageSize,
+      packageSize: packageSize * cratesInPackage(product) * packagesInOne(product, place),
     });
     return { size: part.packageSize, count: part.totalQuantity };
   });
@@ -89,8 +94,9 @@ export class QuantityNotes {
     const isPlace =
       (['QEL', 'IT'].includes(this.configuration) && this.pageName() === PageName.BRAND) ||
       (this.configuration === 'IT' && this.pageName() === PageName.CARTSIDEBAR);
-    const { packagesPerPallet = 0, unitCurrent } = this.product() ?? {};
-    const ordered = unitCurrent?.quantity ?? 0;
+    const product = this.product();
+    const { packagesPerPallet = 0, unitCurrent } = product ?? {};
+    const ordered = (unitCurrent?.quantity ?? 0) * cratesInPackage(product ?? {});
     return isPlace && packagesPerPallet > 0 && ordered > 0 ? ordered / packagesPerPallet : null;
   });
 

@@ -20,10 +20,10 @@ export class QuantityService {
     return second && second < value ? second : first;
   }
 
-  /** Three cases of 24 are 3 and 72 pieces; a quarter of one is "1/4" and 6. */
+  /** Two and a half cases of 24 are 2.5 and 60 pieces; a quarter of one is "1/4" and 6. */
   calculatePackagePart({ quantity, packageSize }: { quantity: number; packageSize: number }) {
     const totalQuantity = Math.round(quantity * packageSize);
-    if (quantity >= 1) return { packageSize: Math.round(quantity), totalQuantity };
+    if (quantity >= 1) return { packageSize: quantity, totalQuantity };
     const divisor = this.gcd(totalQuantity, packageSize) || 1;
     const part = `${Math.round(totalQuantity / divisor)}/${Math.round(packageSize / divisor)}`;
     return { packageSize: part, totalQuantity };
