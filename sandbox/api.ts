@@ -2,6 +2,7 @@ import { pathParameters } from '#app/api/operation';
 import { accountOf } from './areas/security.ts';
 import { apiRoutes } from './areas/index.ts';
 import { type ApiRequest, Refusal } from './routes.ts';
+import { isAllowed } from './security/permissions.ts';
 import type { Received } from './server.ts';
 import type { Account, State } from './state.ts';
 
@@ -25,6 +26,7 @@ export function answerApi(
   );
   if (!route) throw new Refusal(501, { error: `Nobody answers ${received.method} ${received.path} yet` });
   if (!account && !route.isPublic) throw new Refusal(401, { error: 'invalid_token' });
+  if (account && !isAllowed(state, route.operation, account.user)) throw new Refusal(403);
 
   const parameters = Object.entries(route.pattern.exec(received.path)?.groups ?? {});
   const request: ApiRequest<unknown> = {

@@ -1,6 +1,6 @@
 import { CanActivateFn, Route, Routes } from '@angular/router';
 import { AuthGuard, ConfiguredPageGuard, fieldSalesGuards, signedInGuards } from '#app/core/guards/guards';
-import { OpenItemAccessGuard } from './open-invoices/open-item-access-guard';
+import { OpenItemAccessGuard, PricesGuard } from './permission-guards';
 
 const page = (
   loadComponent: Route['loadComponent'],
@@ -30,7 +30,7 @@ export const openInvoicesRoutes = page(
 export const billingDocumentRoutes = page(
   () => import('./billing-documents/billing-documents-page').then((m) => m.BillingDocumentsPage),
   'billing-document',
-  signedInGuards,
+  [...signedInGuards, PricesGuard],
 );
 export const parentAccountManagementRoutes = page(
   () => import('./child-accounts/child-accounts-page').then((m) => m.ChildAccountsPage),

@@ -95,7 +95,7 @@ export class AccountDatatable {
     this.day('due-date', ({ dueDate }) => dueDate ?? ''),
     ...(this.maySeePrices() ? [this.amount] : []),
     { title: `${text}status`, cell: this.status(), sortBy: ({ status }) => status },
-    { title: `${text}documents`, cell: this.documents() },
+    ...(this.maySeePrices() ? [{ title: `${text}documents`, cell: this.documents() }] : []),
   ]);
 
   protected typeOf({ documentType }: CustomerInvoice) {

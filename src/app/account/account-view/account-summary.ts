@@ -7,6 +7,7 @@ import { from } from 'rxjs';
 import type { OrderDocument } from '#app/api/orders/types';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { Deployment } from '#app/core/config/deployment';
+import { Permissions } from '#app/core/session/permissions';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { StoredFiles } from '#app/order-history/index';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -36,7 +37,7 @@ const text = 'account.account-view.';
     }
     <kav-figures [figures]="figures()" />
     <p class="account">
-      @if (document()?.name; as name) {
+      @if (maySeePrices() && document()?.name; as name) {
         <kav-button
           buttonType="button"
           icon="download-invoice"
@@ -78,6 +79,7 @@ export class AccountSummary {
   private readonly store = inject(Store);
   private readonly user = this.store.selectSignal(selectAuthUser);
   private readonly storeFormat = this.store.selectSignal(selectCurrencyFormat);
+  protected readonly maySeePrices = inject(Permissions).maySeePrices;
   protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly contact = toSignal(from(inject(Deployment).read()));
 

@@ -9,6 +9,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { NavigationItem, NavigationService } from '#app/core/navigation/navigation-service';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import * as items from './navigation-items';
+import { Permissions } from '#app/core/session/permissions';
 import { isOnCustomerSide } from '#app/core/session/sides';
 
 const onlineOnly = ['performance', 'order-templates', 'contact-us', 'rewards'];
@@ -28,6 +29,7 @@ type Circumstances = NonNullable<ReturnType<typeof selectCircumstances>>;
 export class MainNavigation extends NavigationService {
   private readonly configuration = inject(OPCO_CONFIGURATION);
   private readonly featuresService = inject(FeaturesService);
+  private readonly permissions = inject(Permissions);
   private readonly store = inject(Store);
 
   getNavigationItems(): Observable<readonly NavigationItem[]> {
@@ -78,6 +80,8 @@ export class MainNavigation extends NavigationService {
         return !isParentContact && outlets.length > 1;
       case '/promotions':
         return this.configuration.currentConfigurationName !== 'GR';
+      case '/billing-document':
+        return this.permissions.maySeePrices();
       case '/performance/promotion-tracking':
         return this.featuresService.EnableOffInvoicePerformanceTracking;
       case '/rewards':

@@ -80,6 +80,7 @@ export class OpenOrder {
     return rightsOf(this.shown(), {
       ...surroundings,
       features: this.features,
+      mayOrder: this.mayOrder(),
       isPopPilotUser: Boolean(user?.isPopPilotUser),
       isBeingPaid: Boolean(this.order().isPaymentProcessing),
       isPaymentAwaited: isAwaited(this.shown()),

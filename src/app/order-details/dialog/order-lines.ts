@@ -45,15 +45,14 @@ export class OrderLines {
   protected readonly hasDocuments = computed(() => {
     const { appSettings, isExternal } = this.open.surroundings();
     const { deliveries = [], orderRelatedDocuments = [] } = this.open.shown();
-    if (isExternal) return false;
+    if (isExternal || !this.open.maySeePrices()) return false;
     return this.open.configuration === 'QEL'
-      ? this.open.maySeePrices() && (orderRelatedDocuments.length > 0 || deliveries.length === 1)
+      ? orderRelatedDocuments.length > 0 || deliveries.length === 1
       : Boolean(appSettings.allowToDownloadInvoicesDocument) && orderRelatedDocuments.length > 0;
   });
   protected readonly canExport = computed(() => {
     const { isExternal, isOnline, settings } = this.open.surroundings();
-    const mayRead = this.open.configuration !== 'QEL' || this.open.maySeePrices();
-    return Boolean(settings.exportSingleOrder) && isOnline && !isExternal && mayRead;
+    return Boolean(settings.exportSingleOrder) && isOnline && !isExternal && this.open.maySeePrices();
   });
   /** Where the truck itself can be followed, its carrier's page tells nothing more. */
   protected readonly canTrack = computed(

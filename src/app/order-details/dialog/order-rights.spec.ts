@@ -21,6 +21,7 @@ const circumstances: Circumstances = {
   appSettings: {},
   settings: {},
   isOnline: true,
+  mayOrder: true,
   isPopPilotUser: false,
   isBeingPaid: false,
   isPaymentAwaited: false,
@@ -53,6 +54,7 @@ it.each<[string, Partial<Order>, Partial<Circumstances>, string]>([
   ['that another system keeps', { isOfflineOrder: true, isPaymentCanPay: false }, {}, ''],
   ['of a kind that stays as it is', { orderType: 'BCS' }, {}, 'canCancel canPay'],
   ['without the network', {}, { isOnline: false }, 'canCancel canPay'],
+  ['of a colleague, for who may not order', {}, { mayOrder: false }, 'canCancel canPay'],
   ['on its way', onTheWay, {}, 'canBecomeTemplate canReportIssue canPay'],
   [
     'on its way, where customers answer at the door',

@@ -20,6 +20,7 @@ export interface Circumstances {
   appSettings: Partial<AppSettings>;
   settings: StoreSettings;
   isOnline: boolean;
+  mayOrder: boolean;
   isPopPilotUser: boolean;
   /** As the page knows that has opened the order. */
   isBeingPaid: boolean;
@@ -51,7 +52,7 @@ function canBeCancelled(order: Order, circumstances: Circumstances): boolean {
 
 /** What the dialog of an order offers now. */
 export function rightsOf(order: Order, circumstances: Circumstances) {
-  const { features, isEditOver, isOnline, isPopPilotUser, isReadOnly, settings } = circumstances;
+  const { features, isEditOver, isOnline, isPopPilotUser, isReadOnly, mayOrder, settings } = circumstances;
   const { isOfflineOrder, status } = order;
   const isPayable = Boolean(order.isPaymentCanPay) && !circumstances.isBeingPaid && !isReadOnly;
   const canCancel = canBeCancelled(order, circumstances);
@@ -59,6 +60,7 @@ export function rightsOf(order: Order, circumstances: Circumstances) {
     canCancel,
     canEdit:
       features.EditOrder &&
+      mayOrder &&
       isOnline &&
       !isEditOver &&
       status === OrderStatus.Received &&

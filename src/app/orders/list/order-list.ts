@@ -47,7 +47,7 @@ const selectShown = createSelector(
 export class OrderList {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly features = inject(FeaturesService);
-  private readonly mayOrder = inject(Permissions).mayOrder;
+  private readonly permissions = inject(Permissions);
   private readonly listsInvoices =
     this.features.DoderIvizeCheckout &&
     inject(ConfigurationService).getPreviousOrdersColumn().desktop.includes('invoiceStatus');
@@ -67,7 +67,10 @@ export class OrderList {
   private readonly list = viewChild(LongList);
   /** Phones find both in the order itself. */
   protected readonly hasDownloads = computed(
-    () => this.isWide() && Boolean(this.shown().appSettings.allowToDownloadInvoicesDocument),
+    () =>
+      this.isWide() &&
+      Boolean(this.shown().appSettings.allowToDownloadInvoicesDocument) &&
+      this.permissions.maySeePrices(),
   );
   protected readonly hasTracking = computed(
     () => this.isWide() && Boolean(this.shown().appSettings.enableTrackAndTraceOrderView),
@@ -108,7 +111,7 @@ export class OrderList {
 
   protected canPay({ isPaymentCanPay }: Order): boolean {
     const { hidePayNowButton, isPopPilotUser } = this.shown();
-    return Boolean(isPaymentCanPay) && this.mayOrder() && !hidePayNowButton && !isPopPilotUser;
+    return Boolean(isPaymentCanPay) && this.permissions.mayOrder() && !hidePayNowButton && !isPopPilotUser;
   }
 
   protected paymentTexts(order: Order): string[] {
