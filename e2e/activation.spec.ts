@@ -86,6 +86,7 @@ test('a new user of an outlet sets the first password, on a device where somebod
 }) => {
   await signIn('customer-one');
   await page.goto('/child-contact-registration/request-1');
+  await page.getByRole('button', { name: 'Sign out and go on' }).click();
   await choosePassword(page, 'Fresh beer 7');
   await expect(page).toHaveURL('/account/reset-password');
   await done(page).click();

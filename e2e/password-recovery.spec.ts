@@ -177,6 +177,19 @@ test('a link to a new password leaves a colleague signed in until somebody says 
   expect(await sandbox.requests('security/sign-out')).toHaveLength(1);
 });
 
+test('a form for a password closes when somebody signs in beside it', async ({ context, page, sandbox }) => {
+  await page.goto('/account/reset-password?userId=u-dora&token=activate-dora');
+  await page.getByLabel('Password', { exact: true }).fill('Fresh beer 7');
+  await page.getByLabel('Confirm password').fill('Fresh beer 7');
+  const beside = await context.newPage();
+  await beside.goto('/account/sign-in');
+  await sendPassword(beside, 'customer-one');
+  await expect(beside).toHaveURL('/home');
+  await expect(page.getByRole('heading', { name: 'Somebody has signed in' })).toBeVisible();
+  await expect(page.getByLabel('Confirm password')).toBeHidden();
+  expect(await sandbox.requests('security/reset-password')).toEqual([]);
+});
+
 test('a link that nobody has used serves no later user of the tab', async ({ page, sandbox }) => {
   await page.goto('/account/reset-password?userId=u-child-contact&token=activate-child-contact');
   await page.reload();

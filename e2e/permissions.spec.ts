@@ -57,3 +57,25 @@ test('who may not order reads so beside each step to an order, and pays nothing'
   await expect(page.getByText('Your account may not pay for orders.')).toBeVisible();
   expect(await sandbox.requests('orders/payments/process')).toEqual([]);
 });
+
+test('who may not see prices saves no paper with them, and who may not order changes no order', async ({
+  page,
+  sandbox,
+}) => {
+  await sandbox.control('PATCH features', { EditOrder: true });
+  const [{ number }] = await (await sandbox.caller('customer'))<[{ number: string }]>('GET orders/latest');
+  const dialog = page.getByRole('dialog');
+  const tools = ['Export', 'Documents', 'Change'];
+  const offered = async (...kavPermissions: string[]) => {
+    await sandbox.control('PATCH users/customer', { kavPermissions });
+    await page.goto(`/orders/${number}`);
+    await expect(dialog.getByRole('heading', { name: number })).toBeVisible();
+    const buttons = await dialog.getByRole('button').allInnerTexts();
+    return tools.filter((tool) => buttons.some((button) => button.trim() === tool));
+  };
+  expect(await offered('kav-customers:order:create', 'kav-customers:pricing:read')).toEqual(tools);
+  expect(await offered('kav-customers:order:create')).toEqual(['Change']);
+  await page.goto('/billing-document');
+  await expect(page).toHaveURL('/home');
+  expect(await offered('kav-customers:pricing:read')).toEqual(['Export', 'Documents']);
+});

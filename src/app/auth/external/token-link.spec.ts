@@ -52,6 +52,16 @@ describe('TokenLink', () => {
     await event();
     expect(link.queryOf(page) !== null).toBe(isLeft);
   });
+
+  it('serves nobody once somebody has signed in, also where the tab has heard nothing of it', () => {
+    const link = open(`${page}?userId=u1&token=t1`);
+    expect(link.mayServe()).toBe(true);
+    localStorage.setItem('bearer_token', '{}');
+    expect([link.mayServe(), link.isOvertaken(), link.queryOf(page)]).toEqual([false, true, null]);
+    localStorage.removeItem('bearer_token');
+    link.take(`${page}?userId=u1&token=t1`);
+    expect(link.mayServe()).toBe(true);
+  });
 });
 
 const hearOfTokens = (oldValue: string | null) =>

@@ -1,7 +1,7 @@
 import { Location } from '@angular/common';
-import { inject, Service } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { NavigationEnd, Params, PRIMARY_OUTLET, Router } from '@angular/router';
-import { filter, fromEvent, merge } from 'rxjs';
+import { filter, fromEvent } from 'rxjs';
 import { StorageKey } from '#app/core/config/storage-key';
 
 /** Messages lead to these with a token in the query. */
@@ -26,20 +26,26 @@ interface KeptLink {
 @Service()
 export class TokenLink {
   private readonly router = inject(Router);
+  private readonly hasBeenOvertaken = signal(false);
+
+  /** Somebody has signed in in another tab since the link was opened, and may sit here now. */
+  readonly isOvertaken = this.hasBeenOvertaken.asReadonly();
 
   constructor() {
     const location = inject(Location);
     const page = this.take(location.path());
     if (page) location.replaceState(page);
     const isLeft = () => this.read()?.page !== this.router.url.split('?')[0];
-    merge(
-      this.router.events.pipe(filter((event) => event instanceof NavigationEnd && isLeft())),
-      fromEvent<StorageEvent>(window, 'storage').pipe(
+    this.router.events
+      .pipe(filter((event) => event instanceof NavigationEnd && isLeft()))
+      .subscribe(() => this.forget());
+    fromEvent<StorageEvent>(window, 'storage')
+      .pipe(
         filter(
           ({ key, oldValue, newValue }) => key === StorageKey.bearerToken && !oldValue && newValue !== null,
         ),
-      ),
-    ).subscribe(() => this.forget());
+      )
+      .subscribe(() => this.end());
   }
 
   /** Gives the address of the page alone; null for an address that says nothing else. */
@@ -63,12 +69,24 @@ export class TokenLink {
     return kept?.page === page ? kept.query : null;
   }
 
+  /** Asked before a password is set: a tab that was asleep has heard of nobody. */
+  mayServe(): boolean {
+    if (localStorage.getItem(StorageKey.bearerToken)) this.end();
+    return !this.isOvertaken();
+  }
+
   /** It has served. */
   forget(): void {
     sessionStorage.removeItem(StorageKey.tokenLink);
   }
 
+  private end(): void {
+    this.hasBeenOvertaken.set(true);
+    this.forget();
+  }
+
   private keep(page: string, query: Params): void {
+    this.hasBeenOvertaken.set(false);
     sessionStorage.setItem(StorageKey.tokenLink, JSON.stringify({ page, query }));
   }
 

@@ -67,7 +67,8 @@ export class PasswordResetModalComponent implements ClosingContent {
       this.authenticationService.logoutWithoutRedirection();
     }
     this.close();
-    if (token) void this.router.navigate(['/account/reset-password'], { queryParams: { userId, token } });
+    const queryParams = { userId, token, ...(userName && { username: userName }) };
+    if (token) void this.router.navigate(['/account/reset-password'], { queryParams });
     else if (userName) void this.passwordResetService.sendResetPassword(userName, 'password-reset');
     else void this.router.navigate(['/account/forgot-password']);
   }

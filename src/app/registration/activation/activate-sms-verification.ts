@@ -37,11 +37,12 @@ export class ActivateSmsVerification {
   protected readonly phoneNumber = leftToRight(
     (this.router.currentNavigation()?.extras.state?.['phoneNumber'] as string | undefined) ?? '',
   );
+  private readonly userName = this.query.get('userName') ?? '';
   protected readonly road = new ActivationCode(
-    this.query.get('userName') ?? '',
+    this.userName,
     Boolean(this.query.get('OTPGenerationAttemptsLeft')),
     ({ userId, token }) => {
-      const queryParams = { userId, token, isSms: true };
+      const queryParams = { userId, token, username: this.userName, isSms: true };
       void this.router.navigate(['/account/activate'], { queryParams, replaceUrl: true });
     },
   );

@@ -68,6 +68,7 @@ export class Activation {
       const key = this.userId ? 'token_required' : 'user_id_required';
       return this.alertService.error(null, false, `account.reset-password.errors-messages.${key}`);
     }
+    if (!this.tokenLink.mayServe()) return;
     const activation = this.userService.activateAccount({
       userId: this.userId,
       token: this.token,
@@ -106,8 +107,12 @@ export class Activation {
     );
   }
 
-  /** The account is active. Who is known by name need not type it. */
+  /** The account is active. Who is known by name need not type it, unless somebody has signed in meanwhile. */
   private async conclude(userName: string, password: string, redirectUrl = '/'): Promise<void> {
+    if (!this.tokenLink.mayServe()) {
+      this.alertService.success(null, true, 'registration.password-is-set');
+      return void this.router.navigate(['/'], { replaceUrl: true });
+    }
     this.tokenLink.forget();
     const tokens = userName && (await this.signInService.authenticate(userName, password, redirectUrl));
     if (tokens === null) return;

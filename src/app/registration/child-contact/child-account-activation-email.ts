@@ -57,7 +57,6 @@ export class ChildAccountActivationEmail {
     const { description = '', userId, token } = (await this.childContactLink.check(requestId)) ?? {};
     if (isPageLeft()) return;
     if (description === 'activate_child_account') {
-      await this.childContactLink.endOtherSession();
       const queryParams = { userId, token, childContactActivation: true };
       await this.router.navigate(['/account/reset-password'], { queryParams, replaceUrl: true });
     } else {

@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
-import { AuthenticationService, SignInService, UserService } from '#app/auth/index';
+import { UserService } from '#app/auth/index';
 
 /** The server's answer to a request that it has accepted, refused or forgotten; always sent as an error. */
 interface RequestAnswer {
@@ -10,11 +10,9 @@ interface RequestAnswer {
   token?: string;
 }
 
-/** Asks what the link is worth that a new user of an outlet has got, and makes room for him. */
+/** Asks what the link is worth that a new user of an outlet has got. */
 @Service()
 export class ChildContactLink {
-  private readonly authenticationService = inject(AuthenticationService);
-  private readonly signInService = inject(SignInService);
   private readonly userService = inject(UserService);
 
   /** Null when the server did not say. */
@@ -26,12 +24,5 @@ export class ChildContactLink {
       const { error } = failure as HttpErrorResponse;
       return (error as RequestAnswer | null) ?? null;
     }
-  }
-
-  /** The page that follows a good link is open to signed-out users only. */
-  async endOtherSession(): Promise<void> {
-    if (!this.signInService.isAuthenticated()) return;
-    await this.authenticationService.revoke();
-    this.authenticationService.logoutWithoutRedirection();
   }
 }

@@ -7,6 +7,7 @@ import { map } from 'rxjs';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { Icon } from '#app/ui/icon/icon';
 import { InputComponent } from '#app/ui/input/input';
+import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { FormValidationService } from '#app/ui/validators/form-validation-service';
 import { judgePassword, judgeVariety } from './password-rules';
 
@@ -18,11 +19,14 @@ import { judgePassword, judgeVariety } from './password-rules';
  */
 @Component({
   selector: 'kav-new-password',
-  imports: [Icon, InputComponent, ReactiveFormsModule, TranslatePipe],
+  imports: [Icon, InputComponent, MarkedText, ReactiveFormsModule, TranslatePipe],
   template: `
     @let form = this.form.controls;
     @let isRepeatedWrongly = form.confirmNewPassword.hasError('notMatch');
-    @if (userName()) {
+    @if (userName(); as userName) {
+      <p>
+        <kav-marked-text text="account.forgot-password.sms-verification.text-2" [values]="{ userName }" />
+      </p>
       <!-- Tells a password manager whose password it is. -->
       <input
         autocomplete="username"
@@ -31,7 +35,7 @@ import { judgePassword, judgeVariety } from './password-rules';
         name="userName"
         readonly
         tabindex="-1"
-        [value]="userName()"
+        [value]="userName"
       />
     }
     <kav-input

@@ -15,6 +15,7 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { BackToSignIn } from '../back-to-sign-in';
 import { askedTwice } from '../asked-twice';
+import { ClosedForm } from '../closed-form';
 import { FormRequest } from '../form-request';
 import { NewPassword } from '../new-password/new-password';
 
@@ -27,9 +28,11 @@ const successTexts = 'shared.modals.change-password-successful.';
  */
 @Component({
   selector: 'app-reset-password',
-  imports: [AlertComponent, BackToSignIn, ButtonComponent, NewPassword, TranslatePipe],
+  imports: [AlertComponent, BackToSignIn, ButtonComponent, ClosedForm, NewPassword, TranslatePipe],
   template: `
-    @if (isSet()) {
+    @if (isAccountPasswordForm() && tokenLink.isOvertaken()) {
+      <kav-closed-form />
+    } @else if (isSet()) {
       <p>{{ 'shared.modals.change-password-successful.content' | translate }}</p>
     } @else {
       <form class="login stack" novalidate (submit)="$event.preventDefault(); onSubmitResetPassword()">
@@ -42,6 +45,7 @@ const successTexts = 'shared.modals.change-password-successful.';
             'account.reset-password.' +
             (isAccountPasswordForm() ? 'password-confirmation' : 'confirm-new-password-title')
           "
+          [userName]="userName"
         />
         <kav-alert />
         <kav-button
@@ -68,14 +72,16 @@ export class ResetPassword implements OnInit {
   private readonly router = inject(Router);
   private readonly storeService = inject(StoreService);
   private readonly textOf = injectTexts();
-  private readonly tokenLink = inject(TokenLink);
   private readonly userService = inject(UserService);
+  protected readonly tokenLink = inject(TokenLink);
 
   /** False within the profile, which says whose password it is. The router leaves it open. */
   readonly isAccountPasswordForm = input(true, { transform: (value?: boolean) => value ?? true });
   readonly userIdPass = input<string>();
   readonly tokenPass = input<string>();
 
+  /** Known where a code or a failed sign-in has led here. */
+  protected userName: string | null = null;
   private userId = '';
   private token = '';
   private isChildContactActivation = false;
@@ -88,6 +94,7 @@ export class ResetPassword implements OnInit {
     const link = this.isAccountPasswordForm() ? this.tokenLink.queryOf('/account/reset-password') : null;
     this.userId = String(link?.['userId'] ?? this.userIdPass() ?? '');
     this.token = String(link?.['token'] ?? this.tokenPass() ?? '');
+    this.userName = (link?.['username'] as string | undefined) ?? null;
     this.isChildContactActivation = Boolean(link?.['childContactActivation']);
     this.canBeSet.set(Boolean(this.userId && this.token));
     if (this.canBeSet()) return;
@@ -97,6 +104,7 @@ export class ResetPassword implements OnInit {
   protected async onSubmitResetPassword(): Promise<void> {
     const newPassword = this.newPassword().password();
     if (!this.canBeSet() || !newPassword || this.request.isBusy()) return;
+    if (this.isAccountPasswordForm() && !this.tokenLink.mayServe()) return;
     const change = { userId: this.userId, newPassword, token: this.token };
     if (this.isChildContactActivation) {
       const reply = await this.send(this.userService.activateChildAccount(change));

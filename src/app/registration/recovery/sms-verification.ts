@@ -128,7 +128,8 @@ export class SmsVerification implements OnInit {
     const page = this.query.get('activateBySms') ? 'activate' : 'reset-password';
     const { userId, token } = reply;
     // The code has served, so there is no way back to it.
-    const queryParams = { userId, token, isSms: true };
+    const username = this.userName || this.road()?.contacts()?.userName;
+    const queryParams = { userId, token, username, isSms: true };
     void this.router.navigate([`/account/${page}`], { queryParams, replaceUrl: true });
   }
 }
