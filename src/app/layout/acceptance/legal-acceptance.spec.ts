@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import type { LegalDocument } from '#app/api/legal-agreements/types';
 import type { CurrentUser } from '#app/api/security/types';
 import { AuthenticationService } from '#app/auth/index';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
@@ -19,9 +20,19 @@ describe('LegalAcceptance', () => {
   const document = { content: '', modifiedDate: between };
 
   function signIn(contact: CurrentUser['contact'], ...features: FeatureName[]) {
+    return signInWith(document, contact, ...features);
+  }
+
+  /** The terms are undefined where they could not be read. */
+  function signInWith(
+    terms: LegalDocument | undefined,
+    contact: CurrentUser['contact'],
+    ...features: FeatureName[]
+  ) {
     logout.mockClear();
     const legalAgreementService = {
-      currentTermsAndConditions$: new BehaviorSubject(document),
+      hasFailed: (name: string) => name === 'getTermsAndConditions' && !terms,
+      currentTermsAndConditions$: new BehaviorSubject(terms),
       currentPrivacyPolicy$: new BehaviorSubject(document),
     };
     const { store, http } = startStore(
@@ -50,6 +61,14 @@ describe('LegalAcceptance', () => {
   ])('asks a contact who accepted at %s and %s', (terms, privacy, dialogs) => {
     const contact = { termsAndConditionsAcceptedDate: terms, privacyPolicyAcceptedDate: privacy };
     expect(signIn(contact).openDialogs()).toEqual(dialogs);
+  });
+
+  it.each([
+    ['nobody who has accepted them before', before, []],
+    ['who has not', undefined, ['terms-and-conditions']],
+  ])('where the terms cannot be read, holds up %s', (_, terms, dialogs) => {
+    const contact = { termsAndConditionsAcceptedDate: terms, privacyPolicyAcceptedDate: after };
+    expect(signInWith(undefined, contact).openDialogs()).toEqual(dialogs);
   });
 
   it('asks for the age alone where a country does so', () => {

@@ -28,6 +28,7 @@ export class LegalAcceptance {
   private readonly authenticationService = inject(AuthenticationService);
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiAccountService = inject(KavApiAccountService);
+  private readonly legalAgreements = inject(LegalAgreementService);
   private readonly modalService = inject(ModalService);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
@@ -35,8 +36,8 @@ export class LegalAcceptance {
   private readonly contact = this.store.selectSignal(selectUserContact);
   private readonly openModals = this.store.selectSignal(selectOpenModals);
   readonly documents: Record<LegalKind, Signal<LegalDocument | null | undefined>> = {
-    terms: toSignal(inject(LegalAgreementService).currentTermsAndConditions$, { requireSync: true }),
-    privacy: toSignal(inject(LegalAgreementService).currentPrivacyPolicy$, { requireSync: true }),
+    terms: toSignal(this.legalAgreements.currentTermsAndConditions$, { requireSync: true }),
+    privacy: toSignal(this.legalAgreements.currentPrivacyPolicy$, { requireSync: true }),
   };
   private readonly declined = new Set<LegalKind>();
 
@@ -80,9 +81,19 @@ export class LegalAcceptance {
   }
 
   private askFor(kind: LegalKind): void {
-    const { dateField, update } = legalKinds[kind];
+    const { dateField, document: fullText, operation, update, updateFlag } = legalKinds[kind];
     const document = this.documents[kind]();
     const contact = this.contact();
+    // Who has never accepted anything waits for a text that cannot be read. There he can ask for it again.
+    if (
+      document === undefined &&
+      contact &&
+      !contact[dateField] &&
+      this.legalAgreements.hasFailed(operation)
+    ) {
+      if (!this.isOpen(fullText)) this.modalService.toggleModal(fullText, true, { [updateFlag]: true });
+      return;
+    }
     if (!document?.modifiedDate || !contact || isLater(contact[dateField], document.modifiedDate)) return;
     if (this.acceptedVersions()[kind] === document.modifiedDate) return;
     // The dialog gives way to the full text, from which the user can come back.

@@ -28,6 +28,7 @@ import { LegalKind, legalKinds } from '../legal-kind';
         modifier="rounded common responsive"
         pageName="T&C Modal"
         [caption]="texts().texts + 'accept-button' | translate"
+        [disabled]="!legalAcceptance.documents[kind()]()"
         (kavClick)="accept()"
       />
     </footer>
