@@ -2,6 +2,7 @@ import { provideEffects } from '@ngrx/effects';
 import { TestBed } from '@angular/core/testing';
 import { strToU8, zipSync } from 'fflate';
 import { readSheet } from 'read-excel-file/universal';
+import { from } from 'rxjs';
 import { vi } from 'vitest';
 import writeSheet from 'write-excel-file/universal';
 import type { Cart } from '#app/api/carts/types';
@@ -9,6 +10,8 @@ import { cartFetched } from '#app/cart/index';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { FileDownloadUtil } from '#app/core/files/file-download-util';
 import { startStore } from '../../../testing/store-test-bed';
+import { readOrderFile } from './order-file';
+import { OrderFileReader } from './order-file-reader';
 import { OrderUpload } from './order-upload';
 
 const header = ['Quantity', 'SKUCode', 'PoNumber', 'ProductName', 'Note'];
@@ -18,22 +21,29 @@ async function fileOf(rows: (string | number | Date | null)[][], name = 'order.x
   return new File([await blob.arrayBuffer()], name);
 }
 
+const packed = (sheet: string) =>
+  new File([zipSync({ 'xl/worksheets/sheet1.xml': strToU8(sheet) })], 'order.xlsx');
+
 /** With one order, and a word in the last cell that a sheet can have. */
-function farCell(): File {
+function farCell(lastAddress: string): File {
   const text = (address: string, value: string) =>
     `<c r="${address}" t="inlineStr"><is><t>${value}</t></is></c>`;
   const row = (number: number, ...cells: string[]) => `<row r="${number}">${cells.join('')}</row>`;
   const rows = [
     row(1, text('A1', 'SKUCode'), text('B1', 'Quantity'), text('C1', 'PoNumber')),
     row(2, text('A2', '1001'), text('B2', '1'), text('C2', 'PO-1')),
-    row(1_048_576, text('XFD1048576', 'x')),
+    `<row><c ${lastAddress} t="inlineStr"><is><t>x</t></is></c></row>`,
   ];
-  const sheet = `<worksheet><sheetData>${rows.join('')}</sheetData></worksheet>`;
-  return new File([zipSync({ 'xl/worksheets/sheet1.xml': strToU8(sheet) })], 'order.xlsx');
+  return packed(`<worksheet><sheetData>${rows.join('')}</sheetData></worksheet>`);
 }
 
 function start() {
-  const { http, store } = startStore(provideEffects(), OrderUpload);
+  // Here is no browser with workers.
+  const orderFileReader = { read: (file: File) => from(readOrderFile(file)) };
+  const { http, store } = startStore(provideEffects(), OrderUpload, {
+    provide: OrderFileReader,
+    useValue: orderFileReader,
+  });
   const upload = TestBed.inject(OrderUpload);
   const wait = <T>(check: () => T) => vi.waitFor(check, 5000);
   return { http, store, upload, wait };
@@ -165,7 +175,10 @@ describe('an uploaded order', () => {
       () => fileOf([header, [1, '1001', 'P'.repeat(6e6), null, null]]),
       'file-size',
     ],
-    ['a sheet with a cell far away', farCell, 'file-size'],
+    ['a sheet with a cell far away', () => farCell('r="XFD1048576"'), 'file-size'],
+    ['the same in other quotes', () => farCell(`s=">" r='XFD1048576'`), 'file-size'],
+    ['the same in disguise', () => farCell('r="&#88;FD1048576"'), 'file-size'],
+    ['a million cells that never end', () => packed('<c '.repeat(1e6)), 'data'],
     ['100 kB', () => new File([new Uint8Array(100 * 1024)], 'order.xlsx'), 'file-size'],
   ])('asks the server nothing about %s', async (_, file, problem) => {
     const { http, upload } = start();

@@ -2,7 +2,7 @@ import { inject, Injectable, signal } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
-import { catchError, defer, firstValueFrom, map, Observable, of, takeUntil } from 'rxjs';
+import { catchError, firstValueFrom, map, Observable, of, takeUntil } from 'rxjs';
 import type { CartLineAddition } from '#app/api/carts/types';
 import { KavApiCatalogService } from '#app/api/catalog/client';
 import type { Product } from '#app/api/catalog/types';
@@ -14,7 +14,8 @@ import { webAddress } from '#app/core/navigation/web-address';
 import { StoreService } from '#app/core/store/store-service';
 import { selectWarehouses } from '#app/depots/index';
 import { orderSimulationReset } from '#app/order-history/index';
-import { isOrderable, isTooLarge, OrderRow, readOrderSheet } from './order-sheet';
+import { OrderFileReader } from './order-file-reader';
+import { isOrderable, OrderRow } from './order-sheet';
 
 type Problem = 'file-size' | 'data' | 'request';
 
@@ -35,6 +36,7 @@ export class OrderUpload {
   private readonly fileDownloadUtil = inject(FileDownloadUtil);
   private readonly kavApiCatalogService = inject(KavApiCatalogService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly orderFileReader = inject(OrderFileReader);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly translateService = inject(TranslateService);
@@ -61,7 +63,7 @@ export class OrderUpload {
     this.upload.set({ ...upload, status: 'reading' });
     try {
       // What is still being read at a sign-out must not reach the cart of the next user.
-      const rows = await firstValueFrom(defer(() => readOrder(file)).pipe(takeUntil(this.signedOut$)));
+      const rows = await firstValueFrom(this.orderFileReader.read(file).pipe(takeUntil(this.signedOut$)));
       if (rows === 'too-large') return fail('file-size');
       if (!rows?.some(isOrderable))
         return fail(
@@ -127,9 +129,6 @@ export class OrderUpload {
     return found.map(({ row, product }) => ({ row, isInCart: product !== undefined }));
   }
 }
-
-const readOrder = async (file: File): Promise<OrderRow[] | 'too-large' | null> =>
-  (await isTooLarge(file)) ? 'too-large' : readOrderSheet(file);
 
 const isProductOf = (row: OrderRow, { sku, purchaseOrderNumber }: Product): boolean =>
   sku === row.sku && String(purchaseOrderNumber) === row.purchaseOrderNumber;

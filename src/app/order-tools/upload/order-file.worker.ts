@@ -1,0 +1,5 @@
+import { readOrderFile } from './order-file';
+
+addEventListener('message', ({ data }: MessageEvent<File>) => {
+  void readOrderFile(data).then((rows) => postMessage(rows));
+});
