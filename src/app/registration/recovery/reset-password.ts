@@ -154,9 +154,9 @@ export class ResetPassword implements OnInit {
     void this.router.navigate([page], { queryParams, replaceUrl: true });
   }
 
-  /** The server refuses passwords that were used before. */
+  /** Without a word of its own the server has most likely seen the password before. */
   private reasonOf({ errors }: AccountReply): string {
-    if (errors?.[0] && !this.isAccountPasswordForm()) return errors[0];
+    if (errors?.[0]) return errors[0];
     const number = this.settings().passwordHistoryLength;
     return this.textOf('account.change-password.password-history-content-1', { count: number });
   }
