@@ -1,7 +1,8 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { map, of, switchMap } from 'rxjs';
+import { map, Observable, of, switchMap } from 'rxjs';
 import { KavApiOrderTemplatesService } from '#app/api/order-templates/client';
+import type { OrderTemplate } from '#app/api/order-templates/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
@@ -19,10 +20,7 @@ export class OrderTemplatesEffects {
     this.actions$.pipe(
       ofType(ordersTemplatesPending),
       switchMap(() =>
-        (this.featuresService.OrderTemplates
-          ? this.kavApiOrderTemplatesService.getOrderTemplates()
-          : of([])
-        ).pipe(
+        this.read().pipe(
           map((templates) => ordersTemplatesFetched(templates)),
           tellFailure(this.alertService),
           failureTo((error) => ordersTemplatesError(error)),
@@ -30,4 +28,13 @@ export class OrderTemplatesEffects {
       ),
     ),
   );
+
+  /** The stock and prices of several suppliers change too often for a kept list. */
+  private read(): Observable<OrderTemplate[]> {
+    const { OrderTemplates, SplitOrdersBySuppliersWhenCheckout } = this.featuresService;
+    if (!OrderTemplates) return of([]);
+    return SplitOrdersBySuppliersWhenCheckout
+      ? this.kavApiOrderTemplatesService.getOrderTemplatesNow()
+      : this.kavApiOrderTemplatesService.getOrderTemplates();
+  }
 }
