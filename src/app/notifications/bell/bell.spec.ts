@@ -1,3 +1,4 @@
+import type { Provider } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import type { HttpTestingController } from '@angular/common/http/testing';
@@ -12,6 +13,7 @@ import { startStore } from '../../../testing/store-test-bed';
 import { notificationsFetched, notificationsSetPopupShown } from '../actions';
 import { NotificationsEffects } from '../effects';
 import { selectUnreadNotificationsCount } from '../selectors';
+import { NotificationList } from './notification-list';
 import { NotificationListState } from './notification-list-state';
 import { NotificationTargets } from './notification-targets';
 
@@ -96,8 +98,8 @@ describe('the list below the bell', () => {
 });
 
 describe('a notification', () => {
-  const signIn = (userType: UserType) => {
-    const { store } = startStore();
+  const signIn = (userType: UserType, ...providers: Provider[]) => {
+    const { store } = startStore(...providers);
     store.dispatch(authUserLoginSuccess({ user: { userType } as CurrentUser, homePageUrl: '/' }));
     return store;
   };
@@ -126,7 +128,9 @@ describe('a notification', () => {
     const store = signIn(UserType.Customer);
     const targets = TestBed.inject(NotificationTargets);
     const news = { ...about('', Kind.PROMOTION), notificationData: 'p1', body: 'New!' };
-    expect(targets.announcedBy(news)).toBeNull();
+    expect([targets.announcedBy(news), targets.endOf(news)]).toEqual([null, null]);
+    store.dispatch(promotionsFetched([{ id: '', promotions: [] }]));
+    expect(targets.endOf(news)).toBe('notification.promotion-is-over');
     const promotion = {
       id: 'p1',
       displayName: 'Ten and one',
@@ -134,7 +138,19 @@ describe('a notification', () => {
       desktopBannerUrl: '/wide.png',
     } as Promotion;
     store.dispatch(promotionsFetched([{ id: '', promotions: [promotion] }]));
+    expect(targets.endOf(news)).toBeNull();
     expect(targets.announcedBy(news)).toMatchObject({ title: 'New!', picture: '/wide.png' });
     expect(targets.announcedBy({ ...news, body: undefined })).toMatchObject({ title: 'Ten and one' });
+  });
+
+  it('has a row of its own where its promotion is over', async () => {
+    const list = { provide: NotificationListState, useValue: { shown: () => 'all' } };
+    const store = signIn(UserType.Customer, list);
+    store.dispatch(promotionsFetched([{ id: '', promotions: [] }]));
+    store.dispatch(notificationsFetched([about('', Kind.PROMOTION)]));
+    const fixture = TestBed.createComponent(NotificationList);
+    await fixture.whenStable();
+    const element = fixture.nativeElement as HTMLElement;
+    expect(element.querySelector('.rows')?.textContent).toContain('notification.promotion-is-over');
   });
 });

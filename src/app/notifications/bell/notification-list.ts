@@ -11,7 +11,7 @@ import { notificationsPending } from '../actions';
 import { selectNotifications, selectNotificationsFailed, selectNotificationsPending } from '../selectors';
 import { NotificationListState } from './notification-list-state';
 import { NotificationRow } from './notification-row';
-import { isAnnouncement, NotificationTargets } from './notification-targets';
+import { NotificationTargets } from './notification-targets';
 
 /** What has happened to the orders, and the new offers and articles beside it. */
 @Component({
@@ -33,11 +33,13 @@ export class NotificationList {
   protected readonly announced = computed(() =>
     this.isShort() ? [] : this.notifications().flatMap((message) => this.targets.announcedBy(message) ?? []),
   );
-  protected readonly rows = computed(() =>
-    this.isShort()
+  /** Whatever has no picture above, so that nothing is counted and marked as read without being shown. */
+  protected readonly rows = computed(() => {
+    const announced = this.announced().map(({ message }) => message);
+    return this.isShort()
       ? this.notifications().slice(0, 1)
-      : this.notifications().filter((message) => !isAnnouncement(message)),
-  );
+      : this.notifications().filter((message) => !announced.includes(message));
+  });
 
   protected readAgain(): void {
     this.store.dispatch(notificationsPending());

@@ -4,7 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { type NotificationMessage, NotificationMessageType } from '#app/api/notifications/types';
 import { AnalyticService } from '#app/core/analytics/analytic-service';
 import { FeaturesService } from '#app/core/features/features-service';
-import { injectCodeTexts } from '#app/core/language/texts';
+import { injectCodeTexts, injectTexts } from '#app/core/language/texts';
 import { countryDatePattern } from '#app/core/settings/date-pattern';
 import { injectTimeLeft, OrderStatusBadge } from '#app/order-history/index';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
@@ -18,6 +18,7 @@ const ownTexts: Partial<Record<NotificationMessageType, string>> = {
   [NotificationMessageType.ORDERCANCELEDBYCUSTOMERDISTRIBUTOR]:
     'notification.order-cancelled-by-customer-distributor-event.body',
 };
+const news = 'notification.news';
 const changes = 'notification.order-status-changed-event.';
 
 @Component({
@@ -37,6 +38,9 @@ const changes = 'notification.order-status-changed-event.';
     } @else {
       <span class="text">{{ text() }} {{ arrival() }}</span>
     }
+    @if (message().body && end(); as end) {
+      <span>{{ end | translate }}</span>
+    }
     @if (trackLink(); as link) {
       <a [routerLink]="link" (click)="track()">{{ 'notification.track-your-order' | translate }}</a>
     }
@@ -48,6 +52,7 @@ export class NotificationRow {
   private readonly analyticService = inject(AnalyticService);
   private readonly isTracking = inject(FeaturesService).EnableGPSTracking;
   private readonly targets = inject(NotificationTargets);
+  private readonly ownTextOf = injectTexts();
   private readonly textOf = injectCodeTexts();
   private readonly timeLeft = injectTimeLeft();
   protected readonly list = inject(NotificationListState);
@@ -60,6 +65,7 @@ export class NotificationRow {
   );
   protected readonly statusName = computed(() => this.textOf(`${changes}status.${this.statusKey()}`, ''));
   protected readonly link = computed(() => this.targets.linkOf(this.message()));
+  protected readonly end = computed(() => this.targets.endOf(this.message()));
   protected readonly text = computed(() => {
     const { messageType, orderNumber, body = '' } = this.message();
     const values = { order_number: orderNumber, localized_order_status: this.statusName() };
@@ -67,7 +73,8 @@ export class NotificationRow {
       return this.textOf(`${changes}body.${this.statusKey()}`, body, values);
     }
     const key = ownTexts[messageType];
-    return key ? this.textOf(key, body, values) : body;
+    if (key) return this.textOf(key, body, values);
+    return body || this.targets.announcedBy(this.message())?.title || this.ownTextOf(this.end() ?? news);
   });
   protected readonly arrival = computed(() => {
     const { messageType, createdDate, notificationMessageData } = this.message();

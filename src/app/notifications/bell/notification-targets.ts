@@ -7,7 +7,12 @@ import { selectUserType } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
 import { isOutletUser } from '#app/core/session/sides';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
-import { selectInsights, selectStorefrontPromotions } from '#app/marketing/index';
+import {
+  selectInsights,
+  selectInsightsFetched,
+  selectPromotionsFetched,
+  selectStorefrontPromotions,
+} from '#app/marketing/index';
 
 const newStatuses: readonly string[] = [
   OrderStatus.Received,
@@ -42,7 +47,9 @@ export class NotificationTargets {
   private readonly settings = this.store.selectSignal(selectSettingsData);
   private readonly storeSettings = this.store.selectSignal(selectStoreSettings);
   private readonly promotions = this.store.selectSignal(selectStorefrontPromotions);
+  private readonly hasPromotions = this.store.selectSignal(selectPromotionsFetched);
   private readonly insights = this.store.selectSignal(selectInsights);
+  private readonly hasInsights = this.store.selectSignal(selectInsightsFetched);
 
   /** Nothing where this user has no page for it. */
   linkOf(message: NotificationMessage): PageLink | null {
@@ -65,6 +72,16 @@ export class NotificationTargets {
       picture: found.mobileBannerUrl || found.desktopBannerUrl,
       link,
     };
+  }
+
+  /** That its promotion is over, or its article gone, as a translation key. While they load, nobody knows. */
+  endOf(message: NotificationMessage): string | null {
+    if (this.find(message)) return null;
+    if (message.messageType === NotificationMessageType.PROMOTION) {
+      return this.hasPromotions() ? 'notification.promotion-is-over' : null;
+    }
+    const isGone = message.messageType === NotificationMessageType.INSIGHT && this.hasInsights();
+    return isGone ? 'notification.article-is-gone' : null;
   }
 
   private find({ messageType, notificationData }: NotificationMessage) {
@@ -98,5 +115,3 @@ const listOf = ({ messageType }: NotificationMessage) => {
 
 const orderLink = (page: string, { orderNumber }: NotificationMessage): PageLink =>
   orderNumber ? [page, orderNumber] : [page];
-
-export const isAnnouncement = (message: NotificationMessage): boolean => listOf(message) !== null;
