@@ -25,17 +25,9 @@ export const savingsLine = ({ cart, money }: TotalsContext): TotalsLine => ({
   look: 'savings',
 });
 
-export function taxLine({
-  cart,
-  money,
-  settings,
-  configuration,
-  isPilotUser,
-  isCheckout,
-}: TotalsContext): TotalsLine {
+export function taxLine({ cart, money, settings, configuration }: TotalsContext): TotalsLine {
   const rate = taxRateOf(cart);
-  const isExact = configuration === 'MZUB' || (isPilotUser && isCheckout);
-  const shownRate = isExact ? Math.round(rate * 1000) / 1000 : Math.round(rate);
+  const shownRate = Math.round(rate * 1000) / 1000;
   return {
     title: rate ? 'cart-pages.totals.tax-at-rate' : 'shared.totals.tax',
     titleParams: { rate: writeQuantity(shownRate, settings.currencyFormat, 3) },

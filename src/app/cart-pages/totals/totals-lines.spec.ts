@@ -132,3 +132,12 @@ it('names the coupon to a pilot of the new payment', () => {
   const lines = summaryLines({ ...context, isPilotUser: true, isCheckout: true }, 'SUMMER');
   expect(lines.map(({ titleParams }) => titleParams)).toContainEqual({ code: 'SUMMER' });
 });
+
+it.each([
+  [0.21, '21'],
+  [0.075, '7.5'],
+  [0.08875, '8.875'],
+])('names a tax rate of %s as %s percent', (taxPercentRate, rate) => {
+  const lines = totalsLines({ ...context, cart: { ...cart, items: [{ taxPercentRate }] } });
+  expect(lines.map(({ titleParams }) => titleParams)).toContainEqual({ rate });
+});
