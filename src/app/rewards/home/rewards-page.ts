@@ -4,9 +4,8 @@ import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { LoyaltyBanners } from '#app/api/cms/types';
-import { environment } from '#app/core/config/environment';
 import { FeaturesService } from '#app/core/features/features-service';
-import { selectSettingsData, selectSupportPhone } from '#app/core/settings/selectors';
+import { selectSettingsData } from '#app/core/settings/selectors';
 import { BasePage, PageContent } from '#app/layout/index';
 import {
   loyaltyBannersPending,
@@ -16,16 +15,14 @@ import {
   selectLoyaltyError,
   selectLoyaltyStatement,
 } from '#app/loyalty/index';
-import { AlertComponent } from '#app/ui/alert/alert';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { Icon } from '#app/ui/icon/icon';
 import { SafeStyleUrlPipe } from '#app/ui/pipes/safe-style-url';
+import { ContractWarning } from '../parts/contract-warning';
 import { RewardsTitle } from '../parts/rewards-title';
 import { RewardsPointsModal } from './rewards-points-modal';
 import { TierCard } from './tier-card';
-
-const membership = 'rewards.membership-info.';
 
 const ways: { name: keyof LoyaltyBanners; picture: string; text: string }[] = [
   { name: 'voucher', picture: 'tile-vouchers', text: 'rewards.reward-voucher.' },
@@ -38,9 +35,9 @@ const ways: { name: keyof LoyaltyBanners; picture: string; text: string }[] = [
 @Component({
   selector: 'app-rewards',
   imports: [
-    AlertComponent,
     BackButton,
     BasePage,
+    ContractWarning,
     FailedLoad,
     Icon,
     PageContent,
@@ -65,13 +62,7 @@ export class RewardsPage {
   protected readonly hasTiers = toSignal(this.loyaltyService.loyaltyTiersEnable());
   protected readonly statement = this.store.selectSignal(selectLoyaltyStatement);
   protected readonly error = this.store.selectSignal(selectLoyaltyError);
-  protected readonly supportPhone = this.store.selectSignal(selectSupportPhone);
-  protected readonly programme = environment.loyaltyStatement;
 
-  protected readonly warning = computed(() => {
-    const status = this.statement()?.contractStatus;
-    return status === 'blocked' || status === 'cancelled' ? `${membership}status-${status}` : '';
-  });
   protected readonly tiles = computed(() => {
     const isShown: Partial<Record<keyof LoyaltyBanners, boolean>> = {
       voucher: this.isGotIt && !this.settings().hideMyVoucherAndRewardsShop,

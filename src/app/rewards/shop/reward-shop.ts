@@ -19,6 +19,7 @@ import { ListPart, LongList, partsOf } from '#app/ui/long-list/long-list';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { DateFormatPipe } from '#app/ui/pipes/date-format';
+import { ContractWarning } from '../parts/contract-warning';
 import { RewardsTitle } from '../parts/rewards-title';
 import { askForRewardTerms } from '../terms/ask-for-terms';
 import { Redemption } from './redemption';
@@ -39,6 +40,7 @@ const tilesAtOnce = 24;
   imports: [
     BackButton,
     BasePage,
+    ContractWarning,
     DateFormatPipe,
     EmptyState,
     FailedLoad,

@@ -10,6 +10,7 @@ import { ThumbPipe } from '#app/ui/pipes/asset-paths';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { GridProductNameFormatPipe } from '#app/ui/pipes/texts';
 import { Progress } from '#app/ui/progress/progress';
+import { pointsPrice } from './points-price';
 import { SavingTarget } from './saving-target';
 
 /** How far the outlet is from what it saves for. */
@@ -33,8 +34,8 @@ import { SavingTarget } from './saving-target';
       <kav-progress
         [from]="balance() | currencyFormat: format()"
         [label]="product().name"
-        [target]="product().listPrice"
-        [to]="product().listPrice | currencyFormat: format()"
+        [target]="price()"
+        [to]="price() | currencyFormat: format()"
         [value]="balance()"
       >
         @if (missing() > 0) {
@@ -65,5 +66,6 @@ export class TargetProgress {
   readonly product = input.required<RewardProduct>();
   readonly balance = input.required<number>();
 
-  protected readonly missing = computed(() => this.product().listPrice - this.balance());
+  protected readonly price = computed(() => pointsPrice(this.product()));
+  protected readonly missing = computed(() => this.price() - this.balance());
 }
