@@ -24,23 +24,17 @@ test('many refused requests lead to one renewal, and each is sent once more with
   }
 });
 
-for (const status of [400, 401]) {
-  test(`a renewal that is refused with ${status} ends on the sign-in page, which says why`, async ({
-    page,
-    sandbox,
-  }) => {
-    await sandbox.control('POST tokens', { expire: 'all' });
-    await sandbox.answer('security/tokens', { status, times: 9 });
-    await page.goto('/version');
-    await page.waitForURL('**/account/sign-in?returnUrl=/version');
-    await expect(page.getByRole('button', { name: 'Login', exact: true })).toBeVisible();
-    await expect(page.getByText('You were signed out because your session had run out')).toBeVisible();
-    await page.waitForLoadState('networkidle');
-    expect(await page.evaluate(() => localStorage['bearer_token'])).toBeUndefined();
-    expect(await sandbox.requests('security/tokens')).toHaveLength(1);
-    expect(page.url()).toContain('/account/sign-in');
-  });
-}
+test('a renewal that is refused ends on the sign-in page, which says why', async ({ page, sandbox }) => {
+  await sandbox.control('POST tokens', { expire: 'all' });
+  await page.goto('/version');
+  await page.waitForURL('**/account/sign-in?returnUrl=/version');
+  await expect(page.getByRole('button', { name: 'Login', exact: true })).toBeVisible();
+  await expect(page.getByText('You were signed out because your session had run out')).toBeVisible();
+  await page.waitForLoadState('networkidle');
+  expect(await page.evaluate(() => localStorage['bearer_token'])).toBeUndefined();
+  expect(await sandbox.requests('security/tokens')).toHaveLength(1);
+  expect(page.url()).toContain('/account/sign-in');
+});
 
 test('whoever signs in again comes back to the page where the session ended', async ({ page, sandbox }) => {
   await sandbox.control('POST tokens', { expire: 'all' });
@@ -67,6 +61,27 @@ test('whoever was signed out overnight goes on with the order that he was writin
   await expect(page).toHaveURL('/checkout');
   await expect(page.getByLabel('Purchase order number')).toHaveValue('PO-77');
   await expect(page.getByLabel('Message to the driver')).toHaveValue('Ring twice');
+});
+
+test('a quantity typed before the device slept reaches the basket after the next sign-in', async ({
+  page,
+  sandbox,
+}) => {
+  const call = await sandbox.caller('customer');
+  const quantity = async () => (await call<{ items: { quantity: number }[] }>('GET cart')).items[0]?.quantity;
+  await sandbox.control('PATCH store-settings', { inactiveSessionTimeout: 30 });
+  await page.clock.install();
+  await page.goto('/cart');
+  await sandbox.answer('cart/items', { status: 503, times: 99 });
+  await page.getByRole('button', { name: 'One more' }).first().click();
+  await page.clock.fastForward('10:00:00');
+  await expect(page.getByText('You were signed out because your session had run out')).toBeVisible();
+  expect(await quantity()).toBe(48);
+  await sandbox.control('DELETE answers');
+  await sendPassword(page, 'customer');
+  await expect(page).toHaveURL('/cart');
+  await page.clock.runFor(5000);
+  await expect.poll(quantity).toBe(72);
 });
 
 test('a sign-out ends the session on the server and takes the user’s data along', async ({

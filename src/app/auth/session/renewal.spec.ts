@@ -101,12 +101,12 @@ describe('renewal of the tokens', () => {
     expect(http.expectOne(tokens).request.serializeBody()).toContain('refresh_token=rt-2');
   });
 
-  it.each([400, 401, 403])('leads to the sign-in page when it is refused with %s', async (status) => {
+  it('leads to the sign-in page when it is refused', async () => {
     const store = TestBed.inject(Store);
     store.dispatch(authUserLoginSuccess({ user: { id: 'u-1' } as CurrentUser, homePageUrl: '/' }));
     paths.forEach(request);
     paths.forEach((path) => refuse(http.expectOne(path)));
-    refuse(http.expectOne(tokens), status);
+    refuse(http.expectOne(tokens), 400);
     expect(storedTokens()).toBeNull();
     expect(store.selectSignal(selectAuthUser)()).toBeNull();
     await vi.waitFor(() => expect(router.url).toBe('/account/sign-in?returnUrl=%2Fcheckout'));
@@ -118,7 +118,7 @@ describe('renewal of the tokens', () => {
     expect(outcomes).toEqual([401, 401, 401]);
   });
 
-  it.each([0, 503])('leaves the user where he is when it ends with status %s', (status) => {
+  it.each([0, 403, 429, 503])('leaves the user where he is when it ends with status %s', (status) => {
     const [path = ''] = paths;
     request(path);
     refuse(http.expectOne(path));

@@ -173,10 +173,10 @@ export class SignInService {
       // Other tabs wait for it.
       timeout(renewalLimit),
       tap((reply) => reply.access_token && isCurrent() && this.tokenStorage.updateToken(reply)),
-      catchError(({ status }: HttpErrorResponse) => {
-        const isRefused = status >= 400 && status < 500;
-        return isRefused && isCurrent() ? this.endSession() : of(false);
-      }),
+      // With any other status somebody on the way has refused, such as a gateway that has too much to do.
+      catchError(({ status }: HttpErrorResponse) =>
+        status === 400 && isCurrent() ? this.endSession() : of(false),
+      ),
     );
   }
 

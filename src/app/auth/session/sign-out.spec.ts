@@ -90,12 +90,16 @@ describe('AuthenticationService', () => {
 
   it('leads back to the page, and leaves what was written there, when the session has run out', async () => {
     sessionStorage.setItem('checkout-remarks', '{}');
-    localStorage.setItem('products_buffer', '{}');
+    const written = { fulfillment_center: '{}', products_buffer: '{}', userId: 'u-1' };
+    Object.assign(localStorage, { ...written, 'last-user': '{}' });
     await service.runOut();
     await vi.waitFor(() => expect(router.url).toBe('/account/sign-in?returnUrl=%2Fcheckout'));
     expect(Object.keys({ ...localStorage, ...sessionStorage }).sort()).toEqual([
       'checkout-remarks',
+      'fulfillment_center',
+      'products_buffer',
       'session-run-out',
+      'userId',
     ]);
   });
 

@@ -6,6 +6,13 @@ import { CookiesService } from '#app/core/storage/cookies-service';
 import { StorageService } from '#app/core/storage/storage-service';
 import { RememberedAccount } from '../sign-in/remembered-account';
 
+/** The order that somebody was writing, and what it takes to go on with it. `handOverTo` keeps it from others. */
+const unfinished = [
+  StorageKey.checkoutRemarks,
+  StorageKey.productsBuffer,
+  StorageKey.fulfillmentCenter,
+  StorageKey.userId,
+];
 const userKeys = Object.values(StorageKey).filter((key) => !keptAtSignOut.includes(key));
 
 /** What the browser keeps for one user: the depot, unsent changes of the cart, saved cards. */
@@ -17,8 +24,8 @@ export class UserData {
 
   /** None of it may reach the next user of this browser. */
   forget(): void {
-    // Whose session has run out goes on with the order that he was writing.
-    this.forgetWork(...(hasRunOut() ? [StorageKey.checkoutRemarks] : []));
+    // Whose session has run out comes back to where he was.
+    this.forgetWork(...(hasRunOut() ? unfinished : []));
     void this.rememberedAccount.forgetPassword();
     // A representative has no outlet of his own that would take its place.
     this.cookiesService.deleteCookie(CookieName.CURRENT_OUTLET);
@@ -51,7 +58,9 @@ export class UserData {
   handOverTo(userId: string): void {
     const owner = localStorage.getItem(StorageKey.userId);
     // The new user may have picked the language on the sign-in page, and has just given the password there.
-    if (owner && owner !== userId) this.forgetWork(StorageKey.changeLanguage, StorageKey.password);
+    if (owner && owner !== userId) {
+      this.forgetWork(StorageKey.changeLanguage, StorageKey.unsavedLanguage, StorageKey.password);
+    }
     localStorage.setItem(StorageKey.userId, userId);
   }
 }

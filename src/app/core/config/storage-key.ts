@@ -45,6 +45,8 @@ export const StorageKey = {
   refreshToken: 'refresh_token',
   rememberMe: 'rememberMe',
   changeLanguage: 'change_language',
+  /** The account has not heard yet of the language that was picked here. */
+  unsavedLanguage: 'unsaved-language',
   subDistributorMode: 'subdistributor_mode',
   suggestedInsights: 'kav-suggested-insights',
   tabTimestamp: 'kav-tab-timestamp',
@@ -130,7 +132,7 @@ export type StorageKey = (typeof StorageKey)[keyof typeof StorageKey];
 
 /**
  * What outlives a sign-out, and why. All else that the client keeps in the browser ends with it, but for the order
- * that somebody was writing when his session ran out (`checkoutRemarks`).
+ * that somebody was writing when his session ran out (`auth/session/user-data.ts`).
  */
 export const keptAtSignOut: readonly StorageKey[] = [
   // an order under way or on its way back into the basket, for its own user
