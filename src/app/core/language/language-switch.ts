@@ -30,14 +30,15 @@ export class LanguageSwitch {
   private readonly storeService = inject(StoreService);
   private readonly translateManager = inject(TranslateManager);
 
-  /** The account has another language than the screen: picking the same one again saves it. */
-  private isUnsaved = false;
-
   /** The texts change at once; the page reloads, where that is wanted, when the account has the language. */
   async changeTo({ code }: Language, { reload = false } = {}): Promise<void> {
     localStorage.setItem(StorageKey.changeLanguage, '1');
+    const isSignedIn = this.storeService.getSelector(selectAuthLoggedIn);
     const isInUse = code === this.storeService.getSelector(selectCurrentLanguage)?.code;
-    if (isInUse && !this.isUnsaved) return;
+    // Picking the same one again saves what has not reached the account.
+    const isSaved = !isSignedIn || localStorage.getItem(StorageKey.unsavedLanguage) === null;
+    if (isInUse && isSaved) return;
+    localStorage.setItem(StorageKey.unsavedLanguage, '1');
     // A message stays in the words that it came in.
     this.alertService.reset();
     await Promise.all([
@@ -45,12 +46,8 @@ export class LanguageSwitch {
       this.feedbackTopicCacheService.deleteTopicCache(),
     ]);
     const error = () => this.alertService.error(null, false, 'shared.errors.request-failed');
-    if (this.storeService.getSelector(selectAuthLoggedIn)) {
-      this.isUnsaved = true;
-      const next = () => {
-        this.isUnsaved = false;
-        this.loadAnew(reload);
-      };
+    if (isSignedIn) {
+      const next = () => this.loadAnew(reload);
       this.translateManager.putLanguages(code).subscribe({ next, error });
     }
     localStorage.setItem(StorageKey.currentLanguage, code);

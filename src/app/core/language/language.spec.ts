@@ -160,6 +160,23 @@ describe('language', () => {
       expect(shownAlert()).toBeNull();
     });
 
+    it('gives way to the account at the next load, once that has it', async () => {
+      const manager = TestBed.inject(TranslateManager);
+      const load = (code: string) => {
+        manager.languageWorker();
+        manager.userLanguage(language(code));
+      };
+      await TestBed.inject(LanguageSwitch).changeTo(arabic);
+      http.expectOne({ method: 'PUT', url: accountPath }).flush(null, { status: 500, statusText: 'Broken' });
+      await deliver('ar-EG');
+      load('cs-CZ');
+      expect(localStorage.getItem('current-language')).toBe('ar-EG');
+      http.expectOne({ method: 'PUT', url: accountPath }).flush({});
+      await vi.waitFor(() => expect(localStorage.getItem('unsaved-language')).toBeNull());
+      load('cs-CZ');
+      expect(localStorage.getItem('current-language')).toBe('cs-CZ');
+    });
+
     it('asks for nothing when it is the one in use', async () => {
       await TestBed.inject(LanguageSwitch).changeTo(czech);
       http.verify();

@@ -3,7 +3,7 @@ import { DOCUMENT, inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
-import { Observable } from 'rxjs';
+import { finalize, Observable, tap } from 'rxjs';
 import type { Language } from '#app/api/settings/types';
 import { selectAuthLoggedIn } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -29,6 +29,10 @@ export class TranslateManager {
   private readonly styleService = inject(StyleService);
   private readonly translateService = inject(TranslateService);
 
+  /** What the account said before is out of date. */
+  private isPickedMeanwhile = false;
+  private isSaving = false;
+
   constructor() {
     this.translateService.onLangChange
       .pipe(takeUntilDestroyed())
@@ -53,18 +57,27 @@ export class TranslateManager {
   }
 
   getUserLanguages(): void {
+    this.isPickedMeanwhile = false;
     this.store.dispatch(settingsLanguagePending());
   }
 
-  /** A language picked on this device wins: the account may not have heard of it yet. */
+  /** The account's language wins, unless one that was picked on this device has not reached it. */
   userLanguage(language: Language | null | undefined): void {
-    const isPickedHere = localStorage.getItem(StorageKey.changeLanguage) !== null;
-    const code = isPickedHere ? storedLanguage() : language?.code;
+    const picked = storedLanguage();
+    const isUnsaved = localStorage.getItem(StorageKey.unsavedLanguage) !== null;
+    const code = isUnsaved || this.isPickedMeanwhile ? picked : language?.code;
     if (code) this.changeTo(code);
+    if (picked && isUnsaved && !this.isSaving)
+      this.putLanguages(picked).subscribe({ error: () => undefined });
   }
 
   putLanguages(code: string): Observable<unknown> {
-    return this.ownSettings.save({ currentLanguageCode: code });
+    localStorage.setItem(StorageKey.unsavedLanguage, '1');
+    this.isPickedMeanwhile = this.isSaving = true;
+    return this.ownSettings.save({ currentLanguageCode: code }).pipe(
+      tap(() => localStorage.removeItem(StorageKey.unsavedLanguage)),
+      finalize(() => (this.isSaving = false)),
+    );
   }
 
   setAppLanguage(code: string): Observable<unknown> {
