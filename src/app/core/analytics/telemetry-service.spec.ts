@@ -47,8 +47,9 @@ it('counts a refused sign-in, and times the next from the press on until the hom
   const signIn = async (page: string) => {
     store.dispatch(signInAccepted('password'));
     expect(newCalls()).toEqual(['end LoginEventResponseTime']);
+    const opened = router.navigateByUrl(page);
     load();
-    await router.navigateByUrl(page);
+    await opened;
     store.dispatch(authUserLoadedPage('/account/sign-in'));
     expect(newCalls()).toEqual(['start HomePageLoadingTime']);
     store.dispatch(authUserLoadedPage(page));

@@ -2,7 +2,7 @@ import { inject, Service } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { filter, first, map, switchMap, takeUntil, tap } from 'rxjs';
+import { filter, first, forkJoin, map, switchMap, takeUntil, tap } from 'rxjs';
 import {
   authUserLoginSuccess,
   authUserLogout,
@@ -46,14 +46,14 @@ export class TelemetryService {
   /** Yields the home page once it has loaded, and nothing for those whom a link leads elsewhere. */
   private firstPage() {
     const { url } = this.router;
-    return this.actions$.pipe(
-      ofType(authUserLoginSuccess),
-      first(),
-      switchMap(({ payload }) =>
-        this.router.events.pipe(
-          first((event) => event instanceof NavigationStart),
-          tap(() => this.appInsightsService.startTrackingPage(TelemetryEventName.HomePageLoadingTime)),
-          switchMap(() => this.store.select(selectLoadedPage)),
+    // Whoever hears of the user first leads him there, before the others have heard of him.
+    const isLedThere$ = this.router.events.pipe(
+      first((event) => event instanceof NavigationStart),
+      tap(() => this.appInsightsService.startTrackingPage(TelemetryEventName.HomePageLoadingTime)),
+    );
+    return forkJoin([this.actions$.pipe(ofType(authUserLoginSuccess), first()), isLedThere$]).pipe(
+      switchMap(([{ payload }]) =>
+        this.store.select(selectLoadedPage).pipe(
           first((page) => page !== '' && page !== url),
           map((page) => (page === '/home' ? '/' : page)),
           filter((page) => page === payload.homePageUrl),
