@@ -6,6 +6,7 @@ import type { PortalOrder } from './portal-order';
 const { Cancelled, Confirmed, ConfirmedDelivery, Delivered, NewOrder, OnTheWay } = OrderStatus;
 const circumstances: Circumstances = {
   features: {
+    AddReasonsByCustomerWhenCancelOrder: false,
     AllowDistributorsToCancelOrdersAfterConfirmation: true,
     ManageOrdersOnDistributorPortalByDistributor: true,
     ShipOrderByDistributor: true,
@@ -15,6 +16,7 @@ const circumstances: Circumstances = {
   onlyLooks: false,
 };
 const all: Omit<PortalOrder, 'order'> = { canManage: true, canManageItems: true };
+const subDistributor = { userType: UserType.SubDistributor };
 const onTour: Omit<PortalOrder, 'order'> = { ...all, isVanSalesManMode: true };
 
 it.each<[string, Partial<Order>, Omit<PortalOrder, 'order'>, Partial<Circumstances>, string]>([
@@ -44,6 +46,14 @@ it.each<[string, Partial<Order>, Omit<PortalOrder, 'order'>, Partial<Circumstanc
     all,
     {},
     'canCancel canConfirmDelivery',
+  ],
+  ['a sub-distributor with it on its way', { status: OnTheWay }, all, subDistributor, ''],
+  [
+    'him where customers give their reasons',
+    { status: OnTheWay },
+    all,
+    { ...subDistributor, features: { ...circumstances.features, AddReasonsByCustomerWhenCancelOrder: true } },
+    'canCancel',
   ],
   ['a delivered order', { status: Delivered }, all, {}, ''],
   ['a cancelled order', { status: Cancelled }, onTour, {}, ''],

@@ -8,6 +8,7 @@ import type { PortalOrder } from './portal-order';
 export interface Circumstances {
   features: Pick<
     FeaturesService,
+    | 'AddReasonsByCustomerWhenCancelOrder'
     | 'AllowDistributorsToCancelOrdersAfterConfirmation'
     | 'ManageOrdersOnDistributorPortalByDistributor'
     | 'ShipOrderByDistributor'
@@ -33,7 +34,9 @@ export function rightsOf(order: Order, opened: PortalOrder, circumstances: Circu
   const isNew = status === OrderStatus.NewOrder;
   const dispatches = mayAct && canManage && features.ShipOrderByDistributor;
   const canDispatch = dispatches && status === OrderStatus.Confirmed;
-  const isOnItsWay = dispatches && status === OrderStatus.OnTheWay;
+  // Where customers say how a delivery ended, everybody answers them. Elsewhere only the distributor himself does.
+  const followsDelivery = userType === UserType.Distributor || features.AddReasonsByCustomerWhenCancelOrder;
+  const isOnItsWay = dispatches && followsDelivery && status === OrderStatus.OnTheWay;
   const canDeliver = mayAct && isVanSalesManMode && !over.includes(status);
   const usesCalendar =
     userType === UserType.SubDistributor ||

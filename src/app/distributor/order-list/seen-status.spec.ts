@@ -8,6 +8,7 @@ const sent = 'sent-to-distributor.distributor.default';
 
 it.each([
   [UserType.Distributor, sent, 'new-order.distributor.default'],
+  [UserType.OpcoDistributor, sent, 'new-order.distributor.default'],
   [UserType.Distributor, 'confirmed.distributor.default', 'confirmed.distributor.default'],
   [UserType.SalesRepresentative, sent, sent],
 ])('tells a %s how an order stands that is %s', (userType, code, seen) => {

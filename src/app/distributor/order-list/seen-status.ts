@@ -3,7 +3,11 @@ import { Store } from '@ngrx/store';
 import { UserType } from '#app/api/security/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
 
-const receivers: readonly (UserType | null | undefined)[] = [UserType.Distributor, UserType.SubDistributor];
+const receivers: readonly (UserType | null)[] = [
+  UserType.Distributor,
+  UserType.SubDistributor,
+  UserType.OpcoDistributor,
+];
 
 /** Everybody reads "Sent to distributor" but the distributor himself, to whom such an order is new. */
 @Service()
