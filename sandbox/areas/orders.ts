@@ -124,7 +124,7 @@ export const orderRoutes: ApiRoute[] = [
   on(orderOperations.confirmOrderDeliveryByCustomer, (request) => {
     const { orderId, isDeliveredInFull, items } = request.body;
     const order = findOrder(request, orderId);
-    for (const line of order.items) {
+    for (const line of order.items.filter(({ isReturnableEmpty }) => !isReturnableEmpty)) {
       const received = items?.find(
         (item) => item.productId === line.productId && item.isGift === (line.isGift ?? false),
       );

@@ -16,6 +16,7 @@ import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { RadioComponent } from '#app/ui/radio/radio';
+import { goodsOf } from '../dialog/order-goods';
 
 export interface Received {
   isDeliveredInFull: boolean;
@@ -58,8 +59,10 @@ export class ReceivedGoods implements OnInit {
     const date = [deliveryDate, estimatedDeliveryDate].find(isDateSet);
     return isHidden ? null : this.orderDates.deliveredOn(date?.value);
   });
+  /** Returned empties have gone the other way. */
+  protected readonly goods = computed(() => goodsOf(this.order()));
   private readonly sent = computed<Received['items']>(() =>
-    this.order().items.map(({ isGift = false, productId, quantity, deliveredQuantity = 0 }) => ({
+    this.goods().map(({ isGift = false, productId, quantity, deliveredQuantity = 0 }) => ({
       isGift,
       productId,
       quantity: this.order().hasInvoice ? deliveredQuantity : quantity,

@@ -1,0 +1,30 @@
+import { CUSTOM_ELEMENTS_SCHEMA } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { TranslatePipe } from '@ngx-translate/core';
+import { EMPTY } from 'rxjs';
+import type { Order } from '#app/api/orders/types';
+import { startStore } from '../../../testing/store-test-bed';
+import { type Received, ReceivedGoods } from './received-goods';
+
+it('asks only about what was to arrive, not about the empties that went back', async () => {
+  startStore();
+  const imports = [TranslatePipe];
+  TestBed.overrideComponent(ReceivedGoods, { set: { imports, schemas: [CUSTOM_ELEMENTS_SCHEMA] } });
+  const fixture = TestBed.createComponent(ReceivedGoods);
+  const items = [
+    { productId: 'lager', quantity: 2 },
+    { productId: 'crate', quantity: 5, isReturnableEmpty: true },
+  ];
+  fixture.componentRef.setInput('order', { number: 'CO1', items, itemsCount: 2 } as Order);
+  fixture.componentRef.setInput('texts', 'ask.');
+  fixture.componentRef.setInput('reasons', EMPTY);
+  const given: Received[] = [];
+  fixture.componentInstance.given.subscribe((received) => given.push(received));
+  await fixture.whenStable();
+  const element = fixture.nativeElement as HTMLElement;
+  element.querySelector('kav-button')?.dispatchEvent(new Event('kavClick'));
+  await fixture.whenStable();
+  expect(given).toEqual([
+    { isDeliveredInFull: true, items: [{ productId: 'lager', quantity: 2, isGift: false }] },
+  ]);
+});
