@@ -1,4 +1,4 @@
-import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -58,9 +58,8 @@ export class CancellationNote {
     return isOpen && isOffered && minutes > 0 ? Date.parse(order.createdDate) + minutes * 60_000 : 0;
   });
   private readonly isOver = isPast(() => (this.end() ? new Date(this.end()).toISOString() : undefined));
-  private readonly isTakenBack = linkedSignal({ source: this.order, computation: () => false });
   protected readonly endTime = computed(() => format(this.end(), 'HH:mm'));
-  protected readonly isRunning = computed(() => !this.isOver() && !this.isTakenBack());
+  protected readonly isRunning = computed(() => !this.isOver());
   /** Where several were placed, the list is the place to choose one. Vietnam cancels by phone. */
   protected readonly way = computed(() => {
     if (this.placed.isSingle()) return ['MY', 'VN'].includes(this.configuration) ? null : 'dialog';
@@ -68,13 +67,12 @@ export class CancellationNote {
     return this.placed.orders().length === 1 ? 'dialog' : 'list';
   });
 
-  protected async cancel(): Promise<void> {
+  protected cancel(): void {
     const order = this.order();
     if (!order) return;
     const id = this.settings()?.addReasonsByCustomerWhenCancelOrder
       ? ModalId.orderCancelModal
       : ModalId.cancelOrderConfirmation;
-    const answer = await this.modalService.ask(id, { order, orderNumber: order.number });
-    if (answer) this.isTakenBack.set(true);
+    this.modalService.toggleModal(id, true, { order, orderNumber: order.number });
   }
 }

@@ -2,6 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { computed, inject, Service } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
+import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import {
   BehaviorSubject,
@@ -12,6 +13,7 @@ import {
   map,
   Observable,
   of,
+  scan,
   startWith,
   switchMap,
   tap,
@@ -31,6 +33,7 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
 import { StoreService } from '#app/core/store/store-service';
 import {
+  ordersChangeStatus,
   ordersLastPending,
   ordersPreviousPending,
   OrderService,
@@ -83,16 +86,28 @@ export class PlacedOrders {
       switchMap(([address]) => this.load(address).pipe(startWith(undefined))),
     ),
   );
+  /** An order can be cancelled from here, or from its dialog above this page. */
+  private readonly changes = toSignal(
+    inject(Actions).pipe(
+      ofType(ordersChangeStatus),
+      scan((all: Partial<Record<string, Partial<Order>>>, { payload: { orderId, ...change } }) => {
+        return { ...all, [orderId]: change };
+      }, {}),
+    ),
+    { initialValue: {} },
+  );
   readonly isAnswered = computed(() => this.answer() !== undefined);
   readonly isUnread = computed(() => this.answer() === null);
-  readonly orders = computed(() => this.answer() ?? []);
+  readonly orders = computed(() =>
+    (this.answer() ?? []).map((order): Order => ({ ...order, ...this.changes()[order.id] })),
+  );
   /** Nothing while it is unknown. Who comes from within the client has just placed them. */
   readonly standing = computed(() => {
-    const orders = this.answer();
-    if (orders) return this.standingOf(orders);
+    const answer = this.answer();
+    if (answer) return this.standingOf(this.orders());
     // Anybody can write an address that tells of a payment.
-    if (orders === null && this.address().paymentResult) return 'unread';
-    return orders === null || this.navigation?.previousNavigation ? 'placed' : undefined;
+    if (answer === null && this.address().paymentResult) return 'unread';
+    return answer === null || this.navigation?.previousNavigation ? 'placed' : undefined;
   });
   /** Only one was placed, and the page is about that. */
   readonly isSingle = computed(() => !this.address().numbers && !this.address().isDivided);

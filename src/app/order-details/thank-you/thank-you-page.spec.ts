@@ -5,12 +5,13 @@ import { ActivatedRoute, convertToParamMap, Data, Router, RouterLink } from '@an
 import { Store } from '@ngrx/store';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { of } from 'rxjs';
-import type { Order } from '#app/api/orders/types';
+import { type Order, OrderStatus } from '#app/api/orders/types';
 import type { CurrentUser } from '#app/api/security/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import type { ConfigurationName } from '#app/core/config/opco-configuration';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
+import { ordersChangeStatus } from '#app/order-history/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { selectModalEntry } from '#app/ui/modals/store/index';
 import { SvgPathPipe } from '#app/ui/pipes/asset-paths';
@@ -158,6 +159,14 @@ describe('the page that confirms an order', () => {
   ])('offers, or does not, to take back %s', async (_, arrival, isOffered) => {
     const { text } = await open('CZ', arrival);
     expect(text.includes('Until ')).toBe(isOffered);
+  });
+
+  it('thanks for an order no longer once it is cancelled', async () => {
+    const { fixture, page } = await open('CZ', {});
+    const change = { orderId: 'CO1', status: OrderStatus.Cancelled, extendedStatus: 'cancelled' };
+    TestBed.inject(Store).dispatch(ordersChangeStatus(change));
+    await fixture.whenStable();
+    expect([page.querySelector('.thanks'), page.textContent?.includes('Until ')]).toEqual([null, false]);
   });
 
   it('takes the offer away when its time is over', async () => {
