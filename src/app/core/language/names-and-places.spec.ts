@@ -18,6 +18,12 @@ it.each([
   ['en', { line1: 'Nábřežní 4', city: 'Praha' }, 'Nábřežní 4, Praha'],
   ['hu', { line1: 'Kikötő utca 12.', city: 'Győr' }, 'Győr, Kikötő utca 12.'],
   ['zh', { line1: '码头路12号', city: '新加坡' }, '新加坡码头路12号'],
+  [
+    'en',
+    { line1: '12 Harbour Street', line2: 'Courtyard', city: 'Prague' },
+    '12 Harbour Street, Courtyard, Prague',
+  ],
+  ['hu', { line1: 'Kikötő utca 12.', line2: '2. emelet', city: 'Győr' }, 'Győr, Kikötő utca 12., 2. emelet'],
   ['ar', { line1: '١٢ شارع البحر', city: 'الإسكندرية' }, '١٢ شارع البحر، الإسكندرية'],
 ])('writes in %s the address %o', (language, address, text) => {
   document.documentElement.lang = language;

@@ -37,12 +37,14 @@ export function joinPlaces(parts: Parts): string {
 
 interface Address {
   line1?: string;
+  /** The yard or the floor. */
+  line2?: string;
   city?: string;
   countryName?: string;
 }
 
 /** "Harbour Street 12, Prague", "Győr, Kikötő utca 12." */
-export function writeAddress({ line1, city, countryName }: Address = {}): string {
-  const parts = [line1, city, countryName];
-  return joinPlaces(['hu', 'zh'].includes(spokenLanguage()) ? parts.toReversed() : parts);
+export function writeAddress({ line1, line2, city, countryName }: Address = {}): string {
+  const isCityFirst = ['hu', 'zh'].includes(spokenLanguage());
+  return joinPlaces(isCityFirst ? [countryName, city, line1, line2] : [line1, line2, city, countryName]);
 }

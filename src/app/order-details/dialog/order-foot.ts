@@ -128,6 +128,7 @@ export class OrderFoot {
       canBecomeTemplate && {
         ...quiet(`${texts}save-order-button`, () => this.saveAsTemplate()),
         icon: 'saved',
+        explanation: 'order-details.dialog.template-hint',
         isBarred: this.isOffline() || !mayOrder() || this.isTemplate(),
       },
       canReportIssue && quiet('order-details.report.start', () => report.start(this.open.goods())),

@@ -153,7 +153,7 @@ export class OrderedFacts {
 
   private outletAddress(): string {
     const [address] = this.surroundings().user?.outlet?.addresses ?? [];
-    return writeAddress({ line1: address?.line1, city: address?.city });
+    return writeAddress({ line1: address?.line1, line2: address?.line2, city: address?.city });
   }
 
   private distributors(placed: readonly Order[]): (string | undefined)[] {

@@ -106,7 +106,7 @@ export class InputComponent extends ControlValueAccessorBase<string> {
     );
   });
   protected readonly shownPlaceholder = computed(() =>
-    this.configuration === 'NG' && this.caption() === 'Outlet phone' ? '2348012345678' : this.placeholder(),
+    this.configuration === 'NG' && this.caption() === 'Outlet phone' ? '+2348012345678' : this.placeholder(),
   );
   protected readonly trackingData = computed(() => trackingData('icon_click', 'Eye', this.pageName()));
 

@@ -2,6 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ButtonComponent } from '#app/ui/button/button';
+import { TooltipComponent } from '#app/ui/tooltip/tooltip';
 
 /** Something to do with what a dialog shows. */
 export interface ModalAction {
@@ -10,6 +11,8 @@ export interface ModalAction {
   /** The one step that moves on, another way, or what can be done beside them. */
   look: 'main' | 'other' | 'quiet';
   icon?: string;
+  /** What it does, as a translation key, where its caption can't say it. */
+  explanation?: string;
   isBarred?: boolean;
   /** Counts its clicks under another name than the foot does. */
   pageName?: string;
@@ -25,7 +28,7 @@ const modifiers: Record<ModalAction['look'], string> = {
 /** The buttons of a dialog. The main one is grey as long as something is missing, and the foot says what. */
 @Component({
   selector: 'kav-modal-foot',
-  imports: [ButtonComponent, NgTemplateOutlet, TranslatePipe],
+  imports: [ButtonComponent, NgTemplateOutlet, TooltipComponent, TranslatePipe],
   template: `
     <ng-template #button let-action>
       <kav-button
@@ -38,6 +41,9 @@ const modifiers: Record<ModalAction['look'], string> = {
         [pageName]="action.pageName ?? pageName()"
         (kavClick)="action.run()"
       />
+      @if (action.explanation; as text) {
+        <kav-tooltip>{{ text | translate }}</kav-tooltip>
+      }
     </ng-template>
     @if (missing(); as text) {
       <span class="hint">{{ text | translate }}</span>
