@@ -1,3 +1,4 @@
+import type { Order } from '#app/api/orders/types';
 import { expect, test } from './fixtures.ts';
 
 const pages = [
@@ -63,7 +64,10 @@ test('who may not see prices saves no paper with them, and who may not order cha
   sandbox,
 }) => {
   await sandbox.control('PATCH features', { EditOrder: true });
-  const [{ number }] = await (await sandbox.caller('customer'))<[{ number: string }]>('GET orders/latest');
+  const { orders } = await sandbox.control<{ orders: [Order] }>('GET state');
+  const [{ number }] = orders;
+  orders[0].orderRelatedDocuments = [{ name: 'invoice.pdf', url: 'invoices/1.pdf' }];
+  await sandbox.control('PATCH state', { orders });
   const dialog = page.getByRole('dialog');
   const tools = ['Export', 'Documents', 'Change'];
   const offered = async (...kavPermissions: string[]) => {

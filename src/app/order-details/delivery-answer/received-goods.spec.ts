@@ -7,9 +7,9 @@ import { startStore } from '../../../testing/store-test-bed';
 import { type Received, ReceivedGoods } from './received-goods';
 
 it('asks only about what was to arrive, not about the empties that went back', async () => {
-  startStore();
   const imports = [TranslatePipe];
   TestBed.overrideComponent(ReceivedGoods, { set: { imports, schemas: [CUSTOM_ELEMENTS_SCHEMA] } });
+  startStore();
   const fixture = TestBed.createComponent(ReceivedGoods);
   const items = [
     { productId: 'lager', quantity: 2 },

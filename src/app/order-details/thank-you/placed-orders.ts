@@ -53,6 +53,9 @@ interface Address {
 /** "awaited": the customer has paid, and the server has not heard of it. "unread": nobody can say. */
 type Standing = 'placed' | 'awaited' | 'unpaid' | 'cancelled' | 'missing' | 'unread';
 
+/** By the id of the order. */
+const unchanged: Partial<Record<string, Partial<Order>>> = {};
+
 const betweenLooks = 3000;
 const mostLooks = 20;
 
@@ -90,11 +93,9 @@ export class PlacedOrders {
   private readonly changes = toSignal(
     inject(Actions).pipe(
       ofType(ordersChangeStatus),
-      scan((all: Partial<Record<string, Partial<Order>>>, { payload: { orderId, ...change } }) => {
-        return { ...all, [orderId]: change };
-      }, {}),
+      scan((all, { payload: { orderId, ...change } }) => ({ ...all, [orderId]: change }), unchanged),
     ),
-    { initialValue: {} },
+    { initialValue: unchanged },
   );
   readonly isAnswered = computed(() => this.answer() !== undefined);
   readonly isUnread = computed(() => this.answer() === null);
