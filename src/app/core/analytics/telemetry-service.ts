@@ -55,11 +55,14 @@ export class TelemetryService {
       switchMap(([{ payload }]) =>
         this.store.select(selectLoadedPage).pipe(
           first((page) => page !== '' && page !== url),
-          map((page) => (page === '/home' ? '/' : page)),
-          filter((page) => page === payload.homePageUrl),
+          filter((page) => inRecord(page) === payload.homePageUrl),
         ),
       ),
+      map(inRecord),
       takeUntil(this.actions$.pipe(ofType(authUserLogout))),
     );
   }
 }
+
+/** The user's record knows the home page by its other address. */
+const inRecord = (page: string): string => (page === '/home' ? '/' : page);
