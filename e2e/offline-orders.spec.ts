@@ -20,7 +20,7 @@ async function goOffline(page: Page): Promise<void> {
     .click();
 }
 
-const goOnline = (page: Page) => page.getByRole('button', { name: 'Go online' }).click();
+const goOnline = (page: Page) => page.getByRole('button', { name: /Go online|Send it now/ }).click();
 
 async function order(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Place order' }).click();

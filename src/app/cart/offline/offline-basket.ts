@@ -119,11 +119,11 @@ export class OfflineBasket {
   }
 
   /** They have become an order. Of the server's cart only what was theirs leaves: others may have added to it. */
-  takeOut(ordered: readonly OrderedLine[]): Cart {
+  takeOut(ordered: readonly OrderedLine[], orderId?: string): Cart {
     const current = this.current();
     const isOrdered = ({ productId }: OrderedLine) => ordered.some((line) => line.productId === productId);
     const leaving = current.served.filter(isOrdered);
-    if (leaving.length) this.records.leave(current, leaving);
+    if (leaving.length) this.records.leave(current, leaving, orderId);
     const items = remainingLines(current, planRemovals(current, ordered));
     this.productsBuffer.drop(ordered);
     this.productsBuffer.note(asChanges(items.filter(isOrdered)).map((change) => ({ ...change, seen: [0] })));

@@ -11,7 +11,7 @@ import { settingsFetched, settingsStoreFetched } from '#app/core/settings/action
 import { settingsWith } from '../../../testing/settings-with';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { CartService } from '../cart-service';
-import { cartFetched, cartInProgress, cartItemRemove } from '../store/actions';
+import { cartDataUpdated, cartFetched, cartInProgress, cartItemRemove } from '../store/actions';
 import { ProductsBufferEffects } from '../store/buffer-effects';
 import { cartRemarksEdit } from '../store/checkout-actions';
 import * as cart from '../store/offline-actions';
@@ -90,6 +90,15 @@ describe('cart without the network', () => {
     expect(shown()).toEqual(['a:2', 'b:1']);
     order('a', 0);
     expect(goOnline(line('a', 2))).toEqual(['b:1']);
+  });
+
+  it('stays the one of this device when the server answers late, which is the one that will be ordered', () => {
+    const served = { ...cartOf(line('a', 2)), outletId: 'out-1' };
+    store.dispatch(cartFetched(served));
+    goOffline();
+    order('b', 1);
+    store.dispatch(cartDataUpdated({ ...served, items: [line('a', 24), line('x', 1)] }));
+    expect(shown()).toEqual(['a:2', 'b:1']);
   });
 
   it('takes along quantities that have not arrived yet, and lets later ones replace them', () => {

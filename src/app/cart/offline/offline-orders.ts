@@ -65,7 +65,7 @@ export class OfflineOrders {
     }
     const order = writeOrder(cart, readCenter(), request, userId);
     this.waiting.add(outletId, order);
-    this.store.dispatch(cartOfflineOrdered(order.lines));
+    this.store.dispatch(cartOfflineOrdered(order.lines, order.id));
     return true;
   }
 

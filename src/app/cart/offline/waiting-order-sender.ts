@@ -163,6 +163,14 @@ export class WaitingOrderSender {
         const twins = findTwins(arrived, ordersSince(record, latest));
         if (twins.length) this.news.tellTwins([...arrived, ...twins]);
         this.records.noteAgain(record, arrived);
+        if (order.departure?.lostAt && arrived.length) {
+          const numbers = arrived.map(({ number }) => number);
+          this.records.remember({
+            ...record,
+            numbers,
+            again: [...numbers, ...twins.map(({ number }) => number)],
+          });
+        }
         if (!order.givenUp || !arrived.length) return;
         const lost = toRecord({ ...order, departure: order.givenUp });
         this.records.remember({ ...lost, again: arrived.map(({ number }) => number) });

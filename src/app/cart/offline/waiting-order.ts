@@ -32,6 +32,8 @@ export interface WaitingOrder extends OfflineOrder {
   failures?: number;
   /** Its day can't be had any more. These can; while there are some, the customer has to choose. */
   days?: readonly string[];
+  /** Others have taken its lines out of the server's basket. They may have ordered it, so the customer is asked. */
+  isMissed?: boolean;
   /** Whether it has arrived could be found out only there. */
   waitsForOutlet?: boolean;
 }
@@ -120,6 +122,9 @@ export const toRequest = (order: Waiting): OfflineOutletOrders[] => [
     ],
   },
 ];
+
+/** Only the customer can say how it goes on. */
+export const needsCustomer = ({ days, isMissed }: WaitingOrder): boolean => Boolean(days ?? isMissed);
 
 export const isSameOrder = (one: Waiting, other: Waiting): boolean =>
   one.outletId === other.outletId && JSON.stringify(one.items) === JSON.stringify(other.items);

@@ -1,4 +1,4 @@
-import { HttpBackend, HttpErrorResponse } from '@angular/common/http';
+import { HttpBackend, HttpErrorResponse, HttpRequest } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
@@ -152,6 +152,22 @@ describe('an order without the network', () => {
     expect([server.placed, server.lines]).toEqual([1, { 'p-1': 24, 'p-3': 2 }]);
   });
 
+  it('asks the customer first where a colleague has ordered the same basket online', async () => {
+    keep();
+    server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();
+    server.handle(new HttpRequest('DELETE', '/storefrontapi/kav/cart/items')).subscribe();
+    await wait();
+    await goOnline(10_000);
+    const [asked] = waiting().undecided();
+    expect([server.placed, asked?.isMissed]).toEqual([1, true]);
+    await open();
+    await wait();
+    expect(server.placed).toBe(1);
+    waiting().change(asked?.id ?? '', { isMissed: undefined });
+    await wait(5000);
+    expect([server.placed, waiting().own().length]).toEqual([2, 0]);
+  });
+
   it('tells the customer when the browser has sent it twice', async () => {
     keep();
     const { handle } = server;
@@ -182,21 +198,23 @@ describe('an order without the network', () => {
   });
 
   it('stays with the customer when the server refuses it, or when its day has gone', async () => {
-    const product = server.state.products['p-1'];
-    delete server.state.products['p-1'];
+    add('p-3');
+    const product = server.state.products['p-3'];
+    delete server.state.products['p-3'];
+    store.dispatch(cartInProgress({ productId: 'p-1', quantity: 0 }));
     keep();
     await goOnline();
     const [refused] = waiting().refused();
-    expect(refused?.errors).toEqual(['SKU1 is unknown']);
+    expect(refused?.errors).toEqual(['SKU3 is unknown']);
     expect([server.placed, waiting().own().length]).toEqual([0, 0]);
-    expect(refused?.order.lines).toMatchObject([{ productId: 'p-1', quantity: 48 }]);
-    if (product) server.state.products['p-1'] = product;
+    expect(refused?.order.lines).toMatchObject([{ productId: 'p-3', quantity: 20 }]);
+    if (product) server.state.products['p-3'] = product;
 
     await goOffline();
     add('p-2');
     keep({ preferredDeliveryDate: '2020-01-01T00:00:00.000Z' });
     await goOnline();
-    const [late] = waiting().withoutDay();
+    const [late] = waiting().undecided();
     expect([server.placed, late?.days]).toEqual([
       0,
       expect.arrayContaining([addDays(new Date(), 1).toISOString().slice(0, 10)]),

@@ -6,11 +6,13 @@ import type { OfflineOrderResult } from '#app/api/carts/types';
 import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { readJson } from '#app/core/storage/storage-service';
+import { OrderRecords } from '../order-record/order-records';
 import {
   allOrders,
   type Departure,
   isAlike,
   isSameOrder,
+  needsCustomer,
   type Waiting,
   type WaitingOrder,
   type WaitingOutlet,
@@ -37,12 +39,12 @@ export class WaitingOrders {
   private readonly refusals = signal(readRefused());
 
   readonly own = computed(() => allOrders(this.queue()).filter(({ userId }) => userId === this.user()?.id));
-  /** The customer has to choose another day before they can go. */
-  readonly withoutDay = computed(() => this.own().filter(({ days }) => days));
+  /** The customer has to decide something before they can go. */
+  readonly undecided = computed(() => this.own().filter(needsCustomer));
   readonly refused = computed(() => this.refusals().filter(({ order }) => order.userId === this.user()?.id));
   /** Those of the outlet that is chosen go first, and those that have failed last. */
   private readonly ready = computed<readonly Waiting[]>(() => {
-    const orders = this.own().filter(({ days }) => !days);
+    const orders = this.own().filter((order) => !needsCustomer(order));
     const onTheirWay = orders.filter(({ departure }) => departure);
     const mayLeave = (order: Waiting) =>
       !onTheirWay.some((other) => isAlike(order, other)) && (this.isHere(order) || !order.waitsForOutlet);
@@ -65,6 +67,9 @@ export class WaitingOrders {
         takeUntilDestroyed(),
       )
       .subscribe(() => this.readAgain());
+    inject(OrderRecords)
+      .missed$.pipe(takeUntilDestroyed())
+      .subscribe((id) => this.change(id, { isMissed: true }));
   }
 
   /** None of those that have been tried already. */
@@ -77,10 +82,12 @@ export class WaitingOrders {
     return outletId === this.outlet()?.id;
   }
 
-  /** To be said before it leaves. False: the customer has taken it back meanwhile. */
+  /** To be said before it leaves. False: the customer has taken it back meanwhile, or has to decide first. */
   depart({ id }: Waiting, departure: Departure): boolean {
+    const order = allOrders(readQueue()).find((other) => other.id === id);
+    if (!order || needsCustomer(order)) return false;
     this.change(id, { departure });
-    return allOrders(readQueue()).some((order) => order.id === id);
+    return true;
   }
 
   /** False once it has left, perhaps just now. */

@@ -1,7 +1,10 @@
 import type { Order } from '#app/api/orders/types';
 import { findOrders, holds, isSameRecord, type OrderRecord } from './order-record';
 
-/** An order that had not arrived when it was given up. It may come all the same. */
+/**
+ * An order that had not arrived when it was given up. It may come all the same. So may one that was found by its lines
+ * alone and has `numbers`: a colleague may have placed that from the same cart.
+ */
 export interface LostOrder extends OrderRecord {
   /** What the customer has ordered again since, the first order first. */
   again: readonly string[];
@@ -10,8 +13,11 @@ export interface LostOrder extends OrderRecord {
 /** So long it is remembered, and at least until the next look at the list of orders. */
 const aDay = 24 * 60 * 60_000;
 const anHour = 60 * 60_000;
+/** The server has worked on an order for so long at most. Later ones like it are meant. */
+const longestWork = 5 * 60_000;
 
-export const isOver = ({ sentAt }: LostOrder): boolean => Math.abs(Date.now() - sentAt) > aDay;
+export const isOver = ({ numbers, sentAt }: LostOrder): boolean =>
+  Math.abs(Date.now() - sentAt) > (numbers ? longestWork : aDay);
 
 /** Later orders of the same goods are no late arrival. */
 export const withAgain = (lost: LostOrder, record: OrderRecord, orders: readonly Order[]): LostOrder => {
@@ -26,10 +32,8 @@ export const withAgain = (lost: LostOrder, record: OrderRecord, orders: readonly
  */
 export function findLate(lost: LostOrder, latest: readonly Order[]): Order[] {
   const createdAt = ({ createdDate }: Order) => new Date(createdDate).getTime();
+  const lag = lost.numbers ? longestWork : anHour;
   const next = latest.find(({ number }) => number === lost.again[0]);
   const others = latest.filter(({ number }) => !lost.again.includes(number));
-  return findOrders(
-    lost,
-    next ? others.filter((order) => createdAt(order) < createdAt(next) + anHour) : others,
-  );
+  return findOrders(lost, next ? others.filter((order) => createdAt(order) < createdAt(next) + lag) : others);
 }

@@ -74,9 +74,10 @@ export class OrderCompletion {
           this.store.dispatch(cartOrderLost());
           return this.finishNext(cart);
         }
-        if (isPart(record, orders)) return takeOut(this.acceptPart(record, orders));
+        const found = { lostAt: Date.now(), ...record };
+        if (isPart(record, orders)) return takeOut(this.acceptPart(found, orders));
         this.store.dispatch(cartOrderFound(orders));
-        return takeOut(this.accept(record, orders));
+        return takeOut(this.accept(found, orders));
       }),
     );
   }
@@ -112,7 +113,10 @@ export class OrderCompletion {
         this.store.dispatch(cartOrderFound(orders));
         return true;
       }
-      this.news.tellLate(orders, lost.again);
+      const { again, numbers } = lost;
+      if (numbers)
+        this.news.tellTwins([...latest.filter(({ number }) => numbers.includes(number)), ...orders]);
+      else this.news.tellLate(orders, again);
     }
     return false;
   }
@@ -132,7 +136,7 @@ export class OrderCompletion {
   /** The rest stays in the cart, to be ordered again. It may come late all the same. */
   acceptPart(record: OrderRecord, orders: readonly Order[]): OrderRecord {
     const [arrived, missing] = divide(record, orders);
-    const placed = this.accept(arrived, orders);
+    const placed = this.accept({ ...arrived, lostAt: undefined }, orders);
     this.records.remember({ ...missing, again: [] });
     this.store.dispatch(cartOrderPartFound(orders));
     return placed;
@@ -147,6 +151,7 @@ export class OrderCompletion {
   takeOut(record: OrderRecord, cart: Cart): Observable<Cart> {
     return defer(() => {
       const removals = planRemovals(cart, record.lines);
+      if (!record.removals) this.records.compare(record, cart);
       if (areRemoved(cart, record.removals ?? removals)) return of(cart);
       this.records.keep({ ...record, removals });
       this.lateSaves.forget();

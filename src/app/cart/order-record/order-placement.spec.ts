@@ -263,6 +263,26 @@ describe('an order', () => {
     });
   });
 
+  it('is not the one that he has placed on his phone meanwhile, and he hears of both', async () => {
+    server.fates.set(order, 'outlasts its gateway');
+    server.lag = 40_000;
+    const usual = { ...server.lines };
+    expect(await press()).toBeNull();
+    server.fates.clear();
+    server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();
+    await wait(5000);
+    expect(told()).toMatchObject([{ outcome: 'order-arrived', numbers: ['CO1101'] }]);
+    await open();
+    await wait(60_000);
+    expect(told()).toMatchObject([{}, { outcome: 'order-twice', numbers: ['CO1101', 'CO1102'] }]);
+    // Tomorrow's is meant.
+    await wait(10 * 60_000);
+    Object.entries(usual).forEach(([productId, quantity]) => server.set(productId, quantity));
+    server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();
+    await wait(10 * 60_000);
+    expect([server.placed, told().length]).toEqual([3, 2]);
+  });
+
   it('that was lost is told of until the customer has read it, at the outlet that it was for', async () => {
     server.fates.set(order, 'unreachable');
     await press();

@@ -166,7 +166,7 @@ export class OrderPlacement {
         if (!orders) return of(refusal ?? { succeeded: false });
         const succeeded = !isPart(record, orders);
         if (succeeded) this.news.tellArrived(orders);
-        return this.conclude(record, { succeeded, orders });
+        return this.conclude(refusal ? record : { ...record, lostAt: Date.now() }, { succeeded, orders });
       }),
     );
   }

@@ -16,6 +16,7 @@ import {
   type OrderedLine,
   orderedLines,
   type OrderRecord,
+  planRemovals,
   toOrderedLine,
 } from './order-record';
 
@@ -59,6 +60,10 @@ export class OrderRecords {
 
   private readonly accepted = new Subject<{ record: OrderRecord; orders: readonly Order[] }>();
   readonly accepted$ = this.accepted.asObservable();
+
+  private readonly missed = new Subject<string>();
+  /** Ids of orders whose lines others have taken out of the server's cart, perhaps to order them. */
+  readonly missed$ = this.missed.asObservable();
 
   private readonly changedElsewhere$ = fromEvent<StorageEvent>(window, 'storage').pipe(
     filter(({ key }) => key === StorageKey.orderRecords),
@@ -117,10 +122,10 @@ export class OrderRecords {
   }
 
   /** Placed on another way than from the server's cart, which these lines leave as soon as it can be reached. */
-  leave(cart: CartOwner, lines: readonly OrderedLine[]): OrderRecord {
+  leave(cart: CartOwner, lines: readonly OrderedLine[], id: string = crypto.randomUUID()): OrderRecord {
     const { outletId, storeId } = cart;
     return this.keep({
-      id: crypto.randomUUID(),
+      id,
       userId: this.userId,
       outletId,
       storeId,
@@ -132,18 +137,21 @@ export class OrderRecords {
     });
   }
 
-  /** The server has said yes. */
+  /** The server has said yes, or the list of orders shows it. */
   accept(record: OrderRecord, orders: readonly Order[]): OrderRecord {
+    const found = orders.map(({ number }) => number);
     const [first] = orders;
     const isToBePaid = orders.length === 1 && first?.paymentHandlingOrderPhase === 'Checkout';
     const numbers = [first?.number, first?.originalNumber].filter((number) => number !== undefined);
     this.noteAgain(record, orders);
+    // Known by its lines alone, it may be a colleague's from the same cart, and this one may still come.
+    if (record.lostAt) this.remember({ ...record, numbers: found, again: found });
     this.write({ toBePaid: isToBePaid ? { userId: record.userId, numbers } : undefined });
     this.accepted.next({ record, orders });
     return this.keep({
       ...record,
       lines: orderedLines(record.lines, orders),
-      numbers: orders.map(({ number }) => number),
+      numbers: found,
     });
   }
 
@@ -151,6 +159,12 @@ export class OrderRecords {
     const others = read().records.filter((other) => !isSameRecord(other, record));
     this.write({ records: [...others, record] });
     return record;
+  }
+
+  /** The server's cart as it was when the network came back. */
+  compare({ id, lines }: OrderRecord, cart: Cart): void {
+    const isThere = (line: OrderedLine) => planRemovals(cart, [line]).length > 0;
+    if (id && lines.some((line) => line.quantity > 0 && !isThere(line))) this.missed.next(id);
   }
 
   strikeOff(record: OrderRecord): void {

@@ -6,6 +6,7 @@ import {
   catchError,
   defer,
   EMPTY,
+  filter,
   first,
   forkJoin,
   fromEvent,
@@ -82,6 +83,8 @@ export class OrderRecordEffects {
   readonly twins$ = createEffect(
     () =>
       this.records.accepted$.pipe(
+        // The others are looked for with those that come late.
+        filter(({ record }) => !record.lostAt),
         mergeMap(({ record, orders }) =>
           this.completion.latestOrders().pipe(
             retryWithPauses(4, 2000),

@@ -321,35 +321,6 @@ describe('products buffer', () => {
     wait(50_000);
   });
 
-  it('puts nothing from one store into the basket of another, though a save may still arrive late', () => {
-    const cartOfStore = (storeId: string, quantities: Quantities) => ({
-      ...cartOf(quantities, `cart of ${storeId}`),
-      storeId,
-    });
-    const expectSave = () => {
-      http.expectOne(path).flush(cartOfStore('store-1', { a: 24 }));
-      return http.expectOne({ method: 'PUT', url: `${path}/items` });
-    };
-    readCart(cartOfStore('store-1', { a: 24 }));
-    change('b', 6);
-    wait(500);
-    expectSave().error(new ProgressEvent('error'));
-    change('c', 12);
-    wait(500);
-    expectSave().flush(cartOfStore('store-1', { a: 24, b: 6, c: 12 }));
-    readCart(cartOfStore('store-2', {}));
-    wait(1000);
-    for (const look of http.match(path)) look.flush(cartOfStore('store-2', {}));
-    http.expectNone(`${path}/items`);
-    expect(shownCart()).toEqual({});
-    // Back at the first one, the late save is recognised.
-    readCart(cartOfStore('store-1', { a: 24, b: 6 }));
-    wait(500);
-    http.expectOne(path).flush(cartOfStore('store-1', { a: 24, b: 6 }));
-    const repeated = http.expectOne({ method: 'PUT', url: `${path}/items` });
-    expect(quantitiesOf(repeated.request.body)).toEqual({ a: 24, b: 6, c: 12 });
-  });
-
   it('leaves an emptied cart empty, whatever was under way', () => {
     change('a', 48);
     wait(500);

@@ -62,6 +62,20 @@ describe('cart', () => {
     }
   });
 
+  it('shows nothing of another depot under the name of the chosen one, also when its own cannot be read', () => {
+    start();
+    const fail = () => {
+      store.dispatch(cart.cartPending());
+      http.expectOne(path).flush(null, { status: 404, statusText: 'No' });
+      return read(selectors.selectCart).items.length;
+    };
+    store.dispatch(cart.cartFetched(cartOf({ storeId: 'ales', items: [line('p-1')] })));
+    localStorage.setItem('fulfillment_center', '{"id":"ffc-1","storeId":"ales"}');
+    expect(fail()).toBe(1);
+    localStorage.setItem('fulfillment_center', '{"id":"ffc-2","storeId":"stouts"}');
+    expect(fail()).toBe(0);
+  });
+
   it('is read anew by whoever opens it, for colleagues fill it too, and stays as it is where that fails', async () => {
     vi.useFakeTimers({ now: Date.now() });
     start();

@@ -14,10 +14,11 @@ export const cartOfflineUnavailable = createAction(
   (payload: readonly string[]) => ({ payload }),
 );
 export const cartOfflineClear = createAction('CART_OFFLINE_CLEAR');
-/** These lines have become an order without the network. */
-export const cartOfflineOrdered = createAction('CART_OFFLINE_ORDERED', (payload: readonly OrderedLine[]) => ({
-  payload,
-}));
+/** These lines have become an order without the network, perhaps one that waits here. */
+export const cartOfflineOrdered = createAction(
+  'CART_OFFLINE_ORDERED',
+  (payload: readonly OrderedLine[], orderId?: string) => ({ payload, orderId }),
+);
 /** The network is left: only the server can give gifts. */
 export const cartItemsRemoveGifts = createAction('CART_ITEMS_REMOVE_GIFTS');
 /** Adds the lines of an earlier order. */

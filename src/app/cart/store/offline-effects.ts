@@ -77,14 +77,14 @@ export class OfflineCartEffects {
       ),
       this.actions$.pipe(
         ofType(cart.cartOfflineOrdered),
-        map(({ payload: lines }) => this.basket.takeOut(lines)),
+        map(({ orderId, payload: lines }) => this.basket.takeOut(lines, orderId)),
       ),
       this.actions$.pipe(
         ofType(cart.cartOfflineUnavailable),
         map(({ payload: productIds }) => this.basket.leaveOnServer(productIds)),
       ),
       this.actions$.pipe(
-        ofType(cartFetched),
+        ofType(cartFetched, cartDataUpdated),
         // The tutorial's has no id, and nothing of it stays.
         filter(({ payload: { id } }) => !isAppOnline() && id !== ''),
         map(({ payload: served }) => this.basket.receive(served)),

@@ -12,6 +12,7 @@ import {
   exhaustMap,
   filter,
   first,
+  from,
   fromEvent,
   map,
   merge,
@@ -42,6 +43,10 @@ import { CartService } from '../cart-service';
 import { RecommendedProductService } from '../recommended-product-service';
 import * as cart from './actions';
 import { cartOrderPlacementError } from './checkout-actions';
+import { cartUpdate } from './offline-actions';
+import { initialCartState } from './state';
+import { readStoreId } from '../store-id';
+import { isSame } from '../products-buffer/cart-lines';
 import { selectCart, selectCartFetched, selectCartItems } from './selectors';
 
 const readFailure = 'shared.errors.request-failed';
@@ -164,16 +169,24 @@ export class CartReadEffects {
 
   /** An empty basket without a word would look like a lost order, so reading goes on while the page is open. */
   private tryAgain(error: unknown, keepsTheRest?: boolean): Observable<Action> {
-    const failed = cart.cartError(true);
+    const failed = this.showsOtherStore()
+      ? [cartUpdate(initialCartState.data.cart), cart.cartError(true)]
+      : [cart.cartError(true)];
     if (!this.failures) this.alertService.error(null, false, readFailure);
     const status = error instanceof HttpErrorResponse ? error.status : 0;
-    if (status >= 400 && status < 500) return of(failed);
+    if (status >= 400 && status < 500) return from(failed);
     const pause = Math.min(firstRetry * 2 ** this.failures++, longestRetry);
     const again = timer(pause).pipe(
       map(() => cart.cartPending(keepsTheRest)),
       takeUntil(this.actions$.pipe(ofType(authUserLogout, cart.cartFetched))),
     );
-    return concat(of(failed), again);
+    return concat(failed, again);
+  }
+
+  /** Another depot has been chosen since, under whose name nobody shall order this cart. */
+  private showsOtherStore(): boolean {
+    const { storeId } = this.storeService.getSelector(selectCart);
+    return !this.featuresService.SplitOrdersBySuppliersWhenCheckout && !isSame(storeId, readStoreId());
   }
 
   /** A cart that holds something says who delivers, unless it holds the goods of several. */

@@ -27,7 +27,10 @@ import { SmsQuestion } from './sms-question';
         }
         @if (!modeSwitch.isOnline()) {
           <button class="status__action" type="button" (click)="modeSwitch.goOnline()">
-            {{ 'shared.modals.unavailable-in-offline-modal.go-online' | translate }}
+            {{
+              (canSend() ? 'offline.status.send' : 'shared.modals.unavailable-in-offline-modal.go-online')
+                | translate
+            }}
           </button>
         } @else if (canGoOn()) {
           <button class="status__action" type="button" (click)="modeSwitch.goOffline()">
@@ -69,13 +72,18 @@ export class OfflineStatus {
   protected readonly canGoOn = computed(
     () => !this.hasNetwork() && this.modeSwitch.isOffered && this.modeSwitch.isForOrdering(),
   );
+  /** Nothing goes out before the user says so. */
+  protected readonly canSend = computed(
+    () => !this.modeSwitch.isOnline() && this.hasNetwork() && this.count() > 0,
+  );
   protected readonly text = computed(() => {
+    if (this.canSend()) return 'offline.status.can-send';
     if (!this.modeSwitch.isOnline()) return 'offline.status.offline';
     if (this.canGoOn()) return 'offline.status.can-go-on';
     return this.hasNetwork() ? '' : 'offline.status.no-network';
   });
   protected readonly needsUser = computed(
-    () => this.waiting.refused().length + this.waiting.withoutDay().length > 0,
+    () => this.waiting.refused().length + this.waiting.undecided().length > 0,
   );
 
   protected showOrders(): void {

@@ -42,15 +42,16 @@ export class WaitingOrderCard {
         .join(' ') ?? '',
   );
   protected readonly state = computed(() => {
-    const { days, departure, failures, waitsForOutlet } = this.order();
+    const { days, departure, failures, isMissed, waitsForOutlet } = this.order();
     if (this.refusal()) return 'refused';
     if (days) return 'day-gone';
+    if (isMissed) return 'missed';
     if ((departure ?? waitsForOutlet) && !this.waiting.isHere(this.order())) return 'elsewhere';
     if (departure) return 'asked';
     if (!this.isOnline()) return 'offline';
     return failures ? 'failed' : 'soon';
   });
-  protected readonly isWithUser = computed(() => ['refused', 'day-gone'].includes(this.state()));
+  protected readonly isWithUser = computed(() => ['refused', 'day-gone', 'missed'].includes(this.state()));
   protected readonly lines = computed(() =>
     this.order().lines.map(({ id, name, packageSize, quantity }) => {
       const packages = asScreensCount(quantity, packageSize, this.countsPackages());
@@ -65,6 +66,10 @@ export class WaitingOrderCard {
       days: undefined,
       orderRequests: { ...orderRequests, preferredDeliveryDate },
     });
+  }
+
+  protected send(): void {
+    this.waiting.change(this.order().id, { isMissed: undefined });
   }
 
   protected takeBack(): void {

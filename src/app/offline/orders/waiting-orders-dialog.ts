@@ -35,8 +35,8 @@ export class WaitingOrdersDialog {
 
   protected readonly waiting = inject(WaitingOrders);
   protected readonly orders = computed(() => {
-    const withoutDay = this.waiting.withoutDay();
-    return [...withoutDay, ...this.waiting.own().filter((order) => !withoutDay.includes(order))];
+    const undecided = this.waiting.undecided();
+    return [...undecided, ...this.waiting.own().filter((order) => !undecided.includes(order))];
   });
 
   constructor() {

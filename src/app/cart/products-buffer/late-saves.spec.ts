@@ -1,0 +1,52 @@
+import { provideEffects } from '@ngrx/effects';
+import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
+import { settingsFetched } from '#app/core/settings/actions';
+import { settingsWith } from '../../../testing/settings-with';
+import { read, startStore } from '../../../testing/store-test-bed';
+import { cartInProgress, cartPending } from '../store/actions';
+import { ProductsBufferEffects } from '../store/buffer-effects';
+import { CartReadEffects } from '../store/read-effects';
+import { selectCart } from '../store/selectors';
+
+const path = '/storefrontapi/kav/cart';
+
+const cartOf = (storeId: string, quantities: Record<string, number>) => {
+  const items = Object.entries(quantities).map(
+    ([productId, quantity]) => ({ productId, quantity }) as LineItem,
+  );
+  return { id: `cart of ${storeId}`, storeId, items } as Cart;
+};
+
+describe('a save that may still arrive late', () => {
+  beforeEach(() => void vi.useFakeTimers());
+  afterEach(() => void vi.useRealTimers());
+
+  it('puts nothing from one store into the basket of another, and is recognised in its own', () => {
+    const { http, store } = startStore(provideEffects(ProductsBufferEffects, CartReadEffects));
+    store.dispatch(settingsFetched(settingsWith()));
+    const open = (cart: Cart) => {
+      store.dispatch(cartPending());
+      http.expectOne(path).flush(cart);
+      vi.advanceTimersByTime(1000);
+      for (const look of http.match(path)) look.flush(cart);
+    };
+    const change = (productId: string, quantity: number) => {
+      store.dispatch(cartInProgress({ productId, quantity }));
+      vi.advanceTimersByTime(500);
+      http.expectOne(path).flush(cartOf('store-1', { a: 24 }));
+      return http.expectOne({ method: 'PUT', url: `${path}/items` });
+    };
+    open(cartOf('store-1', { a: 24 }));
+    change('b', 6).error(new ProgressEvent('error'));
+    change('c', 12).flush(cartOf('store-1', { a: 24, b: 6, c: 12 }));
+
+    open(cartOf('store-2', {}));
+    http.expectNone(`${path}/items`);
+    expect(read(selectCart).items).toEqual([]);
+
+    open(cartOf('store-1', { a: 24, b: 6 }));
+    const { request } = http.expectOne({ method: 'PUT', url: `${path}/items` });
+    const lines = (request.body as CartLineUpdate[]).map(({ productId, quantity }) => [productId, quantity]);
+    expect(Object.fromEntries(lines)).toEqual({ a: 24, b: 6, c: 12 });
+  });
+});
