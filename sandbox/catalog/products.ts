@@ -20,6 +20,7 @@ const drinks = [
   drink('Brevanto Pilsner', 'Pilsner', 0.5, crate(20), 38900, {
     gift: { every: 10, productId: 'p-2' },
     hasUnits: true,
+    packagesPerPallet: 40,
     isPromo: true,
     alcoholContent: 4.8,
     stock: 800,

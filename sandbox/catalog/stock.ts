@@ -39,10 +39,14 @@ export interface Sellable {
   unit?: UnitOfMeasure;
 }
 
-export function findSellable(products: Iterable<StockedProduct>, id: string): Sellable | undefined {
+export function findSellable(
+  products: Iterable<StockedProduct>,
+  name: string,
+  by: 'id' | 'sku' = 'id',
+): Sellable | undefined {
   for (const product of products) {
-    if (product.id === id) return { product };
-    const unit = unitsOf(product).find((candidate) => candidate.id === id);
+    if (product[by] === name) return { product };
+    const unit = unitsOf(product).find((candidate) => candidate[by] === name);
     if (unit) return { product, unit };
   }
   return undefined;

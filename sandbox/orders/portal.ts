@@ -6,6 +6,7 @@ import type {
 import type { Order, OrderLineItem, OrderStatus } from '#app/api/orders/types';
 import { writeContents } from '../cart/contents.ts';
 import { pricingShop } from '../cart/lines.ts';
+import { findSellable, priceOf } from '../catalog/stock.ts';
 import { type ApiRequest, Refusal } from '../routes.ts';
 import type { State } from '../state.ts';
 import { searchOrders } from './search.ts';
@@ -53,16 +54,18 @@ export function portalOrderIn(request: ApiRequest<unknown>, ...statuses: OrderSt
 export function withLines(state: State, order: Order, changes: readonly OrderLineChange[]): Order {
   const lines = changes.flatMap(({ isGift, lineItemId, quantity, sku }) => {
     const known = order.items.find(({ id }) => id === lineItemId);
-    const product = Object.values(state.products).find((other) => other.sku === sku);
-    if (isGift || !product || !quantity) return [];
+    const sellable = findSellable(Object.values(state.products), sku ?? '', 'sku');
+    if (isGift || !sellable || !quantity) return [];
+    const { product, unit } = sellable;
     return {
       id: lineItemId ?? `l-${++state.createdLines}`,
-      productId: product.id,
+      productId: (unit ?? product).id,
+      packageTypeQel: known?.packageTypeQel,
       storeId: order.storeId ?? '',
       purchaseOrderNumber: '',
       quantity: quantity * (product.packageSize || 1),
       isSelected: true,
-      seenPrice: known?.placedPrice ?? product.salePrice,
+      seenPrice: known?.placedPrice ?? priceOf(sellable),
     };
   });
   return {

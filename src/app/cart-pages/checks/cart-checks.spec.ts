@@ -136,13 +136,14 @@ it('says what Nigeria adds to a minimum', () => {
   const lines = errorLines({
     errors: { itemsCount: 5, minQuantity: 6, productName: 'Ale' },
     groups: {},
-    amountOf: String,
+    amountOf: (count, type) => `${count} ${type}`,
+    packageType: 'crates',
     crates: 2,
     missingTotal: null,
     checksLimits: false,
   });
   expect(lines).toMatchObject([
     { text: 'cart.errors.moq-crates', params: { count: 5, crates: 2 } },
-    { text: 'cart.errors.min-quantity', params: { minQty: 6, productName: 'Ale' } },
+    { text: 'cart.errors.min-quantity', params: { minQty: '6 crates', productName: 'Ale' } },
   ]);
 });

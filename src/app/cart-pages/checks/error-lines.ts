@@ -12,6 +12,8 @@ export interface ErrorLine {
 export interface ErrorContext {
   errors: CartProblems;
   groups: Partial<MoqErrorGroups>;
+  /** What the product is packed in that the errors name. */
+  packageType?: string;
   /** So many packages of a kind, in words. */
   amountOf: (count: number, type?: string) => string;
   /** Nigeria says how many crates, and how much money. */
@@ -64,7 +66,8 @@ function orderLines({ errors, crates, missingTotal, pickUpMinimum, amountOf }: E
   return lines;
 }
 
-function productLines({ errors, amountOf }: ErrorContext): ErrorLine[] {
+function productLines({ errors, amountOf, packageType }: ErrorContext): ErrorLine[] {
+  const packages = (count: unknown) => amountOf(Number(count), packageType);
   const { maxEmptiesReturnTotal, minQuantity, maxQuantity, inStockQuantity, productName } = errors;
   const { minimumBackOrderQuantity, minimumBackOrderType } = errors.minimumBackOrder ?? {};
   const minimum = amountOf(Number(minimumBackOrderQuantity), minimumBackOrderType as string);
@@ -79,10 +82,13 @@ function productLines({ errors, amountOf }: ErrorContext): ErrorLine[] {
       errors.splitOrderAtleastOneLineItemPriceGreaterThanZero,
       warning('split-order-atleast-one-line-item-price-greater-than-zero'),
     ],
-    [minQuantity, warning('min-quantity', { minQty: minQuantity, productName })],
-    [maxQuantity, warning('max-quantity', { maxQty: maxQuantity, productName })],
+    [minQuantity, warning('min-quantity', { minQty: packages(minQuantity), productName })],
+    [maxQuantity, warning('max-quantity', { maxQty: packages(maxQuantity), productName })],
     [errors.minimumBackOrder, alarm('KavMinimumBackOrderQuantityError', { minimum })],
-    [inStockQuantity !== undefined, warning('in-stock-quantity', { inStockQuantity, productName })],
+    [
+      inStockQuantity !== undefined,
+      warning('in-stock-quantity', { inStockQuantity: packages(inStockQuantity), productName }),
+    ],
   ];
   return lines.filter(([condition]) => condition).map(([, line]) => line);
 }

@@ -40,8 +40,10 @@ export function injectErrorLines(): Signal<ErrorLine[]> {
   return computed(() => {
     const errors = checks.cartErrors();
     if (!errors) return [];
+    const named = checks.cartItems().find(({ name }) => name === errors.productName);
     return errorLines({
       errors,
+      packageType: (named?.product ?? named)?.packageType,
       groups: checks.minimumQuantities(),
       amountOf,
       crates: isNigeria ? checks.cartCrates() : null,

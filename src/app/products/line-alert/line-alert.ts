@@ -88,13 +88,21 @@ export class LineAlert {
   }
 
   private ruleText(errorCode: string, parameters: ValidationParameters): string {
-    const { maxQuantity, maxQuantityPerTime, minQuantity, productLimitOrderQuantityError, unitOfMeasure } =
-      parameters;
+    const { maxQuantityPerTime, productLimitOrderQuantityError, unitOfMeasure } = parameters;
+    // Beside two pallets, "90" alone would be pallets too.
+    const { packageType, product = { packageType } } = this.line() ?? {};
+    const packages = (name: string) => {
+      const count = parameters[name];
+      return count === undefined ? '' : this.amountOf(Number(count), product.packageType);
+    };
     const limited = productLimitOrderQuantityError as { sku?: string } | undefined;
     const rules: Record<string, [key: string, values: object]> = {
-      KavMinQuantityError: ['min-quantity', { ...parameters, minQty: minQuantity }],
-      KavMaxQuantityError: ['max-quantity', { ...parameters, maxQty: maxQuantity }],
-      KavInStockQuantityError: ['in-stock-quantity', parameters],
+      KavMinQuantityError: ['min-quantity', { ...parameters, minQty: packages('minQuantity') }],
+      KavMaxQuantityError: ['max-quantity', { ...parameters, maxQty: packages('maxQuantity') }],
+      KavInStockQuantityError: [
+        'in-stock-quantity',
+        { ...parameters, inStockQuantity: packages('inStockQuantity') },
+      ],
       KavProductLimitOrderQuantityError: [
         'kav-product-limit-order-quantity-error',
         { productLimitOrderQuantitySku: limited?.sku },

@@ -102,6 +102,8 @@ export class ProductList {
   readonly removeFromCart = output<ListedItem>();
   readonly openModal = output<ListedItem>();
 
+  /** The last line for which the user would not change the supplier: its field shows again what the cart holds. */
+  protected readonly kept = signal<{ id: string; quantity: 0 } | null>(null);
   private readonly onlyLooks = injectOnlyLooks();
   /** The colour of a counted quantity says nothing where each line has been ordered anyway. */
   protected readonly quantityModifier = computed(() =>
@@ -183,14 +185,15 @@ export class ProductList {
   }
 
   protected addToCartHandler(event: AddToCartEvent, item: ListedItem): void {
-    this.addToCart.emit(changedItem(item, event));
+    const changed = changedItem(item, event);
+    if (this.maySell(item, changed)) this.addToCart.emit(changed);
   }
 
   protected sendChangeQuantityHandler(event: Partial<ChangeQuantityEvent>, item: ListedItem): void {
-    if (!this.supplierSwitch.maySell(item)) return;
-    this.sendChangeQuantity.emit(
-      this.isVanSalesMan() ? { ...item, deliveredQuantity: event.quantity } : changedItem(item, event),
-    );
+    const changed = this.isVanSalesMan()
+      ? { ...item, deliveredQuantity: event.quantity }
+      : changedItem(item, event);
+    if (this.maySell(item, changed)) this.sendChangeQuantity.emit(changed);
   }
 
   protected removeFromCartHandler(event: RemoveFromCartEvent, item: ListedItem): void {
@@ -204,6 +207,10 @@ export class ProductList {
     const { id, sku } = item;
     this.telemetry.trackEvent(TelemetryEventName.ProductItemClick, { productId: id, sku });
     this.openModal.emit(item);
+  }
+
+  private maySell(item: ListedItem, wanted: ListedItem): boolean {
+    return this.supplierSwitch.maySell(item, wanted, () => this.kept.set({ id: item.id, quantity: 0 }));
   }
 
   private bySupplier(items: readonly ListedItem[]): Section[] {

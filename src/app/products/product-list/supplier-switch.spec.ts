@@ -13,9 +13,9 @@ import { startStore } from '../../../testing/store-test-bed';
 import type { ListedItem } from './line-quantity';
 import { SupplierSwitch } from './supplier-switch';
 
-const ale = { id: 'ale', sku: 'A', quantity: 5, packageSize: 24 } as ListedItem;
+const ale = { id: 'ale', sku: 'A', quantity: 0, packageSize: 24 } as ListedItem;
 
-it('asks before a product comes from another supplier, and then adds a package of it', async () => {
+it('asks before a product comes from another supplier, and then orders as many as were wanted', async () => {
   const { store } = startStore();
   store.dispatch(settingsFetched(settingsWith(FeatureName.SplitOrdersBySuppliersWhenCheckout)));
   store.dispatch(warehousesFetched([{ id: 'east', storeId: 'B' } as FulfillmentCenter]));
@@ -29,15 +29,23 @@ it('asks before a product comes from another supplier, and then adds a package o
     .mockImplementation((then) => then?.());
   const supplierSwitch = TestBed.inject(SupplierSwitch);
 
-  expect(supplierSwitch.maySell(ale)).toBe(true);
-  expect(supplierSwitch.maySell({ ...ale, storeIds: ['B', 'A'] })).toBe(true);
+  const keep = vi.fn();
+  const maySell = (storeIds: string[] | undefined, quantity: number, addMethod: string) =>
+    supplierSwitch.maySell({ ...ale, storeIds }, { ...ale, storeIds, quantity, addMethod }, keep);
+
+  expect(maySell(undefined, 24, 'plus button')).toBe(true);
+  expect(maySell(['B', 'A'], 24, 'plus button')).toBe(true);
   expect(ask).not.toHaveBeenCalled();
 
-  expect(supplierSwitch.maySell({ ...ale, storeIds: ['B'] })).toBe(false);
-  await vi.waitFor(() => expect(ask).toHaveBeenCalledOnce());
+  expect(maySell(['B'], 24, 'plus button')).toBe(false);
+  await vi.waitFor(() => expect(keep).toHaveBeenCalledOnce());
   expect(choose).not.toHaveBeenCalled();
 
   ask.mockResolvedValue({ isAgreed: true });
-  supplierSwitch.maySell({ ...ale, storeIds: ['B'] });
-  await vi.waitFor(() => expect(change).toHaveBeenCalledWith(expect.objectContaining({ storeId: 'B' }), 72));
+  const ordered = expect.objectContaining({ storeId: 'B' }) as ListedItem;
+  maySell(['B'], 24, 'plus button');
+  await vi.waitFor(() => expect(change).toHaveBeenLastCalledWith(ordered, 72));
+  maySell(['B'], 120, 'inserted amount');
+  await vi.waitFor(() => expect(change).toHaveBeenLastCalledWith(ordered, 120));
+  expect(keep).toHaveBeenCalledOnce();
 });

@@ -24,18 +24,21 @@ export class SupplierSwitch {
   private readonly storeService = inject(StoreService);
   private readonly warehouseService = inject(WarehouseService);
 
-  /** When the present supplier does not sell it, the user is asked and the change goes no further. */
-  maySell(item: ListedItem): boolean {
+  /**
+   * When the present supplier does not sell it, the change goes no further: the user is asked, and either has it
+   * ordered from the other one or keeps what he has.
+   */
+  maySell(item: ListedItem, wanted: ListedItem, keep: () => void): boolean {
     const { storeIds = [] } = item;
     const [storeId] = storeIds;
     if (!this.features.SplitOrdersBySuppliersWhenCheckout || !storeId) return true;
     const present = readJson<FulfillmentCenter>(StorageKey.fulfillmentCenter);
     if (present && storeIds.includes(present.storeId)) return true;
-    void this.offerSwitch(item, storeId);
+    void this.offerSwitch(item, wanted, storeId).then((isAgreed) => isAgreed || keep());
     return false;
   }
 
-  private async offerSwitch(item: ListedItem, storeId: string): Promise<void> {
+  private async offerSwitch(item: ListedItem, wanted: ListedItem, storeId: string): Promise<boolean> {
     const answer = await this.modalService.ask(ModalId.confirmationModelCommon, {
       title: 'shared.modals.switch-supplier.title',
       content: 'shared.modals.switch-supplier.content',
@@ -43,20 +46,25 @@ export class SupplierSwitch {
     const center = this.storeService
       .getSelector(selectWarehouses)
       .find((warehouse) => warehouse.storeId === storeId);
-    if (!answer?.isAgreed || !center) return;
+    if (!answer?.isAgreed || !center) return false;
     localStorage.setItem(StorageKey.redirectUrlFfc, '/promotions');
     this.warehouseService.setWarehouse(center);
-    this.warehouseService.selectFulfillmentCenter(() => this.addOne(item, storeId));
+    this.warehouseService.selectFulfillmentCenter(() => this.order(item, wanted, storeId));
+    return true;
   }
 
-  private addOne(item: ListedItem, storeId: string): void {
+  private order(item: ListedItem, wanted: ListedItem, storeId: string): void {
     const line = this.storeService
       .getSelector(selectCartItems)
       .find((other) => other.productId === item.id && other.storeId === storeId);
-    const packages = (line?.quantity ?? 0) + 1;
     const { UsePackagesWithCartsAndOrders } = this.features;
-    const quantity = asServerCounts(packages, item.packageSize, UsePackagesWithCartsAndOrders);
-    const added = { ...(line ?? item), storeId, quantity };
+    const inServerUnits = ({ packageSize, quantity, unitCurrent }: ListedItem) =>
+      asServerCounts(unitCurrent?.quantity ?? quantity, packageSize, UsePackagesWithCartsAndOrders);
+    // A number that was typed is the whole; a step comes on top of what this supplier's line holds.
+    const held =
+      wanted.addMethod === 'inserted amount' || !line ? 0 : inServerUnits(line) - inServerUnits(item);
+    const quantity = wanted.quantity + held;
+    const added = { ...(line ?? wanted), storeId, quantity };
     this.itemLocationService.addItemLocation(item.sku, ItemListLocation.PROMOTIONS_LIST);
     this.analyticService.sendAddCartEventInfo([added], ItemListLocation.PROMOTIONS_LIST);
     this.productService.setQuantity(added, quantity);

@@ -51,7 +51,7 @@ interface FieldSource {
   held: string;
   /** The cart has not answered yet. */
   isWaiting: boolean;
-  reset?: { quantity: number };
+  reset?: { quantity: number } | null;
   /** A record of which nothing is ordered. */
   emptied?: ProductRecord;
 }
@@ -96,8 +96,8 @@ export class QuantityInput implements OnDestroy {
   readonly isUpdateQuantityBaseOnProduct = input(false);
   readonly showWeightBlock = input(false);
   readonly pageName = input<ProductPageName>();
-  /** Each new record takes its quantity off the field. */
-  readonly resetCount = input<{ quantity: number }>();
+  /** Each new record takes its quantity off the field; with 0, the field shows again what the cart holds. */
+  readonly resetCount = input<{ quantity: number } | null>();
   /** "wide" fills its place, "plain" leaves the counted quantity without colour. */
   readonly modifier = input('');
 
