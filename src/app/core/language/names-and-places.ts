@@ -1,4 +1,4 @@
-import { languageChanges } from './language-changes';
+import { languageChanges } from '#app/core/language/language-changes';
 
 function spokenLanguage(): string {
   languageChanges();
