@@ -24,3 +24,17 @@ it.each([
   texts.use(language);
   expect(texts.instant('gone', { names })).toBe(`${text}.`);
 });
+
+it.each([
+  ['北仓', '由北仓送货'],
+  ['淡啤 瓶装', '由淡啤\u00a0瓶装送货'],
+  ['North Depot', '由 North Depot 送货'],
+])('sets no blanks around %s in Chinese', (name, text) => {
+  TestBed.configureTestingModule({
+    providers: [provideTranslateService({ parser: provideTranslateParser(TextValues) })],
+  });
+  const texts = TestBed.inject(TranslateService);
+  texts.setTranslation('zh-CN', { by: '由 {{ name }} 送货' });
+  texts.use('zh-CN');
+  expect(texts.instant('by', { name })).toBe(text);
+});

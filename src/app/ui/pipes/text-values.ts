@@ -4,6 +4,9 @@ import { type InterpolationContext, TranslateDefaultParser } from '@ngx-translat
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { writeQuantity } from './quantity-format';
 
+/** Chinese has no blanks between words. Those in its texts are for values in other letters. */
+const blankInChinese = /(?<=[\p{Script=Han}）]) (?=\p{Script=Han})/gu;
+
 /** How values stand in texts: lists as the language writes them ("a, b and c"), parts of a package as the store does. */
 @Service()
 export class TextValues extends TranslateDefaultParser {
@@ -11,14 +14,18 @@ export class TextValues extends TranslateDefaultParser {
 
   /** An amount in "ج.م." at the end of a sentence brings the full stop along. */
   override interpolate(...given: Parameters<TranslateDefaultParser['interpolate']>): string | undefined {
-    return super.interpolate(...given)?.replace(/([^.])\.\.(?=\s|$)/g, '$1.');
+    return super
+      .interpolate(...given)
+      ?.replace(/([^.])\.\.(?=\s|$)/g, '$1.')
+      .replace(blankInChinese, '');
   }
 
   protected override formatValue(value: unknown, context?: InterpolationContext): string | undefined {
     if (Array.isArray(value)) return writeList(value.map(String), context?.lang);
     if (typeof value === 'number' && !Number.isInteger(value))
       return writeQuantity(value, this.format?.(), 3);
-    return super.formatValue(value, context);
+    // A name keeps its own blanks.
+    return super.formatValue(value, context)?.replace(blankInChinese, '\u00a0');
   }
 }
 
