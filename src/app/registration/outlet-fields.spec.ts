@@ -5,7 +5,8 @@ import {
   opcoConfiguration,
 } from '#app/core/config/opco-configuration';
 import { startStore } from '../../testing/store-test-bed';
-import { chosenFields, outletFields } from './outlet-fields';
+import { chosenFields } from './chosen-fields';
+import { outletFields } from './outlet-fields';
 import { RegistrationConfirmation } from './outlet/registration-confirmation';
 
 it.each([

@@ -1,5 +1,4 @@
 import type { ConfigurationName } from '#app/core/config/configuration-names';
-import { inNameOrder } from '#app/core/language/names-and-places';
 
 export const FieldType = {
   Email: 0,
@@ -15,19 +14,6 @@ export interface OutletField {
   isRequired: boolean;
   readonly?: boolean;
   type: (typeof FieldType)[keyof typeof FieldType];
-}
-
-/** Those that a country asks for, with the names of a person in the order of the language. */
-export function chosenFields(fields: readonly OutletField[], names: readonly string[]): OutletField[] {
-  const chosen = fields.filter(({ name }) => names.includes(name));
-  const [first, last] = ['FirstName', 'LastName'].map((end) => chosen.find(({ name }) => name.endsWith(end)));
-  if (!first || !last) return chosen;
-  const [one, other] = inNameOrder(first, last);
-  const places = new Map([
-    [first, one],
-    [last, other],
-  ]);
-  return chosen.map((field) => places.get(field) ?? field);
 }
 
 /** The translation keys of the captions, by field. */

@@ -2,7 +2,8 @@ import { FormControl, FormGroup, ValidatorFn, Validators } from '@angular/forms'
 import type { NewCustomer, NewCustomerField } from '#app/api/registration/types';
 import type { AppSettings, PasswordOptions } from '#app/api/settings/types';
 import { CredentialValidators, passwordMatchValidator } from '#app/ui/validators/credential-validators';
-import { chosenFields, FieldType, OutletField, outletFields } from '../outlet-fields';
+import { chosenFields } from '../chosen-fields';
+import { FieldType, OutletField, outletFields } from '../outlet-fields';
 
 export interface CustomerField extends OutletField {
   name: NewCustomerField;

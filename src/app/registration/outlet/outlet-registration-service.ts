@@ -13,7 +13,8 @@ import { UserType } from '#app/api/security/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
-import { chosenFields, OutletField, outletFieldsOf } from '../outlet-fields';
+import { chosenFields } from '../chosen-fields';
+import { OutletField, outletFieldsOf } from '../outlet-fields';
 
 /** Who registers an outlet decides what is asked, and which part of the server takes the answers. */
 @Service()
