@@ -74,6 +74,7 @@ test('a list is exported once for a double click, and orders are confirmed also 
   await boxes(page).nth(1).check();
   await page.getByRole('button', { name: 'Confirm orders' }).click();
   await expect(page.getByRole('dialog')).toContainText('The orders are confirmed');
+  await expect(page.getByRole('dialog')).toContainText(/Delivery: .*20\d\d/);
   await page.getByRole('dialog').getByRole('button', { name: 'Done' }).click();
   await sandbox.answer('distributor/orders/o-2998/confirm', lost);
   await page.getByRole('button', { name: 'Number Nine' }).first().click();

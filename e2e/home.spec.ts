@@ -48,6 +48,15 @@ test('the last order is read once at the start, and anew with each later visit',
   expect(await reads()).toBe(2);
 });
 
+test('a last order that cannot be loaded is asked for again', async ({ page, sandbox }) => {
+  // A read is tried twice.
+  for (const status of [500, 500]) await sandbox.answer('orders/latest', { status });
+  await page.goto('/home');
+  await expect(page.getByText('Your last order could not be loaded')).toBeVisible();
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByRole('heading', { name: 'Your last order', exact: true })).toBeVisible();
+});
+
 test('an article stands before the last order where the editors want it so', async ({ page, sandbox }) => {
   const { homePageWidgets } = await sandbox.control<{ homePageWidgets: HomePageWidgetSet[] }>('GET state');
   const sets = homePageWidgets.map((set) => ({

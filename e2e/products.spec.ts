@@ -135,6 +135,10 @@ test('the details of a product run nothing of it, and order with the list behind
   const picture = details.getByRole('button', { name: 'Enlarge the picture' }).first();
   await picture.click();
   await expect(page.getByRole('dialog')).toHaveCount(1);
+  await picture.press('Enter');
+  await expect(page.getByRole('dialog')).toHaveCount(2);
+  await page.keyboard.press('Escape');
+  await expect(picture).toBeFocused();
   // Its three pictures stand side by side, but not beyond the edge of a phone.
   await page.setViewportSize({ width: 375, height: 800 });
   await expect(picture).toBeInViewport({ ratio: 1 });

@@ -15,7 +15,7 @@ declare module '#app/ui/modals/modal-types' {
     [ModalId.distributorOrder]: ModalType<PortalOrder, PortalOrderAnswer>;
     [ModalId.distributorCatalogChangesSaved]: ModalType;
     [ModalId.distributorOrderConfirmed]: ModalType;
-    [ModalId.distributorOrdersConfirmedModal]: ModalType;
+    [ModalId.distributorOrdersConfirmedModal]: ModalType<{ days: readonly string[] }>;
     [ModalId.distributorOrdersDispatchedModal]: ModalType;
     [ModalId.distributorPricesTableModal]: ModalType<readonly PricelistRow[]>;
     /** Answers with the new prices, once the server has them. */
@@ -32,7 +32,12 @@ const onlyOrder = ({ order }: OrderData) => ({ order });
 
 const movedNotice = (id: ModalId, texts: string, page: string) =>
   modal(() => import('./order-dialog/orders-moved-notice').then((m) => m.OrdersMovedNotice), {
-    inputs: () => ({ id, texts, address: `/distributor/${page}` }),
+    inputs: (data: { days: readonly string[] } | null) => ({
+      id,
+      texts,
+      address: `/distributor/${page}`,
+      days: data?.days ?? [],
+    }),
   });
 
 export const distributorModals: ModalDefinitions = {

@@ -79,7 +79,7 @@ import type { SearchedDocuments } from './searched-documents';
             "
           />
         } @else if (!list.isWhole()) {
-          <p>{{ 'account.documents.only-latest-searched' | translate }}</p>
+          <p class="page__note">{{ 'account.documents.only-latest-searched' | translate }}</p>
         }
       </kav-content>
     </kav-base-page>

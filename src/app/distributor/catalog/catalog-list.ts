@@ -6,6 +6,7 @@ import { CatalogView, ViewSwitch } from '#app/layout/index';
 import { SearchBox } from '#app/product-listing/index';
 import { ComingRows } from '#app/ui/empty-state/coming-rows';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
+import { Printing } from '#app/ui/long-list/printing';
 import { EndOfList } from '#app/ui/paged-list/end-of-list';
 import { CatalogChanges } from './catalog-changes';
 import { DistributorCatalogProduct } from './catalog-product';
@@ -68,7 +69,10 @@ export class CatalogList {
   protected readonly searched = signal('');
   protected readonly found = computed(() => this.productsLike(this.searched()));
   private readonly limit = linkedSignal({ source: this.searched, computation: () => step });
-  protected readonly drawn = computed(() => this.found().slice(0, this.limit()));
+  private readonly isPrinting = inject(Printing).isRunning;
+  protected readonly drawn = computed(() =>
+    this.isPrinting() ? this.found() : this.found().slice(0, this.limit()),
+  );
 
   protected readonly namesLike = (text: string): string[] =>
     this.productsLike(text).map(({ productName }) => productName);

@@ -1,14 +1,19 @@
 import { computed, DestroyRef, effect, inject, Injectable, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { compareAsc } from 'date-fns';
 import { firstValueFrom } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { DistributorOrderSearchCriteria } from '#app/api/distributor/types';
 import { type Order, OrderStatus } from '#app/api/orders/types';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
+import { selectStoreSettings } from '#app/core/settings/selectors';
 import { DistributorOrdersService } from '#app/layout/index';
+import { OrderDates } from '#app/order-history/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { awaitedDay } from '../order-dialog/delivery-day';
 import { DistributorOrders } from './distributor-orders';
 import { OrderOutcome } from './order-outcome';
 
@@ -16,10 +21,6 @@ const failedTexts = {
   confirm: 'distributor.distributor-orders-confirmed-failed-modal.',
   dispatch: 'distributor.distributor-orders-dispatch-failed-modal.',
 };
-const doneNotices = {
-  confirm: ModalId.distributorOrdersConfirmedModal,
-  dispatch: ModalId.distributorOrdersDispatchedModal,
-} as const;
 
 const idsOf = (orders: readonly Order[]): ReadonlySet<string> => new Set(orders.map(({ id }) => id));
 
@@ -27,11 +28,13 @@ const idsOf = (orders: readonly Order[]): ReadonlySet<string> => new Set(orders.
 @Injectable()
 export class TickedOrders {
   private readonly alertService = inject(AlertService);
+  private readonly dates = inject(OrderDates);
   private readonly distributorsApi = inject(KavApiDistributorsService);
   private readonly modalService = inject(ModalService);
   private readonly orders = inject(DistributorOrders);
   private readonly outcome = inject(OrderOutcome);
   private readonly service = inject(DistributorOrdersService);
+  private readonly settings = inject(Store).selectSignal(selectStoreSettings);
 
   private readonly ticked = signal<readonly Order[]>([]);
   readonly ids = computed(() => idsOf(this.ticked()));
@@ -89,7 +92,8 @@ export class TickedOrders {
   }
 
   private async send(action: 'confirm' | 'dispatch'): Promise<void> {
-    const ids = this.selected().map(({ id }) => id);
+    const orders = this.selected();
+    const ids = orders.map(({ id }) => id);
     if (!ids.length || this.service.isWaiting()) return;
     this.service.isWaiting.set(true);
     const moving =
@@ -97,7 +101,9 @@ export class TickedOrders {
         ? this.outcome.ofSeveral(ids, this.distributorsApi.confirmOrders(ids), OrderStatus.Confirmed)
         : this.outcome.ofSeveral(ids, this.distributorsApi.shipOrders(ids), OrderStatus.OnTheWay);
     try {
-      this.finish(action, await firstValueFrom(moving.pipe(tellFailure(this.alertService))));
+      const failed = await firstValueFrom(moving.pipe(tellFailure(this.alertService)));
+      this.finish(failed);
+      this.tell(action, orders, failed.length > 0);
     } catch {
       // The ticks stay for another try.
     } finally {
@@ -106,19 +112,33 @@ export class TickedOrders {
   }
 
   /** What failed stays ticked. */
-  private finish(action: 'confirm' | 'dispatch', failed: readonly string[]): void {
+  private finish(failed: readonly string[]): void {
     this.ticked.update((ticked) => ticked.filter(({ id }) => failed.includes(id)));
     this.isWholeList = false;
     this.orders.restart();
-    if (failed.length) {
+  }
+
+  private tell(action: 'confirm' | 'dispatch', orders: readonly Order[], haveSomeFailed: boolean): void {
+    if (haveSomeFailed) {
       const texts = failedTexts[action];
       this.modalService.toggleModal(ModalId.notifyMe, true, {
         isNotification: true,
         title: `${texts}title`,
         content: `${texts}content`,
       });
+    } else if (action === 'confirm') {
+      this.modalService.toggleModal(ModalId.distributorOrdersConfirmedModal, true, {
+        days: this.daysOf(orders),
+      });
     } else {
-      this.modalService.toggleModal(doneNotices[action], true);
+      this.modalService.toggleModal(ModalId.distributorOrdersDispatchedModal, true);
     }
+  }
+
+  /** For which the orders are confirmed, since the list does not say. */
+  private daysOf(orders: readonly Order[]): string[] {
+    const isWeek = this.settings()?.preferredDeliveryDateAsWeekOnCheckoutPage;
+    const days = orders.flatMap((order) => awaitedDay(order, isWeek) ?? []);
+    return [...new Set(days.toSorted(compareAsc).map((day) => this.dates.deliveredOn(day)))];
   }
 }

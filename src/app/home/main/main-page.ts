@@ -40,6 +40,13 @@ const selectIsEmpty = createSelector(
   (isFetched, orders, isPending, set) => isFetched && !orders.length && !isPending && !set?.widgets.length,
 );
 
+/** One that was read before still serves. */
+const selectIsOrderMissing = createSelector(
+  selectLatestOrderFailed,
+  selectLatestOrder,
+  (hasFailed, orders) => hasFailed && !orders.length,
+);
+
 /** After so many milliseconds, the distributor has moved on with the last order. */
 const freshness = 600_000;
 
@@ -70,13 +77,15 @@ const freshness = 600_000;
       <kav-home-widget [widget]="widget" />
     }
     <div class="main__top">
-      <kav-last-order />
+      @if (isOrderMissing()) {
+        <kav-failed-load title="home.last-order.failed" (tryAgain)="load()" />
+      } @else {
+        <kav-last-order />
+      }
       <kav-banner-carousel [banners]="banners()" [isPending]="areBannersPending()" />
     </div>
     <kav-widget-manager class="main__widgets" />
-    @if (isEmpty() && hasFailed()) {
-      <kav-failed-load (tryAgain)="load()" />
-    } @else if (isEmpty()) {
+    @if (isEmpty() && !isOrderMissing()) {
       <kav-empty-state image="cart-empty.colored.svg" text="home.no-orders.text" title="home.no-orders.title">
         <kav-new-order-link />
       </kav-empty-state>
@@ -91,7 +100,7 @@ export class MainPage {
 
   /** Neither the outlet nor the brewer has put anything here yet. */
   protected readonly isEmpty = this.store.selectSignal(selectIsEmpty);
-  protected readonly hasFailed = this.store.selectSignal(selectLatestOrderFailed);
+  protected readonly isOrderMissing = this.store.selectSignal(selectIsOrderMissing);
   protected readonly banners = this.store.selectSignal(selectCarouselBanners);
   protected readonly areBannersPending = this.store.selectSignal(selectCarouselsPending);
   protected readonly insightBeforeOrder = this.store.selectSignal(selectInsightBeforeOrder);

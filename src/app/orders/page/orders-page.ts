@@ -44,6 +44,7 @@ import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { Icon } from '#app/ui/icon/icon';
 import { InputComponent } from '#app/ui/input/input';
+import { Printing } from '#app/ui/long-list/printing';
 import { ComingPage } from '#app/ui/paged-list/coming-page';
 import { EndOfList } from '#app/ui/paged-list/end-of-list';
 import { OrdersExport } from '../export/orders-export';
@@ -153,9 +154,12 @@ export class OrdersPage {
       return known && known.toLowerCase().includes(this.searched());
     });
   });
+  private readonly isPrinting = inject(Printing).isRunning;
   /** Phones draw a thousand rows too slowly to answer while the user types, so the list grows as it is read. */
   private readonly drawnCount = linkedSignal({ source: this.searched, computation: () => drawnAtOnce });
-  protected readonly drawnRows = computed(() => this.rows().slice(0, this.drawnCount()));
+  protected readonly drawnRows = computed(() =>
+    this.isPrinting() ? this.rows() : this.rows().slice(0, this.drawnCount()),
+  );
   private readonly isUsual = computed(() =>
     isUsual(this.choices(), this.criteria() ?? this.defaults(), this.defaults()),
   );

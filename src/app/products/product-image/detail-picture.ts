@@ -5,7 +5,7 @@ import { ThumbPipe } from '#app/ui/pipes/asset-paths';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { ProductImage } from './product-image';
 
-/** A picture to look at closely: the pointer enlarges it on wide screens, a tap opens it on small ones. */
+/** A picture to look at closely: on wide screens the pointer enlarges it, anything else opens it. */
 @Component({
   selector: 'kav-detail-picture',
   imports: [ProductImage, ThumbPipe, TranslatePipe],
@@ -15,7 +15,7 @@ import { ProductImage } from './product-image';
       type="button"
       [attr.aria-label]="'shared.product.enlarge' | translate"
       [attr.data-tracking]="tracking"
-      (click)="open()"
+      (click)="open($event)"
       (pointerleave)="offset.set(null)"
       (pointermove)="enlarge($event)"
     >
@@ -67,7 +67,7 @@ export class DetailPicture {
     this.offset.set({ left: -Math.round(clientX - left), top: -Math.round(clientY - top) });
   }
 
-  protected open(): void {
-    if (!this.screen.upLg()) this.opened.emit();
+  protected open({ detail: isByPointer }: MouseEvent): void {
+    if (!isByPointer || !this.offset()) this.opened.emit();
   }
 }

@@ -18,6 +18,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageName } from '#app/core/config/page-name';
 import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectSettingsData } from '#app/core/settings/selectors';
+import { Printing } from '#app/ui/long-list/printing';
 import { EndOfList } from '#app/ui/paged-list/end-of-list';
 import { ProductTile } from '../product-tile/product-tile';
 import { ProductUnits } from '../product-tile/units/product-units';
@@ -145,12 +146,13 @@ export class ProductList {
     ];
   });
 
+  private readonly isPrinting = inject(Printing).isRunning;
   /** Parts of a list of many lines that the user has come near. */
   private readonly seen = signal<ReadonlySet<string>>(new Set());
   protected readonly drawn = computed(() => {
     let { before, total } = this.pagePlace() ?? { before: 0, total: this.items().length };
     // The catalogue leads back to where it was left, which needs the true height of its rows.
-    if (this.isLong()) total = 0;
+    if (this.isLong() || this.isPrinting()) total = 0;
     return this.sections().map((section) => {
       const rows = drawnRows(section.items, this.seen(), keyOf(section), { before, total });
       before += section.items.length;

@@ -69,6 +69,16 @@ it('keeps the place of whoever works by keyboard', async () => {
   expect(drawn()).toEqual([1, 9]);
 });
 
+it('is printed whole', async () => {
+  const { drawn, fixture, scrollTo } = await start();
+  await scrollTo(6);
+  window.dispatchEvent(new Event('beforeprint'));
+  expect(drawn()).toHaveLength(10);
+  window.dispatchEvent(new Event('afterprint'));
+  await fixture.whenStable();
+  expect(drawn()).toEqual([6]);
+});
+
 it('draws a list whole that is short, or has become so', async () => {
   const { drawn, fixture, scrollTo } = await start();
   fixture.componentInstance.parts.set(partsOf(numbers(80)));

@@ -1,6 +1,7 @@
 import { computed, DestroyRef, Directive, ElementRef, inject, input, signal } from '@angular/core';
+import { Printing } from './printing';
 
-/** A list with so few parts is drawn whole, so that the browser finds and prints all of it. */
+/** A list with so few parts is drawn whole, so that the browser finds all of it. */
 export const wholeParts = 4;
 /** A first guess, in pixels. */
 const usualRow = 50;
@@ -101,9 +102,9 @@ export class LongList {
   selector: '[kavListPart]',
   exportAs: 'kavListPart',
   host: {
-    '[style.block-size.px]': 'isNear() ? null : room()',
+    '[style.block-size.px]': 'isDrawn() ? null : room()',
     // Without a row, a part of a table has no height.
-    '[style.display]': "isNear() ? null : 'block'",
+    '[style.display]': "isDrawn() ? null : 'block'",
   },
 })
 export class ListPart<Row> {
@@ -111,10 +112,12 @@ export class ListPart<Row> {
 
   readonly rows = input.required<readonly Row[]>({ alias: 'kavListPart' });
 
-  protected readonly isNear = signal(false);
+  private readonly isPrinting = inject(Printing).isRunning;
+  private readonly isNear = signal(false);
+  protected readonly isDrawn = computed(() => this.isNear() || this.isPrinting());
   private readonly rowSize = signal<number | null>(null);
   protected readonly room = computed(() => this.rows().length * (this.rowSize() ?? this.list.rowSize()));
-  readonly drawn = computed(() => (this.isNear() ? this.rows() : []));
+  readonly drawn = computed(() => (this.isDrawn() ? this.rows() : []));
 
   constructor() {
     const element = inject<ElementRef<Element>>(ElementRef).nativeElement;

@@ -110,6 +110,18 @@ describe('ModalComponent', () => {
     }
   });
 
+  it('leads the keyboard to the heading of the page where nothing had the focus before', async () => {
+    const { fixture, page, host } = open();
+    const root = document.body.appendChild(document.createElement('app-root'));
+    root.innerHTML = '<h1>Orders</h1>';
+    host.isDeliveryOpen.set(true);
+    await fixture.whenStable();
+    page.querySelector<HTMLElement>('.modal__close')?.focus();
+    window.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+    await vi.waitFor(() => expect(document.activeElement?.textContent).toBe('Orders'));
+    root.remove();
+  });
+
   it('shows the calendar of the checkout each time it opens', async () => {
     const { fixture, page, host } = open();
     const day = async () => {

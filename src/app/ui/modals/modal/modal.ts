@@ -157,6 +157,7 @@ export class ModalComponent implements OnDestroy {
   }
 
   private register(isOpen: boolean): void {
+    const wasOpen = untracked(openFrames).includes(this);
     const others = untracked(openFrames).filter((frame) => frame !== this);
     const frames = isOpen ? [...others, this] : others;
     openFrames.set(frames);
@@ -164,7 +165,7 @@ export class ModalComponent implements OnDestroy {
       this.openedAt = performance.now();
       this.opener = this.body.ownerDocument.activeElement;
       this.alertAtOpening.set(untracked(this.alert));
-    } else {
+    } else if (wasOpen) {
       this.giveFocusBack();
     }
     this.body.classList.toggle('modal-opened', frames.length > 0);
@@ -176,11 +177,15 @@ export class ModalComponent implements OnDestroy {
 
   /** Whoever has gone on while the dialog closed keeps the focus. */
   private giveFocusBack(): void {
-    const { activeElement } = this.body.ownerDocument;
-    const isLeftHere = activeElement === this.body || this.element.contains(activeElement);
+    const document = this.body.ownerDocument;
+    const { activeElement } = document;
+    if (activeElement instanceof HTMLElement && this.element.contains(activeElement)) activeElement.blur();
     // The page may have moved to where it was left, beneath a dialog that its address had opened.
-    if (isLeftHere && this.opener instanceof HTMLElement) this.opener.focus({ preventScroll: true });
-    if (this.opener?.isConnected === false) setTimeout(() => focusIfLost(this.body.ownerDocument));
+    if (document.activeElement === this.body && this.opener instanceof HTMLElement) {
+      this.opener.focus({ preventScroll: true });
+    }
     this.opener = null;
+    // The opener may be gone or barred, and a dialog that opened by itself has none.
+    setTimeout(() => focusIfLost(document));
   }
 }
