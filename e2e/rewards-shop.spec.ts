@@ -92,6 +92,31 @@ test('an order whose answer is lost is found by the balance, and is not placed a
   await expect(page).toHaveURL('/rewards');
 });
 
+test('a reward that the browser has ordered twice by itself is told of, and one that is paid is not called refused', async ({
+  page,
+  sandbox,
+}) => {
+  // So browsers do when a connection is cut.
+  await page.route(`**/${orderPath}`, async (route) => {
+    await route.fetch();
+    await route.fulfill({ response: await route.fetch() });
+  });
+  await page.goto('/rewards/shop');
+  await choose(page, 'Beer glasses');
+  await redeemButton(page).click();
+  await expect(dialog(page, 'Your reward')).toContainText('It may have been ordered twice');
+  await dialog(page, 'Your reward').getByRole('button', { name: 'OK' }).click();
+
+  const { pointsOperations } = await sandbox.control<{ pointsOperations: { amount: number }[] }>('GET state');
+  const [{ amount: cost } = { amount: 0 }] = pointsOperations;
+  // Enough for one.
+  await sandbox.control('PATCH state', { pointsOperations: [{ ...pointsOperations[0], amount: -cost }] });
+  await page.reload();
+  await choose(page, 'Beer glasses');
+  await redeemButton(page).click();
+  await expect(placed(page)).toBeVisible();
+});
+
 test('the network goes once an order has left: its end is told all the same, and again until it is read', async ({
   context,
   page,

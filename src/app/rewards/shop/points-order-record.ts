@@ -4,6 +4,8 @@ import { readJson } from '#app/core/storage/storage-service';
 /** What has become of an order in points. */
 export type PointsOrderEnd =
   | { is: 'placed' }
+  /** It was placed, but more points are gone than it costs: perhaps it was placed twice. */
+  | { is: 'more-spent' }
   | { is: 'too-dear'; missing: number }
   | { is: 'refused'; errors: readonly string[]; codes: readonly string[] }
   | { is: 'failed' }

@@ -81,6 +81,26 @@ describe('an order in points', () => {
     expect(await end).toEqual({ is });
   });
 
+  it.each([
+    ['placed both times', { succeeded: true, balance: 60 }, null, { is: 'more-spent' }],
+    ['refused, as the first has taken the points', { succeeded: false }, 180, { is: 'placed' }],
+    ['refused while others spend as well', { succeeded: false }, 100, { is: 'unknown' }],
+    [
+      'refused both times',
+      { succeeded: false, errors: ['No'] },
+      300,
+      { is: 'refused', errors: ['No'], codes: [] },
+    ],
+    ['refused, and nobody can say more', { succeeded: false }, null, { is: 'awaited' }],
+  ])('that the browser has sent a second time by itself: %s', async (_, answer, balance, end) => {
+    const { balanceIs, http, place } = start();
+    const placed = place();
+    await balanceIs(300);
+    http.expectOne(orderUrl).flush(answer);
+    await balanceIs(balance);
+    expect(await placed).toEqual(end);
+  });
+
   describe('whose answer was lost', () => {
     async function lose() {
       const started = start();

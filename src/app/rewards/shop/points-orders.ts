@@ -102,12 +102,13 @@ export class PointsOrders {
       return request;
     }).pipe(timeout(longestWait));
     return settle(change, this.readStatement(), judgeBy(order)).pipe(
-      map((settled) => {
-        if (settled.is !== 'answered') return this.conclude(order, settled.is);
-        const { succeeded, balance = order.balance - cost, errors = [], errorCodes = [] } = settled.reply;
-        if (!succeeded) return this.end(order, { is: 'refused', errors, codes: errorCodes });
+      switchMap((settled) => {
+        if (settled.is !== 'answered') return of(this.conclude(order, settled.is));
+        if (!settled.reply.succeeded) return this.judgeRefusal(order, settled.reply);
+        const expected = order.balance - cost;
+        const { balance = expected } = settled.reply;
         this.store.dispatch(loyaltyFetched({ ...statement, balance }));
-        return this.end(order, { is: 'placed' });
+        return of(this.end(order, { is: balance < expected ? 'more-spent' : 'placed' }));
       }),
       // A server that breaks may have done its work before, but does none any more.
       catchError(() =>
@@ -117,6 +118,23 @@ export class PointsOrders {
           map((finding) => this.conclude({ ...order, lostAt: 0 }, finding)),
         ),
       ),
+    );
+  }
+
+  /**
+   * Browsers repeat a request by themselves when its connection was cut. The second one may be refused for want of the
+   * points that the first has spent.
+   */
+  private judgeRefusal(
+    order: PointsOrder,
+    { errors = [], errorCodes = [] }: BonusPointsOrderResponse,
+  ): Observable<PointsOrderEnd> {
+    return this.readStatement().pipe(
+      map(({ balance }) => {
+        if (balance >= order.balance) return this.end(order, { is: 'refused', errors, codes: errorCodes });
+        return this.conclude(order, balance === order.balance - order.cost ? 'done' : 'changed');
+      }),
+      catchError(() => of(this.conclude(order, 'unknown'))),
     );
   }
 
