@@ -160,6 +160,33 @@ test('a pilot enters a card, orders with it and finds it forgotten after the sig
   expect(await kept()).toEqual([undefined, undefined, undefined]);
 });
 
+test('a card whose payment nobody has heard of is neither charged again nor called refused', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await sandbox.control('PATCH features', { OrderPaymentsProcessing: true });
+  await sandbox.control('PATCH store-settings', { allowUnfinishedPaymentsProcessing: true });
+  await signIn('customer-pilot');
+  await page.goto('/checkout');
+  await page.getByText('Visa, Mastercard or American Express').click();
+  const frame = page.frameLocator('#processout');
+  // The stand-in charges this one and loses the answer.
+  await frame.getByLabel('Card number').fill('4000 0000 0000 0119');
+  const reloaded = page.waitForEvent('load');
+  await frame.getByRole('button', { name: 'Confirm' }).click();
+  await reloaded;
+  await expect(page.getByRole('radio', { name: 'Visa *0119' })).toBeChecked();
+  await page.getByRole('button', { name: 'Place order' }).click();
+
+  await expect(page).toHaveURL(/payment-successful$/);
+  await expect(page.getByText("Please don't pay again")).toBeVisible();
+  const number = page.url().split('/').at(-2);
+  await page.goto(`/retry-payment/${number}`);
+  await expect(page).toHaveURL(/payment-successful$/);
+  expect(await sandbox.requests('orders/payments/*')).toHaveLength(1);
+});
+
 test('a link to the end of a card entry plants no card, and one to a failed payment takes back no paid order', async ({
   page,
   sandbox,

@@ -71,7 +71,7 @@ test('an order whose payment has not reached the server yet is neither taken bac
   const confirmation = `${sandbox.url}/thank-you/CO1100/payment-successful`;
   const isAwaited = async () => {
     await expect(page).toHaveURL(confirmation);
-    await expect(page.getByText('You need not pay again')).toBeVisible();
+    await expect(page.getByText("Please don't pay again")).toBeVisible();
   };
   await page.goto(confirmation);
   await isAwaited();

@@ -4,14 +4,21 @@ import { paymentProviderOperations } from '#app/api/payment-provider/operations'
 import type { State } from '../state.ts';
 import { endPayment } from './attempts.ts';
 
-/** The card provider's client. It notes what it was asked for, and refuses one card. */
+/** What becomes of a payment by a card that ends in these digits. */
+const endings: Record<string, string> = { '0002': 'refused', '0119': 'lost' };
+
+/** The card provider's client. It notes what it was asked for. One card is charged, and its answer lost on the way. */
 const cardScript = `
 window.cardPayments = [];
 window.ProcessOut = class {
   constructor(projectId) { this.projectId = projectId; }
   makeCardPayment(invoiceId, cardToken, options, onSuccess, onError) {
     window.cardPayments.push({ projectId: this.projectId, invoiceId, cardToken, options });
-    setTimeout(() => (cardToken === 'card_fail' ? onError({ message: 'refused' }) : onSuccess()), 300);
+    setTimeout(() => {
+      if (cardToken.endsWith('refused')) onError({ code: 'card.declined', message: 'The bank has refused the card' });
+      else if (cardToken.endsWith('lost')) onError({ code: 'connection.lost', message: 'No answer' });
+      else onSuccess();
+    }, 300);
   }
 };`;
 
@@ -74,8 +81,9 @@ export function cardReturn(
   state: State,
 ): string | null {
   if (path !== paymentProviderOperations.cardTokenRedirector.path) return null;
-  const id = `card_${++state.enteredCards}`;
-  state.knownCards[id] = { id, scheme: 'Visa', last_4_digits: '4242', exp_month: 12, exp_year: 2030 };
+  const digits = (query.get('number') ?? '4242').slice(-4);
+  const id = ['card', ++state.enteredCards, endings[digits] ?? []].flat().join('_');
+  state.knownCards[id] = { id, scheme: 'Visa', last_4_digits: digits, exp_month: 12, exp_year: 2030 };
   const answer = (box: string) => (query.has(box) ? 'True' : 'False');
   const card = { card_id: id, save_card: answer('checkform[0]'), is_default: answer('checkform[1]') };
   return `/digital-payment?${new URLSearchParams(card)}`;

@@ -26,8 +26,9 @@ export class CardCharge {
   private readonly user = inject(Store).selectSignal(selectAuthUser);
 
   /**
-   * Whatever goes wrong on the way, the answer is that the order is not paid. There is none while another tab charges
-   * it, nor once the customer has signed out: the next user neither waits for it nor pays.
+   * Whatever goes wrong on the way to the card, the answer is that the order is not paid. There is none while nobody
+   * knows whether the card was charged, while another tab charges it, nor once the customer has signed out: the next
+   * user neither waits for it nor pays.
    */
   async charge(order: Order, orderNumber: string): Promise<boolean | null> {
     this.loaderService.setLoadingText('payments.charging');
@@ -66,10 +67,9 @@ export class CardCharge {
     if (wayToAwaited(orderNumber)) return null;
     const userId = this.user()?.id;
     awaitPayment(orderNumber);
-    const isAuthorized = await this.cardProvider.authorize(invoiceId).then(
-      () => true,
-      () => false,
-    );
+    const outcome = await this.cardProvider.authorize(invoiceId);
+    if (outcome === 'unknown') return null;
+    const isAuthorized = outcome === 'authorized';
     if (!isAuthorized) forgetPayment(orderNumber);
     const status = isAuthorized ? 'PreAuthorized' : 'PreAuthorizedFailed';
     this.cardReports.send({ id, orderNumber, status, userId });

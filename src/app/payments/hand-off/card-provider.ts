@@ -11,7 +11,7 @@ interface CardClient {
     cardToken: string,
     options: { authorize_only: boolean },
     onSuccess: () => void,
-    onError: (error: unknown) => void,
+    onError: (error: { code?: string } | undefined) => void,
   ): void;
 }
 
@@ -21,6 +21,12 @@ declare global {
     ProcessOut?: new (projectId: string) => CardClient;
   }
 }
+
+/** "unknown": the connection broke, say, and the card may be charged all the same. */
+export type CardOutcome = 'authorized' | 'refused' | 'unknown';
+
+/** The provider names what was wrong with a card. All other errors say nothing about the money. */
+const isRefusal = (code = ''): boolean => code.startsWith('card.');
 
 /** Charges cards through the provider's own client. The card itself never passes through this one. */
 @Service()
@@ -37,19 +43,19 @@ export class CardProvider {
     if (!view?.ProcessOut) throw new Error('The card provider is not there');
   }
 
-  /** Reserves the amount of the invoice on the chosen card. Fails when the card is refused. */
-  authorize(invoiceId: string): Promise<void> {
-    return new Promise((resolve, reject) => {
-      const Client = this.document.defaultView?.ProcessOut;
-      const projectId = readStored<string>(StorageKey.popProjectId);
-      const cardToken = keptCardToken();
-      if (!Client || !projectId || !cardToken) throw new Error('No card to charge');
+  /** Reserves the amount of the invoice on the chosen card. */
+  authorize(invoiceId: string): Promise<CardOutcome> {
+    const Client = this.document.defaultView?.ProcessOut;
+    const projectId = readStored<string>(StorageKey.popProjectId);
+    const cardToken = keptCardToken();
+    if (!Client || !projectId || !cardToken) return Promise.resolve('refused');
+    return new Promise((resolve) => {
       new Client(projectId).makeCardPayment(
         invoiceId,
         cardToken,
         { authorize_only: true },
-        () => resolve(),
-        () => reject(new Error('The card was refused')),
+        () => resolve('authorized'),
+        (error) => resolve(isRefusal(error?.code) ? 'refused' : 'unknown'),
       );
     });
   }

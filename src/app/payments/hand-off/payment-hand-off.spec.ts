@@ -59,10 +59,11 @@ describe('paying a new order by card', () => {
     charged.length = 0;
     window.ProcessOut = class {
       makeCardPayment(
-        ...[invoice, card, , onSuccess, onError]: [string, string, object, () => void, (e: unknown) => void]
+        ...[invoice, card, , onSuccess, onError]: [string, string, object, () => void, (e: object) => void]
       ) {
         charged.push([invoice, card]);
-        if (card === 'card_fail') onError({});
+        if (card === 'card_refused') onError({ code: 'card.declined' });
+        else if (card === 'card_lost') onError({ message: 'No answer' });
         else onSuccess();
       }
     };
@@ -189,8 +190,19 @@ describe('paying a new order by card', () => {
     expect(charged).toEqual([]);
   });
 
+  it('neither charges the card again nor calls it refused when nobody knows whether it was charged', async () => {
+    allow({ allowUnfinishedPaymentsProcessing: true });
+    localStorage.setItem('card-token', 'card_lost');
+    const way = pay();
+    await answerNext(start, { isSuccess: true, outerId: 'iv_1' });
+    expect(await way).toEqual(awaited);
+    expect(await TestBed.inject(PaymentHandOff).payAgain(order, cardMethod)).toEqual(awaited);
+    expect(charged).toHaveLength(1);
+    http.verify();
+  });
+
   it('offers another way to pay where an order may not be taken back', async () => {
-    localStorage.setItem('card-token', 'card_fail');
+    localStorage.setItem('card-token', 'card_refused');
     const report = vi.spyOn(TestBed.inject(AnalyticService), 'sendPOPPaymentErrorEventInfo');
     const way = pay();
     await answerNext(start, { isSuccess: true, outerId: 'iv_1' });
