@@ -3,18 +3,38 @@ import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { catchError, defer, firstValueFrom, map, Observable, of, switchMap, tap, throwError } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
-import type { Cart } from '#app/api/carts/types';
+import type { Cart, CheckoutRemarks } from '#app/api/carts/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
-import { cartPending, cartRestored, CartService, isSameCart, OrderRecords } from '#app/cart/index';
+import {
+  cartPending,
+  cartRemarksClear,
+  cartRestored,
+  CartService,
+  isSameCart,
+  OrderRecords,
+} from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { readJson } from '#app/core/storage/storage-service';
+import { isDateSet } from '#app/order-history/index';
 import { retryWithPauses } from '#app/core/store/operators';
 
 /** An order that goes, as long as its lines are not back in the cart of its outlet and store. */
-type Returning = Pick<Order, 'number' | 'outletId' | 'storeId'> & { userId?: string };
+type Returning = Pick<Order, 'number' | 'outletId' | 'storeId'> & {
+  userId?: string;
+  remarks?: CheckoutRemarks;
+};
+
+/** What the customer had wished and written, which he orders with again. */
+const remarksOf = (order: Order): CheckoutRemarks => ({
+  comment: order.comment ?? '',
+  purchaseOrderNumber: order.purchaseOrderNumber ?? '',
+  preferredDeliveryDate: isDateSet(order.preferredDeliveryDate) ? order.preferredDeliveryDate.value : '',
+  shipmentMethodCode: order.shipments?.[0]?.shipmentMethodCode ?? '',
+  ...(order.receiverPhoneNumber && { receiverPhoneNumber: order.receiverPhoneNumber }),
+});
 
 /** Of all users and carts. An older version kept one order alone. */
 const read = (): Returning[] => [readJson<Returning | Returning[]>(StorageKey.returningOrder) ?? []].flat();
@@ -63,7 +83,7 @@ export class OrderReturn {
       if (!order) return of(null);
       const strikeOff = () => write(order.number);
       return this.isThere(order.number).pipe(
-        switchMap((isThere) => (isThere || cart.items.length ? of(null) : this.restore(order.number))),
+        switchMap((isThere) => (isThere || cart.items.length ? of(null) : this.restore(order))),
         tap({ next: strikeOff, error: (error: unknown) => isUnknown(error) && strikeOff() }),
       );
     });
@@ -77,13 +97,15 @@ export class OrderReturn {
     return cart;
   }
 
-  private exchange({ number, outletId, storeId }: Order): Observable<Cart | null> {
+  private exchange(order: Order): Observable<Cart | null> {
+    const { number, outletId, storeId } = order;
+    const returning = { number, outletId, storeId, userId: this.user()?.id, remarks: remarksOf(order) };
     return defer(() => {
-      write(number, { number, outletId, storeId, userId: this.user()?.id });
+      write(number, returning);
       this.orderRecords.takeBack(number);
       return this.remove(number);
     }).pipe(
-      switchMap((isGone) => (isGone ? this.restore(number) : of(null))),
+      switchMap((isGone) => (isGone ? this.restore(returning) : of(null))),
       tap(() => write(number)),
     );
   }
@@ -103,8 +125,11 @@ export class OrderReturn {
     );
   }
 
-  private restore(number: string): Observable<Cart> {
-    return this.kavApiOrdersService.restoreCartFromDeletedOrder(number).pipe(retryWithPauses(3, 500));
+  private restore({ number, remarks }: Returning): Observable<Cart> {
+    return this.kavApiOrdersService.restoreCartFromDeletedOrder(number).pipe(
+      retryWithPauses(3, 500),
+      tap(() => this.store.dispatch(cartRemarksClear(remarks))),
+    );
   }
 
   private returning(): Returning[] {

@@ -4,9 +4,10 @@ import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import type { Order } from '#app/api/orders/types';
 import type { CurrentUser } from '#app/api/security/types';
+import { selectCartRemarks } from '#app/cart/index';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { shownAlert } from '../../testing/shown-alert';
-import { startStore } from '../../testing/store-test-bed';
+import { read, startStore } from '../../testing/store-test-bed';
 import { PaymentRollbackService } from './payment-rollback-service';
 
 const api = '/storefrontapi/kav';
@@ -21,6 +22,8 @@ const order = {
   items: [],
   hasPaymentProvider: true,
   paymentHandlingOrderPhase: 'Checkout',
+  comment: 'Ring twice',
+  preferredDeliveryDate: { value: '2026-12-30T00:00:00' },
 } as unknown as Order;
 const begun: Order = { ...order, hasUnfinishedPayments: true };
 
@@ -53,6 +56,11 @@ describe('an order whose payment was given up', () => {
     (await next('PUT', `${orderPath}/restore`)).flush(null, failed);
     await answer('PUT', `${orderPath}/restore`, { items: [{}] });
     expect(await way).toEqual({ page: ['/checkout/payment-method'] });
+    const { comment, preferredDeliveryDate } = order;
+    expect(read(selectCartRemarks)).toMatchObject({
+      comment,
+      preferredDeliveryDate: preferredDeliveryDate?.value,
+    });
     expect(localStorage.getItem('returning-order')).toBe(ofAnother);
     http.verify();
   });

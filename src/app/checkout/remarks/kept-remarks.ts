@@ -35,15 +35,19 @@ function takeKept(): CheckoutRemarks | null {
 }
 
 /**
- * Begins each visit without remarks, except after a reload, with which for example the entry of a card ends, and
- * after a session that has run out.
+ * Day, way of delivery and words belong to the purchase: they stay while the customer changes his basket, and come back
+ * with an order that is taken back. They also outlive a reload, with which for example the entry of a card ends, and a
+ * session that has run out. The store forgets them once the order is placed.
  */
 @Injectable()
 export class KeptRemarks {
-  readonly remarks = takeKept() ?? {};
+  readonly remarks: CheckoutRemarks;
 
   constructor() {
     const store = inject(Store);
+    // What the back office has said of the basket may no longer hold.
+    const { cartValidationMessages: _, ...written } = store.selectSignal(selectCartRemarks)() ?? {};
+    this.remarks = takeKept() ?? written;
     store.dispatch(cartRemarksClear(this.remarks));
     // By the time of a sign-out the store has forgotten them.
     const written$ = store.select(selectWritten).pipe(filter((written) => written !== null));
