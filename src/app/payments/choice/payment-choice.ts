@@ -2,7 +2,12 @@ import { computed, inject, Service, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
 import type { PaymentMethod } from '#app/api/settings/types';
-import { cartSetPaymentMethod, selectCart, selectCartSelectedPaymentMethod } from '#app/cart/index';
+import {
+  cartSetPaymentMethod,
+  selectCart,
+  selectCartItems,
+  selectCartSelectedPaymentMethod,
+} from '#app/cart/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -27,6 +32,7 @@ export class PaymentChoice {
   private readonly storeMethods = inject(StoreMethods);
   private readonly translateService = inject(TranslateService);
   private readonly cart = this.store.selectSignal(selectCart);
+  private readonly lines = this.store.selectSignal(selectCartItems);
   private readonly selected = this.store.selectSignal(selectCartSelectedPaymentMethod);
   private readonly settings = this.store.selectSignal(selectStoreSettings);
   private readonly user = this.store.selectSignal(selectAuthUser);
@@ -54,7 +60,10 @@ export class PaymentChoice {
     const { code, name } = this.chosen() ?? {};
     if (code === PaymentCode.Gateway) return this.write('placing-for-gateway', { method: name });
     if (code !== PaymentCode.Cash) return 'shared.loader.create-order';
-    return this.write('placing-for-cash', { outlet: this.cart().outletName });
+    const products = this.lines().map(({ name, quantity }) =>
+      this.write('ordered-product', { name, quantity }),
+    );
+    return [this.write('placing-for-cash', { outlet: this.cart().outletName }), ...products].join('\n');
   });
 
   choose(method: PaymentMethod): void {

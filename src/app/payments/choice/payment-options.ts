@@ -6,12 +6,15 @@ import { Icon } from '#app/ui/icon/icon';
 import { SvgPathPipe } from '#app/ui/pipes/asset-paths';
 import { RadioComponent } from '#app/ui/radio/radio';
 import { uniqueId } from '#app/ui/unique-id';
+import { CardSign } from '../cards/card-sign';
 import { isCard, isPaidWhileOrdering } from '../payment-methods';
 
 export interface PaymentOption {
   method: PaymentMethod;
   title?: string;
   text?: string;
+  /** Of the card that is charged. Its sign stands in the place of the method's. */
+  cardScheme?: string;
   /** Key of the reason why it cannot be chosen. */
   obstacle?: string;
 }
@@ -30,7 +33,7 @@ export function findMethod(
 /** A list of ways to pay, of which one can be chosen. */
 @Component({
   selector: 'kav-payment-options',
-  imports: [FallbackSrcDirective, Icon, RadioComponent, SvgPathPipe, TranslatePipe],
+  imports: [CardSign, FallbackSrcDirective, Icon, RadioComponent, SvgPathPipe, TranslatePipe],
   templateUrl: './payment-options.html',
   styleUrl: './payment-options.css',
 })

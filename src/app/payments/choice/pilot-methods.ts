@@ -67,6 +67,7 @@ export class PilotMethods {
           method,
           title: `${card.scheme} *${card.last_4_digits}`,
           text: `${card.exp_month}/${card.exp_year}`,
+          cardScheme: card.scheme,
         }
       : option;
   }
