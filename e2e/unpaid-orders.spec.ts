@@ -43,6 +43,13 @@ test('a step back from the payment of a new order gives it back to the basket, a
   const call = await sandbox.signIn('customer-one');
   const before = await lines(call);
   await page.goto('/checkout');
+  const note = page.getByLabel('Message to the driver');
+  await note.fill('Ring twice');
+  // The basket can be changed in between.
+  await page.getByRole('link', { name: 'Edit' }).click();
+  await expect(page).toHaveURL('/cart');
+  await page.goBack();
+  await expect(note).toHaveValue('Ring twice');
   await page.getByRole('button', { name: 'Place order' }).click();
   await page.getByText('Pay online').click();
   await page
@@ -55,6 +62,7 @@ test('a step back from the payment of a new order gives it back to the basket, a
 
   await expect(page).toHaveURL('/checkout');
   await expect(page.getByRole('dialog', { name: 'The payment did not go through' })).toBeVisible();
+  await expect(note).toHaveValue('Ring twice');
   expect(await findOrder(sandbox, number)).toBeUndefined();
   expect(await lines(call)).toEqual(before);
   expect(await started(sandbox)).toHaveLength(1);
@@ -109,6 +117,47 @@ test('an order whose payment has not reached the server yet is neither taken bac
   await expect(page).toHaveURL(/\/gateway\/CO1100/);
 });
 
+test('a payment that was left open is ended by whoever pays anew, and by nobody unasked', async ({
+  page,
+  sandbox,
+}) => {
+  const pay = page.getByRole('button', { name: 'Pay now: CO1100' });
+  const asked = async () =>
+    (await sandbox.requests('orders/payments/*')).map(({ path }) => path.split('/').at(-1));
+  await page.goto('/orders');
+  // This list does not know of the payment that begins in another window.
+  await expect(pay).toBeVisible();
+  await (
+    await sandbox.caller('customer-one')
+  )('POST orders/payments/process?orderNumber=CO1100');
+  await pay.click();
+  const question = page.getByRole('dialog', { name: 'A payment is still open' });
+  await question.getByRole('button', { name: 'Not now' }).click();
+  expect(await asked()).toEqual(['process']);
+
+  await page.goto('/payment-process/CO1100');
+  await expect(page).toHaveURL('/orders/CO1100');
+  await expect(page.getByText('still open, perhaps in another window')).toBeVisible();
+  expect(await asked()).toEqual(['process']);
+  await page.getByRole('dialog').getByRole('button', { name: 'Pay now' }).click();
+  await question.getByRole('button', { name: 'Pay now' }).click();
+  await expect(page).toHaveURL(/\/gateway\/CO1100/);
+  expect(await asked()).toEqual(['process', 'cancel-unfinished', 'process']);
+});
+
+test('an order whose money is on its way is not paid again', async ({ page }) => {
+  const pay = page.getByRole('button', { name: 'Pay now: CO1100' });
+  await page.goto('/orders');
+  await pay.click();
+  await page.getByRole('link', { name: 'By bank transfer' }).click();
+  await expect(page).toHaveURL(/payment-successful$/);
+  await page.goto('/orders');
+  await expect(page.getByText('Payment under way')).toBeVisible();
+  await expect(pay).toHaveCount(0);
+  await page.goto('/payment-process/CO1100');
+  await expect(page).toHaveURL('/thank-you/CO1100');
+});
+
 test('an order whose window closed while it was taken back is in the basket at the next visit', async ({
   page,
   sandbox,
@@ -159,7 +208,7 @@ test('nobody is thanked for an order that is not there, was cancelled or is not 
   for (const [address, text] of [
     ['CO1', 'We could not find this order'],
     ['CO1096', 'This order was cancelled'],
-    ['CO1099', 'Thank you, your order is placed'],
+    ['CO1099', 'Order CO1099 is paid'],
     ['CO1100', 'Your order is placed, but not paid yet'],
   ]) {
     await page.goto(`/thank-you/${address}`);

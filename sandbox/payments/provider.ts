@@ -63,13 +63,16 @@ function gatewayPage(state: State, number: string, query: URLSearchParams): stri
   const order = state.orders.find((candidate) => candidate.number === number);
   const client = state.payerOrigins[number];
   if (!order || !client) return page('Unknown order', '');
-  if (query.has('pay')) {
-    if (order.hasUnfinishedPayments) endPayment(order, state.startedAmounts, 'Paid');
+  if (query.has('pay') || query.has('transfer')) {
+    // The money of a transfer is still on its way.
+    const status = query.has('pay') ? 'Paid' : 'Pending';
+    if (order.hasUnfinishedPayments) endPayment(order, state.startedAmounts, status);
     return new URL(`/thank-you/${number}/payment-successful`, client);
   }
   return page(
     `Pay for order ${escape(number)}`,
     `<a href="?pay">Pay</a>
+<a href="?transfer">By bank transfer</a>
 <a href="${escape(client)}/failed/${escape(number)}/payment-method">Give up and go back to the basket</a>
 <a href="${escape(client)}/apm-redirector/${escape(number)}/process-apm?error_code=1">My wallet is empty</a>`,
   );

@@ -1,3 +1,4 @@
+export { CancellationRights } from './cancellation-rights';
 export { getPaymentTexts } from './payment-texts';
 export { getOrderBrands } from './order-brands';
 export { isWithoutPromise, tellsExpectedDay } from './expected-day';

@@ -33,29 +33,30 @@ describe('the displayed total', () => {
 });
 
 describe('the payment flags', () => {
-  const always = { payWhenReceived: false, isBetaTester: false };
-  const whenReceived = { payWhenReceived: true, isBetaTester: false };
-  const open = { hasPaymentProvider: true };
   const paid = (...payments: OrderPayment['status'][]) => ({
     isPaid: true,
     payments: payments.map((status) => ({ status })),
   });
 
-  it.each<[string, Partial<Order>, typeof always, (keyof Order)[]]>([
-    ['an open order', open, always, ['isPaymentCanPay']],
-    ['a cancelled order', { ...open, status: OrderStatus.Cancelled }, always, []],
-    ['a beta tester’s order', open, { ...always, isBetaTester: true }, []],
-    ['a confirmed order too late to pay', { ...open, status: OrderStatus.Confirmed }, whenReceived, []],
-    ['an order paid in cash', paid(), always, ['isPaymentPaidByCash']],
+  it.each<[string, Partial<Order>, boolean, (keyof Order)[]]>([
+    ['an open order', {}, false, []],
+    ['an order paid in cash', paid(), false, ['isPaymentPaidByCash']],
+    [
+      'an order whose payment is under way',
+      { payments: [{ status: 'Pending' }] },
+      false,
+      ['isPaymentPending'],
+    ],
+    ['an order that is paid before it is confirmed', paid('Paid'), true, []],
     [
       'an order paid with the second try',
       paid('Pending', 'Paid'),
-      always,
+      false,
       ['isPaymentPaid', 'isPaymentPending'],
     ],
-    ['an order paid by invoice', paid('Cancelled'), always, ['isPaymentPaidByInvoice']],
-  ])('of %s', (_, fields, rules, flags) => {
-    const set = Object.entries(getPaymentFlags(order(fields), rules)).filter(([, isSet]) => isSet);
+    ['an order paid by invoice', paid('Cancelled'), false, ['isPaymentPaidByInvoice']],
+  ])('of %s', (_, fields, payWhenReceived, flags) => {
+    const set = Object.entries(getPaymentFlags(order(fields), payWhenReceived)).filter(([, isSet]) => isSet);
     expect(set.map(([flag]) => flag).sort()).toEqual(flags);
   });
 });

@@ -31,29 +31,18 @@ function invoicedAmount(order: Order, settings: StoreSettings): number | null | 
   }
 }
 
-export interface PaymentRules {
-  /** An order can be paid only between its arrival and its confirmation. */
-  payWhenReceived: boolean;
-  isBetaTester: boolean;
-}
-
 const underWay: string[] = [OrderStatus.Confirmed, OrderStatus.OnTheWay, OrderStatus.Delivered];
 
-export function getPaymentFlags(
-  order: Order,
-  { payWhenReceived, isBetaTester }: PaymentRules,
-): Partial<Order> {
+/** Where orders are paid only when they are received, the first words come with the confirmation. */
+export function getPaymentFlags(order: Order, payWhenReceived: boolean): Partial<Order> {
   const { isPaid = false, payments, status } = order;
   const has = (wanted: string) => payments?.some((payment) => payment.status === wanted) ?? false;
-  const mayPay = payWhenReceived ? status === OrderStatus.Received : !isBetaTester;
   return {
-    isPaymentCanPay:
-      mayPay && paymentRightsOf(order, { isPaidInParts: true }).canPay && Boolean(order.hasPaymentProvider),
     isPaymentPaidByInvoice: isPaid && has('Cancelled'),
     ...((!payWhenReceived || underWay.includes(status)) && {
       isPaymentPaidByCash: isPaid && payments?.length === 0,
       isPaymentPaid: isPaid && has('Paid'),
-      isPaymentPending: isPaid && has('Pending'),
+      isPaymentPending: (isPaid && has('Pending')) || paymentRightsOf(order).isUnderWay,
     }),
   };
 }

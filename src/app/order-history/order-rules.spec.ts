@@ -1,37 +1,10 @@
 import type { Order } from '#app/api/orders/types';
 import type { CurrentUser } from '#app/api/security/types';
-import { getBackOrder, isBeingPaid, isCancellable, isOrderedBy, mayPayHere } from './order-rules';
+import { getBackOrder, isBeingPaid, isOrderedBy } from './order-rules';
 
 const order = (more: object) => ({ status: 'Received', items: [], ...more }) as unknown as Order;
-const hour = 3_600_000;
 
 describe('an order', () => {
-  it.each([
-    ['Received', 1, false, true],
-    ['Received', -1, false, false],
-    ['Received', -1, true, true],
-    ['Sent to distributor', -1, true, true],
-    ['Delivered', 1, true, false],
-    ['Delivered', 1, false, false],
-    ['Confirmed', 1, false, true],
-  ])('that is "%s" with %i hours left can be taken back', (status, hours, untilConfirmed, expected) => {
-    const cancelEndDate = new Date(Date.now() + hours * hour).toISOString();
-    const settings = { cancelOrderByCustomerWhenOrderStatusIsSentToDistributor: untilConfirmed };
-    expect(isCancellable(order({ status, cancelEndDate }), settings)).toBe(expected);
-  });
-
-  it('is payable where its latest payment has not gone through', () => {
-    const payments = [
-      { status: 'Authorized', paymentAttemptDate: '2024-05-02T10:00:00Z' },
-      { status: 'Cancelled', paymentAttemptDate: '2024-05-01T10:00:00Z' },
-    ];
-    const country = { configuration: 'RW' };
-    expect(mayPayHere(order({ hasInvoice: true, payments }), country)).toBe(false);
-    expect(mayPayHere(order({ hasInvoice: true }), country)).toBe(true);
-    const barred = { configuration: 'EG', barredChannels: ['HORECA'], channel: 'HORECA' };
-    expect(mayPayHere(order({}), barred)).toBe(false);
-  });
-
   it.each([
     ['New', {}, true],
     ['New', { isPaid: true }, false],

@@ -1,6 +1,5 @@
 import { DeliveryMethod, type Order, OrderStatus, type Shipment } from '#app/api/orders/types';
 import type { CurrentUser } from '#app/api/security/types';
-import type { StoreSettings } from '#app/api/settings/types';
 
 const ends: readonly OrderStatus[] = [
   OrderStatus.Cancelled,
@@ -11,15 +10,6 @@ const ends: readonly OrderStatus[] = [
 /** Nobody can take back what is at the customer's, or what was taken back before. */
 export const isOver = ({ status }: Order): boolean => ends.includes(status);
 
-/** Some distributors take an order back until they confirm it, the others for a time that each order names. */
-export function isCancellable(order: Order, settings?: StoreSettings): boolean {
-  const isUnconfirmed =
-    order.status === OrderStatus.Received || order.status === OrderStatus.SentToDistributor;
-  if (settings?.cancelOrderByCustomerWhenOrderStatusIsSentToDistributor) return isUnconfirmed;
-  if (isOver(order)) return false;
-  return order.status !== OrderStatus.Received || Date.now() < Date.parse(order.cancelEndDate ?? '');
-}
-
 /** Whoever may see an order of the outlet need not be the one who has placed it. */
 export const isOrderedBy = ({ customerId }: Order, user?: CurrentUser | null): boolean =>
   Boolean(customerId) && [user?.id, user?.contactId].includes(customerId);
@@ -29,23 +19,6 @@ export const isBeingPaid = ({ isPaid, payments, status }: Order): boolean =>
   !isPaid &&
   status !== OrderStatus.Cancelled &&
   Boolean(payments?.some((payment) => payment.status === 'New'));
-
-interface Country {
-  configuration: string;
-  /** The channels whose outlets pay otherwise. */
-  barredChannels?: readonly string[];
-  channel?: string;
-}
-
-/** Two countries take payments for fewer orders than the others. */
-export function mayPayHere(order: Order, { configuration, barredChannels, channel }: Country): boolean {
-  if (configuration === 'EG') return Boolean(order.isPaid) || !barredChannels?.includes(channel ?? '');
-  if (configuration !== 'RW') return true;
-  const latest = (order.payments ?? [])
-    .toSorted((a, b) => Date.parse(a.paymentAttemptDate ?? '') - Date.parse(b.paymentAttemptDate ?? ''))
-    .at(-1);
-  return Boolean(order.hasInvoice) && latest?.status !== 'Paid' && latest?.status !== 'Authorized';
-}
 
 /** An order waits for those of its lines that are not in stock. */
 export function getBackOrder({ items }: Order): Partial<Order> {

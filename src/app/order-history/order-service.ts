@@ -13,17 +13,15 @@ import {
   type Period,
   OrderLineItem,
 } from '#app/api/orders/types';
-import { isBetaTester } from '#app/core/auth-state/is-beta-tester';
-import { selectAuthUser, selectOutletChannel } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { linesInPackages } from '#app/core/quantity/lines-in-packages';
-import { selectBetaTesting, selectStoreSettings } from '#app/core/settings/selectors';
+import { selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { getDefaultOrderSearchCriteria } from './default-search-criteria';
 import { getOrderBrands } from './order-brands';
 import { getDisplayedTotalAmount, getPaymentFlags, isEditable } from './order-fields';
-import { getBackOrder, isBeingPaid, isCancellable, mayPayHere } from './order-rules';
+import { getBackOrder, isBeingPaid } from './order-rules';
 
 const done: OrderCancellation = { succeeded: true };
 
@@ -103,8 +101,11 @@ export class OrderService {
       map((edited) => ({
         ...this.withTotals(edited),
         brands: getOrderBrands(edited.items),
-        cancellable: order.cancellable,
-        isPaymentCanPay: order.isPaymentCanPay,
+        hasPaymentProvider: order.hasPaymentProvider,
+        hasUnfinishedPayments: order.hasUnfinishedPayments,
+        isPaid: order.isPaid,
+        paidTotal: order.paidTotal,
+        payments: order.payments,
         isPaymentPaid: order.isPaymentPaid,
         isPaymentPaidByCash: order.isPaymentPaidByCash,
         isPaymentPaidByInvoice: order.isPaymentPaidByInvoice,
@@ -142,26 +143,10 @@ export class OrderService {
   });
 
   private withPayment(order: Order): Order {
-    const user = this.storeService.getSelector(selectAuthUser);
-    const betaTesting = this.storeService.getSelector(selectBetaTesting);
-    const settings = this.storeService.getSelector(selectStoreSettings);
-    const flags = getPaymentFlags(order, {
-      payWhenReceived: this.featuresService.ShowPayNowAtReceivedStatus,
-      isBetaTester: user !== null && isBetaTester(user, betaTesting?.userGroup),
-    });
     const shown = this.withTotals(order);
-    const canPay = mayPayHere(order, {
-      configuration: this.configurationService.getCurrentConfiguration(),
-      barredChannels: this.featuresService.RestrictOrderPaymentsbyChannel
-        ? settings?.restrictOrderPaymentsByChannel
-        : [],
-      channel: this.storeService.getSelector(selectOutletChannel),
-    });
     return {
       ...shown,
-      ...flags,
-      isPaymentCanPay: flags.isPaymentCanPay && canPay,
-      cancellable: isCancellable(order, settings),
+      ...getPaymentFlags(order, this.featuresService.ShowPayNowAtReceivedStatus),
       items: shown.items.map((line) => ({ ...line, hasInvoice: order.hasInvoice })),
       ...(this.featuresService.ShowStockLevelOnLineItems && getBackOrder(order)),
     };

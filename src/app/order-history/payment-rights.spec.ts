@@ -1,5 +1,15 @@
+import { TestBed } from '@angular/core/testing';
 import type { Order } from '#app/api/orders/types';
-import { paymentRightsOf } from './payment-rights';
+import type { CurrentUser } from '#app/api/security/types';
+import type { StoreSettings } from '#app/api/settings/types';
+import { authUserLoginSuccess } from '#app/core/auth-state/actions';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import type { ConfigurationName } from '#app/core/config/opco-configuration';
+import type { FeatureName } from '#app/core/config/feature-name';
+import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
+import { settingsWith } from '../../testing/settings-with';
+import { startStore } from '../../testing/store-test-bed';
+import { PaymentRights, paymentRightsOf } from './payment-rights';
 
 const atCheckout = { status: 'Received', paymentHandlingOrderPhase: 'Checkout' };
 const begun = { ...atCheckout, hasUnfinishedPayments: true, payments: [{ status: 'New' }] };
@@ -45,4 +55,51 @@ it.each<[string, object, object, string]>([
       .map(([right]) => right)
       .join(' '),
   ).toBe(expected);
+});
+
+interface Place {
+  country?: ConfigurationName;
+  features?: FeatureName[];
+  settings?: StoreSettings;
+  user?: object;
+}
+
+const open = { status: 'Received', hasPaymentProvider: true };
+const byChannel: Place = {
+  country: 'EG',
+  features: ['RestrictOrderPaymentsbyChannel'],
+  settings: { restrictOrderPaymentsByChannel: ['HORECA'] },
+};
+
+it.each<[string, object, Place, boolean]>([
+  ['an open order', open, {}, true],
+  ['one that no provider takes', { ...open, hasPaymentProvider: false }, {}, false],
+  ['one that is being paid', { ...open, payments: [{ status: 'Pending' }] }, {}, false],
+  ['one of a distributor who hides it', open, { settings: { hidePayNowButton: true } }, false],
+  ['one of a pilot', open, { user: { isPopPilotUser: true } }, false],
+  ['one of a tester', open, { user: { userGroups: ['BETATESTERS'] } }, false],
+  ['a confirmed one', { ...open, status: 'Confirmed' }, {}, true],
+  [
+    'a confirmed one where that is too late',
+    { ...open, status: 'Confirmed' },
+    { features: ['ShowPayNowAtReceivedStatus'] },
+    false,
+  ],
+  ['one without an invoice in Rwanda', open, { country: 'RW' }, false],
+  ['an invoiced one in Rwanda', { ...open, hasInvoice: true }, { country: 'RW' }, true],
+  [
+    'one of a barred channel in Egypt',
+    open,
+    { ...byChannel, user: { outlet: { channel: 'HORECA' } } },
+    false,
+  ],
+  ['one of another channel in Egypt', open, { ...byChannel, user: { outlet: { channel: 'SHOP' } } }, true],
+])('"Pay now" stands, or does not, beside %s', (_, order, place, isOffered) => {
+  const { store } = startStore();
+  const { country = 'CZ', features = [], settings = {}, user } = place;
+  vi.spyOn(TestBed.inject(ConfigurationService), 'getCurrentConfiguration').mockReturnValue(country);
+  store.dispatch(settingsFetched(settingsWith('OrderPaymentsProcessing', ...features)));
+  store.dispatch(settingsStoreFetched([{ id: '', settings }]));
+  store.dispatch(authUserLoginSuccess({ user: { id: 'u-1', ...user } as CurrentUser, homePageUrl: '/' }));
+  expect(TestBed.inject(PaymentRights).isOffered(order as Order)).toBe(isOffered);
 });

@@ -1,7 +1,11 @@
 import { inject, Service } from '@angular/core';
-import { Store } from '@ngrx/store';
+import { createSelector, Store } from '@ngrx/store';
 import { type Order, type OrderPayment, OrderStatus } from '#app/api/orders/types';
-import { selectStoreSettings } from '#app/core/settings/selectors';
+import { isBetaTester } from '#app/core/auth-state/is-beta-tester';
+import { selectAuthUser, selectOutletChannel } from '#app/core/auth-state/selectors';
+import { ConfigurationService } from '#app/core/config/configuration-service';
+import { FeaturesService } from '#app/core/features/features-service';
+import { selectBetaTesting, selectStoreSettings } from '#app/core/settings/selectors';
 import { owedOf } from './order-cost';
 
 interface Circumstances {
@@ -44,13 +48,62 @@ export function paymentRightsOf(
   };
 }
 
-/** The same under the rules of the distributor. */
+const selectRules = createSelector(
+  selectStoreSettings,
+  selectAuthUser,
+  selectBetaTesting,
+  selectOutletChannel,
+  (settings = {}, user, betaTesting, channel = '') => ({
+    settings,
+    isPilot: Boolean(user?.isPopPilotUser),
+    isBetaTester: user !== null && isBetaTester(user, betaTesting?.userGroup),
+    channel,
+  }),
+);
+
+/** The same under the rules of country, distributor and customer. */
 @Service()
 export class PaymentRights {
-  private readonly settings = inject(Store).selectSignal(selectStoreSettings);
+  private readonly country = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly features = inject(FeaturesService);
+  private readonly rules = inject(Store).selectSignal(selectRules);
 
   of(order: Order, circumstances: Omit<Circumstances, 'isPaidInParts'> = {}) {
-    const isPaidInParts = this.settings()?.partialPaymentsEnabled;
+    const isPaidInParts = this.rules().settings.partialPaymentsEnabled;
     return paymentRightsOf(order, { ...circumstances, isPaidInParts });
+  }
+
+  /** Whether "Pay now" stands beside an order. Pilots of the digital payment are led to a page of their own. */
+  isOffered(order: Order): boolean {
+    return !this.rules().isPilot && this.mayBePaid(order);
+  }
+
+  /** In the way of this customer, whichever it is. */
+  mayBePaid(order: Order): boolean {
+    const { hidePayNowButton } = this.rules().settings;
+    return this.features.OrderPaymentsProcessing && !hidePayNowButton && this.isPayable(order);
+  }
+
+  /** It can be paid through a provider, whether or not a button says so. */
+  isPayable(order: Order): boolean {
+    const isItsTime = this.features.ShowPayNowAtReceivedStatus
+      ? order.status === OrderStatus.Received
+      : !this.rules().isBetaTester;
+    return (
+      Boolean(order.hasPaymentProvider) &&
+      isItsTime &&
+      !order.isPaymentProcessing &&
+      this.takesPayments(order) &&
+      this.of(order).canPay
+    );
+  }
+
+  /** Two countries take payments for fewer orders than the others. */
+  private takesPayments({ hasInvoice, payments = [] }: Order): boolean {
+    if (this.country === 'RW')
+      return Boolean(hasInvoice) && !payments.some(({ status }) => status === 'Paid');
+    if (this.country !== 'EG' || !this.features.RestrictOrderPaymentsbyChannel) return true;
+    const { channel, settings } = this.rules();
+    return !settings.restrictOrderPaymentsByChannel?.includes(channel);
   }
 }

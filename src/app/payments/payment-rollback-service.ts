@@ -45,14 +45,15 @@ export class PaymentRollbackService {
     }
   }
 
-  /** Some stores leave a payment that was begun to the provider; then the next one waits for it. */
-  endsPayments(): boolean {
+  /** Some stores take no order back whose card was refused. */
+  takesBack(): boolean {
     return this.settings()?.allowUnfinishedPaymentsProcessing ?? false;
   }
 
-  /** The order as it stands when the customer pays it anew. */
-  readToPay(orderNumber: string): Promise<Order> {
-    return this.endsPayments() ? this.endPayments(orderNumber) : this.readOrder(orderNumber);
+  /** Where the customer can end a payment that is still open, here or in another window, and begin anew. */
+  wayToOpenPayment({ number }: Order): WayOn {
+    this.alertService.error(null, true, 'payments.still-open');
+    return { page: [this.user()?.isPopPilotUser ? '/retry-payment' : '/orders', number] };
   }
 
   /** Where a paid or a cancelled order leads instead of to a payment. */
@@ -90,7 +91,7 @@ export class PaymentRollbackService {
     return this.paymentRights.of(order, { isJustPlaced: this.orderRecords.isToBePaid(order.number) });
   }
 
-  private readOrder(orderNumber: string): Promise<Order> {
+  readOrder(orderNumber: string): Promise<Order> {
     return firstValueFrom(this.kavApiOrdersService.getOrderNow(orderNumber));
   }
 

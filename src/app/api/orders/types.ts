@@ -211,14 +211,12 @@ export interface Order {
 
   // What the client derives after each read.
   displayedTotalAmount?: number | null;
-  isPaymentCanPay?: boolean;
   isPaymentPaidByCash?: boolean;
   isPaymentPaid?: boolean;
   isPaymentPending?: boolean;
   isPaymentProcessing?: boolean;
   isPaymentPaidByInvoice?: boolean;
   editable?: boolean;
-  cancellable?: boolean;
   downloadDocument?: boolean;
   downloadTimeout?: boolean;
   kavIsBackOrder?: boolean;

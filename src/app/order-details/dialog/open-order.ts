@@ -9,7 +9,13 @@ import { PageName } from '#app/core/config/page-name';
 import { isPast } from '#app/core/dates/is-past';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
-import { isOrderedBy, selectKnownOrders, selectSearchOrdersCriteria } from '#app/order-history/index';
+import {
+  CancellationRights,
+  isOrderedBy,
+  PaymentRights,
+  selectKnownOrders,
+  selectSearchOrdersCriteria,
+} from '#app/order-history/index';
 import { isAwaited } from '#app/payments/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -39,9 +45,11 @@ const selectSurroundings = createSelector(
 /** What the customer's dialog and all its parts know about the order that it shows. */
 @Injectable()
 export class OpenOrder {
+  private readonly cancellationRights = inject(CancellationRights);
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly editor = inject(CustomerEditor);
   private readonly modalService = inject(ModalService);
+  private readonly paymentRights = inject(PaymentRights);
   private readonly productService = inject(ProductService);
   private readonly store = inject(Store);
   private readonly known = this.store.selectSignal(selectKnownOrders);
@@ -76,16 +84,17 @@ export class OpenOrder {
   readonly isEditOver = isPast(() => this.stored().editEndDate);
   private readonly isCancelOver = isPast(() => this.stored().cancelEndDate);
   readonly rights = computed(() => {
-    const { user, ...surroundings } = this.surroundings();
-    return rightsOf(this.shown(), {
-      ...surroundings,
+    const order = this.shown();
+    const isPaymentAwaited = isAwaited(order);
+    return rightsOf(order, {
       features: this.features,
       mayOrder: this.mayOrder(),
-      isPopPilotUser: Boolean(user?.isPopPilotUser),
-      isBeingPaid: Boolean(this.order().isPaymentProcessing),
-      isPaymentAwaited: isAwaited(this.shown()),
+      isOnline: this.surroundings().isOnline,
+      canCancel: this.cancellationRights.includes(order, { isTimeUp: this.isCancelOver(), isPaymentAwaited }),
+      canPay: this.paymentRights.isOffered(order),
+      isPayable: this.paymentRights.isPayable(order),
+      isPaymentAwaited,
       isReadOnly: this.isReadOnly(),
-      isCancelOver: this.isCancelOver(),
       isEditOver: this.isEditOver(),
     });
   });

@@ -34,7 +34,7 @@ function start(...lines: Line[]) {
   const edit = TestBed.inject(OrderEdit);
   const editor = TestBed.inject(CustomerEditor);
   edit.start(
-    { ...TestBed.inject(OrderService).withTotals(orderOf(...lines)), isPaymentCanPay: true },
+    { ...TestBed.inject(OrderService).withTotals(orderOf(...lines)), hasPaymentProvider: true },
     editor,
   );
   /** The n-th row with this product. */
@@ -229,7 +229,7 @@ describe('an order that is edited', () => {
     const saved = save();
     const request = await next();
     expect(request).toMatchObject({ saveOrder: true, sent: ['beer:48'] });
-    expect(edit.order()?.isPaymentCanPay).toBe(true);
+    expect(edit.order()?.hasPaymentProvider).toBe(true);
     await request.answer(['beer', 48]);
     expect([await saved, edit.isOn()]).toEqual([true, false]);
   });

@@ -114,6 +114,11 @@ export class OrderedFacts {
     const { EstimatedDeliveryDate, SelectDeliveryDate, ShowAndCalculateExpectedDeliveryTime } = this.features;
     const { estimatedDeliveryDate: estimated, preferredDeliveryDate: preferred } = order;
     const isPickup = this.features.EnableCustomerPickup && getPickup(order);
+    // Who pays an older order has it already.
+    if (isDateSet(order.deliveredDate)) {
+      const title = 'shared.modals.order.actual-delivery-date';
+      return [{ icon: 'calendar', title, lines: [this.dates.deliveredOn(order.deliveredDate.value)] }];
+    }
     return [
       EstimatedDeliveryDate &&
         !ShowAndCalculateExpectedDeliveryTime &&

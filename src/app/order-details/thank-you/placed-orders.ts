@@ -37,7 +37,7 @@ import {
   ordersLastPending,
   ordersPreviousPending,
   OrderService,
-  paymentRightsOf,
+  PaymentRights,
 } from '#app/order-history/index';
 import { isAwaited, noteReturn, type PaymentNews } from '#app/payments/index';
 
@@ -50,8 +50,15 @@ interface Address {
   isDivided: boolean;
 }
 
-/** "awaited": the customer has paid, and the server has not heard of it. "unread": nobody can say. */
-type Standing = 'placed' | 'awaited' | 'unpaid' | 'cancelled' | 'missing' | 'unread';
+/**
+ * "awaited": the customer has paid, as far as this browser knows, and the server has not heard of it. "under-way": it has,
+ * and the money is on its way. "paid": long after it was placed. "unread": nobody can say.
+ */
+type Standing = 'placed' | 'paid' | 'under-way' | 'awaited' | 'unpaid' | 'cancelled' | 'missing' | 'unread';
+
+/** Whoever comes later has not just ordered. */
+const longestOrdering = 60 * 60_000;
+const isOlder = ({ createdDate }: Order): boolean => Date.now() - Date.parse(createdDate) > longestOrdering;
 
 /** By the id of the order. */
 const unchanged: Partial<Record<string, Partial<Order>>> = {};
@@ -69,6 +76,7 @@ export class PlacedOrders {
   private readonly orderService = inject(OrderService);
   private readonly features = inject(FeaturesService);
   private readonly navigation = inject(Router).currentNavigation();
+  private readonly paymentRights = inject(PaymentRights);
   private readonly route = inject(ActivatedRoute);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
@@ -136,8 +144,13 @@ export class PlacedOrders {
     const takesPayments = DoderIvizeCheckout || OrderPaymentsProcessing;
     const news = this.navigation?.extras.info as PaymentNews | undefined;
     const isFromPayment = this.address().paymentResult === 'success';
-    const due = left.filter((order) => paymentRightsOf(order, { isFromPayment }).isDue);
-    if (!takesPayments || news?.isPaid || !due.length) return 'placed';
+    if (!takesPayments || news?.isPaid) return 'placed';
+    const rights = left.map((order) => this.paymentRights.of(order, { isFromPayment }));
+    const areOlder = left.every(isOlder);
+    if (areOlder && rights.every(({ isSettled }) => isSettled)) return 'paid';
+    if ((areOlder || isFromPayment) && rights.some(({ isUnderWay }) => isUnderWay)) return 'under-way';
+    const due = left.filter((_, index) => rights[index]?.isDue);
+    if (!due.length) return 'placed';
     return due.some(isAwaited) ? 'awaited' : 'unpaid';
   }
 

@@ -104,6 +104,8 @@ describe('the page that confirms an order', () => {
     ['unpaid', { data: { paymentResult: 'success' } }],
     ['placed', { more: { paymentHandlingOrderPhase: 'Checkout', isPaid: true } }],
     ['placed', { isLost: true }],
+    ['paid', { more: { isPaid: true, createdDate: '2026-01-02T08:00:00Z' } }],
+    ['under-way', { more: { payments: [{ status: 'Pending' }], createdDate: '2026-01-02T08:00:00Z' } }],
   ])('thanks only for what was placed and needs no payment: "%s"', async (standing, arrival) => {
     const { fixture, page } = await open('CZ', arrival);
     expect(fixture.debugElement.injector.get(PlacedOrders).standing()).toBe(standing);

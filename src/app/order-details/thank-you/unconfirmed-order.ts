@@ -4,21 +4,24 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { Permissions } from '#app/core/session/permissions';
+import { OrderStatusBadge, PaymentRights } from '#app/order-history/index';
 import { OrderPayment } from '#app/payments/index';
 import { CancellationNote } from './cancellation-note';
 import { PlacedOrders } from './placed-orders';
 
 const texts = 'order-details.thank-you.';
 
-/** In the place of thanks: the order is not there, was cancelled, or waits for its payment. */
+/** In the place of thanks: the order is not there, was cancelled, waits for its payment, or was paid long after it. */
 @Component({
   selector: 'kav-unconfirmed-order',
-  imports: [CancellationNote, RouterLink, TranslatePipe],
+  imports: [CancellationNote, OrderStatusBadge, RouterLink, TranslatePipe],
   template: `
     <div class="empty-state">
-      <h1 class="empty-state__title">{{ text() + '-title' | translate }}</h1>
+      <h1 class="empty-state__title">{{ text() + '-title' | translate: { number: placed.numbers() } }}</h1>
       <p class="empty-state__text">{{ text() | translate: { number: placed.numbers() } }}</p>
-      @if (placed.address().paymentResult === 'failed') {
+      @if (paid(); as order) {
+        <kav-order-status [orderStatus]="order.extendedStatus" />
+      } @else if (placed.address().paymentResult === 'failed') {
         <p class="empty-state__text">{{ 'cart.thank-you-page.payment-failed' | translate }}</p>
       }
       <kav-cancellation-note />
@@ -52,17 +55,21 @@ const texts = 'order-details.thank-you.';
 export class UnconfirmedOrder {
   private readonly mayOrder = inject(Permissions).mayOrder;
   private readonly user = inject(Store).selectSignal(selectAuthUser);
+  private readonly paymentRights = inject(PaymentRights);
   protected readonly orderPayment = inject(OrderPayment);
   protected readonly placed = inject(PlacedOrders);
 
   protected readonly texts = texts;
   protected readonly text = computed(() => texts + this.placed.standing());
+  protected readonly paid = computed(() =>
+    this.placed.standing() === 'paid' ? this.placed.orders()[0] : null,
+  );
   protected readonly isPilot = computed(() => Boolean(this.user()?.isPopPilotUser));
   /** Several are paid one by one, from the list. */
   protected readonly payable = computed(() => {
     const [order, ...others] = this.placed.orders();
-    const isUnpaid = this.placed.standing() === 'unpaid' && order?.isPaymentCanPay;
-    return isUnpaid && !others.length && this.mayOrder() ? order : null;
+    if (this.placed.standing() !== 'unpaid' || !order || others.length || !this.mayOrder()) return null;
+    return this.paymentRights.mayBePaid(order) ? order : null;
   });
   protected readonly wayToOrders = computed(() => {
     const [order, ...others] = this.placed.orders();

@@ -1,4 +1,5 @@
 import { HttpTestingController } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
 import { ROUTER_REQUEST } from '@ngrx/router-store';
 import { Action, Store } from '@ngrx/store';
@@ -12,6 +13,7 @@ import { offlineSince } from '#app/core/settings/app-mode';
 import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
 import { read, startStore } from '../../../testing/store-test-bed';
+import { PaymentRights } from '../payment-rights';
 import * as orders from './actions';
 import { OrderFollowUpEffects } from './follow-up-effects';
 import { OrderLoadEffects } from './load-effects';
@@ -187,13 +189,6 @@ describe('orders', () => {
     expect(read(selectors.selectLatestOrderIsNew)).toBe(false);
   });
 
-  it('can be paid and taken back from every screen that opens them', () => {
-    store.dispatch(orders.ordersLastPending());
-    const cancelEndDate = new Date(Date.now() + 60_000).toISOString();
-    http.expectOne(`${path}/latest?pageSize=1`).flush([order({ cancelEndDate, hasPaymentProvider: true })]);
-    expect(read(selectors.selectLatestOrder)).toMatchObject([{ cancellable: true, isPaymentCanPay: true }]);
-  });
-
   it('show their new status everywhere once the customer has rejected them', () => {
     store.dispatch(orders.ordersLastPending());
     http.expectOne(`${path}/latest?pageSize=1`).flush([order()]);
@@ -224,14 +219,18 @@ describe('orders', () => {
   });
 
   it('cannot be paid any more after they were cancelled', () => {
+    const isPayable = () =>
+      read(selectors.selectOrders).map((shown) => TestBed.inject(PaymentRights).isPayable(shown));
     search(order({ hasPaymentProvider: true }));
+    expect(isPayable()).toEqual([true]);
     const change = {
       status: OrderStatus.Cancelled,
       extendedStatus: 'cancelled.customer',
       cancelReason: 'Late',
     };
     store.dispatch(orders.ordersChangeStatus({ orderId: 'o1', ...change }));
-    expect(read(selectors.selectOrders)).toMatchObject([{ ...change, isPaymentCanPay: false }]);
+    expect(read(selectors.selectOrders)).toMatchObject([change]);
+    expect(isPayable()).toEqual([false]);
   });
 
   it('keep the totals of the last simulation beside the errors of the next', () => {

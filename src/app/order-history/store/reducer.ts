@@ -1,6 +1,6 @@
 import { routerRequestAction } from '@ngrx/router-store';
 import { createFeature, createReducer, on } from '@ngrx/store';
-import { type Order, type OrderSearchResult, OrderStatus } from '#app/api/orders/types';
+import type { Order, OrderSearchResult } from '#app/api/orders/types';
 import {
   cartAddPreviousOrder,
   cartClearWithApiRequest,
@@ -127,11 +127,7 @@ export const ordersReducer = createReducer(
   on(orders.ordersError, (state, { payload }): OrdersState => ({ ...state, error: payload })),
 
   on(orders.ordersChangeStatus, (state, { payload: { orderId, ...change } }): OrdersState =>
-    withStatus(state, orderId, (order) => ({
-      ...order,
-      ...change,
-      isPaymentCanPay: order.isPaymentCanPay && change.status !== OrderStatus.Cancelled,
-    })),
+    withStatus(state, orderId, (order) => ({ ...order, ...change })),
   ),
   on(orders.ordersChangeRating, (state, { payload: { orderId, ...rated } }): OrdersState =>
     withOrder(state, orderId, (order) => ({ ...order, ...rated })),

@@ -2,7 +2,6 @@ import { Component, computed, inject, input, output, viewChild } from '@angular/
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { type Order, OrderStatus } from '#app/api/orders/types';
-import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
@@ -14,6 +13,7 @@ import {
   OrderAmount,
   OrderDates,
   OrderStatusBadge,
+  PaymentRights,
 } from '#app/order-history/index';
 import { OrderPayment } from '#app/payments/index';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -27,12 +27,10 @@ import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service'
 const selectShown = createSelector(
   selectSettingsData,
   selectStoreSettings,
-  selectAuthUser,
   selectWarehouses,
-  (appSettings, settings, user, warehouses) => ({
+  (appSettings, settings, warehouses) => ({
     ...settings,
     appSettings,
-    isPopPilotUser: user?.isPopPilotUser,
     warehouses,
   }),
 );
@@ -54,6 +52,7 @@ export class OrderList {
   private readonly isWide = inject(ScreenDimensionService).upLg;
   private readonly modalService = inject(ModalService);
   protected readonly orderAmount = inject(OrderAmount);
+  private readonly paymentRights = inject(PaymentRights);
   private readonly translateService = inject(TranslateService);
   protected readonly dates = inject(OrderDates);
   protected readonly orderPayment = inject(OrderPayment);
@@ -109,9 +108,8 @@ export class OrderList {
     return this.features.OrderPaymentsProcessing && status !== OrderStatus.Cancelled && !showOrderCreatorName;
   }
 
-  protected canPay({ isPaymentCanPay }: Order): boolean {
-    const { hidePayNowButton, isPopPilotUser } = this.shown();
-    return Boolean(isPaymentCanPay) && this.permissions.mayOrder() && !hidePayNowButton && !isPopPilotUser;
+  protected canPay(order: Order): boolean {
+    return this.permissions.mayOrder() && this.paymentRights.isOffered(order);
   }
 
   protected paymentTexts(order: Order): string[] {

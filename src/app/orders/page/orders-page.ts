@@ -28,6 +28,7 @@ import {
   ordersResponsePending,
   ordersSetDefaultSearchCriteria,
   ordersUpdateSearchCriteria,
+  PaymentRights,
   selectHasMoreOrders,
   selectOrdersFailed,
   selectOrdersFetched,
@@ -102,6 +103,7 @@ const freshness = 600_000;
 export class OrdersPage {
   private readonly features = inject(FeaturesService);
   private readonly filterReport = inject(FilterReport);
+  private readonly paymentRights = inject(PaymentRights);
   private readonly orderService = inject(OrderService);
   private readonly store = inject(Store);
   protected readonly openedOrder = inject(OpenedOrder);
@@ -136,8 +138,8 @@ export class OrdersPage {
   private hasBegun = false;
   private askedAt = 0;
 
-  private readonly isListed = ({ isPaymentCanPay }: Order): boolean =>
-    !this.isPayOnDelivery || Boolean(isPaymentCanPay);
+  private readonly isListed = (order: Order): boolean =>
+    !this.isPayOnDelivery || this.paymentRights.isPayable(order);
   private readonly orders = computed(() => {
     if (!this.isOnline()) return this.isPayOnDelivery ? [] : this.previous();
     return this.response().orders.filter(this.isListed);

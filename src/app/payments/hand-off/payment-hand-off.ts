@@ -11,6 +11,7 @@ import { StoreService } from '#app/core/store/store-service';
 import { PaymentRights } from '#app/order-history/index';
 import { wayToAwaited } from '../awaited-payments';
 import { PaymentChoice } from '../choice/payment-choice';
+import { EarlierPayment } from '../earlier-payment';
 import { isPaidWhileOrdering, lastUsedMethod, PaymentCode } from '../payment-methods';
 import type { PaymentNews } from '../payment-news';
 import { PaymentOutcome } from '../payment-outcome';
@@ -30,6 +31,7 @@ export class PaymentHandOff {
   private readonly analyticService = inject(AnalyticService);
   private readonly cardCharge = inject(CardCharge);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly earlierPayment = inject(EarlierPayment);
   private readonly features = inject(FeaturesService);
   private readonly itemLocationService = inject(ItemLocationService);
   private readonly outcome = inject(PaymentOutcome);
@@ -66,11 +68,14 @@ export class PaymentHandOff {
     // Another tab may be paying it.
     const awaited = wayToAwaited(number);
     if (awaited) return awaited;
-    const order = await this.rollback.readToPay(number).catch(() => null);
+    const order = await this.rollback.readOrder(number).catch(() => null);
     if (!order) return this.rollback.toOrders('payments.not-taken-back');
-    return this.paymentRights.of(order).canPay
-      ? this.pay(order, chosen)
-      : this.rollback.wayWithoutPayment(order);
+    const { canGiveUp, canPay } = this.paymentRights.of(order);
+    if (!canPay) return this.rollback.wayWithoutPayment(order);
+    if (!canGiveUp) return this.pay(order, chosen);
+    // Once it has ended, it may just have arrived.
+    const isEnded = (await this.earlierPayment.mayEnd()) && (await this.earlierPayment.end(order));
+    return isEnded ? this.payAgain(order, chosen) : null;
   }
 
   private startAll(orders: readonly Order[], first: Order, chosen: PaymentMethod | null): WayOn {
@@ -145,7 +150,7 @@ export class PaymentHandOff {
       const info: PaymentNews = { isPaid: true };
       return { page: ['/thank-you', number], extras: { info } };
     }
-    return this.rollback.endsPayments() ? this.rollback.giveUp(number) : this.rollback.keep(order);
+    return this.rollback.takesBack() ? this.rollback.giveUp(number) : this.rollback.keep(order);
   }
 
   private recordPurchase(order: Order, label?: string): void {

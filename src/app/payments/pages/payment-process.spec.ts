@@ -75,6 +75,12 @@ describe('the page that starts a payment', () => {
     await vi.waitFor(() => expect(sessionStorage.length).toBe(0));
   });
 
+  it('ends no payment unasked that may be open in another window', async () => {
+    await open({ hasUnfinishedPayments: true });
+    expect(navigate).toHaveBeenCalledWith(['/orders', 'CO1'], { replaceUrl: true });
+    http.verify();
+  });
+
   it('pays no cancelled order', async () => {
     await open({ status: 'Cancelled' });
     expect(navigate).toHaveBeenCalledWith(['/orders', 'CO1'], { replaceUrl: true });
@@ -84,7 +90,6 @@ describe('the page that starts a payment', () => {
   it.each<[Partial<Order> | 404, string | undefined, string]>([
     [404, undefined, '404-error-text'],
     [hasPaidPart, undefined, '400-error-text'],
-    [{ hasUnfinishedPayments: true }, undefined, '400-error-text'],
     [hasPaidPart, 'much', '400-error-text'],
     [hasPaidPart, '-5', '400-error-text'],
     [hasPaidPart, '100.01', '400-error-text'],

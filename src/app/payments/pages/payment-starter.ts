@@ -36,10 +36,8 @@ export class PaymentStarter {
     const { canGiveUp, canPay } = this.paymentRights.of(order);
     if (!canPay) return this.rollback.wayWithoutPayment(order);
     const isUnseen = sessionStorage.getItem(StorageKey.startedPayment) === orderNumber;
-    // So it is when the user comes back from the provider without having paid.
-    if (canGiveUp && !isUnseen) {
-      return this.rollback.endsPayments() ? this.rollback.giveUp(orderNumber) : refused;
-    }
+    // It may be open in another window.
+    if (canGiveUp && !isUnseen) return this.rollback.wayToOpenPayment(order);
     // Without an amount the whole order would be charged, though a part of it is paid.
     if (part === null ? owedOf(order) === null : !this.payable.covers(order, part)) return refused;
     // Nobody can finish the one whose start he has not awaited, and it would bar the next.
@@ -58,7 +56,7 @@ export class PaymentStarter {
     const { canGiveUp, canPay } = this.paymentRights.of(order);
     if (!canPay) return this.rollback.wayWithoutPayment(order);
     // Whoever wants to pay anew has ended the last payment before.
-    if (canGiveUp && this.rollback.endsPayments()) return this.rollback.giveUp(orderNumber);
+    if (canGiveUp) return this.rollback.wayToOpenPayment(order);
     // The choice is gone after a sign-out, or was changed in another tab.
     if (!method || isCard(method)) return { page: ['/retry-payment', orderNumber] };
     return firstValueFrom(

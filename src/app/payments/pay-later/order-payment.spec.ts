@@ -14,7 +14,9 @@ import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
 import { OrderPayment } from './order-payment';
 
-const order = { number: 'CO1', hasUnfinishedPayments: true } as Order;
+/** As an old list has it, and as it stands. */
+const listed = { number: 'CO1' } as Order;
+const order = { ...listed, hasUnfinishedPayments: true, items: [], total: 9000 } as unknown as Order;
 const online = { code: 'ONLINE', paymentHandlingOrderPhase: 'Checkout' };
 const ending = '/storefrontapi/kav/orders/payments/cancel-unfinished?orderNumber=CO1';
 
@@ -35,6 +37,7 @@ describe('paying an order later', () => {
     features: FeatureName[],
     settings: StoreSettings,
     answers: Partial<Record<ModalId, object>>,
+    now: object = order,
   ) => {
     store.dispatch(settingsFetched(settingsWith(...features)));
     store.dispatch(settingsStoreFetched([{ id: '', settings }]));
@@ -42,13 +45,15 @@ describe('paying an order later', () => {
       asked.push(id);
       return (answers[id] ?? null) as never;
     });
-    return TestBed.inject(OrderPayment).payNow(order);
+    const paid = TestBed.inject(OrderPayment).payNow(listed);
+    for (const reading of http.match('/storefrontapi/kav/orders/CO1')) reading.flush(now);
+    return paid;
   };
 
   it('pays the chosen part by the chosen method, once the earlier attempt has ended', async () => {
     const paid = pay(
       ['EnableMultiplePaymentProvider', 'OrderPaymentsProcessing'],
-      { allowUnfinishedPaymentsProcessing: true, partialPaymentsEnabled: true },
+      { partialPaymentsEnabled: true },
       {
         [ModalId.orderHasUnfinishedPayments]: { isConfirmed: true },
         [ModalId.addAmount]: { amount: 12_345.67 },
@@ -64,14 +69,13 @@ describe('paying an order later', () => {
   });
 
   it('stays where it is when the earlier attempt does not end, and can be tried again', async () => {
-    const settings = { allowUnfinishedPaymentsProcessing: true };
     const answers = { [ModalId.orderHasUnfinishedPayments]: { isConfirmed: true } };
-    const paid = pay([], settings, answers);
+    const paid = pay([], {}, answers);
     (await vi.waitFor(() => http.expectOne(ending))).error(new ProgressEvent('offline'));
     await paid;
     expect(navigate).not.toHaveBeenCalled();
     expect(shownAlert()?.key).toBe('shared.errors.request-failed');
-    void pay([], settings, answers);
+    void pay([], {}, answers);
     await vi.waitFor(() => http.expectOne(ending));
   });
 
@@ -79,9 +83,10 @@ describe('paying an order later', () => {
     ['the credit question', ['ShowCreditValidationWhenCheckout'], {}],
     ['the amount', [], { partialPaymentsEnabled: true }],
     ['the method', ['EnableMultiplePaymentProvider'], {}],
-    ['the earlier payment', [], { allowUnfinishedPaymentsProcessing: true }],
-  ])('changes nothing when the customer closes the question about %s', async (_, features, settings) => {
-    await pay(features, settings, {});
+    ['the earlier payment', [], {}],
+  ])('changes nothing when the customer closes the question about %s', async (about, features, settings) => {
+    const hasUnfinishedPayments = about === 'the earlier payment';
+    await pay(features, settings, {}, { ...order, hasUnfinishedPayments });
     expect(asked).toHaveLength(1);
     expect(navigate).not.toHaveBeenCalled();
     http.verify();
@@ -92,7 +97,7 @@ describe('paying an order later', () => {
       'awaited-payments',
       JSON.stringify({ CO1: Date.now(), CO2: Date.now() - 3_600_000 }),
     );
-    await pay([], { allowUnfinishedPaymentsProcessing: true }, {});
+    await pay([], {}, {});
     expect(asked).toEqual([]);
     expect(navigate).toHaveBeenCalledExactlyOnceWith(['/thank-you', 'CO1', 'payment-successful'], undefined);
     const failed = firstValueFrom(TestBed.inject(OrderPayment).findFailedNumber());
@@ -100,8 +105,14 @@ describe('paying an order later', () => {
     expect(await failed).toBe('CO2');
   });
 
+  it('says how an order stands that a colleague has paid meanwhile, in place of asking', async () => {
+    await pay([], { partialPaymentsEnabled: true }, {}, { ...order, isPaid: true });
+    expect(asked).toEqual([]);
+    expect(navigate).toHaveBeenCalledExactlyOnceWith(['/thank-you', 'CO1'], undefined);
+  });
+
   it('asks nothing where there is nothing to choose', async () => {
-    await pay([], {}, {});
+    await pay([], {}, {}, { ...order, hasUnfinishedPayments: false });
     expect(asked).toEqual([]);
     expect(navigate).toHaveBeenCalledExactlyOnceWith(['/payment-process', 'CO1'], undefined);
   });

@@ -1,20 +1,24 @@
 import { inject, Service } from '@angular/core';
 import { Router } from '@angular/router';
+import { Store } from '@ngrx/store';
 import { catchError, firstValueFrom, map, Observable, of } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-import { PaymentRights } from '#app/order-history/index';
+import { OrderService, PaymentRights, updateOrder } from '#app/order-history/index';
+import { PageLoader } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { Permissions } from '#app/core/session/permissions';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { wayToAwaited } from '../awaited-payments';
+import { EarlierPayment } from '../earlier-payment';
 import { isPaidWhileOrdering, PaymentCode } from '../payment-methods';
 import type { CardFieldsRequest } from '../pages/card-fields';
+import { PaymentRollbackService } from '../payment-rollback-service';
 import type { PaymentStart } from '../payment-start';
 import type { WayOn } from '../way-on';
 
@@ -22,12 +26,17 @@ import type { WayOn } from '../way-on';
 @Service()
 export class OrderPayment {
   private readonly alertService = inject(AlertService);
+  private readonly earlierPayment = inject(EarlierPayment);
   private readonly features = inject(FeaturesService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly maySeePrices = inject(Permissions).maySeePrices;
   private readonly modalService = inject(ModalService);
+  private readonly orderService = inject(OrderService);
+  private readonly pageLoader = inject(PageLoader);
   private readonly paymentRights = inject(PaymentRights);
+  private readonly rollback = inject(PaymentRollbackService);
   private readonly router = inject(Router);
+  private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private isUnderWay = false;
 
@@ -52,29 +61,36 @@ export class OrderPayment {
   }
 
   /** Nothing when the customer has thought better of it, or has been told what went wrong. */
-  private async findWay(order: Order): Promise<WayOn | null> {
-    const awaited = wayToAwaited(order.number);
+  private async findWay({ number }: Order): Promise<WayOn | null> {
+    const awaited = wayToAwaited(number);
     if (awaited) return awaited;
+    const order = await this.readNow(number);
+    if (!order) return null;
+    const { canGiveUp, canPay } = this.paymentRights.of(order);
+    if (!canPay) return this.rollback.wayWithoutPayment(order);
     const settings = this.storeService.getSelector(selectStoreSettings);
     if (this.features.ShowCreditValidationWhenCheckout) {
-      const isAgreed = await this.agrees(ModalId.paymentConfirmation);
-      return isAgreed ? { page: ['/payment-process', order.number] } : null;
+      const answer = await this.modalService.ask(ModalId.paymentConfirmation);
+      return answer?.isConfirmed ? { page: ['/payment-process', order.number] } : null;
     }
-    const endsEarlier = order.hasUnfinishedPayments && settings?.allowUnfinishedPaymentsProcessing;
-    if (endsEarlier && !(await this.agrees(ModalId.orderHasUnfinishedPayments))) return null;
+    if (canGiveUp && !(await this.earlierPayment.mayEnd())) return null;
 
     // Who sees no amounts pays the whole one.
     const isAnyAmount = settings?.partialPaymentsEnabled && this.maySeePrices();
     const part = isAnyAmount ? await this.modalService.ask(ModalId.addAmount, { order }) : null;
     if (isAnyAmount && !part) return null;
     const way = await this.chooseWay(order, part?.amount);
-    return way && endsEarlier && !(await this.endEarlierPayments(order)) ? null : way;
+    return way && canGiveUp && !(await this.earlierPayment.end(order)) ? null : way;
   }
 
-  private async agrees(
-    question: typeof ModalId.paymentConfirmation | typeof ModalId.orderHasUnfinishedPayments,
-  ): Promise<boolean> {
-    return (await this.modalService.ask(question))?.isConfirmed ?? false;
+  /** A colleague or another tab may have paid it since the list was read, or be paying it now. */
+  private async readNow(number: string): Promise<Order | null> {
+    this.pageLoader.show();
+    const order = this.orderService.getOrderNow(number).pipe(tellFailure(this.alertService));
+    const found = await firstValueFrom(order).catch(() => null);
+    this.pageLoader.hide();
+    if (found) this.store.dispatch(updateOrder(found));
+    return found;
   }
 
   private async chooseWay(order: Order, amount?: number): Promise<WayOn | null> {
@@ -96,14 +112,5 @@ export class OrderPayment {
       return isPaidNow ? toCardFields(method.code) : { page, extras: { info } };
     }
     return isPaidNow ? { page, extras: { info } } : { page: ['/thank-you', number] };
-  }
-
-  /** An attempt that was left half-way would stand in the way of the next. */
-  private endEarlierPayments({ number }: Order): Promise<boolean> {
-    const ended = this.kavApiOrdersService.cancelUnfinishedPayments(number);
-    return firstValueFrom(ended.pipe(tellFailure(this.alertService))).then(
-      () => true,
-      () => false,
-    );
   }
 }
