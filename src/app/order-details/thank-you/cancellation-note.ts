@@ -3,11 +3,10 @@ import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { format } from 'date-fns';
-import { OrderStatus } from '#app/api/orders/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { isPast } from '#app/core/dates/is-past';
-import { FeaturesService } from '#app/core/features/features-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
+import { CancellationRights } from '#app/order-history/index';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -42,7 +41,7 @@ import { PlacedOrders } from './placed-orders';
 })
 export class CancellationNote {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
-  private readonly canCancel = inject(FeaturesService).CancelOrder;
+  private readonly cancellationRights = inject(CancellationRights);
   private readonly modalService = inject(ModalService);
   private readonly placed = inject(PlacedOrders);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
@@ -52,10 +51,11 @@ export class CancellationNote {
     const { orderCancellationInterval: minutes = 0, showCancellationInformation } = this.settings() ?? {};
     const order = this.order();
     const { isDivided, paymentResult } = this.placed.address();
-    const isPaid = paymentResult === 'success' || this.placed.standing() === 'awaited';
-    const isOffered = this.canCancel && showCancellationInformation && !isDivided && !isPaid;
-    const isOpen = order && order.status !== OrderStatus.Cancelled;
-    return isOpen && isOffered && minutes > 0 ? Date.parse(order.createdDate) + minutes * 60_000 : 0;
+    if (!order || !showCancellationInformation || isDivided || minutes <= 0) return 0;
+    const isPaymentAwaited = paymentResult === 'success' || this.placed.standing() === 'awaited';
+    // The note goes with its time.
+    const isOffered = this.cancellationRights.includes(order, { isPaymentAwaited, isTimeUp: false });
+    return isOffered ? Date.parse(order.createdDate) + minutes * 60_000 : 0;
   });
   private readonly isOver = isPast(() => (this.end() ? new Date(this.end()).toISOString() : undefined));
   protected readonly endTime = computed(() => format(this.end(), 'HH:mm'));
