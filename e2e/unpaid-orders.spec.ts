@@ -136,10 +136,10 @@ test('a payment that was left open is ended by whoever pays anew, and by nobody 
   expect(await asked()).toEqual(['process']);
 
   await page.goto('/payment-process/CO1100');
-  await expect(page).toHaveURL('/orders/CO1100');
-  await expect(page.getByText('still open, perhaps in another window')).toBeVisible();
+  await expect(page).toHaveURL('/orders');
+  await expect(page.getByText('order CO1100 is still open, perhaps in another window')).toBeVisible();
   expect(await asked()).toEqual(['process']);
-  await page.getByRole('dialog').getByRole('button', { name: 'Pay now' }).click();
+  await pay.click();
   await question.getByRole('button', { name: 'Pay now' }).click();
   await expect(page).toHaveURL(/\/gateway\/CO1100/);
   expect(await asked()).toEqual(['process', 'cancel-unfinished', 'process']);

@@ -1,6 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
+import { TranslateService } from '@ngx-translate/core';
 import { firstValueFrom } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import { type Order, OrderStatus } from '#app/api/orders/types';
@@ -24,6 +25,7 @@ export class PaymentRollbackService {
   private readonly orderReturn = inject(OrderReturn);
   private readonly paymentRights = inject(PaymentRights);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
+  private readonly translateService = inject(TranslateService);
   private readonly user = inject(Store).selectSignal(selectAuthUser);
 
   /** The target is where an order is paid anew that was taken back; every other one keeps its place. */
@@ -52,8 +54,9 @@ export class PaymentRollbackService {
 
   /** Where the customer can end a payment that is still open, here or in another window, and begin anew. */
   wayToOpenPayment({ number }: Order): WayOn {
-    this.alertService.error(null, true, 'payments.still-open');
-    return { page: [this.user()?.isPopPilotUser ? '/retry-payment' : '/orders', number] };
+    const message = this.translateService.instant('payments.still-open', { number }) as string;
+    this.alertService.error(message, true);
+    return { page: this.user()?.isPopPilotUser ? ['/retry-payment', number] : ['/orders'] };
   }
 
   /** Where a paid or a cancelled order leads instead of to a payment. */

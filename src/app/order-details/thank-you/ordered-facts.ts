@@ -3,6 +3,7 @@ import { createSelector, Store } from '@ngrx/store';
 import type { Order } from '#app/api/orders/types';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { readDay, today } from '#app/core/dates/date-reading';
 import { FeaturesService } from '#app/core/features/features-service';
 import { joinPlaces, writeAddress } from '#app/core/language/names-and-places';
 import { selectSettingsData, selectStoreSettings, selectSupport } from '#app/core/settings/selectors';
@@ -119,14 +120,18 @@ export class OrderedFacts {
       const title = 'shared.modals.order.actual-delivery-date';
       return [{ icon: 'calendar', title, lines: [this.dates.deliveredOn(order.deliveredDate.value)] }];
     }
+    const expected = isDateSet(estimated) ? readDay(estimated.value) : null;
+    // A day that has passed promises nothing.
+    const isOver = expected !== null && expected < today();
     return [
       EstimatedDeliveryDate &&
+        !isOver &&
         !ShowAndCalculateExpectedDeliveryTime &&
         !settings.hideEstimatedDeliveryDateOnThankYouPage &&
         !settings.isTodayDelivery && {
           icon: 'calendar',
           title: isPickup ? 'shared.modals.order.date-of-pickup' : 'shared.delivery.estimated-date-title',
-          lines: [this.dates.deliveredOn(isDateSet(estimated) ? estimated.value : undefined)],
+          lines: [this.dates.deliveredOn(expected ?? undefined)],
         },
       SelectDeliveryDate &&
         !settings.hidePreferredDeliveryDateOnThankYouPage &&

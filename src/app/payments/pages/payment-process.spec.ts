@@ -77,7 +77,7 @@ describe('the page that starts a payment', () => {
 
   it('ends no payment unasked that may be open in another window', async () => {
     await open({ hasUnfinishedPayments: true });
-    expect(navigate).toHaveBeenCalledWith(['/orders', 'CO1'], { replaceUrl: true });
+    expect(navigate).toHaveBeenCalledWith(['/orders'], { replaceUrl: true });
     http.verify();
   });
 
