@@ -125,7 +125,7 @@ export const czech = {
   Elsewhere: 'Jinde',
 
   // Rewards
-  'New in the rewards shop': 'Novinky v obchodě s odměnami',
+  'New in the rewards shop': 'Novinky v katalogu odměn',
   'Beer glasses, set of six': 'Pivní sklenice, šest kusů',
   'Half-litre glasses with a mark, for the dishwasher.': 'Půllitry s ryskou, vhodné do myčky.',
   'Brevanto Pilsner, one crate': 'Brevanto Pilsner, jedna přepravka',
@@ -143,7 +143,7 @@ export const czech = {
   'When do I get them?': 'Kdy je dostanu?',
   'On the day after the delivery.': 'Den po doručení.',
   'What are they worth?': 'Jakou mají hodnotu?',
-  'The rewards shop says what each reward costs.': 'V obchodě s odměnami uvidíte, kolik která stojí.',
+  'The rewards shop says what each reward costs.': 'V katalogu odměn uvidíte, kolik která stojí.',
   'Do they expire?': 'Propadají?',
   'At the end of the year after the one you earned them in.':
     'Na konci roku po roce, ve kterém jste je získali.',
