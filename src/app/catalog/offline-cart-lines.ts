@@ -19,7 +19,9 @@ export class OfflineCartLines {
     );
     const unknown = this.storeService
       .getSelector(selectCart)
-      .items.map(({ productId }) => productId)
+      // No catalogue lists the empties that go back.
+      .items.filter(({ isReturnableEmpty }) => !isReturnableEmpty)
+      .map(({ productId }) => productId)
       .filter((productId) => !known.has(productId));
     if (unknown.length) this.store.dispatch(cartOfflineUnavailable(unknown));
   }

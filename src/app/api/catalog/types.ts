@@ -107,6 +107,8 @@ export interface ProductRecord extends Packaging {
   validationErrors?: CartValidationError[];
   /** As the server counts it, beside a `quantity` in packages; added by the client. */
   storedQuantity?: number;
+  /** What the server has priced, beside another `quantity`; added by the client. */
+  pricedQuantity?: number;
   /** How the quantity was changed last; added by the client for the analytics. */
   addMethod?: string;
 }

@@ -45,6 +45,26 @@ describe('offline cart', () => {
     expect(offline.priceOffline(cart, { countsPackages, taxRate: 21 })).toMatchObject(totals);
   });
 
+  it('pays back the empties that are returned, and rounds the tax once', () => {
+    const empties = line('crate', { quantity: 10, packageSize: 1, salePrice: 400, isReturnableEmpty: true });
+    const lines = ['a', 'b', 'c'].map((id) => line(id, { quantity: 1, packageSize: 1 }));
+    expect(
+      offline.priceOffline(cartOf(...lines, empties), { countsPackages: false, taxRate: 5 }),
+    ).toMatchObject({ extendedPriceTotal: 24, emptiesReturnTotal: 4000, taxTotal: 1, total: 25 - 4000 });
+  });
+
+  it('keeps the price of many only for as many', () => {
+    const many = line('a', { packageSize: 1, quantity: 10, product: { salePrice: 9 } as Product });
+    const totalOf = (...quantities: number[]) => {
+      const cart = quantities.reduce(
+        (all, quantity) => offline.setQuantity(all, { ...many, quantity }),
+        cartOf(many),
+      );
+      return offline.priceOffline(cart, { countsPackages: false }).total;
+    };
+    expect([totalOf(10), totalOf(9), totalOf(9, 10), totalOf(11)]).toEqual([80, 81, 80, 88]);
+  });
+
   it('takes a product, one of its units, and new quantities of its lines', () => {
     const units = [
       { id: 'case', listPrice: 10 },

@@ -1,6 +1,8 @@
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
 import type { OrderLineItem } from '#app/api/orders/types';
+import { atQuantity, packagePrice } from '#app/core/quantity/line-cost';
+import { exactPackages } from '#app/core/quantity/units';
 import { type OrderedLine, toOrderedLine } from '../order-record/order-record';
 import { asChanges } from '../products-buffer/cart-lines';
 import { layOver, newLines } from '../products-buffer/wanted-cart';
@@ -25,8 +27,8 @@ const sum = (lines: LineItem[], read: (line: LineItem) => number): number =>
 /** Prices the cart as far as the client can. Prices and deposits are those of a package. */
 export function priceOffline(cart: Cart, { countsPackages, taxRate = 0 }: OfflinePricing): Cart {
   const items = cart.items.map((line): LineItem => {
-    const packages = countsPackages || !line.packageSize ? line.quantity : line.quantity / line.packageSize;
-    const price = line.salePrice || line.listPrice;
+    const packages = exactPackages(line.quantity, line.packageSize, countsPackages);
+    const price = packagePrice(line);
     return {
       ...line,
       extendedPrice: price * packages,
@@ -35,10 +37,13 @@ export function priceOffline(cart: Cart, { countsPackages, taxRate = 0 }: Offlin
       totalVolume: (line.packageVolume ?? 0) * packages,
     };
   });
-  const extendedPriceTotal = sum(items, (line) => line.extendedPrice);
-  const discountTotal = sum(items, (line) => line.discountTotal);
-  const emptiesDepositTotal = sum(items, (line) => line.emptiesDepositTotal);
-  const taxTotal = sum(items, (line) => Math.round((line.extendedPrice * taxRate) / 100));
+  const goods = items.filter(({ isReturnableEmpty }) => !isReturnableEmpty);
+  const returned = items.filter(({ isReturnableEmpty }) => isReturnableEmpty);
+  const extendedPriceTotal = sum(goods, (line) => line.extendedPrice);
+  const discountTotal = sum(goods, (line) => line.discountTotal);
+  const emptiesDepositTotal = sum(goods, (line) => line.emptiesDepositTotal);
+  const emptiesReturnTotal = sum(returned, (line) => line.extendedPrice);
+  const taxTotal = Math.round((extendedPriceTotal * taxRate) / 100);
   const priced: Cart = {
     ...cart,
     items,
@@ -49,11 +54,12 @@ export function priceOffline(cart: Cart, { countsPackages, taxRate = 0 }: Offlin
     extendedPriceTotal,
     discountTotal,
     emptiesDepositTotal,
+    emptiesReturnTotal,
     // Only the server knows what a coupon takes off.
     couponDiscountAmount: 0,
     taxTotal,
     taxPercentRate: taxRate,
-    total: extendedPriceTotal + emptiesDepositTotal + taxTotal,
+    total: extendedPriceTotal + emptiesDepositTotal - emptiesReturnTotal + taxTotal,
   };
   // An order without the network holds the whole cart, whatever is selected.
   return cart.checkoutCart ? { ...priced, checkoutCart: priced } : priced;
@@ -66,7 +72,7 @@ const isLineOf = (line: LineItem, { id, productId = id }: Pick<ProductRecord, 'i
 export function setQuantity(cart: Cart, product: ProductRecord): Cart {
   const { quantity } = product;
   if (cart.items.some((line) => isLineOf(line, product))) {
-    const items = cart.items.map((line) => (isLineOf(line, product) ? { ...line, quantity } : line));
+    const items = cart.items.map((line) => (isLineOf(line, product) ? atQuantity(line, quantity) : line));
     return { ...cart, items };
   }
   return { ...cart, isValid: cart.isValid || !cart.items.length, items: [...cart.items, writeLine(product)] };

@@ -23,6 +23,8 @@ export interface WaitingOrder extends OfflineOrder {
   userId: string;
   outletName: string;
   keptAt: string;
+  /** What it was to cost. */
+  total?: number;
   lines: readonly LineItem[];
   /** Written down before it leaves; gone again once it is certain that the server does not have it. */
   departure?: Departure;
@@ -95,6 +97,7 @@ export function writeOrder(
     userId,
     outletName: cart.outletName,
     keptAt: new Date().toISOString(),
+    total: cart.total,
     offlineOrderId: 0,
     items: goods.map(({ quantity, sku }) => ({ quantity, sku })),
     storeId: center?.storeId,

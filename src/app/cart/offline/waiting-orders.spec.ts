@@ -168,6 +168,17 @@ describe('an order without the network', () => {
     expect([server.placed, waiting().own().length]).toEqual([2, 0]);
   });
 
+  it('that costs something else than it said without the network says both', async () => {
+    const product = server.state.products['p-1'];
+    keep();
+    const seenTotal = waiting().own()[0]?.total;
+    if (product) product.salePrice += 1000;
+    await goOnline();
+    const [{ total } = { total: 0 }] = server.state.orders;
+    expect(told()).toMatchObject([{ outcome: 'order-price', numbers: ['CO1101'], total, seenTotal }]);
+    expect(total).toBeGreaterThan(seenTotal ?? total);
+  });
+
   it('tells the customer when the browser has sent it twice', async () => {
     keep();
     const { handle } = server;

@@ -8,6 +8,7 @@ import type { LineItem } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { AlertService } from '#app/core/messages/alert-service';
+import { Permissions } from '#app/core/session/permissions';
 import { type OrderNote, OrderNotes } from './order-notes';
 
 const numbersOf = (orders: readonly Order[]) => ({ numbers: orders.map(({ number }) => number) });
@@ -19,6 +20,7 @@ const toOrders = { path: '/orders', text: 'cart.to-orders' };
 export class OrderNews {
   private readonly alertService = inject(AlertService);
   private readonly notes = inject(OrderNotes);
+  private readonly permissions = inject(Permissions);
   private readonly translateService = inject(TranslateService);
   private readonly latest = signal<readonly Order[] | null>(null);
   private isUnknownTold = false;
@@ -80,6 +82,14 @@ export class OrderNews {
   /** One that had been given up, after the customer has ordered again. */
   tellLate(orders: readonly Order[], again: readonly string[]): void {
     this.note({ outcome: 'order-late', ...numbersOf(orders), again });
+  }
+
+  /** Prices and promotions may have changed since the network was left. */
+  tellPrice(orders: readonly Order[], seenTotal: number): void {
+    const total = orders.reduce((sum, order) => sum + order.total, 0);
+    if (total !== seenTotal && this.permissions.maySeeMoney()) {
+      this.note({ outcome: 'order-price', ...numbersOf(orders), total, seenTotal });
+    }
   }
 
   tellChange(lines: readonly LineItem[]): void {

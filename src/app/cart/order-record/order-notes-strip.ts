@@ -1,8 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
+import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
+import { selectStoreSettings } from '#app/core/settings/selectors';
 import { AlertComponent } from '#app/ui/alert/alert';
-import { OrderNotes } from './order-notes';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { type OrderNote, OrderNotes } from './order-notes';
 
 /** What has become of orders, on every page until the customer has read it. */
 @Component({
@@ -11,7 +14,7 @@ import { OrderNotes } from './order-notes';
   template: `
     @for (note of notes.own(); track note) {
       <kav-alert [message]="{ type: note.outcome === 'order-arrived' ? 'success' : 'error' }">
-        {{ 'cart.' + note.outcome | translate: note }}
+        {{ 'cart.' + note.outcome | translate: valuesOf(note) }}
         <div class="alert__actions">
           <a class="alert__action" routerLink="/orders" (click)="notes.remove([note])">
             {{ 'cart.to-orders' | translate }}
@@ -25,5 +28,13 @@ import { OrderNotes } from './order-notes';
   `,
 })
 export class OrderNotesStrip {
+  private readonly currencyFormat = inject(CurrencyFormatPipe);
+  private readonly settings = inject(Store).selectSignal(selectStoreSettings);
+
   protected readonly notes = inject(OrderNotes);
+
+  protected valuesOf({ again, numbers, seenTotal, total }: OrderNote): Record<string, unknown> {
+    const write = (amount?: number) => this.currencyFormat.transform(amount, this.settings()?.currencyFormat);
+    return { again, numbers, seenTotal: write(seenTotal), total: write(total) };
+  }
 }

@@ -6,7 +6,7 @@ import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/select
 import { StorageKey } from '#app/core/config/storage-key';
 import { readJson } from '#app/core/storage/storage-service';
 
-type Outcome = 'order-arrived' | 'order-late' | 'order-lost' | 'order-part' | 'order-twice';
+type Outcome = 'order-arrived' | 'order-late' | 'order-lost' | 'order-part' | 'order-price' | 'order-twice';
 
 /** What has become of an order for whose answer nobody waited any more. */
 export interface OrderNote {
@@ -16,6 +16,9 @@ export interface OrderNote {
   numbers?: readonly string[];
   /** What the customer has ordered since. */
   again?: readonly string[];
+  /** In minor units: what it costs, and what its customer has seen without the network. */
+  total?: number;
+  seenTotal?: number;
 }
 
 const read = (): readonly OrderNote[] => readJson<OrderNote[]>(StorageKey.orderNotes) ?? [];
@@ -47,7 +50,7 @@ export class OrderNotes {
       .subscribe(() => this.notes.set(read()));
   }
 
-  add(note: Pick<OrderNote, 'again' | 'numbers' | 'outcome'>): void {
+  add(note: Omit<OrderNote, 'outletId' | 'userId'>): void {
     this.keep([...read(), { ...note, userId: this.user()?.id, outletId: this.outlet()?.id }]);
   }
 

@@ -1,5 +1,6 @@
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
+import { atQuantity } from '#app/core/quantity/line-cost';
 import { type OfflinePricing, priceOffline } from '../offline/offline-cart';
 import { isSame, type LineComparison } from '../products-buffer/cart-lines';
 
@@ -205,7 +206,7 @@ export const areRemoved = ({ items }: Cart, removals: readonly Removal[]): boole
 export const remainingLines = ({ items }: Cart, removals: readonly Removal[]): LineItem[] =>
   items
     .filter(({ isGift }) => !isGift)
-    .map((line) => ({ ...line, quantity: removals.find(({ id }) => id === line.id)?.to ?? line.quantity }))
+    .map((line) => atQuantity(line, removals.find(({ id }) => id === line.id)?.to ?? line.quantity))
     .filter(({ quantity }) => quantity > 0);
 
 /** The cart as it will be. From the order on, no screen shows its lines, whenever the server takes them out. */

@@ -1,4 +1,5 @@
 import type { Cart, LineItem } from '#app/api/carts/types';
+import { atQuantity } from '#app/core/quantity/line-cost';
 import { keptList, patched } from '#app/core/store/unchanged';
 import type { CartData, CartItemChange } from '../store/state';
 import { lastChanges } from './buffered-changes';
@@ -15,7 +16,7 @@ export function layOver(cart: Cart, changes: readonly CartItemChange[], holdsAll
     const change = line.isGift ? undefined : own.findLast((other) => isSameLine(other, line));
     if (!change) return line;
     const { packageTypeQel = line.packageTypeQel } = change;
-    return patched(withQuantity(line, change.quantity), { packageTypeQel });
+    return patched(atQuantity(line, change.quantity), { packageTypeQel });
   });
   const items = keptList(cart.items, changed);
   if (items === cart.items) return cart;
@@ -38,20 +39,6 @@ export function shownQuantity(
 
 /** It has been read. */
 export const isKnown = ({ id, items }: Cart): boolean => Boolean(id || items.length);
-
-/** Its old price beside the new quantity would look like a discount. */
-function withQuantity(line: LineItem, quantity: number): LineItem {
-  if (!line.quantity || quantity === line.quantity) return patched(line, { quantity });
-  const share = quantity / line.quantity;
-  const ofAll = (price: number) => Math.round(price * share);
-  return {
-    ...line,
-    quantity,
-    extendedPrice: ofAll(line.extendedPrice),
-    discountTotal: ofAll(line.discountTotal),
-    emptiesDepositTotal: ofAll(line.emptiesDepositTotal),
-  };
-}
 
 /** What the user has chosen and the cart has no line for yet. An uploaded one will never have any. */
 export function newLines(cart: Cart, changes: readonly CartItemChange[], holdsAllStores: boolean) {

@@ -80,7 +80,9 @@ function chosenUnitPrices(
 ): ProductPrices | undefined {
   const { unitCurrent, unitsOfMeasure } = record;
   if (configuration !== 'QEL' || pageName !== PageName.BRAND || !unitsOfMeasure || !unitCurrent) return;
-  return times(unitCurrent, unitCurrent.quantity || packagesInLoad(record, configuration));
+  return (
+    inBasket(unitCurrent) ?? times(unitCurrent, unitCurrent.quantity || packagesInLoad(record, configuration))
+  );
 }
 
 function pagePrices(record: ProductRecord, context: PriceContext): ProductPrices {
@@ -123,15 +125,26 @@ function catalogPrices(record: ProductRecord, context: PriceContext): ProductPri
     const ofUnit = perBaseUnit(unit.salePrice, unit.basePackagesRatio);
     // There a truck has the price of one package, and holds hundreds.
     const inOne = configuration === 'IT' ? packagesInLoad(record, configuration) : 1;
-    return { ...times(unit, unit.quantity || inOne), baseUnitPrice: ofUnit };
+    const prices = inBasket(unit) ?? times(unit, unit.quantity || inOne);
+    return { ...prices, baseUnitPrice: ofUnit };
   }
-  return { ...times(record, shownQuantity(record, context)), baseUnitPrice: ofPackage };
+  const ofLine = catalogLists.includes(pageName) && !context.showsOnePackage && inBasket(record);
+  return { ...(ofLine || times(record, shownQuantity(record, context))), baseUnitPrice: ofPackage };
 }
 
 function shownQuantity({ quantity }: ProductRecord, { pageName, showsOnePackage }: PriceContext): number {
   if (showsOnePackage && catalogLists.includes(pageName)) return 1;
   return pageName === 'DistributorConfirmedOrderModal' ? quantity : quantity || 1;
 }
+
+/** What the server asks for all that the basket holds of it. */
+const inBasket = ({
+  extendedPrice,
+  listPrice,
+  quantity,
+}: Pick<ProductRecord, 'listPrice'> & { quantity?: number; extendedPrice?: number }):
+  ProductPrices | undefined =>
+  quantity && extendedPrice ? { listPrice: listPrice * quantity, actualPrice: extendedPrice } : undefined;
 
 const times = (price: Pick<ProductRecord, 'listPrice' | 'salePrice'>, quantity: number): ProductPrices => ({
   listPrice: price.listPrice * quantity,

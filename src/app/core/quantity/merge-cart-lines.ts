@@ -17,7 +17,7 @@ const withPricesOfLine: UnitMerge = (unit, line) => {
 
 export const withQuantityOfLine: UnitMerge = (unit, line) => ({
   quantity: line?.quantity ?? 0,
-  extendedPrice: unit.salePrice,
+  extendedPrice: line ? line.extendedPrice : unit.salePrice,
 });
 
 /** What a product itself takes from its line, or from that of one of its units. */

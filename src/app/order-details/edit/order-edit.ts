@@ -4,6 +4,7 @@ import type { Product } from '#app/api/catalog/types';
 import type { Order, OrderLineItem } from '#app/api/orders/types';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
+import { atQuantity } from '#app/core/quantity/line-cost';
 import type { EditedLine, OrderEditor } from './order-editor';
 
 type Lines = readonly EditedLine[];
@@ -167,9 +168,9 @@ function shownRow(row: OrderLineItem, before: Lines, wanted: Lines, editor: Orde
   if (!line) return [row];
   if (!changed) return [];
   if (changed.quantity === line.quantity) return [row];
-  // Until the server has priced it, the line costs its share.
-  const share = line.quantity && changed.quantity / line.quantity;
-  return [{ ...editor.withQuantity(row, changed.quantity), extendedPrice: (row.extendedPrice ?? 0) * share }];
+  // Each side counts its lines in its own way.
+  const { extendedPrice } = atQuantity({ ...row, quantity: line.quantity }, changed.quantity);
+  return [{ ...editor.withQuantity(row, changed.quantity), extendedPrice }];
 }
 
 const isSame = (one: Lines, other: Lines): boolean => contentOf(one) === contentOf(other);

@@ -1,11 +1,12 @@
 import { createSelector } from '@ngrx/store';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import { selectCountsPackages, selectDistributorsControlSettings } from '#app/core/features/feature-selector';
+import { atQuantity } from '#app/core/quantity/line-cost';
 import { linesInPackages } from '#app/core/quantity/lines-in-packages';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { getOrderBrands } from '#app/order-history/index';
 import { templatesFeature } from './reducer';
-import { lineKey, orderableLines, totalsOf, withQuantity } from './template-lines';
+import { lineKey, orderableLines, totalsOf } from './template-lines';
 
 const selectTemplatesState = templatesFeature.selectTemplatesState;
 const selectTemplatesData = createSelector(selectTemplatesState, (state) => state.data);
@@ -51,7 +52,7 @@ const selectSelectedTemplate = createSelector(
       ? {
           ...selectedTemplate,
           items: selectedTemplate.items.map((line) =>
-            withQuantity(line, changedQuantities[lineKey(line)] ?? line.quantity),
+            atQuantity(line, changedQuantities[lineKey(line)] ?? line.quantity),
           ),
         }
       : null,

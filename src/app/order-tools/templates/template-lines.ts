@@ -8,20 +8,6 @@ export type LineIdentity = Pick<ProductRecord, 'sku' | 'storeId'>;
 /** Where a cart holds the goods of several stores, so may a template, and two of them may sell the same product. */
 export const lineKey = ({ sku, storeId = '' }: LineIdentity): string => `${storeId}/${sku}`;
 
-/** The server prices whole lines, so the amounts of another quantity follow from those that it sent. */
-export function withQuantity(line: LineItem, quantity: number): LineItem {
-  const share = line.quantity ? quantity / line.quantity : 0;
-  // The server leaves out amounts that a product does not have, such as a deposit.
-  const shareOf = (amount = 0) => amount * share;
-  return {
-    ...line,
-    quantity,
-    extendedPrice: shareOf(line.extendedPrice),
-    discountTotal: shareOf(line.discountTotal),
-    emptiesDepositTotal: shareOf(line.emptiesDepositTotal),
-  };
-}
-
 type Totals = Pick<
   OrderTemplate,
   'subTotal' | 'emptiesDepositTotal' | 'taxTotal' | 'discountTotal' | 'total'
@@ -30,16 +16,17 @@ type Totals = Pick<
 /** Before discounts, which only the cart knows for certain; the tax is that of the reduced prices. */
 export function totalsOf(lines: readonly LineItem[]): Totals {
   const counted = lines.filter(({ isGift, isInStock }) => !isGift && isInStock);
-  const sum = (read: (line: LineItem) => number) =>
+  // The server leaves out amounts that a product does not have, such as a deposit.
+  const sum = (read: (line: Partial<LineItem>) => number) =>
     Math.round(counted.reduce((total, line) => total + read(line), 0));
-  const subTotal = sum((line) => line.extendedPrice + line.discountTotal);
-  const emptiesDepositTotal = sum((line) => line.emptiesDepositTotal);
-  const taxTotal = sum((line) => line.extendedPrice * (line.taxPercentRate ?? 0));
+  const subTotal = sum(({ discountTotal = 0, extendedPrice = 0 }) => extendedPrice + discountTotal);
+  const emptiesDepositTotal = sum((line) => line.emptiesDepositTotal ?? 0);
+  const taxTotal = sum(({ extendedPrice = 0, taxPercentRate = 0 }) => extendedPrice * taxPercentRate);
   return {
     subTotal,
     emptiesDepositTotal,
     taxTotal,
-    discountTotal: sum((line) => line.discountTotal),
+    discountTotal: sum((line) => line.discountTotal ?? 0),
     total: subTotal + emptiesDepositTotal + taxTotal,
   };
 }
