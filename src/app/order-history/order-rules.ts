@@ -1,4 +1,10 @@
-import { DeliveryMethod, type Order, OrderStatus, type Shipment } from '#app/api/orders/types';
+import {
+  DeliveryMethod,
+  type Order,
+  type OrderLineItem,
+  OrderStatus,
+  type Shipment,
+} from '#app/api/orders/types';
 import type { CurrentUser } from '#app/api/security/types';
 
 const ends: readonly OrderStatus[] = [
@@ -31,16 +37,21 @@ export function getBackOrder({ items }: Order): Partial<Order> {
   return { kavIsBackOrder: true, ...(earliest && { kavEstimatedBackOrderDeliveryDate: earliest }) };
 }
 
-const counted: readonly OrderStatus[] = [
-  OrderStatus.Confirmed,
-  OrderStatus.OnTheWay,
-  OrderStatus.Delivered,
-  OrderStatus.ConfirmedDelivery,
-];
+const arrived: readonly OrderStatus[] = [OrderStatus.Delivered, OrderStatus.ConfirmedDelivery];
+const counted: readonly OrderStatus[] = [OrderStatus.Confirmed, OrderStatus.OnTheWay, ...arrived];
 
-/** The invoice says how much of each product is delivered. */
-export const hasDeliveredQuantities = ({ hasInvoice, status }: Order): boolean =>
-  Boolean(hasInvoice) && counted.includes(status);
+/** The invoice says how much of each product is delivered; before it, who has brought or received something else. */
+export const hasDeliveredQuantities = ({ hasInvoice, items, status }: Order): boolean =>
+  hasInvoice ? counted.includes(status) : arrived.includes(status) && isPartlyDelivered(items);
+
+/** Where nobody has counted, the server may write 0 on each line. */
+function isPartlyDelivered(items: readonly OrderLineItem[]): boolean {
+  const goods = items.filter(({ isReturnableEmpty }) => !isReturnableEmpty);
+  return (
+    goods.some(({ deliveredQuantity }) => deliveredQuantity) &&
+    goods.some(({ deliveredQuantity = 0, quantity }) => deliveredQuantity !== quantity)
+  );
+}
 
 /** Where the customer fetches an order; nothing for one that is delivered. */
 export const getPickup = ({ shipments }: Order): Shipment | undefined =>
