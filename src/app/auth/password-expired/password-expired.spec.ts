@@ -72,7 +72,7 @@ describe('dialog of the expired password', () => {
   it.each([
     ['a signed-in user', token, true, 'ann', resetPage],
     ['a signed-in user without a token', noToken, true, 'ann', '/account/forgot-password'],
-    ['a visitor with a token', token, false, 'ann', resetPage],
+    ['a visitor with a token', token, false, 'ann', `${resetPage}&username=ann`],
     ['a visitor without a name', noToken, false, '', '/account/forgot-password'],
   ])('leads %s on', async (_, reply, isSignedIn, name, url) => {
     await press(of(reply), isSignedIn, name);

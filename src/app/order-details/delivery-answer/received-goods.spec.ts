@@ -3,11 +3,12 @@ import { TestBed } from '@angular/core/testing';
 import { TranslatePipe } from '@ngx-translate/core';
 import { EMPTY } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
+import { RadioComponent } from '#app/ui/radio/radio';
 import { startStore } from '../../../testing/store-test-bed';
 import { type Received, ReceivedGoods } from './received-goods';
 
 it('asks only about what was to arrive, not about the empties that went back', async () => {
-  const imports = [TranslatePipe];
+  const imports = [RadioComponent, TranslatePipe];
   TestBed.overrideComponent(ReceivedGoods, { set: { imports, schemas: [CUSTOM_ELEMENTS_SCHEMA] } });
   startStore();
   const fixture = TestBed.createComponent(ReceivedGoods);
