@@ -76,7 +76,7 @@ async function handle(
       if (forced?.drop === 'answer' || forced?.isDone) answerApi(state, received, cookieWriter(response));
       if (forced?.drop) request.socket.destroy();
       else if (forced?.status) await send(response, forced.status, forced.body ?? {});
-      else await send(response, 200, answerApi(state, received, cookieWriter(response)));
+      else await send(response, 200, answerApi(state, received, cookieWriter(response)), nullWhereEmpty);
     } else {
       await serveFile(received.path, request, response, client, controls.state.paymentPages);
     }
@@ -123,8 +123,17 @@ const cookieWriter =
   (name: string, value: string): void =>
     void response.appendHeader('Set-Cookie', `${name}=${encodeURIComponent(value)}; Path=/; Secure`);
 
+/** The backend has no empty lists. */
+const nullWhereEmpty = (_: string, value: unknown): unknown =>
+  Array.isArray(value) && !value.length ? null : value;
+
 /** A text and a file travel bare, anything else as JSON. */
-async function send(response: ServerResponse, status: number, body: unknown): Promise<void> {
+async function send(
+  response: ServerResponse,
+  status: number,
+  body: unknown,
+  write?: (name: string, value: unknown) => unknown,
+): Promise<void> {
   if (body instanceof Blob) {
     response.writeHead(status, { 'Content-Type': body.type, 'Cache-Control': 'no-store' });
     response.end(Buffer.from(await body.arrayBuffer()));
@@ -135,5 +144,5 @@ async function send(response: ServerResponse, status: number, body: unknown): Pr
     'Content-Type': isText ? 'text/plain; charset=utf-8' : 'application/json',
     'Cache-Control': 'no-store',
   });
-  response.end(isText ? body : JSON.stringify(body ?? null));
+  response.end(isText ? body : JSON.stringify(body ?? null, write));
 }

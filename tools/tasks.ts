@@ -22,6 +22,7 @@ import { joinScripts } from './join-scripts.ts';
 import { completeLicences } from './licences.ts';
 import { joinLocalizations } from './localizations.ts';
 import { endWithStarter } from './starter.ts';
+import { writeReplyShapes } from './reply-shapes.ts';
 import { listFilesForWorker } from './worker-files.ts';
 
 const root = new URL('..', import.meta.url).pathname;
@@ -45,6 +46,7 @@ function prepare(): void {
   if (process.env['IS_PREPARED']) return;
   makeIcons();
   joinLocalizations();
+  writeReplyShapes();
   process.env['IS_PREPARED'] = 'yes';
 }
 
@@ -57,7 +59,7 @@ function texts(...options: string[]): void {
   });
   const unknown = positionals.filter((code) => !languages.some((language) => language === code));
   report(unknown.map((code) => `${code} is none of ${languages.join(', ')} (written-languages.ts).`));
-  joinLocalizations();
+  prepare();
   const { problems, untranslated } = checkLanguages(...(positionals.length ? positionals : languages));
   console.log(untranslated.join('\n') || 'Nothing is left to translate.');
   if (values.release && untranslated.length) problems.push('A release needs these translations.');

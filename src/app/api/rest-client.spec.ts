@@ -73,18 +73,6 @@ describe('restClient', () => {
     expect(http.expectOne('/api/items/1').request.body).toEqual({ quantity: 2 });
   });
 
-  it('reads null as an empty list where there should be one, however deep, and leaves all else', () => {
-    const answer = vi.fn();
-    client.list({}).subscribe(answer);
-    const order = { items: [{ validationErrors: null, name: null }], payments: null, paymentMethod: null };
-    http.expectOne('/api/items').flush(order);
-    expect(answer).toHaveBeenCalledWith({
-      items: [{ validationErrors: [], name: null }],
-      payments: [],
-      paymentMethod: null,
-    });
-  });
-
   it.each([
     ['true', true],
     ['True', false],

@@ -13,7 +13,7 @@ import {
 } from 'rxjs';
 import { purgedGroups } from '#app/api/cache/data-groups';
 import { deleteCachedReplies } from '#app/api/cache/response-cache';
-import { fillEmptyLists } from './empty-lists';
+import { completeReply, type Shape } from './complete-reply';
 import { ArgsOf, Operation, pathParameters, ReplyKind, ReplyOf, takesBareArgument } from './operation';
 import { UrlParameterCodec } from './url-parameter-codec';
 
@@ -95,7 +95,6 @@ const forgetReplies = <T>(paths: readonly string[]): MonoTypeOperatorFunction<T>
 function readReply(operation: Operation, response: HttpResponse<unknown>): HttpResponse<unknown> {
   if (operation.reply === 'truth') return response.clone({ body: response.body === 'true' });
   if (operation.reply === 'number') return response.clone({ body: parseFloat(String(response.body)) });
-  fillEmptyLists(response.body);
   return response;
 }
 
@@ -121,14 +120,18 @@ type RestPaths<Os extends Operations> = { readonly [Name in keyof Os & string as
  */
 export function restClient<Os extends Operations>(
   operations: Os,
+  replies?: Shape,
 ): (new () => BaseService & RestCalls<Os>) & RestPaths<Os> {
   class Client extends BaseService {}
   for (const [name, operation] of Object.entries(operations as Record<string, Operation>)) {
+    const isRecord = operation.reply === 'json';
     const respond = function (this: Client, args: unknown) {
-      return this.send(operation, args);
+      const response = this.send(operation, args);
+      if (!isRecord) return response;
+      return response.pipe(map((one) => one.clone({ body: completeReply(one.body, name, replies) })));
     };
     const call = function (this: Client, args: unknown) {
-      return this.send(operation, args).pipe(map((response) => response.body));
+      return respond.call(this, args).pipe(map((response) => response.body));
     };
     Object.assign(Client, { [`${name}Path`]: operation.path });
     Object.assign(Client.prototype, { [`${name}Response`]: respond, [name]: call });

@@ -1,6 +1,7 @@
 import { Service } from '@angular/core';
+import { accountReplies } from '#app/api/reply-shapes';
 import { restClient } from '#app/api/rest-client';
 import { accountOperations } from './operations';
 
 @Service()
-export class KavApiAccountService extends restClient(accountOperations) {}
+export class KavApiAccountService extends restClient(accountOperations, accountReplies) {}

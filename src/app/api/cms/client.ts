@@ -1,6 +1,7 @@
 import { Service } from '@angular/core';
+import { cmsReplies } from '#app/api/reply-shapes';
 import { restClient } from '#app/api/rest-client';
 import { cmsOperations } from './operations';
 
 @Service()
-export class ApiCmsService extends restClient(cmsOperations) {}
+export class ApiCmsService extends restClient(cmsOperations, cmsReplies) {}

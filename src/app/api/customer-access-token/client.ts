@@ -1,6 +1,10 @@
 import { Service } from '@angular/core';
+import { customerAccessTokenReplies } from '#app/api/reply-shapes';
 import { restClient } from '#app/api/rest-client';
 import { customerAccessTokenOperations } from './operations';
 
 @Service()
-export class KavCustomerAccessTokenService extends restClient(customerAccessTokenOperations) {}
+export class KavCustomerAccessTokenService extends restClient(
+  customerAccessTokenOperations,
+  customerAccessTokenReplies,
+) {}

@@ -6,15 +6,19 @@ import type {
   OrderLineChange,
 } from '#app/api/distributor/types';
 import type { Order } from '#app/api/orders/types';
+import { salesRepresentativeReplies, vanSalesReplies } from '#app/api/reply-shapes';
 import { restClient } from '#app/api/rest-client';
 import { salesRepresentativeOperations, vanSalesOperations } from './operations';
 import type { FieldOrderSearchCriteria } from './types';
 
 @Service()
-export class SalesRepresentativesApi extends restClient(salesRepresentativeOperations) {}
+export class SalesRepresentativesApi extends restClient(
+  salesRepresentativeOperations,
+  salesRepresentativeReplies,
+) {}
 
 @Service()
-export class VsmServiceApi extends restClient(vanSalesOperations) {}
+export class VsmServiceApi extends restClient(vanSalesOperations, vanSalesReplies) {}
 
 /** The van sales man's order calls in the shape that the order dialogs use for every kind of seller. */
 @Service()

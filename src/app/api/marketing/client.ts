@@ -1,6 +1,7 @@
 import { Service } from '@angular/core';
+import { marketingReplies } from '#app/api/reply-shapes';
 import { restClient } from '#app/api/rest-client';
 import { marketingOperations } from './operations';
 
 @Service()
-export class KavApiMarketingService extends restClient(marketingOperations) {}
+export class KavApiMarketingService extends restClient(marketingOperations, marketingReplies) {}

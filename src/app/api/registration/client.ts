@@ -1,9 +1,16 @@
 import { Service } from '@angular/core';
+import { customerRegistrationReplies, outletRegistrationReplies } from '#app/api/reply-shapes';
 import { restClient } from '#app/api/rest-client';
 import { customerRegistrationOperations, outletRegistrationOperations } from './operations';
 
 @Service()
-export class KavApiCustomerRegistrationService extends restClient(customerRegistrationOperations) {}
+export class KavApiCustomerRegistrationService extends restClient(
+  customerRegistrationOperations,
+  customerRegistrationReplies,
+) {}
 
 @Service()
-export class KavApiOutletRegistrationService extends restClient(outletRegistrationOperations) {}
+export class KavApiOutletRegistrationService extends restClient(
+  outletRegistrationOperations,
+  outletRegistrationReplies,
+) {}

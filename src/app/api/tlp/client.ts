@@ -1,6 +1,7 @@
 import { Service } from '@angular/core';
+import { tlpReplies } from '#app/api/reply-shapes';
 import { restClient } from '#app/api/rest-client';
 import { tlpOperations } from './operations';
 
 @Service()
-export class KavApiTlpService extends restClient(tlpOperations) {}
+export class KavApiTlpService extends restClient(tlpOperations, tlpReplies) {}

@@ -1,6 +1,7 @@
 import { Service } from '@angular/core';
+import { voucherReplies } from '#app/api/reply-shapes';
 import { restClient } from '#app/api/rest-client';
 import { voucherOperations } from './operations';
 
 @Service()
-export class KavApiVouchersService extends restClient(voucherOperations) {}
+export class KavApiVouchersService extends restClient(voucherOperations, voucherReplies) {}

@@ -1,0 +1,48 @@
+import { provideHttpClient } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import type { Observable } from 'rxjs';
+import { KavApiCatalogService } from './catalog/client';
+import { KavApiMarketingService } from './marketing/client';
+import { KavApiOrdersService } from './orders/client';
+
+/** What a client makes of the server's answer. */
+function read<Reply>(call: Observable<Reply>, answer: object | null): Reply | undefined {
+  let reply: Reply | undefined;
+  call.subscribe((value) => (reply = value));
+  TestBed.inject(HttpTestingController)
+    .expectOne(() => true)
+    .flush(answer);
+  return reply;
+}
+
+describe('a reply', () => {
+  beforeEach(() =>
+    TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] }),
+  );
+
+  it.each([
+    ['null', { id: '1', displayName: null, products: null }],
+    ['nothing', { id: '1' }],
+  ])('has the lists and texts that its type promises, where the server writes %s', (_, promotion) => {
+    const promotions = read(TestBed.inject(KavApiMarketingService).getPromotions({}), [promotion]);
+    expect(promotions).toMatchObject([{ displayName: '', products: [] }]);
+  });
+
+  it('is an empty list where there should be one', () => {
+    expect(read(TestBed.inject(KavApiMarketingService).getPromotions({}), null)).toEqual([]);
+  });
+
+  it('has what may be absent absent, however deep', () => {
+    const product = { id: '1', unitsOfMeasure: null, product: { brand: null, validationErrors: null } };
+    const products = read(TestBed.inject(KavApiCatalogService).getProductsByIds(['1']), [product]);
+    expect(products?.[0]?.unitsOfMeasure).toBeUndefined();
+    expect(products?.[0]?.product?.validationErrors).toBeUndefined();
+  });
+
+  it('keeps null where it is a value of its own', () => {
+    const answer = { orders: null, statuses: null, totalCount: null };
+    const found = read(TestBed.inject(KavApiOrdersService).searchOrders({} as never), answer);
+    expect(found).toEqual({ orders: [], statuses: [], totalCount: null });
+  });
+});

@@ -1,0 +1,34 @@
+/** What a type counts on. */
+export interface Shape {
+  texts?: string[];
+  lists?: string[];
+  /** Where null is a value of its own, or counts as a number. */
+  nulls?: string[];
+  /** The types of its fields, or of what stands in their lists. */
+  parts?: Record<string, () => Shape>;
+}
+
+type Fields = Record<string, unknown>;
+const plain: Shape = {};
+
+/**
+ * The server writes null for what is empty, or leaves it out. Screens count on their types: lists and texts that
+ * must be there are filled in, and any other null is as good as absent.
+ */
+function complete(content: unknown, shape = plain): unknown {
+  if (Array.isArray(content)) return content.map((item) => complete(item, shape));
+  if (typeof content !== 'object' || !content) return content;
+  const fields: Fields = {};
+  for (const [name, value] of Object.entries(content)) {
+    const isAbsent = value === null && !shape.nulls?.includes(name);
+    fields[name] = isAbsent ? undefined : complete(value, shape.parts?.[name]?.());
+  }
+  for (const name of shape.texts ?? []) fields[name] ??= '';
+  for (const name of shape.lists ?? []) fields[name] ??= [];
+  return fields;
+}
+
+/** `replies` has the replies of a client as the fields of one record. */
+export function completeReply(reply: unknown, name: string, replies = plain): unknown {
+  return complete(reply, replies.parts?.[name]?.()) ?? (replies.lists?.includes(name) ? [] : reply);
+}
