@@ -73,7 +73,7 @@ export class Sandbox {
     return (path, init) =>
       fetch(`${this.url}/storefrontapi/kav/${path}`, {
         ...init,
-        headers: { Authorization: `Bearer ${access_token}`, ...init?.headers },
+        headers: { Authorization: `Bearer ${access_token}`, 'X-Empty-Lists': 'kept', ...init?.headers },
       });
   }
 

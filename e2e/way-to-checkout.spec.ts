@@ -85,3 +85,43 @@ test('where orders are split by supplier, the basket of phones is a page with a 
   await page.getByRole('button', { name: 'Checkout' }).click();
   await expect(page).toHaveURL('/checkout');
 });
+
+test('whatever the server has against a line or the basket can be read, and a warning stops nobody', async ({
+  page,
+  sandbox,
+}) => {
+  const object = (objections: object) =>
+    sandbox.control('PATCH state', { objections: { cart: [], lines: { 'p-1': [] }, ...objections } });
+  const checkout = page.getByRole('button', { name: 'Checkout' });
+  const main = page.getByRole('main');
+
+  await object({
+    lines: { 'p-1': [{ errorCode: 'KavQuantityError', parameters: { availableQuantity: 7 } }] },
+  });
+  await page.goto('/cart');
+  await expect(main.getByText('Only 7 available.')).toBeVisible();
+  await object({ lines: { 'p-1': [{ errorCode: 'KavNobodyKnowsError' }] } });
+  await page.reload();
+  await expect(main.getByText("This can't be ordered as it is.")).toBeVisible();
+  await expect(checkout).toBeDisabled();
+
+  await object({ cart: [{ errorCode: 'KavNobodyKnowsError' }] });
+  await page.reload();
+  await expect(
+    page.getByText('This basket cannot be ordered as it is. Please call us.').first(),
+  ).toBeVisible();
+  await expect(checkout).toBeDisabled();
+
+  await object({ cart: [{ errorCode: 'KavProductLimitOrderQuantityWarning' }] });
+  await page.reload();
+  await checkout.click();
+  await expect(page).toHaveURL(/checkout/);
+});
+
+test('a price that has risen is named where the checkout takes it over', async ({ page, sandbox }) => {
+  await page.goto('/checkout');
+  await expect(page.getByRole('button', { name: 'Place order' })).toBeEnabled();
+  await sandbox.control('PATCH state', { products: { 'p-1': { salePrice: 35000 } } });
+  await page.reload();
+  await expect(page.getByText(/New prices: .* 350,00.* \(was 270,00.*\)/)).toBeVisible();
+});

@@ -76,7 +76,11 @@ async function handle(
       if (forced?.drop === 'answer' || forced?.isDone) answerApi(state, received, cookieWriter(response));
       if (forced?.drop) request.socket.destroy();
       else if (forced?.status) await send(response, forced.status, forced.body ?? {});
-      else await send(response, 200, answerApi(state, received, cookieWriter(response)), nullWhereEmpty);
+      else {
+        const reply = answerApi(state, received, cookieWriter(response));
+        // Tests that call the API by themselves have nobody who fills them in.
+        await send(response, 200, reply, received.headers['x-empty-lists'] ? undefined : nullWhereEmpty);
+      }
     } else {
       await serveFile(received.path, request, response, client, controls.state.paymentPages);
     }

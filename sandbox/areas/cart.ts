@@ -7,6 +7,7 @@ import { addLines, renewPrices, replaceLines } from '../cart/edit.ts';
 import type { Asked } from '../context.ts';
 import type { Place } from '../countries/place.ts';
 import { type ApiRoute, on } from '../routes.ts';
+import type { Objections } from '../cart/lines.ts';
 import { hoursFromNow } from '../seeds.ts';
 
 export interface CartState {
@@ -16,6 +17,7 @@ export interface CartState {
   createdLines: number;
   coupons: RedeemableCoupon[];
   minimumOrderTotal: number;
+  objections: Objections;
   /** What delivery costs below this total. */
   freeDelivery: { total: number; charge: number };
 }
@@ -73,6 +75,7 @@ export const seedCart = (place: Place): CartState => ({
   createdLines: 1,
   coupons: seedCoupons(place),
   minimumOrderTotal: 0,
+  objections: { cart: [], lines: {} },
   freeDelivery: { total: 0, charge: place.price(5000) },
 });
 

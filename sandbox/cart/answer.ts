@@ -33,6 +33,7 @@ export function shopOf(request: Asked): Shop {
     minimumTotal: state.minimumOrderTotal,
     taxRate: settings.taxRate ?? 0,
     currency: settings.currencyFormat,
+    objections: state.objections,
   };
 }
 

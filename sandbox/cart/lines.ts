@@ -1,4 +1,4 @@
-import type { LineItem } from '#app/api/carts/types';
+import type { CartValidationError, LineItem } from '#app/api/carts/types';
 import type { CurrencyFormat } from '#app/api/settings/types';
 import {
   findSellable,
@@ -38,6 +38,14 @@ export interface Shop {
   /** In per cent. */
   taxRate: number;
   currency: CurrencyFormat | undefined;
+  objections: Objections;
+}
+
+/** What the backend has against products and carts for reasons of its own. */
+export interface Objections {
+  cart: CartValidationError[];
+  /** By product. */
+  lines: Record<string, CartValidationError[]>;
 }
 
 /** For what is no longer in a cart, and so is only priced. */
@@ -51,6 +59,7 @@ export const pricingShop = (products: Record<string, StockedProduct>, { currency
   minimumTotal: 0,
   taxRate: 0,
   currency,
+  objections: { cart: [], lines: {} },
 });
 
 export interface MeasuredLine extends Sellable {

@@ -4,12 +4,15 @@ import { priceOf } from '../catalog/stock.ts';
 import type { MeasuredLine, Shop } from './lines.ts';
 
 /** The order of the parameters is part of each code's format. */
-export function validateLine(line: MeasuredLine, { currency, limitsProducts }: Shop): CartValidationError[] {
+export function validateLine(
+  line: MeasuredLine,
+  { currency, limitsProducts, objections }: Shop,
+): CartValidationError[] {
   const { stored, product, smallest } = line;
   const { name: productName, sku, storeIds, isUnavailableForCustomers, shelf } = product;
   const { minimum = 0, maximum = Infinity, stock } = shelf;
   const price = priceOf(line);
-  const errors: CartValidationError[] = [];
+  const errors = [...(objections.lines[product.id] ?? [])];
   const report = (errorCode: string, parameters: Record<string, unknown>) =>
     errors.push({ errorCode, parameters });
 
@@ -33,7 +36,7 @@ export function validateCart(
   shop: Shop,
 ): CartValidationError[] {
   if (!items.length) return [];
-  const errors: CartValidationError[] = [];
+  const errors = [...shop.objections.cart];
   const limited = items.filter(({ validationErrors }) =>
     validationErrors.some(({ errorCode }) => errorCode === 'KavProductLimitOrderQuantityError'),
   );

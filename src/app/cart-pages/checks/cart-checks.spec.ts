@@ -11,6 +11,7 @@ import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { CART_VIEW, CartChecks } from './cart-checks';
 import { errorLines } from './error-lines';
+import { injectErrorLines } from './inject-error-lines';
 
 type View = 'page' | 'sidebar' | 'overlay';
 
@@ -21,6 +22,7 @@ interface Situation {
   country?: string;
   features?: FeatureName[];
   view?: View;
+  hidesPrices?: boolean;
 }
 
 const good: Partial<LineItem> = { isInStock: true, isSelected: true };
@@ -33,13 +35,14 @@ function judge({
   country,
   features = [],
   view = 'page',
+  hidesPrices = false,
 }: Situation) {
   const { store } = startStore({ provide: CART_VIEW, useValue: view }, CartChecks);
   if (country) {
     const configuration = TestBed.inject(ConfigurationService);
     vi.spyOn(configuration, 'getCurrentConfiguration').mockReturnValue(country as 'GR');
   }
-  store.dispatch(settingsFetched(settingsWith(...features)));
+  store.dispatch(settingsFetched({ ...settingsWith(...features), hidePriceChangeError: hidesPrices }));
   store.dispatch(settingsStoreFetched([{ id: '', settings: settings as StoreSettings }]));
   const items = lines.map(
     (line, index) => ({ id: `${index}`, quantity: 1, validationErrors: [], ...line }) as unknown as LineItem,
@@ -52,7 +55,9 @@ function judge({
     itemsQuantity: items.length,
     validationErrors,
   };
-  store.dispatch(cartFetched({ ...cart, isValid: !errors.length }));
+  const isSplit = features.includes(FeatureName.SplitOrdersBySuppliersWhenCheckout);
+  const checkoutCart = isSplit ? { ...cart, items: items.filter(({ isSelected }) => isSelected) } : undefined;
+  store.dispatch(cartFetched({ ...cart, isValid: !errors.length, checkoutCart }));
   return TestBed.inject(CartChecks);
 }
 
@@ -61,6 +66,21 @@ it.each<[string, boolean, Situation]>([
   ['no line', true, { lines: [] }],
   ['what the server refuses', true, { errors: ['KavMinimumOrderQuantityError'] }],
   ['a changed price', true, { lines: [withError('KavPriceError')] }],
+  [
+    'a changed price that only the checkout tells',
+    false,
+    { lines: [withError('KavPriceError')], hidesPrices: true },
+  ],
+  ['a code that nobody knows', true, { lines: [withError('Other')] }],
+  ['a mere warning', false, { errors: ['KavProductLimitOrderQuantityWarning'] }],
+  [
+    'a faulty line that is left for later',
+    false,
+    {
+      lines: [{ ...withError('KavMinQuantityError'), isSelected: false }, good],
+      features: [FeatureName.SplitOrdersBySuppliersWhenCheckout],
+    },
+  ],
   [
     'a changed price in Greece, whatever else',
     false,
@@ -132,6 +152,16 @@ it('counts the missing crates, not their bottles, and no free ones', () => {
   expect(judge({ lines, errors: ['KavMinimumOrderQuantityError'] }).cartCrates()).toBe(3);
 });
 
+it.each([
+  ['KavSomethingNewError', ['cart-pages.obstacle.other']],
+  ['KavMinimumOrderQuantityCartError', ['cart.errors.KavMinimumOrderQuantityError']],
+  ['KavProductLimitOrderQuantityWarning', []],
+])('names what is behind %s of the whole cart', (code, texts) => {
+  judge({ errors: [code] });
+  const lines = TestBed.runInInjectionContext(() => injectErrorLines());
+  expect(lines().map(({ text }) => text)).toEqual(texts);
+});
+
 it('says what Nigeria adds to a minimum', () => {
   const lines = errorLines({
     errors: { itemsCount: 5, minQuantity: 6, productName: 'Ale' },
@@ -141,6 +171,7 @@ it('says what Nigeria adds to a minimum', () => {
     crates: 2,
     missingTotal: null,
     checksLimits: false,
+    isRefused: true,
   });
   expect(lines).toMatchObject([
     { text: 'cart.errors.moq-crates', params: { count: 5, crates: 2 } },

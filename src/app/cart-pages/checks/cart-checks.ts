@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, InjectionToken } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
-import type { Cart, LineItem, ValidationParameters } from '#app/api/carts/types';
+import type { Cart, CartValidationError, LineItem, ValidationParameters } from '#app/api/carts/types';
 import { StockStatus } from '#app/api/catalog/types';
 import {
   acceptsNewPrices,
@@ -8,14 +8,19 @@ import {
   type CartErrorToolbarData,
   isMassOrder,
   type MoqErrorGroups,
+  hasNewPrice,
+  isWarning,
+  lineErrors,
   selectBringsNewEmpties,
   selectCart,
   selectCartItems,
+  selectCheckoutCart,
+  selectLinesToOrder,
 } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { Permissions } from '#app/core/session/permissions';
-import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
+import { selectOnline, selectSettingsData, selectStoreSettings } from '#app/core/settings/selectors';
 
 export type CartViewName = 'page' | 'sidebar' | 'overlay';
 
@@ -45,8 +50,18 @@ const selectChecked = createSelector(
   }),
 );
 
-const hasError = (line: LineItem, code: string) =>
-  line.validationErrors.some(({ errorCode }) => errorCode === code);
+/** The next order. What stays in the cart stops nobody. */
+const selectOrdered = createSelector(
+  selectCheckoutCart,
+  selectLinesToOrder,
+  selectSettingsData,
+  ({ isValid, validationErrors }, lines, { hidePriceChangeError }) => ({
+    isValid,
+    errors: validationErrors.filter((error) => !isWarning(error)),
+    lines,
+    hidesNewPrices: hidePriceChangeError,
+  }),
+);
 
 /** Says whether the cart can be ordered, and what is in the way. Each view of the cart has its own. */
 @Injectable()
@@ -56,6 +71,7 @@ export class CartChecks {
   private readonly cartErrorService = inject(CartErrorService);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
   private readonly checked = inject(Store).selectSignal(selectChecked);
+  private readonly ordered = inject(Store).selectSignal(selectOrdered);
 
   readonly mayOrder = inject(Permissions).mayOrder;
 
@@ -69,13 +85,13 @@ export class CartChecks {
   readonly cartErrors = computed<CartProblems | null>(() => {
     const { cart, settings } = this.checked();
     if (!cart.id || !settings || (this.view !== 'sidebar' && !cart.itemsQuantity)) return null;
-    const found = this.cartErrorService.transformErrorsArray(cart.validationErrors);
+    const found = this.cartErrorService.transformErrorsArray(this.ordered().errors);
     return {
       ...this.cartErrorService.prepareToolbarData(found),
       ...(settings.showOutOfStockInsteadOfBackOrders &&
         cart.items.some(({ stockStatus }) => stockStatus === StockStatus.NoStock) && { itemOOS: true }),
       ...(this.view === 'sidebar' && this.hasNothingSelected() && { noSelectedItem: true }),
-      ...this.minimumBackOrder(cart),
+      ...this.minimumBackOrder(this.ordered().errors),
     };
   });
   readonly hasNothingSelected = computed(
@@ -83,7 +99,6 @@ export class CartChecks {
       this.features.SplitOrdersBySuppliersWhenCheckout &&
       this.checked().cart.items.every(({ isSelected }) => !isSelected),
   );
-  readonly hasCartErrors = computed(() => Object.keys(this.cartErrors() ?? {}).length > 0);
 
   /** Minimum quantities, as far as the country checks them. */
   readonly minimumQuantities = computed<Partial<MoqErrorGroups>>(() => {
@@ -94,7 +109,7 @@ export class CartChecks {
     } = this.features;
     const checksAny = ValidateMinimumBackOrderQuantity || ValidateMinimumNonBackOrderQuantity;
     if (!ShowStockLevelOnLineItems || !checksAny) return {};
-    const groups = this.cartErrorService.processMoqError(this.checked().cart.validationErrors);
+    const groups = this.cartErrorService.processMoqError(this.ordered().errors);
     if (ValidateMinimumBackOrderQuantity && ValidateMinimumNonBackOrderQuantity) return groups;
     const { moqProductErrorBackOrder, moqProductErrorIndividualSku } = groups;
     return { moqProductErrorBackOrder, moqProductErrorIndividualSku };
@@ -107,38 +122,38 @@ export class CartChecks {
     return Math.ceil(Math.max(crates - maxItemsCount, itemsCount - crates, 0));
   });
 
-  /** A line has a problem of its own. */
-  readonly isCheckoutDisabled = computed(() => {
-    const { lines } = this.checked();
-    if (acceptsNewPrices(this.configuration) && lines.some((line) => hasError(line, 'KavPriceError')))
-      return false;
-    return lines.some(({ validationErrors }) => validationErrors.length > 0);
-  });
-
   /** Lines that need a change before anything can be ordered. */
-  readonly faultyLines = computed(() =>
-    this.isCheckoutDisabled() ? this.checked().lines.filter((line) => line.validationErrors.length > 0) : [],
-  );
+  readonly faultyLines = computed(() => {
+    const { lines, hidesNewPrices } = this.ordered();
+    const { isOnline } = this.checked();
+    if (acceptsNewPrices(this.configuration) && lines.some(hasNewPrice)) return [];
+    return lines.filter((line) => lineErrors(line, { isOnline, hidesNewPrices }).length > 0);
+  });
+  readonly isCheckoutDisabled = computed(() => this.faultyLines().length > 0);
 
   readonly isRefusedByServer = computed(() => {
-    const { cart, isOnline } = this.checked();
-    return isOnline && !cart.isValid && cart.validationErrors.length > 0;
+    const { errors, isValid } = this.ordered();
+    return this.checked().isOnline && !isValid && errors.length > 0;
   });
 
   readonly canDeliverAny = computed(() => {
-    const { lines, settings } = this.checked();
+    const { settings } = this.checked();
+    const { lines } = this.ordered();
     const allowsOutOfStock = settings?.displayOutOfStockProductsInCustomersCatalog;
     return lines.some((line) => !line.isUnavailableForCustomers && (line.isInStock || allowsOutOfStock));
   });
 
   readonly cartHasErrors = computed(() => {
-    const { lines, settings } = this.checked();
+    const { settings } = this.checked();
     return (
       this.isRefusedByServer() ||
       !this.canDeliverAny() ||
       (this.view !== 'sidebar' && this.hasNothingSelected()) ||
       Boolean(
-        settings?.hideInactiveProductsInCart && lines.some((line) => hasError(line, 'UnavailableError')),
+        settings?.hideInactiveProductsInCart &&
+        this.ordered().lines.some(({ validationErrors }) =>
+          validationErrors.some(({ errorCode }) => errorCode === 'UnavailableError'),
+        ),
       )
     );
   });
@@ -168,7 +183,7 @@ export class CartChecks {
 
   readonly cart = computed<Cart>(() => this.checked().cart);
 
-  private minimumBackOrder({ validationErrors: [first] }: Cart): Pick<CartProblems, 'minimumBackOrder'> {
+  private minimumBackOrder([first]: CartValidationError[]): Pick<CartProblems, 'minimumBackOrder'> {
     const isShort = first?.errorCode === 'KavMinimumBackOrderQuantityError';
     return this.features.ShowStockLevelOnLineItems && isShort
       ? { minimumBackOrder: first.parameters ?? {} }

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { computed, inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TabActivity } from '#app/cart/index';
@@ -8,6 +8,7 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { PromotionOffer } from '../promotions/promotion-offer';
 import { CART_VIEW, CartChecks } from './cart-checks';
+import { injectErrorLines } from './inject-error-lines';
 
 /** Leads from the cart to the checkout, past the empties and the promotions that a few more products complete. */
 @Injectable()
@@ -21,11 +22,18 @@ export class CheckoutRoad {
   private readonly isOnline = inject(Store).selectSignal(selectOnline);
   private readonly promotionOffer = inject(PromotionOffer);
 
+  private readonly errorLines = injectErrorLines();
+
+  /** Only what can be read stops anybody. */
+  readonly isClosed = computed(
+    () => this.checks.hasNothingSelected() || this.errorLines().some(({ icon }) => icon !== 'info'),
+  );
+
   navigateToCheckout(): void {
     this.telemetry.trackEvent(TelemetryEventName.CheckoutButtonClick);
     if (this.view === 'page') this.tabActivity.catchUp();
-    if (this.checks.hasCartErrors()) this.show('errors');
-    if (this.isOnline() && this.checks.hasCartErrors()) return;
+    if (this.isClosed()) this.show('errors');
+    if (this.isOnline() && this.isClosed()) return;
     if (this.checks.lacksEmpties()) {
       this.modalService.toggleModal(
         this.view === 'overlay' ? ModalId.confirmationOverlay : ModalId.empties,

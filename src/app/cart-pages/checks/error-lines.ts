@@ -22,16 +22,21 @@ export interface ErrorContext {
   /** The minimum for those who fetch their order. */
   pickUpMinimum?: number;
   checksLimits: boolean;
+  /** The server takes no order of this cart, for reasons that are not those of a line. */
+  isRefused: boolean;
 }
 
 export function errorLines(context: ErrorContext): ErrorLine[] {
   const lines = [...orderLines(context), ...productLines(context), ...minimumLines(context)];
-  const { errors, checksLimits } = context;
-  if (checksLimits && errors.KavProductLimitOrderQuantityError) {
+  const { errors, checksLimits, isRefused } = context;
+  if ((checksLimits || isRefused) && errors.KavProductLimitOrderQuantityError) {
     const params = { productLimitOrderQuantitySku: errors.productLimitOrderQuantityErrorSku };
     lines.push(alarm('kav-product-limit-order-quantity-error', params));
   }
   if (errors.itemOOS) lines.push(alarm('out-of-stock'));
+  // Nobody is stopped without a word, whatever else the server may find.
+  const isExplained = lines.some(({ icon }) => icon !== 'info');
+  if (isRefused && !isExplained) lines.push({ text: 'cart-pages.obstacle.other', icon: 'error' });
   return lines;
 }
 
@@ -93,13 +98,15 @@ function productLines({ errors, amountOf, packageType }: ErrorContext): ErrorLin
   return lines.filter(([condition]) => condition).map(([, line]) => line);
 }
 
-function minimumLines({ errors, groups, amountOf }: ErrorContext): ErrorLine[] {
+function minimumLines({ errors, groups, amountOf, isRefused }: ErrorContext): ErrorLine[] {
   const textOf = (minimum?: Minimum) => minimum && amountOf(minimum.count, minimum.type);
   const { moqTotalOrder } = groups.moqCartErrorTotalOrder ?? {};
   const { moqKegOnly } = groups.moqCartErrorKegOnly ?? {};
   const { moqKeg, moqPack } = groups.moqCartErrorKegAndPack ?? {};
   const hasMinimum = errors.KavMinimumOrderQuantityProductError ?? errors.KavMinimumOrderQuantityCartError;
-  if (!groups.moqProductErrorBackOrder) return [];
+  if (!groups.moqProductErrorBackOrder) {
+    return hasMinimum && isRefused ? [alarm('KavMinimumOrderQuantityError')] : [];
+  }
   const lines: [condition: unknown, line: ErrorLine][] = [
     [hasMinimum, alarm('KavMinimumOrderQuantityError')],
     [moqTotalOrder, alarm('moqCartTotalOrder', { moqTotalOrder: textOf(moqTotalOrder) })],

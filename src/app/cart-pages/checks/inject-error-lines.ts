@@ -50,6 +50,7 @@ export function injectErrorLines(): Signal<ErrorLine[]> {
       missingTotal: isNigeria ? missingTotal(errors.minimumOrderTotal) : null,
       pickUpMinimum: tellsOfPickUp ? limits().pickUpMinimum : undefined,
       checksLimits: features.ValidateProductLimitOrderQuantity,
+      isRefused: checks.isRefusedByServer() && !checks.faultyLines().length,
     });
   });
 }

@@ -101,7 +101,7 @@ export class BasketOverlay {
 
   protected checkOut(): void {
     // The question about empties takes the place of the sheet, and the errors stand on it.
-    if (!this.checks.hasCartErrors()) this.modalService.toggleModal(ModalId.basketOverlayPopup, false);
+    if (!this.road.isClosed()) this.modalService.toggleModal(ModalId.basketOverlayPopup, false);
     this.road.navigateToCheckout();
   }
 }

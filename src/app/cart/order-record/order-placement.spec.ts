@@ -328,6 +328,12 @@ describe('an order', () => {
     expect([server.placed, server.lines]).toEqual([1, {}]);
   });
 
+  it('is none at a price that the customer has not seen', async () => {
+    server.state.products['p-1']!.salePrice += 2000;
+    expect(await press()).toBeNull();
+    expect([server.placed, shownAlert()?.text]).toEqual([0, 'cart.changed-by-others']);
+  });
+
   it('is none where a colleague has ordered the cart meanwhile', async () => {
     server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();
     server.state.carts = {};

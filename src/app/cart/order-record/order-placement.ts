@@ -27,7 +27,7 @@ import { cartChangeFailed, cartFetched } from '../store/actions';
 import { selectCart } from '../store/selectors';
 import { OrderCompletion } from './order-completion';
 import { OrderNews } from './order-news';
-import { changedLines, isPart, linesToOrder, type OrderRecord } from './order-record';
+import { changedLines, dearerLines, isPart, linesToOrder, type OrderRecord } from './order-record';
 import { OrderRecords } from './order-records';
 
 /** The order does not wait longer for the list of those before it. */
@@ -83,7 +83,9 @@ export class OrderPlacement {
       const seen = this.seen() ?? [];
       const linesIn = (cart: Cart) => this.linesOf(cart).filter(isOrdered);
       const changesIn = (cart: Cart) =>
-        changedLines(seen.filter(isOrdered), linesIn(cart), this.cartLines.isSameLine);
+        [changedLines, dearerLines].flatMap((compare) =>
+          compare(seen.filter(isOrdered), linesIn(cart), this.cartLines.isSameLine),
+        );
       const turn = forkJoin([this.cartLines.readCart(), this.readLatest()]).pipe(
         switchMap(([cart, latest]) => {
           if (latest && this.completion.receiveLate(cart, latest)) return EMPTY;

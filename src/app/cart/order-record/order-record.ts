@@ -2,6 +2,7 @@ import type { Cart, LineItem } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import { atQuantity } from '#app/core/quantity/line-cost';
 import { type OfflinePricing, priceOffline } from '../offline/offline-cart';
+import { hasNewPrice } from '../errors/line-errors';
 import { isSame, type LineComparison } from '../products-buffer/cart-lines';
 
 export type OrderedLine = Pick<
@@ -84,6 +85,17 @@ export function changedLines(
     (line) => !line.isReturnableEmpty && quantityIn(seen, line) !== quantityIn(current, line),
   );
 }
+
+/** The lines that cost more than the customer has seen, or are about to. */
+export const dearerLines = (
+  seen: readonly LineItem[],
+  current: readonly LineItem[],
+  isSameLine: LineComparison,
+): LineItem[] =>
+  current.filter((line) => {
+    const before = seen.find((other) => isSameLine(other, line));
+    return before && (line.placedPrice > before.placedPrice || (hasNewPrice(line) && !hasNewPrice(before)));
+  });
 
 const isFor = ({ purchaseOrderNumber }: Order, line: OrderedLine): boolean =>
   !line.purchaseOrderNumber || line.purchaseOrderNumber === purchaseOrderNumber;

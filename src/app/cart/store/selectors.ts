@@ -102,6 +102,10 @@ export const selectChosenLines = createSelector(
 const selectSplitCart = field('checkoutCart');
 /** What the next order will hold: a part of the cart where it is split by supplier. */
 export const selectCheckoutCart = createSelector(selectSplitCart, selectCart, (part, cart) => part ?? cart);
+/** The same as lines of the cart: split by supplier, the order takes those that are chosen. */
+export const selectLinesToOrder = createSelector(selectSplitCart, selectCartItems, (part, lines) =>
+  part ? lines.filter(({ isGift, isSelected }) => isGift || isSelected) : lines,
+);
 /** Knows a split cart only. */
 export const selectCheckoutCartItems = createSelector(
   selectSplitCart,

@@ -12,6 +12,7 @@ import {
   type CartItemChange,
   CartService,
   cartUpdateItems,
+  hasNewPrice,
   selectCart,
   selectCartItems,
 } from '#app/cart/index';
@@ -95,8 +96,6 @@ export class ProductService {
   /** Accepts the present price of the lines whose price has changed. */
   updateItemPrices(): void {
     this.lines().subscribe((lines) => {
-      const hasNewPrice = ({ validationErrors }: LineItem) =>
-        validationErrors.some(({ errorCode }) => errorCode === 'KavPriceError');
       const ids = lines.filter(hasNewPrice).map(({ id }) => id);
       if (isAppOnline() && ids.length) this.store.dispatch(cartUpdateItems(ids));
     });

@@ -5,13 +5,15 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { first } from 'rxjs';
 import { selectCart } from '#app/cart/index';
-import { CartErrors, CartViewState, EmptyCart, provideCartView } from '#app/cart-pages/index';
+import { CartErrors, CartViewState, CheckoutRoad, EmptyCart, provideCartView } from '#app/cart-pages/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ComingRows } from '#app/ui/empty-state/coming-rows';
 import { Icon } from '#app/ui/icon/icon';
 import { DeliveryDay } from '../delivery/delivery-day';
+import { BasketNews } from '../placing/basket-news';
+import { NewPrices } from '../placing/new-prices';
 import { OrderPlacing } from '../placing/order-placing';
 import { OrderSimulation } from '../placing/order-simulation';
 import { KeptRemarks } from '../remarks/kept-remarks';
@@ -52,10 +54,12 @@ import { SaveTemplate } from './save-template';
   styleUrl: './checkout-page.css',
   providers: [
     provideCartView('page'),
+    BasketNews,
     CheckoutReports,
     CheckoutState,
     DeliveryDay,
     KeptRemarks,
+    NewPrices,
     OrderRoad,
     OrderSimulation,
   ],
@@ -76,7 +80,7 @@ export class CheckoutPage {
         !this.orderPlacing.isUnderWay() &&
         !this.state.isLeaving()),
   );
-  protected readonly checks = this.cartView.checks;
+  protected readonly road = inject(CheckoutRoad);
   protected readonly isKnown = this.cartView.isKnown;
 
   constructor() {

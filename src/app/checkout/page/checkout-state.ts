@@ -17,12 +17,13 @@ import {
 } from '#app/cart/index';
 import { ProductService } from '#app/catalog/index';
 import { FeaturesService } from '#app/core/features/features-service';
-import { AlertService } from '#app/core/messages/alert-service';
 import { selectCurrencyFormat, selectOnline } from '#app/core/settings/selectors';
 import { firstTruthy } from '#app/core/store/operators';
 import { PaymentChoice } from '#app/payments/index';
 import { AfterOrder } from '../placing/after-order';
+import { BasketNews } from '../placing/basket-news';
 import { MassOrder } from '../placing/mass-order';
+import { NewPrices } from '../placing/new-prices';
 import { OrderPlacing } from '../placing/order-placing';
 import { KeptRemarks } from '../remarks/kept-remarks';
 
@@ -50,7 +51,7 @@ const selectShown = createSelector(
 /** Opens each visit of the checkout afresh, and says what it shows. */
 @Injectable()
 export class CheckoutState implements OnDestroy {
-  private readonly alertService = inject(AlertService);
+  private readonly basketNews = inject(BasketNews);
   private readonly features = inject(FeaturesService);
   private readonly massOrder = inject(MassOrder);
   private readonly orderPlacement = inject(OrderPlacement);
@@ -102,7 +103,6 @@ export class CheckoutState implements OnDestroy {
     // What belongs to the visit begins before the visit does.
     inject(KeptRemarks);
     const afterOrder = inject(AfterOrder);
-    const productService = inject(ProductService);
     this.massOrder.forget();
     this.orderPlacing.isSeparateOrder.set(this.features.SplitOrderByMaximumWeightOnCheckout);
     toObservable(this.orderPlacement.found)
@@ -111,11 +111,11 @@ export class CheckoutState implements OnDestroy {
         this.isLeaving.set(true);
         void afterOrder.resume(orders);
       });
-    productService
+    inject(ProductService)
       .removeOutOfStockFromCart()
       .pipe(takeUntilDestroyed())
       .subscribe((dropped) => this.tellDropped(dropped));
-    productService.updateItemPrices();
+    inject(NewPrices);
   }
 
   ngOnDestroy(): void {
@@ -128,6 +128,6 @@ export class CheckoutState implements OnDestroy {
   private tellDropped(lines: readonly LineItem[]): void {
     if (!lines.length) return;
     const names = lines.flatMap(({ name }) => name ?? []);
-    this.alertService.error(this.translateService.instant('checkout.dropped', { names }) as string);
+    this.basketNews.tell('dropped', this.translateService.instant('checkout.dropped', { names }) as string);
   }
 }

@@ -2,7 +2,14 @@ import { createSelector } from '@ngrx/store';
 import type { CheckoutRemarks, LineItem } from '#app/api/carts/types';
 import type { Outlet } from '#app/api/security/types';
 import type { StoreSettings } from '#app/api/settings/types';
-import { isMassOrder, selectCart, selectCartItems, selectCartRemarks } from '#app/cart/index';
+import {
+  isMassOrder,
+  hasNewPrice,
+  lineErrors,
+  selectCartRemarks,
+  selectCheckoutCart,
+  selectLinesToOrder,
+} from '#app/cart/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 
@@ -31,8 +38,8 @@ export interface OrderSituation {
 
 export const selectOrderSituation = createSelector(
   selectOnline,
-  selectCart,
-  selectCartItems,
+  selectCheckoutCart,
+  selectLinesToOrder,
   selectCartRemarks,
   selectStoreSettings,
   selectContactOutlet,
@@ -70,15 +77,13 @@ export function findObstacle(situation: OrderSituation, rules: OrderRules): Obst
   const isCreditRefused = settings.isOwnedByBrevanto && !outlet?.isCashOutlet;
   const has = (code: string) =>
     lines.some(({ validationErrors }) => validationErrors.some(({ errorCode }) => errorCode === code));
-  const isLineWrong =
-    lines.some(({ validationErrors }) => validationErrors.length) &&
-    !(rules.acceptsPrices && has('KavPriceError'));
+  const isWrong = (isOnline && !isValid) || lines.some((line) => lineErrors(line, { isOnline }).length > 0);
   const obstacles: [Obstacle, unknown][] = [
     ['nothing-to-order', !lines.length],
     ['not-allowed', !rules.mayOrder],
     ['outlet-blocked', outlet?.isBlocked && (isCreditRefused || rules.checksOrganizationCredit)],
     ['unavailable-lines', settings.hideInactiveProductsInCart && has('UnavailableError')],
-    ['cart-invalid', (isOnline && !isValid) || isLineWrong],
+    ['cart-invalid', isWrong && !(rules.acceptsPrices && lines.some(hasNewPrice))],
     ['too-many-orders', rules.hasTooManyOrders],
     [
       'date-missing',

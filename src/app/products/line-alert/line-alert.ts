@@ -1,8 +1,8 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import type { CartValidationError, ValidationParameters } from '#app/api/carts/types';
-import { cartItemRemove, cartUpdateItem, selectCartItems } from '#app/cart/index';
+import type { CartValidationError } from '#app/api/carts/types';
+import { cartItemRemove, cartUpdateItem, isPriceChange, selectCartItems } from '#app/cart/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { injectTexts } from '#app/core/language/texts';
 import { Permissions } from '#app/core/session/permissions';
@@ -10,6 +10,7 @@ import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { AlertComponent } from '#app/ui/alert/alert';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { injectPackageCounts } from '../package-names';
+import { refusalText, unavailable, unexplained } from './refusal-text';
 
 const alertTexts = 'shared.alert.errors.';
 /** The findings of the client itself: the line can go. */
@@ -58,12 +59,12 @@ export class LineAlert {
   readonly itemId = input.required<string>();
 
   private readonly line = computed(() => this.lines().find(({ id }) => id === this.itemId()));
-  protected readonly isPriceChange = computed(() => this.error().errorCode === 'KavPriceError');
+  protected readonly isPriceChange = computed(() => isPriceChange(this.error()));
   protected readonly canRemove = computed(() => {
-    const { errorCode } = this.error();
-    const isOptional = errorCode.endsWith('Cart') || this.isPriceChange();
-    return isOptional && !(this.isPriceChange() && this.features.ExternalPriceValidation);
+    if (this.isPriceChange()) return !this.features.ExternalPriceValidation;
+    return this.error().errorCode.endsWith('Cart') || [unavailable, unexplained].includes(this.refusal());
   });
+  private readonly refusal = computed(() => refusalText(this.error(), this.line(), this.amountOf));
   protected readonly text = computed(() => {
     const { errorCode, parameters = {} } = this.error();
     const missing = missingProducts[errorCode];
@@ -75,7 +76,7 @@ export class LineAlert {
         oldPrice: this.currencyFormat.transform(this.line()?.placedPrice, this.format()),
       });
     }
-    return this.ruleText(errorCode, parameters);
+    return this.textOf(this.refusal().text, this.refusal().values);
   });
 
   protected accept(): void {
@@ -85,34 +86,5 @@ export class LineAlert {
   protected remove(): void {
     const line = this.line();
     if (line) this.store.dispatch(cartItemRemove(line));
-  }
-
-  private ruleText(errorCode: string, parameters: ValidationParameters): string {
-    const { maxQuantityPerTime, productLimitOrderQuantityError, unitOfMeasure } = parameters;
-    // Beside two pallets, "90" alone would be pallets too.
-    const { packageType, product = { packageType } } = this.line() ?? {};
-    const packages = (name: string) => {
-      const count = parameters[name];
-      return count === undefined ? '' : this.amountOf(Number(count), product.packageType);
-    };
-    const limited = productLimitOrderQuantityError as { sku?: string } | undefined;
-    const rules: Record<string, [key: string, values: object]> = {
-      KavMinQuantityError: ['min-quantity', { ...parameters, minQty: packages('minQuantity') }],
-      KavMaxQuantityError: ['max-quantity', { ...parameters, maxQty: packages('maxQuantity') }],
-      KavInStockQuantityError: [
-        'in-stock-quantity',
-        { ...parameters, inStockQuantity: packages('inStockQuantity') },
-      ],
-      KavProductLimitOrderQuantityError: [
-        'kav-product-limit-order-quantity-error',
-        { productLimitOrderQuantitySku: limited?.sku },
-      ],
-      KavProductMaxPurchasePerTimePeriodError: [
-        'max-oq-time',
-        { ...parameters, maximum: this.amountOf(Number(maxQuantityPerTime), unitOfMeasure as string) },
-      ],
-    };
-    const rule = rules[errorCode];
-    return rule ? this.textOf(`cart.errors.${rule[0]}`, rule[1]) : '';
   }
 }

@@ -1,18 +1,13 @@
 import { Component, computed, inject } from '@angular/core';
 import type { CartValidationError } from '#app/api/carts/types';
+import { isPriceChange, lineErrors } from '#app/cart/index';
 import { PageName } from '#app/core/config/page-name';
 import { simulatesPrices } from '#app/order-history/index';
 import { LineAlert } from '../../line-alert/line-alert';
 import { Tile } from '../tile';
 
-/** What the server says of a quantity; other findings concern the whole cart. */
-const quantityErrors = [
-  'KavMinQuantityError',
-  'KavInStockQuantityError',
-  'KavProductMaxPurchasePerTimePeriodError',
-  'KavProductLimitOrderQuantityError',
-  'KavMaxQuantityError',
-];
+/** Said in other words where the client itself sees that the product is missing. */
+const missing = ['UnavailableError', 'KavProductAvailabilityError'];
 const cartPages: string[] = [PageName.CARTSIDEBAR, PageName.BASKETOVERLAY, PageName.SUMMARY];
 const templatePages: string[] = [PageName.ORDERTEMPLATES, PageName.ORDERSUGGESTIONS];
 
@@ -31,14 +26,14 @@ export class TileAlerts {
   protected readonly tile = inject(Tile);
 
   protected readonly errors = computed((): CartValidationError[] => {
-    const page = this.tile.pageName();
     const isOnline = this.tile.context.isOnline();
-    const ofQuantity = (this.tile.record().validationErrors ?? []).filter(({ errorCode }) =>
-      quantityErrors.includes(errorCode),
+    const ofState = this.codesOfState();
+    const ofServer = lineErrors(this.tile.record(), { isOnline }).filter(
+      (error) => !isPriceChange(error) && !(ofState.length && missing.includes(error.errorCode)),
     );
     return [
-      ...(isOnline && cartPages.includes(page) ? ofQuantity : []),
-      ...this.codesOfState().map((errorCode) => ({ errorCode })),
+      ...(cartPages.includes(this.tile.pageName()) ? ofServer : []),
+      ...ofState.map((errorCode) => ({ errorCode })),
       ...this.priceError(),
     ];
   });

@@ -1,0 +1,28 @@
+import type { CartValidationError, LineItem } from '#app/api/carts/types';
+
+type Judged = Partial<Pick<LineItem, 'validationErrors'>>;
+
+export const isPriceChange = ({ errorCode }: CartValidationError): boolean => errorCode === 'KavPriceError';
+export const hasNewPrice = ({ validationErrors = [] }: Judged): boolean =>
+  validationErrors.some(isPriceChange);
+
+/** The server sends some among the errors. They stop nobody. */
+export const isWarning = ({ errorCode }: CartValidationError): boolean => errorCode.endsWith('Warning');
+
+interface Situation {
+  isOnline: boolean;
+  /** Nobody is told of a new price before the checkout, which takes it over. */
+  hidesNewPrices?: boolean;
+}
+
+/**
+ * What keeps a line from being ordered. Each of these has its words below the line: nothing else stops anybody.
+ * Without the network nobody knows whether it still holds.
+ */
+export const lineErrors = (
+  { validationErrors = [] }: Judged,
+  { isOnline, hidesNewPrices = false }: Situation,
+): CartValidationError[] =>
+  validationErrors.filter((error) =>
+    isPriceChange(error) ? !hidesNewPrices : isOnline && !isWarning(error),
+  );
