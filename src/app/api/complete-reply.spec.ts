@@ -3,6 +3,7 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import type { Observable } from 'rxjs';
 import { KavApiCatalogService } from './catalog/client';
+import { completeReply } from './complete-reply';
 import { KavApiMarketingService } from './marketing/client';
 import { KavApiOrdersService } from './orders/client';
 
@@ -38,6 +39,11 @@ describe('a reply', () => {
     const products = read(TestBed.inject(KavApiCatalogService).getProductsByIds(['1']), [product]);
     expect(products?.[0]?.unitsOfMeasure).toBeUndefined();
     expect(products?.[0]?.product?.validationErrors).toBeUndefined();
+  });
+
+  it('stays a file', () => {
+    const sheet = new Blob(['%PDF']);
+    expect(completeReply(sheet, 'exportSingleProduct')).toBe(sheet);
   });
 
   it('keeps null where it is a value of its own', () => {

@@ -30,5 +30,7 @@ function complete(content: unknown, shape = plain): unknown {
 
 /** `replies` has the replies of a client as the fields of one record. */
 export function completeReply(reply: unknown, name: string, replies = plain): unknown {
+  // What is exported comes as a file.
+  if (reply instanceof Blob) return reply;
   return complete(reply, replies.parts?.[name]?.()) ?? (replies.lists?.includes(name) ? [] : reply);
 }
