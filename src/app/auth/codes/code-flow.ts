@@ -97,17 +97,20 @@ export abstract class CodeFlow {
     });
     if (!reply) return;
     if (reply instanceof HttpErrorResponse || !reply.access_token) {
-      return this.refuse((reply instanceof HttpErrorResponse && reply.error) || {});
+      return this.refuse(reply, (reply instanceof HttpErrorResponse && reply.error) || {});
     }
     this.onSignedIn();
     await this.userDataLoader.loadAfterSignIn();
   }
 
-  private refuse(refusal: Partial<TokenRefusal>): void {
+  private refuse(reply: unknown, refusal: Partial<TokenRefusal>): void {
     const { error, description, totalVerificationAttemptsLeft: checksLeft = 0 } = refusal;
     if (description === 'activate_child_account') return this.navigateToResetPassword(refusal);
     // Nobody has looked at the code.
-    if (typeof error !== 'string') return this.fail(undefined);
+    if (typeof error !== 'string') {
+      this.store.dispatch(signInRefused());
+      return this.messages.explain(reply);
+    }
 
     const { validity = '', attemptsLeft, nextAttempt } = this.loginWithOtpService.limits();
     // Both are false when the validity is unknown.
@@ -125,7 +128,7 @@ export abstract class CodeFlow {
   }
 
   /** Mistyped and late codes are no failed attempts to sign in. */
-  private fail(error: string | undefined, refusal?: Partial<TokenRefusal>): void {
+  private fail(error: string, refusal?: Partial<TokenRefusal>): void {
     this.store.dispatch(signInRefused());
     this.messages.handleErrorResponse(error, refusal);
   }

@@ -37,7 +37,7 @@ export class PhoneFlow extends CodeFlow {
       this.signInService.getOtp({ phoneNumber: this.phoneNumber(), userLanguage }),
     );
     if (!reply) return;
-    if (reply instanceof HttpErrorResponse) return this.messages.handleErrorResponse(undefined);
+    if (reply instanceof HttpErrorResponse) return this.messages.explain(reply);
     const { succeeded, error, errorCodes } = reply;
     const limits = {
       validity: reply.otpValidity,

@@ -63,12 +63,13 @@ export class TwoFactorFlow extends CodeFlow {
     });
   }
 
-  private explain({ status, error }: HttpErrorResponse): void {
+  private explain(failure: HttpErrorResponse): void {
+    const { status, error } = failure;
     const { errors, errorDescription, otpResponse } = (error ?? {}) as TwoFactorReply;
     const reason = errors?.[0] ?? errorDescription;
     // The dialog for a new password opens too.
     if (status === 409) return this.messages.handleErrorResponse('password_expired');
-    if (!reason || status >= 500) return this.messages.handleErrorResponse(undefined);
+    if (!reason || status >= 500) return this.messages.explain(failure);
 
     const code = wordedCodes[reason] ?? reason;
     if (code === 'Invalid_Generation_OTP_Attempt') {

@@ -55,12 +55,12 @@ export class SignInOidcComponent {
     this.uncoverPage();
   }
 
-  private async handleErrorResponse({ error }: HttpErrorResponse): Promise<void> {
+  private async handleErrorResponse(failure: HttpErrorResponse): Promise<void> {
     this.store.dispatch(signInRefused());
-    const refusal = error as Partial<TokenRefusal> | null;
+    const refusal = failure.error as Partial<TokenRefusal> | null;
     this.identityProvider.hasUnknownUser = refusal?.error === 'unknown_user';
     // The navigation clears the strip, so the message comes after it.
     await this.router.navigateByUrl('/account/sign-in');
-    this.messages.handleErrorResponse(refusal?.error, refusal ?? {});
+    this.messages.explain(failure);
   }
 }

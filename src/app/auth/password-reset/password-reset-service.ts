@@ -43,7 +43,7 @@ export class PasswordResetService {
     }
     if (isPageLeft()) return;
     this.alertService.reset();
-    if (!hasNextPage(reply)) return explainRefusedCode(this.alertService, reply);
+    if (!hasNextPage(reply, retrieveUserInfo)) return explainRefusedCode(this.alertService, reply);
     this.rememberContacts(userName, reply);
     this.leadOn(reply, userName, pageName);
   }
@@ -73,9 +73,12 @@ export class PasswordResetService {
 }
 
 /** Also the refusals that have a page of their own: no contact to send a code to, and too many codes. */
-function hasNextPage({ succeeded, errors, errorCodes }: OtpGenerationResponse): boolean {
+function hasNextPage(reply: OtpGenerationResponse, offersChoice: boolean): boolean {
+  const { succeeded, errors, errorCodes, phoneNumber, emailId } = reply;
   const [error = ''] = errors ?? [];
   if (isRefusal(error)) return false;
   if (errorCodes?.length) return errorCodes.some((code) => code.endsWith('_NOT_MAPPED'));
-  return succeeded || !error || error === 'Invalid_Generation_OTP_Attempt';
+  // Where the next page offers the contacts, no code has gone out yet.
+  const hasContact = offersChoice && !error && Boolean(phoneNumber ?? emailId);
+  return succeeded || hasContact || error === 'Invalid_Generation_OTP_Attempt';
 }

@@ -99,6 +99,7 @@ describe('PasswordResetService', () => {
     [refused([], ['UserNameIsNotRegistered']), { key: 'account.forgot-password.username-not-registerd' }],
     [refused(['Ask Ann']), { text: 'Ask Ann' }],
     [refused([], ['Unheard_Of']), { key: 'shared.errors.request-failed' }],
+    [refused([]), { key: 'shared.errors.request-failed' }],
   ])('tells the refusal %j and stays', async (reply, message) => {
     const { call, done } = request(sms);
     call.flush(reply);

@@ -5,7 +5,6 @@ import { FormControl, FormGroup, ReactiveFormsModule, ValidatorFn } from '@angul
 import { ActivatedRoute, Router, RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import type { TokenRefusal } from '#app/api/security/types';
 import { signInFormSent, signInRefused } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -139,9 +138,7 @@ export class Login {
     if (!reply) return;
     if (reply instanceof HttpErrorResponse || !reply.access_token) {
       this.store.dispatch(signInRefused());
-      const refusal =
-        reply instanceof HttpErrorResponse ? (reply.error as Partial<TokenRefusal> | null) : null;
-      return this.messages.handleErrorResponse(refusal?.error, refusal ?? {});
+      return this.messages.explain(reply);
     }
     void this.rememberedAccount.remember(isRemembered ? credentials : null);
     this.saveLanguage();

@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { provideStore, Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
@@ -39,6 +40,18 @@ describe('SignInMessages', () => {
     TestBed.inject(SignInMessages).handleErrorResponse(code, refusal);
     return shownAlert()?.text?.replace(/<[^>]+>/g, '');
   }
+
+  it.each([
+    [0, null, 'We cannot reach the server. Check your connection, then try again.'],
+    [403, null, expect.stringContaining('You cannot sign in with this account right now.')],
+    [429, {}, 'That was too often in a short time. Wait a few minutes, then try again.'],
+    [503, '<html>', 'Something is wrong on our side. Try again in a moment.'],
+    [400, { error: 'invalid_grant' }, 'Username or password is incorrect'],
+  ])('tells an answer %s with %j apart from none', (status, error, text) => {
+    messageFor('', {});
+    TestBed.inject(SignInMessages).explain(new HttpErrorResponse({ status, error }));
+    expect(shownAlert()?.text?.replace(/<[^>]+>/g, '')).toEqual(text);
+  });
 
   it.each<[unknown, RefusalFigures, string]>([
     ['invalid_grant', {}, 'Username or password is incorrect'],

@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import type { TokenRefusal } from '#app/api/security/types';
 import type { SupportSettings } from '#app/api/settings/types';
@@ -17,6 +18,13 @@ export interface RefusalFigures extends Partial<TokenRefusal> {
   minutesLeft?: number;
 }
 
+/** What an answer without a reason of its own means. */
+function codeOf(status: number): string | undefined {
+  if (status === 403) return 'access_denied';
+  if (status === 429) return 'too_many_requests';
+  return status ? 'server_failing' : undefined;
+}
+
 /** Says in the alert strip why a sign-in or a code was refused. */
 @Service()
 export class SignInMessages {
@@ -24,6 +32,14 @@ export class SignInMessages {
   private readonly codeTextOf = injectCodeTexts();
   private readonly modalService = inject(ModalService);
   private readonly storeService = inject(StoreService);
+
+  /** For a sign-in that did not go through, or a code that was not sent. */
+  explain(reply: unknown): void {
+    const { status, error } = reply instanceof HttpErrorResponse ? reply : { status: 200, error: null };
+    const refusal = error as Partial<TokenRefusal> | null;
+    const reason = typeof refusal?.error === 'string' && refusal.error;
+    this.handleErrorResponse(reason || codeOf(status), refusal ?? {});
+  }
 
   /** Without a code the server has not answered. */
   handleErrorResponse(code: unknown, refusal: RefusalFigures = {}): void {

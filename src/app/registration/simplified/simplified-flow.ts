@@ -4,7 +4,6 @@ import { Store } from '@ngrx/store';
 import { catchError, defer, Observable, of, throwError } from 'rxjs';
 import { KavApiCustomerRegistrationService } from '#app/api/registration/client';
 import type { RegistrationReply, SimplifiedCustomer } from '#app/api/registration/types';
-import type { TokenRefusal } from '#app/api/security/types';
 import { countDownLength, SignInMessages, SignInService } from '#app/auth/index';
 import { signInRefused } from '#app/core/auth-state/actions';
 import { ConfigurationService } from '#app/core/config/configuration-service';
@@ -204,10 +203,8 @@ export class SimplifiedFlow extends RegistrationCode {
     if (!reply) return false;
     localStorage.setItem(StorageKey.rememberMe, String(isRemembered));
     if (reply instanceof HttpErrorResponse || !reply.access_token) {
-      const refusal =
-        reply instanceof HttpErrorResponse ? (reply.error as Partial<TokenRefusal> | null) : null;
       this.store.dispatch(signInRefused());
-      this.signInMessages.handleErrorResponse(refusal?.error, refusal ?? {});
+      this.signInMessages.explain(reply);
       return false;
     }
     this.kept.forget();
