@@ -33,6 +33,21 @@ describe('a change', () => {
     expect(await end(change, seen)).toMatchObject(expected as object);
   });
 
+  it.each([
+    ['late', thing('old', 'old', 'old', 'old', 'wanted'), 'done'],
+    ['never', thing('old'), 'unchanged'],
+  ])('that arrives %s is looked for as long as it may, and whoever waits is told', async (_, seen, is) => {
+    const patience = { begin: vi.fn(), end: vi.fn() };
+    const settled = firstValueFrom(settle(failing(504), seen, judge, patience));
+    await vi.advanceTimersByTimeAsync(2500);
+    expect(patience.begin).not.toHaveBeenCalled();
+    await vi.advanceTimersByTimeAsync(1000);
+    expect([patience.begin.mock.calls.length > 0, patience.end.mock.calls.length]).toEqual([true, 0]);
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(await settled).toMatchObject({ is });
+    expect(patience.end).toHaveBeenCalledOnce();
+  });
+
   it('that was refused fails, and nobody looks', async () => {
     await expect(end(failing(409), thing('wanted'))).rejects.toMatchObject({ status: 409 });
   });

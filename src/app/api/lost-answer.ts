@@ -2,6 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import {
   catchError,
   defer,
+  finalize,
   last,
   map,
   type Observable,
@@ -22,9 +23,16 @@ const longestWork = 60_000;
 /** False once a thing that the server still lacks can no longer come. */
 export const mayStillArrive = (lostAt: number): boolean => Math.abs(Date.now() - lostAt) < longestWork;
 
-/** Three looks at the server, since it may be about to finish. */
-const looks = 3;
-const pause = 1500;
+/** Between the looks at the server, which may be about to finish. */
+const pauses = [1500, 1500];
+/** For what only one person waits for, who is told that nobody knows yet. */
+const longPauses = [...pauses, 3000, 6000, 12_000, 18_000, 18_000];
+
+/** Looks as long as the server may be at work, and says when the answer is overdue, and when the wait is over. */
+export interface Patience {
+  begin: () => void;
+  end: () => void;
+}
 
 /** As it was wanted, as it was before, or as others have made it meanwhile. */
 export type Finding = 'done' | 'unchanged' | 'changed';
@@ -44,10 +52,13 @@ export const settle = <Reply, Thing>(
   change: Observable<Reply>,
   thing: Observable<Thing>,
   judge: (thing: Thing) => Finding,
+  patience?: Patience,
 ): Observable<Settled<Reply, Thing>> =>
   change.pipe(
     map((reply): Settled<Reply, Thing> => ({ is: 'answered', reply })),
-    catchError((error: unknown) => (isAnswer(error) ? throwError(() => error) : lookUp(thing, judge))),
+    catchError((error: unknown) =>
+      isAnswer(error) ? throwError(() => error) : lookUp(thing, judge, patience),
+    ),
   );
 
 /** For whoever only goes on when it is done: gives the reply, or what was found in its place, and fails as before. */
@@ -55,11 +66,12 @@ export const settleAsDone = <Reply, Thing>(
   change: Observable<Reply>,
   thing: Observable<Thing>,
   isDone: (thing: Thing) => boolean,
+  patience?: Patience,
 ): Observable<Reply | Thing> =>
   change.pipe(
     catchError((error: unknown) => {
       if (isAnswer(error)) return throwError(() => error);
-      return lookUp(thing, (found) => (isDone(found) ? 'done' : 'unchanged')).pipe(
+      return lookUp(thing, (found) => (isDone(found) ? 'done' : 'unchanged'), patience).pipe(
         map((found) => {
           if (found.is === 'done') return found.thing;
           throw error;
@@ -72,11 +84,21 @@ export const settleAsDone = <Reply, Thing>(
 export const lookUp = <Thing>(
   thing: Observable<Thing>,
   judge: (thing: Thing) => Finding,
-): Observable<Found<Thing>> =>
-  defer(() => thing).pipe(
+  patience?: Patience,
+): Observable<Found<Thing>> => {
+  const between = patience ? longPauses : pauses;
+  return defer(() => thing).pipe(
     map((found) => ({ is: judge(found), thing: found })),
-    repeat({ count: looks, delay: () => timer(pause) }),
+    repeat({
+      count: between.length + 1,
+      delay: (looks) => {
+        if (looks > pauses.length) patience?.begin();
+        return timer(between[looks - 1] ?? 0);
+      },
+    }),
     takeWhile(({ is }) => is === 'unchanged', true),
     last(),
     catchError(() => of<Found<Thing>>({ is: 'unknown' })),
+    finalize(() => patience?.end()),
   );
+};

@@ -28,6 +28,5 @@ export { TabActivity } from './tab-activity';
 export { CartErrorService } from './errors/cart-error-service';
 export type { CartErrorToolbarData, Minimum, MoqErrorGroups } from './errors/cart-errors';
 export { hasNewPrice, isPriceChange, isWarning, lineErrors } from './errors/line-errors';
-export { isServerCode } from './errors/server-code';
 export { OrderCreationService } from './order-creation-service';
 export { PurchaseOrderNews } from './purchase-order-news';

@@ -13,8 +13,11 @@ import {
   type Period,
   OrderLineItem,
 } from '#app/api/orders/types';
+import { settleAsDone } from '#app/api/lost-answer';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { linesInPackages } from '#app/core/quantity/lines-in-packages';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
@@ -28,6 +31,7 @@ const done: OrderCancellation = { succeeded: true };
 /** Reads orders and adds what screens show of them but the server does not send. */
 @Service()
 export class OrderService {
+  private readonly alertService = inject(AlertService);
   private readonly configurationService = inject(ConfigurationService);
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiGroupAccountService = inject(KavApiGroupAccountService);
@@ -81,17 +85,22 @@ export class OrderService {
 
   /** The answer may be lost, and the browser's own repetition refused: then the order itself says how it stands. */
   cancelOrder({ id, number }: Order, cancelReason?: string): Observable<OrderCancellation> {
-    const isCancelled = this.kavApiOrdersService.getOrderNow(number).pipe(
-      map(({ status }) => status === OrderStatus.Cancelled),
+    const order = this.kavApiOrdersService.getOrderNow(number);
+    const isCancelled = ({ status }: Order) => status === OrderStatus.Cancelled;
+    const isDone = order.pipe(
+      map(isCancelled),
       catchError(() => of(false)),
     );
-    return this.kavApiOrdersService.cancelOrder({ orderId: id, cancelReason }).pipe(
+    const cancelling = this.kavApiOrdersService.cancelOrder({ orderId: id, cancelReason }).pipe(
       switchMap((answer) =>
-        answer.succeeded ? of(answer) : isCancelled.pipe(map((isDone) => (isDone ? done : answer))),
+        answer.succeeded ? of(answer) : isDone.pipe(map((stands) => (stands ? done : answer))),
       ),
       catchError((error: unknown) =>
-        isCancelled.pipe(switchMap((isDone) => (isDone ? of(done) : throwError(() => error)))),
+        isDone.pipe(switchMap((stands) => (stands ? of(done) : throwError(() => error)))),
       ),
+    );
+    return settleAsDone(cancelling, order, isCancelled, tellDoubt(this.alertService)).pipe(
+      map((reply) => ('succeeded' in reply ? reply : done)),
     );
   }
 

@@ -45,7 +45,7 @@ describe('CodeFlow', () => {
         provideStore({ settings: settingsReducer }),
         { provide: UserDataLoader, useValue: { loadAfterSignIn } },
         { provide: RememberedAccount, useValue: { remember } },
-        { provide: SignInMessages, useValue: { handleErrorResponse } },
+        { provide: SignInMessages, useValue: { handleErrorResponse, explain: () => handleErrorResponse() } },
         { provide: SignInService, useValue: signInService },
       ],
     });

@@ -74,7 +74,7 @@ describe('way through the identity provider', () => {
   it.each([
     [400, { error: 'unknown_user' }, 'Unknown User'],
     [400, { error: 'something_new' }, 'That did not work.'],
-    [503, {}, 'We cannot reach the server. Check your connection, then try again.'],
+    [503, {}, 'Something is wrong on our side. Try again in a moment.'],
   ])('ends on the sign-in page, which says why: %s %j', async (status, body, text) => {
     await open();
     refuse(status, body);

@@ -1,13 +1,14 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
 import { Action } from '@ngrx/store';
-import { filter, map, mergeMap, Observable } from 'rxjs';
+import { filter, map, mergeMap, Observable, of, switchMap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import { settleAsDone } from '#app/api/lost-answer';
 import { KavApiOrderTemplatesService } from '#app/api/order-templates/client';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import { AlertService } from '#app/core/messages/alert-service';
+import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { failureTo, payload } from '#app/core/store/operators';
 import { CartService } from '../cart-service';
@@ -34,7 +35,8 @@ export class SaveTemplateEffects {
       payload(),
       mergeMap((name) => {
         const saving = this.saveOnce(name, this.kavApiCartsService.saveCartAsTemplate(name));
-        return this.report(this.cartService.afterPendingChanges(saving));
+        // The basket can be changed while somebody looks for a template whose answer was lost.
+        return this.report(this.cartService.afterPendingChanges(of(null)).pipe(switchMap(() => saving)));
       }),
     ),
   );
@@ -54,7 +56,8 @@ export class SaveTemplateEffects {
     const saved = this.kavApiOrderTemplatesService
       .getOrderTemplatesNow()
       .pipe(map((templates) => templates.find((template) => template.name === name)));
-    return settleAsDone(saving, saved, (template) => template !== undefined).pipe(
+    const isSaved = (template: OrderTemplate | undefined) => template !== undefined;
+    return settleAsDone(saving, saved, isSaved, tellDoubt(this.alertService)).pipe(
       filter((template) => template !== undefined),
     );
   }

@@ -6,8 +6,8 @@ import {
   cartOrderPlacementError,
   cartPromoError,
   cartUpdateItems,
-  isServerCode,
 } from '#app/cart/index';
+import { isServerCode } from '#app/core/messages/server-code';
 import { ModalId } from '#app/ui/modals/modal-id';
 
 interface Refusal {

@@ -2,6 +2,7 @@ import { inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
 import { BehaviorSubject, filter, Observable } from 'rxjs';
+import { isServerCode } from './server-code';
 
 export interface AlertMessage {
   type: 'success' | 'error';
@@ -44,8 +45,11 @@ export class AlertService {
   }
 
   error(text: string | null, keepAfterNavigationChange = false, key?: string, link?: AlertLink): void {
-    const reason = key === requestFailed && !navigator.onLine ? noNetwork : key;
-    this.publish({ type: 'error', text, key: reason, link }, keepAfterNavigationChange);
+    // A code of the server says nothing to people.
+    const isCode = Boolean(text && isServerCode(text));
+    const said = key ?? (isCode ? requestFailed : undefined);
+    const reason = said === requestFailed && !navigator.onLine ? noNetwork : said;
+    this.publish({ type: 'error', text: isCode ? null : text, key: reason, link }, keepAfterNavigationChange);
   }
 
   /** What this text said is over. Another message stays. */

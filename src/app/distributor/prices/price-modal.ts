@@ -4,6 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { ProductRecord } from '#app/api/catalog/types';
 import type { ProductAvailability } from '#app/api/distributor/types';
 import { ProductService } from '#app/catalog/index';
+import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
 import { askBeforeUnload } from '#app/core/session/ask-before-unload';
 import { ProductImage, ProductMeasures } from '#app/products/index';
 import { AlertComponent } from '#app/ui/alert/alert';
@@ -29,6 +30,7 @@ import { Buyer, buyers, groupOf, pricePattern } from './product-prices';
     ModalFoot,
     ProductImage,
     ProductMeasures,
+    TranslateFallbackPipe,
     TranslatePipe,
   ],
   providers: [PriceEdit],

@@ -4,10 +4,11 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter, pairwise } from 'rxjs';
 import type { CartValidationMessage } from '#app/api/carts/types';
-import { cartErrorClear, isServerCode, selectCartItems, selectCartState } from '#app/cart/index';
+import { cartErrorClear, selectCartItems, selectCartState } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
 import { AlertService } from '#app/core/messages/alert-service';
+import { isServerCode } from '#app/core/messages/server-code';
 import { AlertComponent } from '#app/ui/alert/alert';
 
 /** Why the server refuses the cart, on every page until it is mended. */

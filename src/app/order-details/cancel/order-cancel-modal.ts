@@ -6,6 +6,7 @@ import type { OrderCancellation } from '#app/api/orders/requests';
 import type { Order } from '#app/api/orders/types';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { AlertService } from '#app/core/messages/alert-service';
+import { isServerCode } from '#app/core/messages/server-code';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { OrderService } from '#app/order-history/index';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -91,11 +92,12 @@ export class OrderCancelModal {
   }
 
   private showRefusal(errors: string[]): void {
-    const hasMovedOn = errors.includes(refusedByStatus) || !errors.length;
+    const reasons = errors.filter((error) => !isServerCode(error));
+    const hasMovedOn = errors.includes(refusedByStatus) || !reasons.length;
     this.orderDetailsService.tellMovedOn(
       this.order(),
       'shared.modals.cancel-order-confirmation.notification.title',
-      hasMovedOn ? undefined : `${errors.join('. ')}.`,
+      hasMovedOn ? undefined : `${reasons.join('. ')}.`,
     );
     if (this.asksWhy() && this.leadsBack && !this.orderNumber()) void this.router.navigateByUrl('/orders');
   }

@@ -4,6 +4,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { OrderStatus } from '#app/api/orders/types';
 import { AnalyticService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
 import { getPaymentTexts, OrderStatusBadge, shownAmount } from '#app/order-history/index';
 import { OrderPayment } from '#app/payments/index';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -17,7 +18,15 @@ const withoutNote = ['RE', 'MY', 'SA'];
 /** Where an order stands, why, when it comes, and what is to pay. */
 @Component({
   selector: 'kav-order-summary',
-  imports: [ButtonComponent, Icon, OrderReasons, OrderStatusBadge, RouterLink, TranslatePipe],
+  imports: [
+    ButtonComponent,
+    Icon,
+    OrderReasons,
+    OrderStatusBadge,
+    RouterLink,
+    TranslateFallbackPipe,
+    TranslatePipe,
+  ],
   templateUrl: './order-summary.html',
   styleUrl: './order-summary.css',
 })

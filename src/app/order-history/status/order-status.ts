@@ -1,5 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
 import { Icon } from '#app/ui/icon/icon';
 
 /** Their colours stand in the tokens. */
@@ -22,7 +23,7 @@ const icons: Readonly<Record<string, string>> = {
 /** Where an order stands: its sign and colour, and the word for it. */
 @Component({
   selector: 'kav-order-status',
-  imports: [Icon, TranslatePipe],
+  imports: [Icon, TranslateFallbackPipe, TranslatePipe],
   template: `
     @if (style(); as style) {
       <span data-kav-tutorial="order-status" [class]="'order-status order-status--' + style.key">
@@ -33,7 +34,7 @@ const icons: Readonly<Record<string, string>> = {
           <span class="order-status__text">
             {{
               isCode()
-                ? ('shared.order-status.' + orderStatus() | translate)
+                ? ('shared.order-status.' + orderStatus() | translateFallback: ownWords() | translate)
                 : localizationOrderStatus() || orderStatus()
             }}
           </span>
@@ -50,6 +51,10 @@ export class OrderStatusBadge {
   readonly showText = input(true);
 
   protected readonly isCode = computed(() => this.orderStatus()?.includes('.'));
+  /** For a code without a text. */
+  protected readonly ownWords = computed(
+    () => this.localizationOrderStatus() ?? (this.orderStatus()?.split('.')[0] ?? '').replaceAll('-', ' '),
+  );
   protected readonly style = computed(() => {
     const key = (this.orderStatus() ?? '').replaceAll(' ', '-').toLowerCase();
     const known = [key, key.split('.')[0] ?? ''].find((status) => Object.hasOwn(icons, status));

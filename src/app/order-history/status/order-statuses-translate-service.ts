@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
-import { TranslateService } from '@ngx-translate/core';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { injectCodeTexts } from '#app/core/language/texts';
 
 interface StatusOption {
   name: string;
@@ -15,13 +15,13 @@ const hiddenText = 'Transaction is OK';
 @Service()
 export class OrderStatusesTranslateService {
   private readonly configurationService = inject(ConfigurationService);
-  private readonly translateService = inject(TranslateService);
+  private readonly textOf = injectCodeTexts();
 
   translateStatuses(codes: readonly string[]): StatusOption[] {
     const showsAll = this.configurationService.getCurrentConfiguration() === 'HU';
     return codes
       .map((value) => ({
-        name: this.translateService.instant(`shared.order-status.${value}`) as string,
+        name: this.textOf(`shared.order-status.${value}`, (value.split('.')[0] ?? '').replaceAll('-', ' ')),
         value,
       }))
       .filter(({ name, value }) => name && (showsAll || (value !== hiddenCode && name !== hiddenText)));

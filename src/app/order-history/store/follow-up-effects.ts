@@ -9,6 +9,7 @@ import type { Order } from '#app/api/orders/types';
 import { CartService } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { AlertService } from '#app/core/messages/alert-service';
+import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { failureTo, payload } from '#app/core/store/operators';
@@ -114,6 +115,7 @@ export class OrderFollowUpEffects {
       request,
       this.orderService.getOrderNow(order.number),
       ({ extendedStatus, status }) => status !== order.status || extendedStatus !== order.extendedStatus,
+      tellDoubt(this.alertService),
     );
   }
 

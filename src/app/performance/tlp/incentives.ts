@@ -1,13 +1,14 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { TlpIncentive } from '#app/api/tlp/types';
+import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
 import { BrandFocusList } from './brand-focus-list';
 import { TlpView } from './tlp-view';
 
 /** What the outlet has earned in the programme, for what, and whether it is paid. */
 @Component({
   selector: 'kav-tlp-incentives',
-  imports: [BrandFocusList, TranslatePipe],
+  imports: [BrandFocusList, TranslateFallbackPipe, TranslatePipe],
   template: `
     @if (view.progress() !== undefined) {
       <p>{{ 'account.tlp.tracking-progress' | translate: { percent: view.progress() } }}</p>
@@ -18,7 +19,11 @@ import { TlpView } from './tlp-view';
         <dd>{{ view.money(tracking.totalIncentive) }}</dd>
         <dt>{{ 'account.tlp.payment-progress' | translate }}</dt>
         <dd>
-          {{ 'account.tlp.payment-progress-status.' + ('type-' + (tracking.paymentStatus || 0)) | translate }}
+          {{
+            'account.tlp.payment-progress-status.' + ('type-' + (tracking.paymentStatus || 0))
+              | translateFallback: ''
+              | translate
+          }}
         </dd>
       </dl>
     }

@@ -41,7 +41,7 @@ export class TileStock {
     return this.isLeftToStore
       ? stockStatus === StockStatus.NoStock &&
           Boolean(this.settings?.displayIndicatorForOutOfStockProductsInCustomersCatalog)
-      : Boolean(stockStatus);
+      : stockStatus !== undefined && stockStatus in statusTexts;
   });
   /** For a product that is out of stock and has no status. */
   readonly mayShowMissing = computed(
@@ -55,7 +55,7 @@ export class TileStock {
   readonly level = computed(() => levels[this.record().stockStatus ?? StockStatus.NoStock]);
   readonly text = computed(() => {
     const { stockStatus } = this.record();
-    if (!stockStatus) return '';
+    if (!stockStatus || !(stockStatus in statusTexts)) return '';
     const isBackOrder =
       stockStatus === StockStatus.NoStock &&
       this.context.features.ShowStockLevelOnLineItems &&
