@@ -21,8 +21,8 @@ export function refusalText(
   const { name, packageType, product = { packageType } } = line ?? {};
   // Beside two pallets, "90" alone would be pallets too.
   const packages = (parameter: string) => {
-    const count = parameters[parameter];
-    return typeof count === 'number' ? amountOf(count, product.packageType) : undefined;
+    const count = Number(parameters[parameter] ?? NaN);
+    return Number.isNaN(count) ? undefined : amountOf(count, product.packageType);
   };
   const { productName = name, skuName = name, availableQuantity, maxQuantityPerTime } = parameters;
   const limited = parameters['productLimitOrderQuantityError'] as { sku?: string } | undefined;
