@@ -1,9 +1,11 @@
 import type { Locator, Page } from '@playwright/test';
-import type { CreateOrderResponse } from '#app/api/carts/types';
+import type { Cart, CreateOrderResponse } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import type { AppSettings } from '#app/api/settings/types';
+import { ordersLoads } from '#app/core/quantity/units';
 import type { State } from '../sandbox/state.ts';
 import { expect, type Sandbox, test } from './fixtures.ts';
+import { goOffline, turnSwitch } from './without-network.ts';
 
 /** The countries whose back office works out taxes or prices before the order. */
 const simulated = ['GR', 'IT', 'RE'];
@@ -135,4 +137,58 @@ test('a distributor confirms what a customer has ordered', async ({ page, sandbo
   await expect
     .poll(async () => (await customer<Order>(`GET orders/${order?.number}`)).status)
     .toBe('Confirmed');
+});
+
+test('two pallets are 80 kegs for the server, and 60 kegs are no pallets', async ({
+  country,
+  page,
+  sandbox,
+  signIn,
+}) => {
+  test.skip(!ordersLoads(country ?? 'CZ'), 'Nobody orders pallets of kegs there');
+  const call = await sandbox.caller('customer-one');
+  const kegs = async () =>
+    ((await call('GET cart')) as Cart).items.find(({ productId }) => productId === 'p-3')?.quantity;
+  const keg = page
+    .locator('main kav-product')
+    .filter({ hasText: /keg|fusto/i })
+    .first();
+  const field = keg.locator('kav-quantity-input');
+  const type = async (pallets: string) => {
+    await field.locator('input').click();
+    await field.locator('input').pressSequentially(pallets);
+    await field.locator('input').press('Enter');
+  };
+  await signIn('customer-one');
+  await page.goto('/brands/all');
+  await type('2');
+  if (country === 'QEL') {
+    await keg.getByRole('combobox').click();
+    await page.getByRole('option', { name: 'Pallet' }).click();
+  }
+  await expect.poll(kegs).toBe(80);
+  await page.goto('/cart');
+  await expect(field.locator('input')).toHaveValue('2');
+  await field.getByRole('button').last().click();
+  await expect.poll(kegs).toBe(120);
+
+  await call('PUT cart/items', [{ productId: 'p-3', quantity: 60, packageTypeQel: 'Pallet' }]);
+  await page.reload();
+  await expect(field.locator('input')).toHaveValue('60');
+  await field.getByRole('button').last().click();
+  await expect.poll(kegs).toBe(61);
+  await page.goto('/checkout');
+  await expect(page.locator('.product__count').first()).toHaveText('61 ×');
+
+  // The others have no English names for the way out of the network.
+  if (country !== 'QEL') return;
+  await page.goto('/brands/all');
+  await expect(field.locator('input')).toHaveValue('61');
+  await goOffline(page);
+  await type('0');
+  await type('3');
+  await page.locator('a[href="/cart"]:visible').first().click();
+  await expect(field.locator('input')).toHaveValue('3');
+  await turnSwitch(page);
+  await expect.poll(kegs).toBe(120);
 });

@@ -2,31 +2,11 @@ import type { Page } from '@playwright/test';
 import type { Cart } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import { expect, type Sandbox, sendPassword, test } from './fixtures.ts';
+import { goOffline, goOnline, order, turnSwitch } from './without-network.ts';
 
 test.use({ backgroundWorker: true });
 
 const queuePath = 'cart/items/offline-order-queue';
-
-async function turnSwitch(page: Page): Promise<void> {
-  await page.getByRole('button', { name: 'Settings' }).click();
-  await page.getByRole('switch', { name: 'Work online' }).press('Space');
-}
-
-async function goOffline(page: Page): Promise<void> {
-  await turnSwitch(page);
-  await page
-    .getByRole('dialog', { name: 'Ready to work offline' })
-    .getByRole('button', { name: 'OK' })
-    .click();
-}
-
-const goOnline = (page: Page) => page.getByRole('button', { name: /Go online|Send it now/ }).click();
-
-async function order(page: Page): Promise<void> {
-  await page.getByRole('button', { name: 'Place order' }).click();
-  await page.getByRole('button', { name: 'Send when online' }).click();
-  await expect(page.getByText('Your order is saved on this device')).toBeVisible();
-}
 
 /** Of all orders, those that came since the test began. */
 async function newOrders(sandbox: Sandbox): Promise<Order[]> {

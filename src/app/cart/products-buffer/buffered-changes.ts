@@ -36,6 +36,8 @@ export function addChange(
     quantity: change.isOnTop ? waiting.quantity + quantity : quantity,
     madeFor,
     comesWithPackages,
+    // Two kegs have become two pallets.
+    packageTypeQel: change.packageTypeQel ?? waiting.packageTypeQel,
     isOnTop: waiting.isOnTop && !change.isTyped,
     seen: together([waiting, change]),
   };

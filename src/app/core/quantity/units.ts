@@ -1,5 +1,5 @@
 import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
-import type { ConfigurationName } from '#app/core/config/opco-configuration';
+import type { ConfigurationName } from '#app/core/config/configuration-names';
 
 /*
  * How much of a product is ordered is counted in three ways, and only here one becomes another:
