@@ -159,13 +159,15 @@ test('two pallets are 80 kegs for the server, and 60 kegs are no pallets', async
     await field.locator('input').pressSequentially(pallets);
     await field.locator('input').press('Enter');
   };
+  /** Italy begins with it. */
+  const choosePallet = async () => {
+    await keg.getByRole('combobox').click();
+    await page.getByRole('option', { name: 'Pallet' }).click();
+  };
   await signIn('customer-one');
   await page.goto('/brands/all');
   await type('2');
-  if (country === 'QEL') {
-    await keg.getByRole('combobox').click();
-    await page.getByRole('option', { name: 'Pallet' }).click();
-  }
+  if (country === 'QEL') await choosePallet();
   await expect.poll(kegs).toBe(80);
   await page.goto('/cart');
   await expect(field.locator('input')).toHaveValue('2');
@@ -185,8 +187,8 @@ test('two pallets are 80 kegs for the server, and 60 kegs are no pallets', async
   await page.goto('/brands/all');
   await expect(field.locator('input')).toHaveValue('61');
   await goOffline(page);
-  await type('0');
   await type('3');
+  await choosePallet();
   await page.locator('a[href="/cart"]:visible').first().click();
   await expect(field.locator('input')).toHaveValue('3');
   await turnSwitch(page);
