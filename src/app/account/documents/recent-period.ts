@@ -1,8 +1,9 @@
-import { endOfToday, startOfToday, subMonths } from 'date-fns';
+import { endOfToday, subMonths } from 'date-fns';
+import { today } from '#app/core/dates/date-reading';
 import type { PeriodCriteria } from '#app/order-history/index';
 
 /** So many months until tonight. */
 export const recentPeriod = (months: number): PeriodCriteria => ({
-  startDate: subMonths(startOfToday(), months).toISOString(),
+  startDate: subMonths(today(), months).toISOString(),
   endDate: endOfToday().toISOString(),
 });

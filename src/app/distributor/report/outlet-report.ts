@@ -1,8 +1,9 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { addDays, endOfToday, startOfDay, startOfToday, subMonths } from 'date-fns';
+import { addDays, endOfToday, startOfDay, subMonths } from 'date-fns';
 import { map, Observable, tap } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { DistributorOrdersStatistics, OutletOrderStatistics } from '#app/api/distributor/types';
+import { today } from '#app/core/dates/date-reading';
 import { isSamePeriod } from '#app/order-history/index';
 import type { DateRange } from '#app/ui/calendar/date-range';
 import { PagedList } from '#app/ui/paged-list/paged-list';
@@ -18,7 +19,7 @@ export const shareOf = (whole = 0, part = 0): number => (Number.isFinite(part / 
 export class OutletReport {
   private readonly distributorsApi = inject(KavApiDistributorsService);
   /** What the server is asked for. It ends after the last picked day. */
-  private period: DateRange = { fromDate: subMonths(startOfToday(), 3), toDate: endOfToday() };
+  private period: DateRange = { fromDate: subMonths(today(), 3), toDate: endOfToday() };
   private readonly picked = signal(this.period);
   private readonly keyword = signal('');
   private readonly latest = signal<DistributorOrdersStatistics | null>(null);

@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { startOfToday, subMonths } from 'date-fns';
+import { subMonths } from 'date-fns';
 import { SalesRepresentativesApi } from '#app/api/field-sales/client';
 import type { FieldOrderSearchCriteria } from '#app/api/field-sales/types';
+import { today } from '#app/core/dates/date-reading';
 import { ListedOrders, ordersSince } from '../order-list/listed-orders';
 
 @Injectable()
@@ -9,7 +10,7 @@ export class SalesRepOrders extends ListedOrders<FieldOrderSearchCriteria> {
   private readonly api = inject(SalesRepresentativesApi);
 
   protected usualNow(): FieldOrderSearchCriteria {
-    return { ...ordersSince(subMonths(startOfToday(), 3)), outletIds: [] };
+    return { ...ordersSince(subMonths(today(), 3)), outletIds: [] };
   }
 
   protected ask(criteria: FieldOrderSearchCriteria) {

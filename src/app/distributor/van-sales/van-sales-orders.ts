@@ -1,8 +1,9 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { startOfToday, subDays } from 'date-fns';
+import { subDays } from 'date-fns';
 import { VanSalesManOrdersClient } from '#app/api/field-sales/client';
 import type { FieldOrderSearchCriteria } from '#app/api/field-sales/types';
 import { type Order, OrderStatus } from '#app/api/orders/types';
+import { today } from '#app/core/dates/date-reading';
 import type { PeriodCriteria } from '#app/order-history/index';
 import { ListedOrders, ordersSince } from '../order-list/listed-orders';
 
@@ -12,7 +13,7 @@ export class VanSalesOrders extends ListedOrders<FieldOrderSearchCriteria> {
   override readonly hasFigures = signal(true);
 
   protected usualNow(): FieldOrderSearchCriteria {
-    return { ...ordersSince(subDays(startOfToday(), 15)), outletIds: [] };
+    return { ...ordersSince(subDays(today(), 15)), outletIds: [] };
   }
 
   protected ask(criteria: FieldOrderSearchCriteria) {

@@ -3,9 +3,10 @@ import { Component, computed, inject, linkedSignal, signal } from '@angular/core
 import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { addDays, endOfToday, startOfDay, startOfToday, subMonths } from 'date-fns';
+import { addDays, endOfToday, startOfDay, subMonths } from 'date-fns';
 import { UserType } from '#app/api/security/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
+import { today } from '#app/core/dates/date-reading';
 import { FeaturesService } from '#app/core/features/features-service';
 import { CalendarHelperService } from '#app/core/language/calendar-helper-service';
 import { injectTexts } from '#app/core/language/texts';
@@ -80,7 +81,7 @@ export class PerformancePage {
 
   /** The one that was chosen last; the calendar is drawn anew when the network is back. */
   protected readonly period = signal<DateRange>({
-    fromDate: subMonths(startOfToday(), 1),
+    fromDate: subMonths(today(), 1),
     toDate: endOfToday(),
   });
   protected readonly openedBox = signal<Box | null>(null);

@@ -1,9 +1,10 @@
 import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { endOfDay, isSameDay, startOfToday, subMonths } from 'date-fns';
+import { endOfDay, isSameDay, subMonths } from 'date-fns';
 import { map, Subscription } from 'rxjs';
 import type { LoyaltyOperation, LoyaltyStatementQuery } from '#app/api/loyalty/types';
+import { today } from '#app/core/dates/date-reading';
 import { CalendarHelperService } from '#app/core/language/calendar-helper-service';
 import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
@@ -80,7 +81,7 @@ export class RewardHistory {
 
   protected readonly locale = inject(CalendarHelperService).getLocale();
   protected readonly period = signal<DateRange>({
-    fromDate: subMonths(startOfToday(), 1),
+    fromDate: subMonths(today(), 1),
     toDate: endOfDay(new Date()),
   });
   private readonly type = signal<OperationType>('');

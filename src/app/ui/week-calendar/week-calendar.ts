@@ -1,11 +1,12 @@
 import { booleanAttribute, Component, computed, inject, input, OnInit, output, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
-import { addDays, format, startOfToday } from 'date-fns';
+import { addDays, format } from 'date-fns';
 import { filter } from 'rxjs';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
+import { today } from '#app/core/dates/date-reading';
 import { DateService } from '#app/core/dates/date-service';
 import type { CalendarLocale } from '#app/core/language/calendar-locale';
 import { injectTexts } from '#app/core/language/texts';
@@ -60,7 +61,7 @@ export class WeekCalendarComponent implements OnInit {
 
   protected readonly weeklyLocale = computed(() => ({ ...this.locale(), firstDayOfWeek: 1 }));
   protected readonly minDate = computed(() =>
-    this.dateService.getNextMondayDate(this.from() ?? addDays(startOfToday(), this.blockedDays())),
+    this.dateService.getNextMondayDate(this.from() ?? addDays(today(), this.blockedDays())),
   );
   protected readonly defaultDate = signal<Date | undefined>(undefined);
   protected readonly selectedWeek = signal<Date | undefined>(undefined);
