@@ -9,7 +9,7 @@ import { isAnswer, mayStillArrive } from '#app/api/lost-answer';
 import type { Order } from '#app/api/orders/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
-import { meansSameDay, readDay, today, writeDay } from '#app/core/dates/date-reading';
+import { meansSameDay, readDay, today } from '#app/core/dates/date-reading';
 import { AlertService } from '#app/core/messages/alert-service';
 import { isReason } from '#app/core/messages/explain-failure';
 import { isAppOnline } from '#app/core/settings/app-mode';
@@ -193,6 +193,6 @@ export class WaitingOrderSender {
     if (this.settings()?.preferredDeliveryDateAsWeekOnCheckoutPage && !isPast) return of(null);
     return this.kavApiCartsService
       .getDeliveryDates('')
-      .pipe(map((days) => (days.length || isPast ? days.map((one) => writeDay(one, 'yyyy-MM-dd')) : null)));
+      .pipe(map((days) => (days.length || isPast ? days : null)));
   }
 }

@@ -4,8 +4,9 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { finalize } from 'rxjs';
 import { OfflineOrders, type Waiting, WaitingOrders } from '#app/cart/index';
-import { isServerCode } from '#app/core/messages/server-code';
+import { writeDay } from '#app/core/dates/date-reading';
 import { selectCountsPackages } from '#app/core/features/feature-selector';
+import { isServerCode } from '#app/core/messages/server-code';
 import { asScreensCount } from '#app/core/quantity/units';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -62,7 +63,7 @@ export class WaitingOrderCard {
 
   protected chooseDay(day: string): void {
     const { id, orderRequests } = this.order();
-    const preferredDeliveryDate = `${day}T00:00:00.000Z`;
+    const preferredDeliveryDate = `${writeDay(day, 'yyyy-MM-dd')}T00:00:00.000Z`;
     this.waiting.change(id, {
       days: undefined,
       orderRequests: { ...orderRequests, preferredDeliveryDate },
