@@ -19,8 +19,8 @@ const texts = 'order-details.thank-you.';
     <div class="empty-state">
       <h1 class="empty-state__title">{{ text() + '-title' | translate: { number: placed.numbers() } }}</h1>
       <p class="empty-state__text">{{ text() | translate: { number: placed.numbers() } }}</p>
-      @if (paid(); as order) {
-        <kav-order-status [orderStatus]="order.extendedStatus" />
+      @if (paid(); as first) {
+        <kav-order-status [orderStatus]="first.extendedStatus" />
       } @else if (placed.address().paymentResult === 'failed') {
         <p class="empty-state__text">{{ 'cart.thank-you-page.payment-failed' | translate }}</p>
       }
