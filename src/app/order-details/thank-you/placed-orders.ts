@@ -146,7 +146,7 @@ export class PlacedOrders {
     const isFromPayment = this.address().paymentResult === 'success';
     if (!takesPayments || news?.isPaid) return 'placed';
     const rights = left.map((order) => this.paymentRights.of(order, { isFromPayment }));
-    const areOlder = left.every(isOlder);
+    const areOlder = news?.isLater || left.every(isOlder);
     if (areOlder && rights.every(({ isSettled }) => isSettled)) return 'paid';
     if ((areOlder || isFromPayment) && rights.some(({ isUnderWay }) => isUnderWay)) return 'under-way';
     const due = left.filter((_, index) => rights[index]?.isDue);

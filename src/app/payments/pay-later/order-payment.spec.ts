@@ -108,7 +108,7 @@ describe('paying an order later', () => {
   it('says how an order stands that a colleague has paid meanwhile, in place of asking', async () => {
     await pay([], { partialPaymentsEnabled: true }, {}, { ...order, isPaid: true });
     expect(asked).toEqual([]);
-    expect(navigate).toHaveBeenCalledExactlyOnceWith(['/thank-you', 'CO1'], undefined);
+    expect(navigate).toHaveBeenCalledExactlyOnceWith(['/thank-you', 'CO1'], { info: { isLater: true } });
   });
 
   it('asks nothing where there is nothing to choose', async () => {

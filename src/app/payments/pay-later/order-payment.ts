@@ -18,6 +18,7 @@ import { wayToAwaited } from '../awaited-payments';
 import { EarlierPayment } from '../earlier-payment';
 import { isPaidWhileOrdering, PaymentCode } from '../payment-methods';
 import type { CardFieldsRequest } from '../pages/card-fields';
+import type { PaymentNews } from '../payment-news';
 import { PaymentRollbackService } from '../payment-rollback-service';
 import type { PaymentStart } from '../payment-start';
 import type { WayOn } from '../way-on';
@@ -67,7 +68,8 @@ export class OrderPayment {
     const order = await this.readNow(number);
     if (!order) return null;
     const { canGiveUp, canPay } = this.paymentRights.of(order);
-    if (!canPay) return this.rollback.wayWithoutPayment(order);
+    const news: PaymentNews = { isLater: true };
+    if (!canPay) return { ...this.rollback.wayWithoutPayment(order), extras: { info: news } };
     const settings = this.storeService.getSelector(selectStoreSettings);
     if (this.features.ShowCreditValidationWhenCheckout) {
       const answer = await this.modalService.ask(ModalId.paymentConfirmation);
