@@ -41,7 +41,8 @@ export function checkTexts(): string[] {
   const known = new Set(keys);
   const groups = [...new Set(keys.map((key) => key.split('.')[0]))].join('|');
   const isKey = new RegExp(`^(?:${groups})\\.`);
-  const written = new RegExp(`['"\`]((?:${groups})(?:\\.[A-Za-z0-9_-]+)+\\.?)['"\`$]`, 'g');
+  // What a template binds, as in [status]="order.status", is no text.
+  const written = new RegExp(`(?<!\\]=)['"\`]((?:${groups})(?:\\.[A-Za-z0-9_-]+)+\\.?)['"\`$]`, 'g');
   const exists = (key: string) =>
     known.has(key) || (/[.-]$/.test(key) && keys.some((other) => other.startsWith(key)));
 
