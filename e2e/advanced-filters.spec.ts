@@ -40,6 +40,19 @@ test('category, brand and quick filters narrow the list, and a reload keeps what
   await page.goForward();
   await expect.poll(() => lastSearch(sandbox)).toMatchObject({ brandGroup: 'Marren', terms });
 
+  // A look into the basket costs no choice, whether the address names it or not.
+  await expect(page.locator('kav-listing-results kav-product').first()).toBeVisible();
+  await page
+    .getByRole('link', { name: /basket/i })
+    .first()
+    .click();
+  await expect(page).toHaveURL('/cart');
+  await sandbox.control('DELETE requests');
+  await page.goBack();
+  await expect
+    .poll(() => lastSearch(sandbox))
+    .toMatchObject({ brandGroup: 'Marren', terms, showOnlyInStock: true });
+
   await page.reload();
   const afterReload = { categoryId: 'beer', brandGroup: 'Marren', terms, showOnlyInStock: null };
   await expect.poll(() => lastSearch(sandbox), { timeout: 15_000 }).toMatchObject(afterReload);

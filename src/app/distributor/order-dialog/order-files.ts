@@ -30,7 +30,9 @@ const text = 'distributor.distributor-order-modal.';
         />
       }
       @if (isWide() && settings().distributorPortalExportOrdersToPdf) {
+        <!-- Each choice saves a paper, and none stays chosen. -->
         <kav-select
+          #size
           modifier="filter"
           [hideLabel]="true"
           [items]="sizes()"
@@ -38,6 +40,7 @@ const text = 'distributor.distributor-order-modal.';
           [placeholder]="'distributor.distributor-order-modal.export-placeholder' | translate"
           [selected]="null"
           (optSelect)="exports.savePaper(handled.order(), $event.value)"
+          (selectedChange)="size.selected.set(null)"
         />
       }
     }

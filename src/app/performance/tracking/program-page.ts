@@ -10,6 +10,7 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
+import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { Icon } from '#app/ui/icon/icon';
 import { PageRead } from '#app/ui/page-read';
@@ -26,6 +27,7 @@ import { TrackingDates } from './tracking-dates';
     BackButton,
     BasePage,
     CartSidebar,
+    EmptyState,
     FailedLoad,
     Icon,
     OfferList,
@@ -79,6 +81,8 @@ import { TrackingDates } from './tracking-dates';
           }
           @if (promotions.hasFailed()) {
             <kav-failed-load (tryAgain)="promotions.load()" />
+          } @else if (promotions.answer()?.kavOffInvoicePromotions?.length === 0) {
+            <kav-empty-state title="shared.promotion-mechanics.no-promotions" />
           } @else {
             <kav-promotion-performance-list
               [pageStatus]="status()"

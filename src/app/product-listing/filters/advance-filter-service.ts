@@ -56,7 +56,7 @@ export class AdvanceFilterService {
   readonly searches$ = this.search.asObservable();
 
   /** Asks for the first search once the categories are known. */
-  start(): void {
+  start(left?: FilterChoice): void {
     this.catalogService
       .getCategoryTree()
       .pipe(
@@ -65,14 +65,15 @@ export class AdvanceFilterService {
       )
       .subscribe((tree) => {
         this.tree.set(tree);
-        this.followAddress();
+        this.followAddress(left);
       });
   }
 
-  /** Takes up what the address says, and asks for a search. */
-  followAddress(): void {
+  /** Takes up what was left here and what the address says, and asks for a search. */
+  followAddress(left?: FilterChoice): void {
     const { snapshot } = this.route;
-    const choice = readFilters(snapshot, this.tree() ?? []);
+    const named = readFilters(snapshot, this.tree() ?? []);
+    const choice = { ...named, ...left, category: named.category };
     const brand = snapshot.queryParamMap.get('brand') ?? snapshot.paramMap.get('name');
     this.currentChoice.set(choice);
     this.offered.await('all');
@@ -159,13 +160,15 @@ export class AdvanceFilterService {
 
   private change(change: Partial<FilterChoice>, options: ChangeOptions = {}): void {
     const { renews = 'nothing', forgetsKeyword = false, isInAddress, isFromPanel } = options;
-    this.currentChoice.update((choice) => ({ ...choice, ...change }));
-    this.offered.await(renews);
-    this.reports.begin(isFromPanel ? 'panel' : 'list');
+    const choice = { ...this.choice(), ...change };
+    // The address goes first: the way back needs to know what was chosen before.
     if (isInAddress) {
-      const queryParams = writeFilters(this.choice(), this.route.snapshot);
+      const queryParams = writeFilters(choice, this.route.snapshot);
       void this.router.navigate([], { relativeTo: this.route, queryParams });
     }
+    this.currentChoice.set(choice);
+    this.offered.await(renews);
+    this.reports.begin(isFromPanel ? 'panel' : 'list');
     this.search.next({ forgetsKeyword });
   }
 }

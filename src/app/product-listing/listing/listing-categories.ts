@@ -16,7 +16,7 @@ import {
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectFfcId, selectOnline, selectSettingsData } from '#app/core/settings/selectors';
 import { ListingAddress } from './listing-address';
-import { everyBrand } from './listing-choice';
+import { everyBrand, type ListingChoice } from './listing-choice';
 import { ListingFilters } from './listing-filters';
 import { ListingSearch } from './listing-search';
 
@@ -70,10 +70,14 @@ export class ListingCategories {
       .subscribe((isFirst) => this.open(isFirst));
   }
 
-  /** Shows what the address says by now. */
-  followAddress(): void {
+  /** Shows what was left here, or else what the address says by now. */
+  followAddress(left?: ListingChoice): void {
     const { category, subCategory } = this.address.categoryCodes;
-    this.filters.change({ ...this.address.read(), ...(this.areFirst && this.find(category, subCategory)) });
+    const named = () => ({
+      ...this.address.read(),
+      ...(this.areFirst && this.find(category, subCategory)),
+    });
+    this.filters.change(left ?? named());
   }
 
   private isAwaited(): boolean {
@@ -95,11 +99,14 @@ export class ListingCategories {
   }
 
   private open(isFirst: boolean): void {
-    const defaultCode = this.defaultCode();
+    // Whoever comes back may have left the category that the country begins with.
+    const isChosen = isFirst && this.search.choice().category !== null;
+    const defaultCode = isChosen ? undefined : this.defaultCode();
     const codes = isFirst ? this.address.categoryCodes : { category: null, subCategory: null };
     const found = this.find(defaultCode || codes.category, codes.subCategory);
     if (found.category) {
-      this.filters.change(found);
+      if (isFirst) this.search.change(found);
+      else this.filters.change(found);
       // Nobody has chosen it here, so the way back leads past it.
       return this.address.write(this.search.choice(), { replaceUrl: true });
     }

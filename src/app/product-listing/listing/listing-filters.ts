@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Store } from '@ngrx/store';
 import type { Category } from '#app/api/catalog/types';
-import { catalogClearMultiFilter, type MultiFilter } from '#app/catalog/index';
+import { catalogApplyMultiFilter, catalogClearMultiFilter, type MultiFilter } from '#app/catalog/index';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
 import { type SelectionMode, toggleFilterOption } from '#app/core/filters/filter-selection-helpers';
 import { selectStoreSettings } from '#app/core/settings/selectors';
@@ -23,8 +23,8 @@ export class ListingFilters {
 
   /** Looks through everything, as the address then says. */
   searchFor(keyword: string): void {
-    this.advanceFilterService.forgetBrand();
     this.address.openSearch(keyword);
+    this.advanceFilterService.forgetBrand();
     this.change({ brand: everyBrand, keyword, types: [], category: null, subCategory: null });
   }
 
@@ -77,7 +77,8 @@ export class ListingFilters {
 
   /** What was chosen in the two dialogs holds until something else is chosen. */
   change(change: Partial<ListingChoice>): void {
-    this.store.dispatch(catalogClearMultiFilter());
+    const { multiFilter } = change;
+    this.store.dispatch(multiFilter ? catalogApplyMultiFilter(multiFilter) : catalogClearMultiFilter());
     this.search.change({ multiFilter: null, brandNames: null, ...change });
   }
 }

@@ -6,7 +6,7 @@ import { TranslatePipe } from '@ngx-translate/core';
 import type { Product } from '#app/api/catalog/types';
 import { isMassOrder, selectCartItems } from '#app/cart/index';
 import { CartPalletCounter, CartSidebar, palletCounterOffer } from '#app/cart-pages/index';
-import { catalogClearMultiFilter, ProductService } from '#app/catalog/index';
+import { catalogApplyMultiFilter, catalogClearMultiFilter, ProductService } from '#app/catalog/index';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { WarehouseService } from '#app/depots/index';
@@ -114,27 +114,31 @@ export class ListingPage implements OnDestroy {
   }
 
   private begin(): void {
-    const choice = this.address.read();
+    const { left } = this.place;
+    const choice = left?.choice ?? this.address.read();
     inject(AppInsightsService).trackEvent(TelemetryEventName.BrandItemClick, { brand: choice.brand });
     if (this.features.EnableAdvancedFilters) {
       this.advanceFilterService.searches$
         .pipe(takeUntilDestroyed())
         .subscribe(({ forgetsKeyword }) => this.search.change(forgetsKeyword ? { keyword: '' } : {}));
       this.search.prepare({ keyword: choice.keyword });
-      this.advanceFilterService.start();
+      this.advanceFilterService.start(left?.filters);
     } else {
       this.search.prepare(choice);
+      if (choice.multiFilter) this.store.dispatch(catalogApplyMultiFilter(choice.multiFilter));
       this.categories.start();
     }
   }
 
   private followAddress(): void {
     this.place.comeBack();
+    const { left } = this.place;
+    const choice = left?.choice ?? this.address.read();
     if (this.features.EnableAdvancedFilters) {
-      this.search.prepare({ keyword: this.address.read().keyword });
-      this.advanceFilterService.followAddress();
+      this.search.prepare({ keyword: choice.keyword });
+      this.advanceFilterService.followAddress(left?.filters);
     } else {
-      this.categories.followAddress();
+      this.categories.followAddress(left?.choice);
     }
   }
 

@@ -1,5 +1,8 @@
 import { ElementRef, inject, Injectable } from '@angular/core';
 import { LeftPlace } from '#app/core/router-state/left-place';
+import { AdvanceFilterService } from '../filters/advance-filter-service';
+import type { FilterChoice } from '../filters/types';
+import type { ListingChoice } from './listing-choice';
 import { ListingSearch } from './listing-search';
 
 interface Place {
@@ -7,17 +10,26 @@ interface Place {
   /** The id of the first product in the window, and how far from the window's top it stands. */
   product: string;
   top: number;
+  /** The address names only a part of what narrowed and sorted the list. */
+  choice: ListingChoice;
+  filters: FilterChoice;
 }
 
 /** All pages that were read come again at once. */
 @Injectable()
 export class ListingPlace extends LeftPlace<Place> {
+  private readonly advanceFilterService = inject(AdvanceFilterService);
   private readonly page = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly search = inject(ListingSearch);
 
   constructor() {
     super();
     this.comeBack();
+  }
+
+  /** What was chosen there, for whoever comes back. */
+  get left(): Pick<Place, 'choice' | 'filters'> | undefined {
+    return this.awaited();
   }
 
   /** The next search brings as many pages as were read before, where the history has led back to a list. */
@@ -44,10 +56,14 @@ export class ListingPlace extends LeftPlace<Place> {
     const rows = this.rows();
     const index = rows.findIndex((row) => row.getBoundingClientRect().bottom > 0);
     const [row, product] = [rows[index], this.search.products()[index]];
-    return (
-      row &&
-      product && { pages: this.search.lastPage, product: product.id, top: row.getBoundingClientRect().top }
-    );
+    if (!row || !product) return undefined;
+    return {
+      pages: this.search.lastPage,
+      product: product.id,
+      top: row.getBoundingClientRect().top,
+      choice: this.search.choice(),
+      filters: this.advanceFilterService.choice(),
+    };
   }
 
   private rows(): Element[] {

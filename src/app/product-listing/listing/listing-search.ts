@@ -52,9 +52,11 @@ export class ListingSearch {
   readonly choice = this.currentChoice.asReadonly();
   readonly isNarrowed = computed(() => isNarrowed(this.choice()) || this.advanceFilterService.isNarrowing());
 
-  readonly products = this.store.selectSignal(selectCatalogProducts);
   readonly totalCount = this.store.selectSignal(selectCatalogProductsCount);
   private readonly isAskedFor = signal(false);
+  private readonly known = this.store.selectSignal(selectCatalogProducts);
+  /** Until the first search, those of the last list are still there. */
+  readonly products = computed(() => (this.isAskedFor() ? this.known() : []));
   readonly hasFailed = computed(
     () => this.hasSearchFailed() || (this.hasCatalogFailed() && !this.hasCatalog()),
   );
