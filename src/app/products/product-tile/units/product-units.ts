@@ -99,7 +99,9 @@ export class ProductUnits {
   }
 
   private loadsOf(record: ProductRecord): UnitOfMeasure[] | undefined {
-    return ordersLoads(this.configuration) ? loadsOf(record, this.configuration) : undefined;
+    // Where pallets are sold under ids of their own, the line of a crate is no way to them.
+    const hasOwnUnits = record.product?.unitsOfMeasure;
+    return ordersLoads(this.configuration) && !hasOwnUnits ? loadsOf(record, this.configuration) : undefined;
   }
 
   private packagingOf(unit: UnitOfMeasure, record: ProductRecord): Partial<ProductRecord> {
