@@ -9,7 +9,7 @@ import type { State } from '../../sandbox/state';
  * the cart held when it was sent.
  */
 export function finishLater(state: State, received: Received, delay: number): () => void {
-  const isOrder = received.path === cartOperations.createOrder.path;
+  const isOrder = [cartOperations.createOrder.path, cartOperations.createOrders.path].includes(received.path);
   const carts = isOrder ? structuredClone(state.carts) : null;
   let isDone = false;
   const finish = () => {

@@ -1,11 +1,17 @@
-import { type HttpBackend, HttpErrorResponse, type HttpEvent, type HttpRequest } from '@angular/common/http';
+import { type HttpBackend, HttpErrorResponse, type HttpEvent, HttpRequest } from '@angular/common/http';
 import { delay, mergeMap, type Observable, of, throwError } from 'rxjs';
 import { cartOperations } from '#app/api/carts/operations';
+import type { CreateOrderResponse } from '#app/api/carts/types';
+import { answerApi } from '../../../sandbox/api';
 import { finishLater } from '../late-work';
 import { toReceived } from '../received';
 import { ShakyServer } from './shaky-server';
 
-const ofOrders = [cartOperations.createOrder.path, cartOperations.processOrderOffline.path];
+const ofOrders = [
+  cartOperations.createOrder.path,
+  cartOperations.createOrders.path,
+  cartOperations.processOrderOffline.path,
+];
 
 /** Its gateway gives up on some orders, which arrive all the same. */
 export class GatewayServer extends ShakyServer {
@@ -37,6 +43,14 @@ export class GatewayServer extends ShakyServer {
     const line = this.state.carts['out-1/store-1']?.lines.find((other) => other.productId === productId);
     if (line) line.quantity += quantity;
     else this.changeByColleague('out-1', productId, quantity);
+  }
+
+  /** She orders what the cart holds, and her client takes it out. */
+  orderByColleague(): void {
+    const post = new HttpRequest('POST', cartOperations.createOrder.path, {});
+    const { succeeded } = answerApi(this.state, toReceived(post), () => undefined) as CreateOrderResponse;
+    const cart = this.state.carts['out-1/store-1'];
+    if (cart && succeeded) cart.lines = [];
   }
 
   private giveUp(request: HttpRequest<unknown>): Observable<HttpEvent<unknown>> {

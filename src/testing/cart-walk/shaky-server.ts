@@ -2,6 +2,7 @@ import { HttpBackend, HttpErrorResponse, HttpEvent, HttpRequest, HttpResponse } 
 import { Observable } from 'rxjs';
 import type { CurrentUser } from '#app/api/security/types';
 import { answerApi } from '../../../sandbox/api';
+import { Refusal } from '../../../sandbox/routes';
 import { seed } from '../../../sandbox/state';
 
 type Fate = 'answered' | 'refused' | 'never sent' | 'answer lost' | 'given up';
@@ -44,19 +45,28 @@ export class ShakyServer {
         new Observable<HttpEvent<unknown>>((page) => {
           const fate = this.nextFate(request);
           let reply: unknown = null;
+          let failure = 0;
           const arrive = () => {
             onTheirWay.delete(arrive);
             if (fate === 'given up') this.finishLate(request);
-            else if (fate !== 'never sent' && fate !== 'refused') reply = this.answer(request);
+            else if (fate !== 'never sent' && fate !== 'refused') {
+              try {
+                reply = this.answer(request);
+              } catch (error) {
+                if (!(error instanceof Refusal)) throw error;
+                failure = error.status;
+              }
+            }
           };
           const answer = () => {
             this.requests--;
             if (isClosed) return;
-            if (fate === 'answered') {
+            if (fate === 'answered' && !failure) {
               page.next(new HttpResponse({ body: reply, url: request.url }));
               page.complete();
             } else {
-              page.error(new HttpErrorResponse({ status: failures[fate], url: request.url }));
+              const status = fate === 'answered' ? failure : failures[fate];
+              page.error(new HttpErrorResponse({ status, url: request.url }));
             }
           };
           onTheirWay.add(arrive);

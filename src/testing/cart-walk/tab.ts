@@ -161,14 +161,18 @@ export class Tab {
     return this.app.injector.get(OrderPlacement).isUnderWay();
   }
 
-  /** Presses the button of the checkout, where it can be pressed. */
-  order(): void {
+  /** Presses the button of the checkout, where it can be pressed. Drinks without alcohol may become an order apart. */
+  order(isSeveral = false): void {
     const placement = this.app.injector.get(OrderPlacement);
     const isSaving = this.store.selectSignal(selectCartHasPendingChanges)();
     if (placement.isUnderWay() || isSaving || !Object.keys(this.quantities).length) return;
     placement.press();
+    const carts = this.app.injector.get(KavApiCartsService);
+    const request = isSeveral
+      ? carts.createOrders({ body: { splitAlcoholicNonAlcoholicProducts: true } })
+      : carts.createOrder({ body: {} });
     placement
-      .place(this.app.injector.get(KavApiCartsService).createOrder({ body: {} }))
+      .place(request, { isSeveral })
       .pipe(finalize(() => placement.release()))
       .subscribe({ error: () => undefined });
   }

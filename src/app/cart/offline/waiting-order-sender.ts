@@ -162,7 +162,7 @@ export class WaitingOrderSender {
         const record = toRecord(order);
         const twins = findTwins(arrived, ordersSince(record, latest));
         if (arrived.length && order.total !== undefined) this.news.tellPrice(arrived, order.total);
-        if (twins.length) this.news.tellTwins([...arrived, ...twins]);
+        if (twins.length) this.news.tellTwins(arrived, twins);
         this.records.noteAgain(record, arrived);
         if (order.departure?.lostAt && arrived.length) {
           const numbers = arrived.map(({ number }) => number);

@@ -114,8 +114,8 @@ export class OrderCompletion {
         return true;
       }
       const { again, numbers } = lost;
-      if (numbers)
-        this.news.tellTwins([...latest.filter(({ number }) => numbers.includes(number)), ...orders]);
+      const found = latest.filter(({ number }) => numbers?.includes(number));
+      if (numbers) this.news.tellTwins(found, orders);
       else this.news.tellLate(orders, again);
     }
     return false;

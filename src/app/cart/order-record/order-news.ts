@@ -75,8 +75,8 @@ export class OrderNews {
   }
 
   /** Which of them may go is for the customer to say: a colleague may have ordered the same. */
-  tellTwins(orders: readonly Order[]): void {
-    this.note({ outcome: 'order-twice', ...numbersOf(orders) });
+  tellTwins(orders: readonly Order[], twins: readonly Order[]): void {
+    this.note({ outcome: 'order-twice', ...numbersOf([...orders, ...twins]) });
   }
 
   /** One that had been given up, after the customer has ordered again. */

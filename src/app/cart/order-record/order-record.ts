@@ -172,9 +172,17 @@ export function findOrders(record: OrderRecord, latest: readonly Order[]): Order
   return holdAll(candidates) ? candidates : [];
 }
 
-/** To be asked once no more orders can come. */
-export const findPart = (record: OrderRecord, latest: readonly Order[]): Order[] =>
-  record.isSeveral ? findCandidates(record, latest) : [];
+/** Of several orders. To be asked once no more can come. */
+export function findPart(record: OrderRecord, latest: readonly Order[]): Order[] {
+  if (!record.isSeveral) return [];
+  const isWhole = (order: Order) =>
+    record.lines.every((line) => {
+      const arrived = quantityIn([order], line);
+      return !arrived || arrived === line.quantity;
+    });
+  // Without the orders before it, a small one of the same morning could pass for a part.
+  return findCandidates(record, latest).filter((order) => record.earlier !== null || isWhole(order));
+}
 
 /** Something that was to be ordered is in none of them. */
 export const isPart = (record: OrderRecord, orders: readonly Order[]): boolean =>

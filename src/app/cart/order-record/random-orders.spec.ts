@@ -9,7 +9,8 @@ import type { OrderRecord } from './order-record';
 
 const walks = 40;
 const steps = 20;
-const products = ['p-1', 'p-2', 'p-3', 'p-4'];
+/** The last one is without alcohol. */
+const products = ['p-1', 'p-2', 'p-3', 'p-5'];
 
 interface Orders {
   records: readonly OrderRecord[];
@@ -19,8 +20,8 @@ interface Orders {
 const stored = <Value>(key: string) => JSON.parse(localStorage.getItem(key) ?? '{}') as Partial<Value>;
 
 /**
- * Orders between changes, with failed, late and lost answers, gateways that give up before the server does, two tabs
- * that close, a colleague at the same lines and days asleep: what was put into the cart is ordered once or still
+ * Orders between changes, with failed, late and lost answers, gateways that give up before the server does, servers that
+ * write one of two orders, two tabs that close, a colleague who fills and orders the same basket, and days asleep: what was put into the cart is ordered once or still
  * there, or the customer has heard which order is one too many.
  */
 describe('random walk over orders', () => {
@@ -35,9 +36,13 @@ describe('random walk over orders', () => {
     localStorage.setItem('bearer_token', '{}');
     tooMany.clear();
     vi.spyOn(OrderNews.prototype, 'tellLate').mockImplementation((late) => note(late));
-    vi.spyOn(OrderNews.prototype, 'tellTwins').mockImplementation(([, ...twins]) => note(twins));
+    vi.spyOn(OrderNews.prototype, 'tellTwins').mockImplementation((_, twins) => note(twins));
     const random = randomFrom(seed);
     const server = new GatewayServer(random);
+    server.state.settings.features.push({
+      name: 'SplitAlcoholicAndNonAlcoholicProductsWhenCreatingOrder',
+      isActive: true,
+    });
     const placedBefore = server.state.orders.length;
     const added = new Map([['p-1', 48]]);
     const pick = <Item>(items: readonly Item[]) => items[Math.floor(random() * items.length)] as Item;
@@ -100,7 +105,11 @@ describe('random walk over orders', () => {
       const tab = tabs[index] as Tab;
       const chance = random();
       if (chance < 0.35) change(tab);
-      else if (chance < 0.75) tab.order();
+      else if (chance < 0.6) tab.order();
+      else if (chance < 0.72) {
+        server.state.breaksOffAfter = random() < 0.5 ? 1 : undefined;
+        tab.order(true);
+      } else if (chance < 0.75 && server.isQuiet && !products.some(isUnsent)) server.orderByColleague();
       else if (chance < 0.8 && server.isQuiet) letColleagueAdd();
       else if (chance < 0.85 && tabs.length === 1) tabs.push(await open());
       else if (chance < 0.87) server.sleep(random() * 3);

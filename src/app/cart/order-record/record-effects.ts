@@ -89,7 +89,7 @@ export class OrderRecordEffects {
           this.completion.latestOrders().pipe(
             retryWithPauses(4, 2000),
             map((latest) => findTwins(orders, ordersSince(record, latest))),
-            tap((twins) => twins.length && this.news.tellTwins([...orders, ...twins])),
+            tap((twins) => twins.length && this.news.tellTwins(orders, twins)),
             catchError(() => EMPTY),
           ),
         ),
