@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import type { Cart } from '#app/api/carts/types';
 import { expect, type Sandbox, test } from './fixtures.ts';
 
 const fill = async (sandbox: Sandbox, quantities: Record<string, number>) => {
@@ -123,5 +124,24 @@ test('a price that has risen is named where the checkout takes it over', async (
   await expect(page.getByRole('button', { name: 'Place order' })).toBeEnabled();
   await sandbox.control('PATCH state', { products: { 'p-1': { salePrice: 35000 } } });
   await page.reload();
-  await expect(page.getByText(/New prices: .* 350,00.* \(was 270,00.*\)/)).toBeVisible();
+  await expect(page.getByText(/New prices: .* now costs 350,00.*, not 270,00/)).toBeVisible();
+});
+
+test('split by supplier, a faulty product that is left for later stops nobody', async ({ page, sandbox }) => {
+  await sandbox.control('PATCH features', { SplitOrdersBySuppliersWhenCheckout: true });
+  await fill(sandbox, { 'p-1': 48, 'p-2': 20 });
+  const call = await sandbox.caller('customer');
+  const { items } = await call<Cart>('GET cart');
+  const good = items.find(({ productId }) => productId === 'p-1');
+  await call('PUT cart/items/select', { itemIds: [good?.id] });
+  await sandbox.control('PATCH state', {
+    objections: {
+      cart: [],
+      lines: { 'p-2': [{ errorCode: 'KavQuantityError', parameters: { availableQuantity: 7 } }] },
+    },
+  });
+  await page.goto('/cart');
+  await expect(page.getByText('Only 7 available.')).toBeVisible();
+  await page.getByRole('button', { name: 'Checkout' }).click();
+  await expect(page.getByRole('button', { name: /Place order/ })).toBeEnabled();
 });
