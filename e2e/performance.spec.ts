@@ -145,7 +145,7 @@ test('the way back leads to the program that was left, whatever was opened since
 test('the quarter shows by month and by group, with the products of each group', async ({ page, signIn }) => {
   await signIn('customer-one');
   await page.goto('/performance/sdip');
-  await expect(page.getByText('87.7%')).toBeVisible();
+  await expect(page.getByText('87,7%')).toBeVisible();
   await page.getByRole('button', { name: 'Group details' }).click();
   const dialog = page.getByRole('dialog');
   await expect(dialog.locator('.detail')).toHaveText([/Ferrow/, /Halden/]);
