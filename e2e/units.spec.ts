@@ -6,13 +6,14 @@ import { goOffline, goOnline, order } from './without-network.ts';
 const listed = (page: Page, name: string) =>
   page.locator('main kav-product').filter({ hasText: name }).first();
 const field = (place: Locator) => place.getByRole('textbox', { name: 'Quantity' });
-const total = async (page: Page) =>
-  (
-    await page
-      .getByRole('row', { name: /^Total/ })
-      .last()
-      .innerText()
-  ).replace(/[^\d,]/g, '');
+/** Without the old total, which is struck out below it. */
+async function total(page: Page): Promise<string> {
+  const row = await page
+    .getByRole('row', { name: /^Total/ })
+    .last()
+    .innerText();
+  return /\d[\d\s]*,\d\d/.exec(row)?.[0].replace(/\s/g, '') ?? '';
+}
 
 async function type(place: Locator, text: string): Promise<void> {
   await field(place).click();
