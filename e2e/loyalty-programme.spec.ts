@@ -10,7 +10,7 @@ test('of two phases that are picked the last one shows, whichever answer comes f
   await page.goto('/performance/tlp/history');
   const phase = page.getByRole('combobox', { name: 'Phase' });
   await phase.click();
-  await page.getByRole('option', { name: 'Phase 2 (Jul - Sep, 2025)' }).click();
+  await page.getByRole('option', { name: 'Phase 2 (Jul – Sep, 2025)' }).click();
   const tabs = page.getByRole('tab');
   await expect(tabs).toHaveText([/Sales/, /Incentive/]);
   await page.waitForTimeout(1700);
