@@ -16,10 +16,12 @@ it.each([
   ['cs', 'd MMMM yyyy', '26. prosince 2026'],
   ['cs', 'd MMM yyyy', '26. 12. 2026'],
   ['cs', 'EEE, dd.MM.yyyy', 'so 26.12.2026'],
+  ['fr', 'EEE, dd/MM/yyyy', 'sam. 26/12/2026'],
   ['hu', 'EEE d MMMM', 'december 26., szombat'],
   ['hu', 'd MMMM yyyy', '2026. december 26.'],
   ['hu', 'EEE, yyyy.MM.dd', '2026.12.26., szombat'],
   ['km', 'EEE d MMMM', 'ថ្ងៃសៅរ៍ 26 ធ្នូ'],
+  ['km', 'EEEE d MMMM', 'ថ្ងៃសៅរ៍ 26 ធ្នូ'],
   ['my', 'EEE d MMMM', 'ဒီဇင်ဘာ 26၊ စနေ'],
   ['pt', 'EEE d MMMM', 'sáb., 26 de Dezembro'],
   ['pt', 'd MMMM yyyy', '26 de Dezembro de 2026'],
@@ -34,6 +36,12 @@ it.each([
 ])('writes a day in %s by %s as people there do', async (language, pattern, text) => {
   await use(language);
   expect(writeLocal(morning, pattern)).toBe(text);
+});
+
+it('counts only the first of a French month', async () => {
+  await use('fr');
+  expect(writeLocal('2026-03-01', 'EEE d MMMM')).toBe('dim. 1er mars');
+  expect(writeLocal('2026-03-02', 'EEE d MMMM')).toBe('lun. 2 mars');
 });
 
 it('puts the weekday beside the text of a date field', async () => {

@@ -27,16 +27,26 @@ const habits: Readonly<Record<string, Habit | undefined>> = {
     inWords: ({ weekday, month, year }) => join(weekday, 'd.', month === 'MMM' ? 'M.' : month, year),
     inNumbers: (day, weekday) => `${weekday} ${day}`,
   },
+  fr: {
+    // Only the first of a month is an ordinal: "1er mars".
+    inWords: ({ weekday, month, year }) => join(weekday, 'do', month, year),
+    inNumbers: (day, weekday) => `${weekday} ${day}`,
+  },
   hu: {
     weekday: 'EEEE',
     inWords: ({ weekday, month, year }) => join(year && `${year}.`, month, weekday ? `d., ${weekday}` : 'd.'),
     // The day is an ordinal, unless the country writes it with slashes.
     inNumbers: (day, weekday) => `${day}${/\.[^.']+'?$/.test(day) ? '.' : ''}, ${weekday}`,
   },
-  km: { weekday: "'ថ្ងៃ'EEEE" },
+  it: {
+    inWords: ({ weekday, month, year }) => join(weekday, 'd', month, year),
+    inNumbers: (day, weekday) => `${weekday} ${day}`,
+  },
+  km: { weekday: 'EEEE' },
   my: {
     weekday: 'EEEE',
     hasWholeMonths: true,
+    comma: '၊',
     inWords: ({ weekday, month, year }) => [year, `${month} d`, weekday].filter(Boolean).join('၊ '),
   },
   pt: {

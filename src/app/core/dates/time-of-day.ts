@@ -6,7 +6,7 @@ import { type DateInput, readMoment } from './date-reading';
 const languagesWithHalfDays = /^(ar|en|km|ms)\b/;
 
 /** "19:58" on the user's clock, or "07:58 PM": the half of the day in the words of the language, where it puts them. */
-export function writeTime(input: DateInput, hours: 'hh' | 'HH' = 'hh'): string {
+export function writeTime(input: DateInput, hours: 'h' | 'hh' | 'HH' = 'hh'): string {
   languageChanges();
   const date = readMoment(input);
   if (!date) return '';

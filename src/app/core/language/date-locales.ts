@@ -7,6 +7,15 @@ const withCapitalMonths = (locale: Locale): Locale => ({
   localize: { ...locale.localize, month: (...given) => titleCase(locale.localize.month(...given)) },
 });
 
+/** No weekday goes without the word for day. */
+const withWordForDay = (locale: Locale): Locale => ({
+  ...locale,
+  localize: {
+    ...locale.localize,
+    day: (day, options) => (options?.width === 'wide' ? 'ថ្ងៃ' : '') + locale.localize.day(day, options),
+  },
+});
+
 /** Names of months and days for the date library, by the first part of the language code. */
 export const dateLocales: Record<string, () => Promise<Locale>> = {
   am: () => import('./own-date-locales').then((m) => m.am),
@@ -18,7 +27,7 @@ export const dateLocales: Record<string, () => Promise<Locale>> = {
   hu: () => import('date-fns/locale/hu').then((m) => m.hu),
   id: () => import('date-fns/locale/id').then((m) => m.id),
   it: () => import('date-fns/locale/it').then((m) => m.it),
-  km: () => import('date-fns/locale/km').then((m) => m.km),
+  km: () => import('date-fns/locale/km').then((m) => withWordForDay(m.km)),
   ko: () => import('date-fns/locale/ko').then((m) => m.ko),
   lo: () => import('./own-date-locales').then((m) => m.lo),
   ms: () => import('date-fns/locale/ms').then((m) => m.ms),

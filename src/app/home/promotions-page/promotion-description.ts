@@ -36,7 +36,7 @@ export class PromotionDescription {
   protected readonly period = computed(() => {
     const { startDate, endDate } = this.promotion().userOutletCondition ?? {};
     const [start, end] = [startDate, endDate].map((date) => date && writeLocal(date, this.datePattern()));
-    return [start, end && `- ${end}`].filter(Boolean).join(' ');
+    return [start, end && `– ${end}`].filter(Boolean).join(' ');
   });
   protected readonly distributors = computed(() =>
     (this.promotion().userOutletCondition?.distributors ?? []).map(({ name }) => name),
