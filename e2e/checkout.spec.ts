@@ -192,6 +192,7 @@ test('of an uploaded cart, what can be had is ordered and the rest says why', as
   await sandbox.answer('v2/cart/validate', { method: 'POST', status: 200, body });
 
   await page.goto('/checkout');
+  await expect(page.getByRole('button', { name: /^Delivery on Week \d+/ })).toBeVisible();
   await page.getByRole('button', { name: 'Place 3 orders' }).click();
   const failures = page.getByRole('alert').filter({ hasText: 'Not ordered' });
   await expect(failures).toContainText(late);
@@ -212,6 +213,15 @@ test('of an uploaded cart, what can be had is ordered and the rest says why', as
 
 test.describe('on a phone', () => {
   test.use({ viewport: { width: 375, height: 740 } });
+
+  test('who orders for more than his credit reads so beside the press', async ({ page, sandbox }) => {
+    await sandbox.control('PATCH features', { OutletCreditLimit: true });
+    await sandbox.control('PATCH store-settings', { showCreditLimit: true });
+    await sandbox.control('PATCH users/customer', { contact: { outlet: { creditAmount: 1 } } });
+    await page.goto('/checkout');
+    await expect(page.getByText('This order is above your credit limit.')).toBeInViewport({ ratio: 1 });
+    await expect(page.getByRole('button', { name: 'Place order' })).toBeEnabled();
+  });
 
   test('the bar leads from the products to the order, and keeps the choice when the window widens', async ({
     page,

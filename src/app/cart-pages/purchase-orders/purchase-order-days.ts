@@ -1,4 +1,4 @@
-import { Service } from '@angular/core';
+import { Service, signal } from '@angular/core';
 import type { PurchaseOrderEntry } from '#app/api/carts/types';
 import { StorageKey } from '#app/core/config/storage-key';
 import { readDay } from '#app/core/dates/date-reading';
@@ -7,8 +7,12 @@ import { readJson } from '#app/core/storage/storage-service';
 /** When each purchase order of an uploaded cart shall arrive. The placement of the orders reads the stored list. */
 @Service()
 export class PurchaseOrderDays {
+  /** Whoever shows the days hears of a new one. */
+  private readonly saves = signal(0);
+
   /** By purchase-order number. An upload may have hundreds, so the list is read once for all of them. */
   get chosen(): ReadonlyMap<string, Date> {
+    this.saves();
     const days = new Map<string, Date>();
     for (const { preferredDeliveryDate, purchaseOrderNumber } of this.read()) {
       const day = readDay(preferredDeliveryDate);
@@ -53,5 +57,6 @@ export class PurchaseOrderDays {
 
   private save(entries: readonly PurchaseOrderEntry[]): void {
     localStorage.setItem(StorageKey.purchaseOrders, JSON.stringify(entries));
+    this.saves.update((count) => count + 1);
   }
 }

@@ -3,7 +3,7 @@ import { takeUntilDestroyed, toObservable, toSignal } from '@angular/core/rxjs-i
 import { Store } from '@ngrx/store';
 import { catchError, EMPTY, filter, map, Observable, of, switchMap } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
-import { cartSetDeliveryDate, selectCart } from '#app/cart/index';
+import { cartSetDeliveryDate, isMassOrder, selectCart } from '#app/cart/index';
 import { StorageKey } from '#app/core/config/storage-key';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { meansSameDay, readDay, today } from '#app/core/dates/date-reading';
@@ -76,10 +76,14 @@ export class DeliveryDay {
     () =>
       this.features.ShowAndCalculateExpectedDeliveryTime && !this.isRequired() && this.selected() !== null,
   );
-  private readonly hasLines = computed(() => this.cart().items.length > 0);
+  /** The purchase orders of an uploaded cart have a week each. */
+  private readonly isOneDay = computed(() => {
+    const { items } = this.cart();
+    return items.length > 0 && !isMassOrder(items);
+  });
   /** An order sent now would go without the day that is about to be proposed. */
   readonly isLoading = computed(
-    () => this.hasLines() && this.canBeChosen() && !this.isWeek() && !this.available(),
+    () => this.isOneDay() && this.canBeChosen() && !this.isWeek() && !this.available(),
   );
 
   constructor() {
@@ -95,7 +99,7 @@ export class DeliveryDay {
     });
     const wanted = computed(() => {
       const from = this.comesFromSimulation() ? this.simulated() : '';
-      const isWanted = this.hasLines() && !this.isWeek();
+      const isWanted = this.isOneDay() && !this.isWeek();
       if (!isWanted || from === null) return null;
       return { kept: this.isOnline() ? null : this.keptDays(), from, tries: this.tries() };
     });

@@ -20,7 +20,6 @@ import { KeptRemarks } from '../remarks/kept-remarks';
 import { CheckoutReports } from './checkout-reports';
 import { CheckoutState } from './checkout-state';
 import { CheckoutTotals } from './checkout-totals';
-import { CreditNotes } from './credit-notes';
 import { MassOrderResults } from './mass-order-results';
 import { OrderRoad } from './order-road';
 import { OrderWishes } from './order-wishes';
@@ -37,7 +36,6 @@ import { SaveTemplate } from './save-template';
     CartErrors,
     CheckoutTotals,
     ComingRows,
-    CreditNotes,
     EmptyCart,
     Icon,
     MassOrderResults,

@@ -11,7 +11,6 @@ import {
   selectStoreSettings,
   selectSupportPhone,
 } from '#app/core/settings/selectors';
-import { Icon } from '#app/ui/icon/icon';
 
 const selectSituation = createSelector(
   selectCredit,
@@ -33,13 +32,14 @@ const selectSituation = createSelector(
 /** Tells who orders for more than his credit. The order goes out all the same. */
 @Component({
   selector: 'kav-credit-notes',
-  imports: [Icon, TranslatePipe],
+  imports: [TranslatePipe],
   template: `
-    @for (note of notes(); track note.text) {
-      <div class="alert alert--warning">
-        <kav-icon class="alert__icon" name="careful" />
-        <span class="alert__text">{{ note.text | translate: note.parameters }}</span>
-      </div>
+    @if (notes().length) {
+      <p class="order-total__obstacle" role="status">
+        @for (note of notes(); track note.text) {
+          <span>{{ note.text | translate: note.parameters }}</span>
+        }
+      </p>
     }
   `,
 })

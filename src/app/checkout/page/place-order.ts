@@ -2,15 +2,15 @@ import { Component, computed, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { selectCartHasPendingChanges } from '#app/cart/index';
-import { CartViewState } from '#app/cart-pages/index';
+import { CartViewState, PurchaseOrderDays } from '#app/cart-pages/index';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
+import { writeDay } from '#app/core/dates/date-reading';
 import { selectCartOrFfcFailing } from '#app/core/server-error/selectors';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { Permissions } from '#app/core/session/permissions';
 import { ConnectionService } from '#app/offline/index';
 import { ButtonComponent } from '#app/ui/button/button';
 import { CurrencyFormatPipe, toMinorUnits } from '#app/ui/pipes/currency-format';
-import { DateFormatPipe } from '#app/ui/pipes/date-format';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { DeliveryDay } from '../delivery/delivery-day';
 import { MassOrder } from '../placing/mass-order';
@@ -18,6 +18,7 @@ import type { Obstacle } from '../placing/obstacles';
 import { OrderPlacing } from '../placing/order-placing';
 import { OrderSimulation } from '../placing/order-simulation';
 import { CheckoutState } from './checkout-state';
+import { CreditNotes } from './credit-notes';
 import { OrderRoad } from './order-road';
 
 const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing', 'phone-wrong'];
@@ -25,8 +26,9 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
 /** The sum and the one press that orders; on phones always at the foot of the screen. */
 @Component({
   selector: 'kav-place-order',
-  imports: [ButtonComponent, CurrencyFormatPipe, DateFormatPipe, TranslatePipe],
+  imports: [ButtonComponent, CreditNotes, CurrencyFormatPipe, TranslatePipe],
   template: `
+    <kav-credit-notes />
     @if (obstacle(); as obstacle) {
       <p class="order-total__obstacle" role="status">
         {{ 'checkout.obstacle.' + obstacle | translate }}
@@ -37,11 +39,9 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
         <button class="order-total__label place-order__day" type="button" (click)="showDelivery()">
           @if (!state.showsDelivery()) {
             {{ 'cart.summary-page.delivery-pickup-title' | translate }}
-          } @else if (day.selected(); as chosen) {
+          } @else if (days(); as chosen) {
             {{
-              (state.isPickUp() ? 'checkout.ready-on' : 'checkout.delivered-on')
-                | translate
-                  : { day: day.isWeek() ? dates.weekFormat(chosen) : (chosen | dateFormat: 'EEE d MMMM') }
+              (state.isPickUp() ? 'checkout.ready-on' : 'checkout.delivered-on') | translate: { day: chosen }
             }}
           } @else {
             {{ 'cart.summary-page.delivery-info-title' | translate }}
@@ -79,12 +79,20 @@ export class PlaceOrder {
   protected readonly maySeePrices = inject(Permissions).maySeePrices;
   private readonly hasNetwork = inject(ConnectionService).hasNetwork;
 
-  protected readonly dates = inject(DateFormatParserService);
-  protected readonly day = inject(DeliveryDay);
+  private readonly dates = inject(DateFormatParserService);
+  private readonly day = inject(DeliveryDay);
   protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly massOrder = inject(MassOrder);
   protected readonly state = inject(CheckoutState);
   protected readonly road = inject(OrderRoad);
+
+  private readonly purchaseOrderDays = inject(PurchaseOrderDays);
+  /** A week for each purchase order of an uploaded cart, as far as one was chosen. */
+  private readonly weeks = computed(() => {
+    const chosen = this.purchaseOrderDays.chosen;
+    const days = this.massOrder.left().flatMap((line) => chosen.get(line.purchaseOrderNumber ?? '') ?? []);
+    return days.sort((one, other) => one.getTime() - other.getTime());
+  });
 
   /** Before the cart has arrived it only looks empty. */
   protected readonly isKnown = inject(CartViewState).isKnown;
@@ -129,6 +137,16 @@ export class PlaceOrder {
     if (!this.state.isMassOrder()) return 'cart.summary-page.place-order-button';
     return 'cart.summary-page.orders-button-mou';
   });
+
+  /** The chosen day in words, or the weeks of several orders. */
+  protected days(): string | string[] {
+    if (this.state.isMassOrder()) {
+      const weeks = new Set(this.weeks().map((day) => this.dates.weekFormat(day)));
+      return weeks.size ? [...weeks] : '';
+    }
+    const day = this.day.selected();
+    return this.day.isWeek() ? this.dates.weekFormat(day) : writeDay(day, 'EEE d MMMM');
+  }
 
   /** On phones it lies far below the lines. */
   protected showDelivery(): void {
