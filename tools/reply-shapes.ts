@@ -31,6 +31,7 @@ interface Parts {
   /** What must be there. */
   texts: string[];
   lists: string[];
+  records: string[];
   /** Where null says something of its own. */
   nulls: string[];
   /** Fields with records, or lists of them, by the name of their shape. */
@@ -68,7 +69,7 @@ class ShapeWriter {
     return exported.filter(({ name }) => name.endsWith('Operations'));
   }
 
-  /** The replies of a client, as if they were the fields of one record. */
+  /** The replies of a client, as if they were the fields of one record. Some are rightly nothing. */
   private repliesOf(operations: ts.Symbol): [name: string, shape: Parts] {
     const calls = this.checker.getPropertiesOfType(this.checker.getTypeOfSymbol(operations));
     const fields = calls.flatMap((call): [string, ts.Type][] => {
@@ -76,11 +77,12 @@ class ShapeWriter {
       const type = reply && this.checker.getNonNullableType(this.checker.getTypeOfSymbol(reply));
       return type ? [[call.name, type]] : [];
     });
-    return [operations.name.replace(/Operations$/, 'Replies'), this.partsOf(fields)];
+    const shape = { ...this.partsOf(fields), records: [] };
+    return [operations.name.replace(/Operations$/, 'Replies'), shape];
   }
 
   private partsOf(fields: [name: string, type: ts.Type][]): Parts {
-    const shape: Parts = { texts: [], lists: [], nulls: [], parts: {} };
+    const shape: Parts = { texts: [], lists: [], records: [], nulls: [], parts: {} };
     for (const [name, type] of fields) {
       const content = this.checker.getNonNullableType(type);
       if (!canBe(type, ts.TypeFlags.Undefined)) this.listIn(shape, name, type, content);
@@ -94,6 +96,7 @@ class ShapeWriter {
     if (canBe(type, ts.TypeFlags.Null) || canBe(type, ts.TypeFlags.NumberLike)) shape.nulls.push(name);
     else if (this.checker.isArrayType(content)) shape.lists.push(name);
     else if (content.flags & ts.TypeFlags.String) shape.texts.push(name);
+    else if (isRecord(content)) shape.records.push(name);
   }
 
   private itemOf(type: ts.Type): ts.Type {
@@ -104,9 +107,7 @@ class ShapeWriter {
   }
 
   private shapeOf(type: ts.Type): string | undefined {
-    // What also exists while the client runs is the browser's own, such as a file.
-    const isOfBrowser = ((type.symbol as ts.Symbol | undefined)?.flags ?? 0) & ts.SymbolFlags.Value;
-    if (!(type.flags & ts.TypeFlags.Object) || isOfBrowser) return undefined;
+    if (!isRecord(type)) return undefined;
     const known = this.names.get(type);
     if (known) return known;
     const name = `shape${this.names.size}`;
@@ -125,9 +126,9 @@ class ShapeWriter {
     let before = -1;
     while (needed.size > before) {
       before = needed.size;
-      for (const [name, { texts, lists, nulls, parts }] of this.shapes) {
+      for (const [name, { parts, ...counted }] of this.shapes) {
         const leadsOn = Object.values(parts).some((part) => needed.has(part));
-        if (leadsOn || texts.length + lists.length + nulls.length > 0) needed.add(name);
+        if (leadsOn || Object.values(counted).flat().length > 0) needed.add(name);
       }
     }
     return needed;
@@ -137,8 +138,14 @@ class ShapeWriter {
 const canBe = (type: ts.Type, flag: ts.TypeFlags): boolean =>
   type.isUnion() ? type.types.some((one) => canBe(one, flag)) : (type.flags & flag) > 0;
 
-function textOf({ texts, lists, nulls, parts }: Parts, needed: Set<string>): string {
-  const named = Object.entries({ texts, lists, nulls }).filter(([, names]) => names.length);
+/** What also exists while the client runs is the browser's own, such as a file. */
+function isRecord(type: ts.Type): boolean {
+  const isOfBrowser = ((type.symbol as ts.Symbol | undefined)?.flags ?? 0) & ts.SymbolFlags.Value;
+  return (type.flags & ts.TypeFlags.Object) > 0 && !isOfBrowser;
+}
+
+function textOf({ parts, ...counted }: Parts, needed: Set<string>): string {
+  const named = Object.entries(counted).filter(([, names]) => names.length);
   const led = Object.entries(parts).filter(([, part]) => needed.has(part));
   // Types name each other in circles.
   const ways = led.map(([name, part]) => `${JSON.stringify(name)}: () => ${part}`);

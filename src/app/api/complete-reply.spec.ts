@@ -2,6 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import type { Observable } from 'rxjs';
+import { KavApiCartsService } from './carts/client';
 import { KavApiCatalogService } from './catalog/client';
 import { completeReply } from './complete-reply';
 import { KavApiMarketingService } from './marketing/client';
@@ -28,6 +29,11 @@ describe('a reply', () => {
   ])('has the lists and texts that its type promises, where the server writes %s', (_, promotion) => {
     const promotions = read(TestBed.inject(KavApiMarketingService).getPromotions({}), [promotion]);
     expect(promotions).toMatchObject([{ displayName: '', products: [] }]);
+  });
+
+  it('has the records that its type promises, with what they promise', () => {
+    const cart = read(TestBed.inject(KavApiCartsService).getCart(), { id: '1', estimatedDeliveryDate: null });
+    expect(cart?.estimatedDeliveryDate).toEqual({ value: '', formattedValue: '' });
   });
 
   it('is an empty list where there should be one', () => {

@@ -2,6 +2,7 @@
 export interface Shape {
   texts?: string[];
   lists?: string[];
+  records?: string[];
   /** Where null is a value of its own, or counts as a number. */
   nulls?: string[];
   /** The types of its fields, or of what stands in their lists. */
@@ -12,8 +13,8 @@ type Fields = Record<string, unknown>;
 const plain: Shape = {};
 
 /**
- * The server writes null for what is empty, or leaves it out. Screens count on their types: lists and texts that
- * must be there are filled in, and any other null is as good as absent.
+ * The server writes null for what is empty, or leaves it out. Screens count on their types: lists, texts and
+ * records that must be there are filled in, and any other null is as good as absent.
  */
 function complete(content: unknown, shape = plain): unknown {
   if (Array.isArray(content)) return content.map((item) => complete(item, shape));
@@ -25,6 +26,7 @@ function complete(content: unknown, shape = plain): unknown {
   }
   for (const name of shape.texts ?? []) fields[name] ??= '';
   for (const name of shape.lists ?? []) fields[name] ??= [];
+  for (const name of shape.records ?? []) fields[name] ??= complete({}, shape.parts?.[name]?.());
   return fields;
 }
 
