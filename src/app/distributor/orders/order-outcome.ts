@@ -7,6 +7,7 @@ import type { BulkOrderResult } from '#app/api/distributor/types';
 import { type Finding, settle, type Settled } from '#app/api/lost-answer';
 import type { Order, OrderStatus } from '#app/api/orders/types';
 import { AlertService } from '#app/core/messages/alert-service';
+import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { shownOrder } from './shown-order';
 
@@ -25,6 +26,7 @@ export type Outcome<Reply> = Exclude<Settled<Reply, Order>, { is: 'unchanged' | 
 export class OrderOutcome {
   private readonly alertService = inject(AlertService);
   private readonly distributorsApi = inject(KavApiDistributorsService);
+  private readonly patience = tellDoubt(this.alertService);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
 
   /** As the server has it now. */
@@ -41,7 +43,7 @@ export class OrderOutcome {
       if (isDone(found)) return 'done';
       return found.status === order.status ? 'unchanged' : 'changed';
     };
-    const settled = settle(request, this.read(order.id), judge).pipe(
+    const settled = settle(request, this.read(order.id), judge, this.patience).pipe(
       catchError((refusal: HttpErrorResponse) => this.afterRefusal(order, refusal, judge)),
     );
     return this.known(settled).pipe(mergeMap((found) => (found.is === 'unchanged' ? failed() : of(found))));
@@ -61,7 +63,7 @@ export class OrderOutcome {
     const behind = (orders: readonly Order[]) =>
       orders.filter((order) => order.status !== status).map(({ id }) => id);
     const judge = (orders: Order[]): Finding => (behind(orders).length ? 'unchanged' : 'done');
-    return this.known(settle(request, read(ids), judge)).pipe(
+    return this.known(settle(request, read(ids), judge, this.patience)).pipe(
       mergeMap((settled) => {
         if (settled.is !== 'answered') {
           const left = behind(settled.thing);

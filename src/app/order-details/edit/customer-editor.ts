@@ -3,12 +3,13 @@ import { Store } from '@ngrx/store';
 import { catchError, EMPTY, firstValueFrom, map, Observable, of, switchMap, tap, throwError } from 'rxjs';
 import type { Product } from '#app/api/catalog/types';
 import type { OrderEdit as EditRequest } from '#app/api/orders/requests';
-import { isAnswer, settle } from '#app/api/lost-answer';
+import { type Finding, isAnswer, settle } from '#app/api/lost-answer';
 import { type Order, type OrderLineItem, OrderStatus } from '#app/api/orders/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { asScreensCount, asServerCounts } from '#app/core/quantity/units';
 import { OrderService, updateOrder } from '#app/order-history/index';
 import { AlertService } from '#app/core/messages/alert-service';
+import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { OrderDetailsService } from '../order-details-service';
 import type { EditedLine, OrderEditor } from './order-editor';
@@ -70,17 +71,19 @@ export class CustomerEditor implements OrderEditor {
   /** Ends without an answer where nothing can be saved any more, since the customer has read why. */
   save(order: Order, lines: readonly EditedLine[]): Observable<Order> {
     const change = this.send(order, lines, true);
-    return settle(change, this.orderService.getOrderNow(order.number), (found) => {
+    const judge = (found: Order): Finding => {
       if (isSame(this.linesOf(found), lines)) return 'done';
       return hasMovedOn(found) ? 'changed' : 'unchanged';
-    }).pipe(
+    };
+    const saved = this.orderService.getOrderNow(order.number);
+    return settle(change, saved, judge, tellDoubt(this.alertService)).pipe(
       switchMap((settled) => {
         if (settled.is === 'answered') return of(settled.reply);
         if (settled.is === 'done') return of(settled.thing);
         if (settled.is === 'changed') return this.tellMovedOn(order);
         return throwError(() => new Error('Nobody knows of the change'));
       }),
-      tap((saved) => this.store.dispatch(updateOrder(saved))),
+      tap((news) => this.store.dispatch(updateOrder(news))),
       catchError((error: unknown) => this.explain(order, error)),
     );
   }
