@@ -13,7 +13,7 @@ export const isRefusal = (error: string): boolean => error in texts;
 /** Says in the alert strip why no code was sent. `ownTexts` are the keys of a flow that words a refusal otherwise. */
 export function explainRefusedCode(
   alertService: AlertService,
-  { errors, errorCodes }: OtpGenerationResponse,
+  { errors, errorCodes }: Pick<OtpGenerationResponse, 'errors' | 'errorCodes'>,
   ownTexts: typeof texts = {},
 ): void {
   const text = errors?.[0] ?? '';

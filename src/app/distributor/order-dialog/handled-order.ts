@@ -8,6 +8,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { injectTexts } from '#app/core/language/texts';
 import { OrderEdit } from '#app/order-details/index';
+import { OrderStatusesTranslateService } from '#app/order-history/index';
 import { injectOnlyLooks } from '#app/products/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -38,6 +39,7 @@ export class HandledOrder {
   private readonly onlyLooks = injectOnlyLooks();
   private readonly outcome = inject(OrderOutcome);
   private readonly seenStatus = inject(SeenStatus);
+  private readonly statusTexts = inject(OrderStatusesTranslateService);
   private readonly steps = inject(OrderSteps);
   private readonly store = inject(Store);
   private readonly textOf = injectTexts();
@@ -195,7 +197,7 @@ export class HandledOrder {
   }
 
   private tellMovedOn(order: Order | null): void {
-    const status = order && this.textOf(`shared.order-status.${this.seenStatus.of(order.extendedStatus)}`);
+    const status = order && this.statusTexts.nameOf(this.seenStatus.of(order.extendedStatus));
     this.tell(
       status
         ? this.textOf(`${texts}moved-on`, { status })

@@ -23,7 +23,7 @@ export class PortalChoices {
       items: [
         { name: this.textOf('shared.order-status.all'), value: all },
         ...this.statusTexts.translateStatuses(withChosen(found, statuses)).map(({ value }) => ({
-          name: this.textOf(`shared.order-status.${this.seenStatus.of(value)}`),
+          name: this.statusTexts.nameOf(this.seenStatus.of(value)),
           value,
         })),
       ],

@@ -21,9 +21,14 @@ export class OrderStatusesTranslateService {
     const showsAll = this.configurationService.getCurrentConfiguration() === 'HU';
     return codes
       .map((value) => ({
-        name: this.textOf(`shared.order-status.${value}`, (value.split('.')[0] ?? '').replaceAll('-', ' ')),
+        name: this.nameOf(value),
         value,
       }))
       .filter(({ name, value }) => name && (showsAll || (value !== hiddenCode && name !== hiddenText)));
+  }
+
+  /** A code without a text has words in itself. */
+  nameOf(code: string): string {
+    return this.textOf(`shared.order-status.${code}`, (code.split('.')[0] ?? '').replaceAll('-', ' '));
   }
 }

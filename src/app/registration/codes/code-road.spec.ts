@@ -10,7 +10,7 @@ import { shownAlert } from '../../../testing/shown-alert';
 import { CodeRoad } from './code-road';
 
 class Road extends CodeRoad {
-  protected override readonly wrongCode = 'wrong';
+  protected override readonly wrongCode = 'A wrong code';
   protected override readonly accept = vi.fn();
   reply: object = {};
 
@@ -46,8 +46,16 @@ describe('CodeRoad', () => {
   const message = () => shownAlert()?.key ?? shownAlert()?.text ?? null;
 
   it.each([
-    ['can be typed again', true, {}, 3, 300, 'wrong', [false, false]],
-    ['can be typed again after a code was sent anew', false, { left: '0' }, 3, 300, 'wrong', [false, false]],
+    ['can be typed again', true, {}, 3, 300, 'A wrong code', [false, false]],
+    [
+      'can be typed again after a code was sent anew',
+      false,
+      { left: '0' },
+      3,
+      300,
+      'A wrong code',
+      [false, false],
+    ],
     ['needs a new one when it is too old', true, {}, 3, -1, expired, [true, false]],
     ['needs a new one after the last try, as long as there is one', true, {}, 0, 300, expired, [true, false]],
     [
@@ -68,6 +76,16 @@ describe('CodeRoad', () => {
     road.reply = wrong(checks);
     expect(await road.send('111111')).toBe(true);
     expect([message(), state(road)]).toEqual([text, outcome]);
+  });
+
+  it.each([
+    ['in the words of the server', 'Your account is blocked.', 'Your account is blocked.'],
+    ['in general words for a code of its own', 'UserIsBlocked', 'shared.errors.request-failed'],
+  ])('a refusal that is not about the code is told %s', async (_, error, text) => {
+    const road = start();
+    road.reply = { succeeded: false, errors: [error], totalVerificationAttemptsLeft: 3 };
+    await road.send('111111');
+    expect([message(), state(road)]).toEqual([text, [true, false]]);
   });
 
   it.each([

@@ -85,7 +85,9 @@ export abstract class CodeRoad {
       this.passwordTimerService.blockingCustomer(localStorage.getItem(this.limits.nextAttempt) ?? '');
     } else {
       this.isRefused.set(true);
-      this.alertService.error(null, false, 'account.activate.errors.sms-token-expiry');
+      const isCodeAtFault = !errors?.length || errors.includes('Invalid_Token');
+      if (isCodeAtFault) this.alertService.error(null, false, 'account.activate.errors.sms-token-expiry');
+      else explainRefusedCode(this.alertService, { errors }, this.refusalTexts);
     }
   }
 }

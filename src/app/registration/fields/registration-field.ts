@@ -1,5 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { injectTexts } from '#app/core/language/texts';
 import { controlErrors } from '#app/ui/forms/control-errors';
 import { InputComponent } from '#app/ui/input/input';
 
@@ -20,7 +21,7 @@ import { InputComponent } from '#app/ui/input/input';
       [inputmode]="isPhone() ? 'tel' : inputmode()"
       [isSubmitted]="isJudged"
       [name]="name()"
-      [patternErrors]="control().hasError('pattern') ? patternErrors() : []"
+      [patternErrors]="control().hasError('pattern') ? wrongForm() : []"
       [placeholder]="placeholder()"
       [readonly]="readonly()"
       [tooltip]="Boolean(explanation())"
@@ -42,8 +43,16 @@ export class RegistrationField {
   /** What to say where the value has another form than it should. */
   readonly patternErrors = input<readonly string[]>([]);
 
+  private readonly textOf = injectTexts();
+
   protected readonly Boolean = Boolean;
   protected readonly errors = controlErrors(this.control);
   /** Its forms are told before anybody types. */
   protected readonly isPhone = computed(() => this.type() === 'tel');
+  /** Some countries name no form of their phone numbers. */
+  protected readonly wrongForm = computed(() =>
+    this.isPhone() && !this.patternErrors().length
+      ? [this.textOf('account.self-registration.patternErrors.PhoneNumber')]
+      : this.patternErrors(),
+  );
 }

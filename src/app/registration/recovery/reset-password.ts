@@ -157,8 +157,9 @@ export class ResetPassword implements OnInit {
   /** Without a word of its own the server has most likely seen the password before. */
   private reasonOf({ errors }: AccountReply): string {
     if (errors?.[0]) return errors[0];
-    const number = this.settings().passwordHistoryLength;
-    return this.textOf('account.change-password.password-history-content-1', { count: number });
+    const count = this.settings().passwordHistoryLength;
+    if (!count) return this.textOf('shared.errors.request-failed');
+    return this.textOf('account.change-password.password-history-content-1', { count });
   }
 
   private settings() {
