@@ -127,6 +127,25 @@ test('a customer who comes back to his orders sees what the distributor has done
   await expect(order).toContainText('Confirmed');
 });
 
+test('an order that was left open tells how it stands now, and the list behind it does too', async ({
+  page,
+  sandbox,
+}) => {
+  await page.clock.install();
+  await page.goto('/orders/CO1100');
+  const opened = page.getByRole('dialog', { name: 'Order CO1100' });
+  await expect(opened).toContainText('Received');
+  const distributor = await sandbox.caller('distributor');
+  await distributor('PATCH distributor/orders/confirm', ['o-1100']);
+  const colleague = await sandbox.caller('customer-one');
+  await colleague('POST cart/order', {});
+  await page.clock.fastForward('20:00');
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(opened).toContainText('Confirmed');
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('button', { name: 'Order CO1101', exact: true })).toBeVisible();
+});
+
 test('whoever comes back to his orders finds them where he left them', async ({ page, sandbox }) => {
   const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
   const many = Array.from({ length: 140 }, (_, index) => ({

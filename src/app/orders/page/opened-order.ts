@@ -8,7 +8,7 @@ import type { Order } from '#app/api/orders/types';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { UnsavedOrder } from '#app/order-details/index';
-import { OrderService, selectKnownOrders } from '#app/order-history/index';
+import { OrderService, selectKnownOrders, updateOrder } from '#app/order-history/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { selectModalEntry } from '#app/ui/modals/store/index';
@@ -24,6 +24,7 @@ const ownPage = { isOpenOrder: true };
 @Service({ autoProvided: false })
 export class OpenedOrder {
   private readonly alertService = inject(AlertService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly location = inject(Location);
   private readonly modalService = inject(ModalService);
   private readonly orderService = inject(OrderService);
@@ -62,7 +63,7 @@ export class OpenedOrder {
       )
       .subscribe(() => this.leaveAddress());
     const steps = this.location.subscribe(() => this.followStep());
-    inject(DestroyRef).onDestroy(() => {
+    this.destroyRef.onDestroy(() => {
       steps.unsubscribe();
       this.close();
     });
@@ -73,6 +74,20 @@ export class OpenedOrder {
     if (this.isWide()) this.replaceAddress(address);
     else this.location.go(address, '', { ...this.historyState(), ...ownPage });
     this.show(order, showsDocuments);
+  }
+
+  /** Its distributor may have moved on with it. Nobody has asked for this, so a failure needs no words. */
+  renew(): void {
+    const number = this.number();
+    if (!number || this.unsavedOrder.exists()) return;
+    this.orderService
+      .getOrderNow(number)
+      .pipe(
+        catchError(() => EMPTY),
+        filter(() => this.number() === number && !this.unsavedOrder.exists()),
+        takeUntilDestroyed(this.destroyRef),
+      )
+      .subscribe((order) => this.store.dispatch(updateOrder(order)));
   }
 
   private show(order: Order, showsDocuments = false): void {

@@ -137,6 +137,8 @@ export class OrdersPage {
   private readonly searched = signal('');
   private hasBegun = false;
   private askedAt = 0;
+  /** The list grew old behind an open order. */
+  private isOverdue = false;
 
   private readonly isListed = (order: Order): boolean =>
     !this.isPayOnDelivery || this.paymentRights.isPayable(order);
@@ -201,6 +203,9 @@ export class OrdersPage {
     effect(() => {
       if (this.isOnline()) untracked(() => this.begin());
     });
+    effect(() => {
+      if (!this.openedOrder.number() && this.isOverdue) untracked(() => this.renewOld());
+    });
     this.search.valueChanges.pipe(debounceTime(300), takeUntilDestroyed()).subscribe(() => this.narrow());
     inject(Actions)
       .pipe(ofType(confirmOrderByCustomerSuccess, ordersChangeStatus), takeUntilDestroyed())
@@ -258,7 +263,9 @@ export class OrdersPage {
   /** Installed on a phone, the client stays open for days, and has no button to load its page again. */
   protected renewOld(): void {
     const isFresh = Date.now() - this.askedAt < freshness;
-    if (document.hidden || isFresh || !this.isOnline() || this.openedOrder.number()) return;
+    if (document.hidden || isFresh || !this.isOnline()) return;
+    this.isOverdue = Boolean(this.openedOrder.number());
+    if (this.isOverdue) return this.openedOrder.renew();
     // A period that nobody has chosen goes on with the time.
     if (this.isUsual()) {
       this.defaults.set(this.orderService.getDefaultSearchCriteria());
