@@ -40,19 +40,6 @@ test('category, brand and quick filters narrow the list, and a reload keeps what
   await page.goForward();
   await expect.poll(() => lastSearch(sandbox)).toMatchObject({ brandGroup: 'Marren', terms });
 
-  // A look into the basket costs no choice, whether the address names it or not.
-  await expect(page.locator('kav-listing-results kav-product').first()).toBeVisible();
-  await page
-    .getByRole('link', { name: /basket/i })
-    .first()
-    .click();
-  await expect(page).toHaveURL('/cart');
-  await sandbox.control('DELETE requests');
-  await page.goBack();
-  await expect
-    .poll(() => lastSearch(sandbox))
-    .toMatchObject({ brandGroup: 'Marren', terms, showOnlyInStock: true });
-
   await page.reload();
   const afterReload = { categoryId: 'beer', brandGroup: 'Marren', terms, showOnlyInStock: null };
   await expect.poll(() => lastSearch(sandbox), { timeout: 15_000 }).toMatchObject(afterReload);
@@ -64,6 +51,30 @@ test('category, brand and quick filters narrow the list, and a reload keeps what
   await expect(page.getByRole('dialog').getByRole('checkbox')).not.toHaveCount(1);
   await page.getByRole('dialog').getByRole('button', { name: 'Clear' }).click();
   await expect.poll(() => lastSearch(sandbox)).toMatchObject({ brandGroup: 'Marren', terms: [] });
+});
+
+test('a look into the basket costs neither category, search, order nor tick', async ({ page, sandbox }) => {
+  await page.goto('/brands/all');
+  await page.getByRole('button', { name: 'Beer', exact: true }).click();
+  await page.getByRole('button', { name: 'In stock', exact: true }).click();
+  await page.getByRole('button', { name: 'Sort by' }).click();
+  await page.getByRole('dialog').getByText('Price: Low to High').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Apply' }).click();
+  const field = page.getByRole('combobox', { name: 'Search products' });
+  await field.fill('marren');
+  await field.press('Enter');
+  const left = { categoryId: 'beer', keyword: 'marren', showOnlyInStock: true, priceSortingType: 'asc' };
+  await expect.poll(() => lastSearch(sandbox)).toMatchObject(left);
+  await expect(page.locator('kav-listing-results kav-product').first()).toBeVisible();
+
+  const basket = page.getByRole('link', { name: /basket/i });
+  await basket.first().click();
+  await expect(page).toHaveURL('/cart');
+  await sandbox.control('DELETE requests');
+  await page.goBack();
+  await expect.poll(() => lastSearch(sandbox)).toMatchObject(left);
+  await expect(field).toHaveValue('marren');
+  await expect(page.getByRole('button', { name: 'Beer', exact: true, pressed: true })).toBeVisible();
 });
 
 test('the panel applies everything at once, and forgets what is not applied', async ({ page, sandbox }) => {

@@ -21,7 +21,7 @@ test('a tutorial points at the page, is offered once, and comes back from the li
   await expect(page.locator('body')).not.toHaveClass(/demo/);
   await expect.poll(() => sandbox.requests('security/HideTutorial')).toHaveLength(1);
 
-  await page.goto('/');
+  await page.reload();
   await expect(page.getByRole('button', { name: 'Tutorials' })).toBeVisible();
   await page.waitForLoadState('networkidle');
   await expect(page.getByText('Home tour')).toBeHidden();

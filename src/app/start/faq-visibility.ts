@@ -1,9 +1,8 @@
 import { computed, inject, Service } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { NavigationEnd, Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { filter, map } from 'rxjs';
 import { FeaturesService } from '#app/core/features/features-service';
+import { pathOf } from '#app/core/routing/path-of';
+import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectCurrentLanguage, selectStoreSettings } from '#app/core/settings/selectors';
 
 /** The help tab shows on the home page and after an order, unless a chat bot answers there. */
@@ -12,18 +11,12 @@ export class FaqVisibility {
   private readonly features = inject(FeaturesService);
   private readonly language = inject(Store).selectSignal(selectCurrentLanguage);
   private readonly storeSettings = inject(Store).selectSignal(selectStoreSettings);
-  /** As it was asked for: the home page counts when it is opened as "/". */
-  private readonly url = toSignal(
-    inject(Router).events.pipe(
-      filter((event) => event instanceof NavigationEnd),
-      map(({ url }) => url),
-    ),
-    { initialValue: '' },
-  );
+  private readonly standingPage = inject(StandingPage);
+  private readonly path = computed(() => pathOf(this.standingPage.url()));
 
   readonly isFaqIconEnable = computed(
     () =>
-      (this.url() === '/' || this.url().includes('/thank-you')) &&
+      (this.path() === '/home' || this.path().includes('/thank-you')) &&
       !this.features.EnableChatBot &&
       Boolean(this.storeSettings()?.showFAQWhenChatBotNotActivated),
   );

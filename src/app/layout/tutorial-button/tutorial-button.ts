@@ -1,7 +1,8 @@
 import { Component, computed, inject, ViewEncapsulation } from '@angular/core';
-import { Router } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { pathOf } from '#app/core/routing/path-of';
+import { StandingPage } from '#app/core/router-state/standing-page';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 
@@ -21,13 +22,12 @@ import { ModalService } from '#app/ui/modals/modal-service';
 })
 export class TutorialButton {
   private readonly modalService = inject(ModalService);
-  private readonly router = inject(Router);
+  private readonly standingPage = inject(StandingPage);
   private readonly isQel = inject(ConfigurationService).getCurrentConfiguration() === 'QEL';
 
-  /** The home page counts when it is asked for as "/". */
   protected readonly isOnHomePage = computed(() => {
-    const url = String(this.router.lastSuccessfulNavigation()?.initialUrl ?? '');
-    return url === '/ordering' || (url === '/' && !this.isQel);
+    const path = pathOf(this.standingPage.url());
+    return path === '/ordering' || (path === '/home' && !this.isQel);
   });
 
   protected showTutorialPopup(): void {

@@ -73,7 +73,8 @@ export class AdvanceFilterService {
   followAddress(left?: FilterChoice): void {
     const { snapshot } = this.route;
     const named = readFilters(snapshot, this.tree() ?? []);
-    const choice = { ...named, ...left, category: named.category };
+    // A search takes the category out of the address, not out of the list.
+    const choice = { ...named, ...left, category: named.category ?? left?.category ?? null };
     const brand = snapshot.queryParamMap.get('brand') ?? snapshot.paramMap.get('name');
     this.currentChoice.set(choice);
     this.offered.await('all');

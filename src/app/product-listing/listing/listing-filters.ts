@@ -55,8 +55,9 @@ export class ListingFilters {
     this.narrow({ category, subCategory });
   }
 
+  /** It names a category of its own. */
   applyMultiFilter(multiFilter: MultiFilter): void {
-    this.openBrand(everyBrand, { multiFilter });
+    this.openBrand(everyBrand, { multiFilter, category: null, subCategory: null });
   }
 
   applyBrands(brandNames: readonly string[]): void {

@@ -1,13 +1,8 @@
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { of, Subject, throwError } from 'rxjs';
 import type { Category, ProductTypeCount } from '#app/api/catalog/types';
-import {
-  catalogApplyMultiFilter,
-  CatalogService,
-  type MultiFilter,
-  selectMultiFilter,
-} from '#app/catalog/index';
-import { read, startStore } from '../../../../testing/store-test-bed';
+import { catalogApplyMultiFilter, CatalogService, type MultiFilter } from '#app/catalog/index';
+import { startStore } from '../../../../testing/store-test-bed';
 import { MultiFilters } from './multi-filters';
 
 const category = (id: string, parentId?: string, childCategories: Category[] = []): Category => ({
@@ -78,13 +73,18 @@ describe('MultiFilters', () => {
       [clear, apply],
       { categoryId: null, selectedTypes: [], isSoldByBrevanto: false },
     ],
+    [
+      'what is ticked after clearing, within the category that the dialog names',
+      { categoryId: 'cans', selectedTypes: ['cans 1'], isSoldByBrevanto: false },
+      [clear, 'cans 2', apply],
+      { categoryId: 'cans', selectedTypes: ['cans 2'], isSoldByBrevanto: false },
+    ],
   ])('applies %s', async (_, applied, clicks, expected) => {
     await open(applied);
     const emitted = vi.fn();
     fixture.componentInstance.applyFilter.subscribe(emitted);
     await click(...clicks);
     expect(emitted).toHaveBeenCalledExactlyOnceWith(expect.objectContaining(expected));
-    expect(read(selectMultiFilter)).toMatchObject(expected);
   });
 
   it('follows the last click, whichever answer comes last', async () => {

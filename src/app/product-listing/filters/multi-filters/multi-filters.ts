@@ -5,7 +5,6 @@ import { TranslatePipe } from '@ngx-translate/core';
 import { catchError, map, Observable, of, Subject, switchMap } from 'rxjs';
 import type { Category, ProductTypeCount } from '#app/api/catalog/types';
 import {
-  catalogApplyMultiFilter,
   CatalogService,
   type MultiFilter,
   selectIsMultiFilterActive,
@@ -54,7 +53,8 @@ export class MultiFilters {
   protected readonly productCount = computed(() => this.types().reduce((sum, { count }) => sum + count, 0));
   protected readonly hasEveryType = computed(() => this.types().every(({ isSelected }) => isSelected));
   protected readonly isSoldByBrevanto = signal(this.applied.isSoldByBrevanto);
-  private readonly categoryToApplyId = signal(this.applied.categoryId);
+  /** Then "Apply" gives up the category too, unless something has been ticked in it since. */
+  private readonly isCleared = signal(false);
   protected readonly filtersChanged = signal(false);
   protected readonly canClearAll = signal(this.store.selectSignal(selectIsMultiFilterActive)());
 
@@ -100,24 +100,22 @@ export class MultiFilters {
 
   protected toggleSoldBy(isOn: boolean): void {
     this.isSoldByBrevanto.set(isOn);
-    this.noteChange(true);
+    this.noteChange(false);
   }
 
   protected clearAll(): void {
     this.changeTypes(() => false);
     this.isSoldByBrevanto.set(false);
-    this.categoryToApplyId.set(null);
-    this.noteChange(false);
+    this.noteChange(true);
   }
 
   protected apply(): void {
     const filter: MultiFilter = {
-      categoryId: this.categoryToApplyId(),
+      categoryId: this.isCleared() ? null : (this.category()?.id ?? null),
       selectedTypes: this.types().flatMap(({ isSelected, label }) => (isSelected ? label : [])),
       isSoldByBrevanto: this.isSoldByBrevanto(),
     };
     this.applyFilter.emit(filter);
-    this.store.dispatch(catalogApplyMultiFilter(filter));
     this.closed.emit();
   }
 
@@ -135,18 +133,19 @@ export class MultiFilters {
     this.types.set(types.map((type) => ({ ...type, isSelected: isChosen(type) })));
     if (types.length) this.isSoldByBrevanto.set(isApplied && isSoldByBrevanto);
     this.category.set(category);
-    if (category) this.categoryToApplyId.set(category.id);
+    this.isCleared.set(false);
     if (category && !isApplied) this.filtersChanged.set(true);
     this.state.set('loaded');
   }
 
   private changeTypes(isSelected: (type: ProductTypeCount) => boolean | undefined): void {
     this.types.update((types) => types.map((type) => ({ ...type, isSelected: isSelected(type) })));
-    this.noteChange(true);
+    this.noteChange(false);
   }
 
-  private noteChange(canClearAll: boolean): void {
+  private noteChange(isCleared: boolean): void {
     this.filtersChanged.set(true);
-    this.canClearAll.set(canClearAll);
+    this.isCleared.set(isCleared);
+    this.canClearAll.set(!isCleared);
   }
 }

@@ -1,4 +1,4 @@
-import { Component, inject, input } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { Price } from '../../price/price';
 import { Tile } from '../tile';
 
@@ -7,7 +7,7 @@ import { Tile } from '../tile';
   selector: 'kav-product-price',
   imports: [Price],
   template: `
-    @if (tile.context.canReadPrices()) {
+    @if (tile.context.canReadPrices() && !isTakenOut()) {
       <kav-price
         [actualPrice]="actualPrice() ?? tile.prices().actualPrice"
         [baseUnitOfMeasure]="tile.facts.baseUnit()"
@@ -28,4 +28,6 @@ export class TilePrice {
   readonly modifier = input('');
   /** Where the view knows better what is to pay. */
   readonly actualPrice = input<number>();
+  /** A template goes on showing a line that will not be ordered; elsewhere a line of none shows what one costs. */
+  protected readonly isTakenOut = computed(() => this.tile.isOrderTemplate() && !this.tile.record().quantity);
 }
