@@ -47,7 +47,8 @@ export class TemplateDetails {
   protected readonly writeQuantity = writeQuantity;
   protected readonly count = computed(() => {
     const { settings, template } = this.shown();
-    const lines = template?.items ?? [];
+    // What was taken out stays in the list, to be put back.
+    const lines = (template?.items ?? []).filter(({ quantity }) => quantity > 0);
     if (!settings.showLineItemsQuantitySum) return lines.length;
     return lines.filter(({ isInStock }) => isInStock).reduce((sum, { quantity }) => sum + quantity, 0);
   });
