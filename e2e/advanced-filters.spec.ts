@@ -74,7 +74,10 @@ test('a look into the basket costs neither category, search, order nor tick', as
   await page.goBack();
   await expect.poll(() => lastSearch(sandbox)).toMatchObject(left);
   await expect(field).toHaveValue('marren');
-  await expect(page.getByRole('button', { name: 'Beer', exact: true, pressed: true })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Beer', exact: true })).toHaveAttribute(
+    'aria-current',
+    'true',
+  );
 });
 
 test('the panel applies everything at once, and forgets what is not applied', async ({ page, sandbox }) => {
