@@ -40,7 +40,7 @@ it.each<[string, object, object, string]>([
   ['marked as paid', { ...begun, isPaid: true }, justPlaced, 'isSettled'],
   ['whose payment has arrived', { ...begun, ...paidBy('Paid') }, justPlaced, 'isSettled'],
   ['cancelled', { ...begun, status: 'Cancelled' }, justPlaced, ''],
-  ['paid in part', paidBy('Paid'), { isPaidInParts: true }, 'canPay'],
+  ['paid in part', paidBy('Paid'), { isPaidInParts: true }, 'canPay isPartPaid'],
   [
     'paid in parts that come to all of it',
     { ...paidBy('Paid'), total: 900, paidTotal: 900 },

@@ -37,6 +37,7 @@ export function paymentRightsOf(
   return {
     canPay,
     isSettled,
+    isPartPaid: canPay && (Boolean(paidTotal) || has('Paid')),
     /** The customer may have been charged, so he neither pays anew nor takes the order back meanwhile. */
     isUnderWay,
     /** It was to be paid while ordering, and nothing is on its way. */

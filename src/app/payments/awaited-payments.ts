@@ -48,15 +48,17 @@ const isCharged = (orderNumber: string): boolean =>
 const isWaitedFor = (orderNumber: string): boolean =>
   isWithin(read()[orderNumber] ?? 0, isCharged(orderNumber) ? longestNote : longestWait);
 
+/** A part of it that was paid before says nothing about this payment. */
+const isOpen = (order: Order): boolean => paymentRightsOf(order, { isPaidInParts: true }).canGiveUp;
+
 /** For an order to which the provider has led back. Anybody can write that address, so one must have been begun. */
 export function noteReturn(order: Order): void {
-  if (!paymentRightsOf(order).canGiveUp) forgetPayment(order.number);
+  if (!isOpen(order)) forgetPayment(order.number);
   else if (!(order.number in read())) awaitPayment(order.number);
 }
 
 /** Once the server has heard how the payment went, the order itself says so. */
-export const isAwaited = (order: Order): boolean =>
-  paymentRightsOf(order).canGiveUp && isWaitedFor(order.number);
+export const isAwaited = (order: Order): boolean => isOpen(order) && isWaitedFor(order.number);
 
 /** To the page that waits for the payment; nothing when none is on its way. */
 export const wayToAwaited = (orderNumber: string): WayOn | null =>

@@ -6,7 +6,7 @@ import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { costOf, owedOf } from '#app/order-history/index';
 import { CurrencyFormatPipe, toMinorUnits } from '#app/ui/pipes/currency-format';
 
-const plainFormat: CurrencyFormat = {
+export const plainFormat: CurrencyFormat = {
   format: 'n',
   currencySymbol: '',
   decimalDigits: 2,
@@ -26,12 +26,14 @@ export class PayableAmount {
 
   /** In minor units, as the customer reads it before he pays: the chosen part, else all that is still owed. */
   toPay(order: Order, part?: number): number {
-    return part === undefined ? (owedOf(order) ?? costOf(order)) : toMinorUnits(part, this.format());
+    const all = owedOf(order) ?? costOf(order);
+    // Where the country shows no decimals, nobody can type them, and they would be owed for ever.
+    return part === undefined || part >= this.asShown(all) ? all : toMinorUnits(part, this.format());
   }
 
-  /** As it is shown: where the country shows no decimals, nobody can type them. */
+  /** As it is shown. */
   most(order: Order): number {
-    return this.currencyFormat.transformToFloat(this.toPay(order), this.format());
+    return this.asShown(this.toPay(order));
   }
 
   covers(order: Order, part: number): boolean {
@@ -40,10 +42,12 @@ export class PayableAmount {
 
   /** What the server is asked to charge. It takes the whole order unless it is told otherwise. */
   asked(order: Order, part: number | null): { amount?: number } {
-    const isWhole = owedOf(order) === costOf(order);
-    if (part === null && isWhole) return {};
+    if (part === null && owedOf(order) === costOf(order)) return {};
     const exact = { ...this.format(), showDecimalDigits: true };
-    const owed = this.currencyFormat.transformToFloat(this.toPay(order), exact);
-    return { amount: Math.min(part ?? owed, owed) };
+    return { amount: this.currencyFormat.transformToFloat(this.toPay(order, part ?? undefined), exact) };
+  }
+
+  private asShown(amount: number): number {
+    return this.currencyFormat.transformToFloat(amount, this.format());
   }
 }

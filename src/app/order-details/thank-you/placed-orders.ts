@@ -52,9 +52,11 @@ interface Address {
 
 /**
  * "awaited": the customer has paid, as far as this browser knows, and the server has not heard of it. "under-way": it has,
- * and the money is on its way. "paid": long after it was placed. "unread": nobody can say.
+ * and the money is on its way. "paid": long after it was placed. "part-paid": the rest is still owed. "unread": nobody can
+ * say.
  */
-type Standing = 'placed' | 'paid' | 'under-way' | 'awaited' | 'unpaid' | 'cancelled' | 'missing' | 'unread';
+type Standing =
+  'placed' | 'paid' | 'part-paid' | 'under-way' | 'awaited' | 'unpaid' | 'cancelled' | 'missing' | 'unread';
 
 /** Whoever comes later has not just ordered. */
 const longestOrdering = 60 * 60_000;
@@ -148,10 +150,11 @@ export class PlacedOrders {
     const rights = left.map((order) => this.paymentRights.of(order, { isFromPayment }));
     const areOlder = news?.isLater || left.every(isOlder);
     if (areOlder && rights.every(({ isSettled }) => isSettled)) return 'paid';
-    if ((areOlder || isFromPayment) && rights.some(({ isUnderWay }) => isUnderWay)) return 'under-way';
-    const due = left.filter((_, index) => rights[index]?.isDue);
-    if (!due.length) return 'placed';
-    return due.some(isAwaited) ? 'awaited' : 'unpaid';
+    const isAboutPayment = areOlder || isFromPayment;
+    if (isAboutPayment && rights.some(({ isUnderWay }) => isUnderWay)) return 'under-way';
+    if (left.some((order, index) => rights[index]?.canGiveUp && isAwaited(order))) return 'awaited';
+    if (isAboutPayment && rights.some(({ isPartPaid }) => isPartPaid)) return 'part-paid';
+    return rights.some(({ isDue }) => isDue) ? 'unpaid' : 'placed';
   }
 
   private load(address: Address): Observable<Order[] | null> {

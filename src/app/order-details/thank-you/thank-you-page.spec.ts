@@ -57,7 +57,11 @@ async function open(
   translateService.setTranslation('en', { cart: { 'thank-you-page': texts } });
   translateService.use('en');
   store.dispatch(settingsFetched(settingsWith('CancelOrder', 'OrderPaymentsProcessing')));
-  const settings = { orderCancellationInterval: 30, showCancellationInformation: true };
+  const settings = {
+    orderCancellationInterval: 30,
+    partialPaymentsEnabled: true,
+    showCancellationInformation: true,
+  };
   store.dispatch(settingsStoreFetched([{ id: '', settings }]));
   const user = { id: 'u-1', isPopPilotUser: isPilot } as CurrentUser;
   store.dispatch(authUserLoginSuccess({ user, homePageUrl: '/' }));
@@ -105,6 +109,14 @@ describe('the page that confirms an order', () => {
     ['placed', { more: { paymentHandlingOrderPhase: 'Checkout', isPaid: true } }],
     ['placed', { isLost: true }],
     ['paid', { more: { isPaid: true, createdDate: '2026-01-02T08:00:00Z' } }],
+    ['part-paid', { more: { payments: [{ status: 'Paid' }] }, data: { paymentResult: 'success' } }],
+    [
+      'awaited',
+      {
+        more: { hasUnfinishedPayments: true, payments: [{ status: 'Paid' }, { status: 'New' }] },
+        data: { paymentResult: 'success' },
+      },
+    ],
     ['under-way', { more: { payments: [{ status: 'Pending' }], createdDate: '2026-01-02T08:00:00Z' } }],
   ])('thanks only for what was placed and needs no payment: "%s"', async (standing, arrival) => {
     const { fixture, page } = await open('CZ', arrival);

@@ -4,21 +4,28 @@ import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { Permissions } from '#app/core/session/permissions';
-import { OrderStatusBadge, PaymentRights } from '#app/order-history/index';
+import { selectCurrencyFormat } from '#app/core/settings/selectors';
+import { OrderStatusBadge, owedOf, PaymentRights } from '#app/order-history/index';
 import { OrderPayment } from '#app/payments/index';
+import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { CancellationNote } from './cancellation-note';
 import { PlacedOrders } from './placed-orders';
 
 const texts = 'order-details.thank-you.';
 
-/** In the place of thanks: the order is not there, was cancelled, waits for its payment, or was paid long after it. */
+/** In the place of thanks: the order is not there, was cancelled, waits for its payment, or was paid long after it, perhaps in part. */
 @Component({
   selector: 'kav-unconfirmed-order',
-  imports: [CancellationNote, OrderStatusBadge, RouterLink, TranslatePipe],
+  imports: [CancellationNote, CurrencyFormatPipe, OrderStatusBadge, RouterLink, TranslatePipe],
   template: `
     <div class="empty-state">
       <h1 class="empty-state__title">{{ text() + '-title' | translate: { number: placed.numbers() } }}</h1>
       <p class="empty-state__text">{{ text() | translate: { number: placed.numbers() } }}</p>
+      @if (stillOwed(); as amount) {
+        <p class="empty-state__text">
+          {{ texts + 'still-owed' | translate: { amount: amount | currencyFormat: format() } }}
+        </p>
+      }
       @if (paid(); as first) {
         <kav-order-status [orderStatus]="first.extendedStatus" />
       } @else if (placed.address().paymentResult === 'failed') {
@@ -54,7 +61,10 @@ const texts = 'order-details.thank-you.';
 })
 export class UnconfirmedOrder {
   private readonly mayOrder = inject(Permissions).mayOrder;
-  private readonly user = inject(Store).selectSignal(selectAuthUser);
+  private readonly maySeePrices = inject(Permissions).maySeePrices;
+  private readonly store = inject(Store);
+  private readonly user = this.store.selectSignal(selectAuthUser);
+  protected readonly format = this.store.selectSignal(selectCurrencyFormat);
   private readonly paymentRights = inject(PaymentRights);
   protected readonly orderPayment = inject(OrderPayment);
   protected readonly placed = inject(PlacedOrders);
@@ -64,6 +74,10 @@ export class UnconfirmedOrder {
   protected readonly paid = computed(() =>
     this.placed.standing() === 'paid' ? this.placed.orders()[0] : null,
   );
+  protected readonly stillOwed = computed(() => {
+    const [order] = this.placed.orders();
+    return order && this.placed.standing() === 'part-paid' && this.maySeePrices() ? owedOf(order) : null;
+  });
   protected readonly isPilot = computed(() => Boolean(this.user()?.isPopPilotUser));
   /** Several are paid one by one, from the list. */
   protected readonly payable = computed(() => {

@@ -1,7 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { catchError, defer, firstValueFrom, of, switchMap, takeUntil } from 'rxjs';
+import { catchError, defer, firstValueFrom, of, switchMap, takeUntil, timeout } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { Order } from '#app/api/orders/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
@@ -13,6 +13,9 @@ import { PayableAmount } from '../payable-amount';
 import { PaymentCode } from '../payment-methods';
 import { CardProvider } from './card-provider';
 import { CardReports } from './card-reports';
+
+/** Some banks let customers confirm on their phone first. Others never answer. */
+const longestCharge = 5 * 60_000;
 
 /** Reserves the amount of an order on the customer's card. */
 @Service()
@@ -36,7 +39,9 @@ export class CardCharge {
     const charge = defer(() => this.openInvoice(order, orderNumber)).pipe(
       switchMap((invoiceId) => {
         if (invoiceId === undefined) return of(false);
-        const authorization = defer(() => this.authorize(invoiceId, order.id, orderNumber));
+        const authorization = defer(() => this.authorize(invoiceId, order.id, orderNumber)).pipe(
+          timeout({ first: longestCharge, with: () => of(null) }),
+        );
         // Two tabs may be pressed at the same moment.
         return withBrowserLock(`kav-charge-${orderNumber}`, authorization);
       }),
@@ -61,7 +66,7 @@ export class CardCharge {
     return isSuccess ? outerId : undefined;
   }
 
-  /** Runs to its end, also when the customer signs out or closes the page: he may have been charged. */
+  /** Runs to its end, also when nobody waits for it any more: the customer may have been charged. */
   private async authorize(invoiceId: string, id: string, orderNumber: string): Promise<boolean | null> {
     // Another tab was faster with its invoice.
     if (wayToAwaited(orderNumber)) return null;

@@ -125,13 +125,33 @@ describe('paying a new order by card', () => {
     vi.useRealTimers();
   });
 
-  it('remembers for whom it charges a card, though he signs out and another user comes', async () => {
+  /** Until the answer is given. */
+  const keepProviderWaiting = () => {
     let answer = (): void => undefined;
     window.ProcessOut = class {
       makeCardPayment(...[, , , onSuccess]: [string, string, object, () => void]) {
         answer = onSuccess;
       }
     };
+    return () => answer();
+  };
+
+  it('waits for ever for no provider, and still hears him when he answers late', async () => {
+    const answer = keepProviderWaiting();
+    vi.useFakeTimers();
+    const way = pay();
+    await answerNext(start, { isSuccess: true, outerId: 'iv_1' });
+    await vi.waitFor(() => expect(localStorage.getItem('awaited-payments')).toContain('CO1'));
+    vi.advanceTimersByTime(5 * 60_000);
+    expect(await way).toEqual(awaited);
+    expect(isCovered).toBe(false);
+    vi.useRealTimers();
+    answer();
+    await answerNext(`${api}/pop/update-popauthorization-status?status=PreAuthorized&id=o-1`, {});
+  });
+
+  it('remembers for whom it charges a card, though he signs out and another user comes', async () => {
+    const answer = keepProviderWaiting();
     const signIn = (id: string) =>
       store.dispatch(authUserLoginSuccess({ user: { id } as CurrentUser, homePageUrl: '/' }));
     const way = pay();

@@ -3,8 +3,10 @@ import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap, Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import type { Order } from '#app/api/orders/types';
+import type { CurrencyFormat } from '#app/api/settings/types';
 import { settingsStoreFetched } from '#app/core/settings/actions';
 import { startStore } from '../../../testing/store-test-bed';
+import { plainFormat } from '../payable-amount';
 import { PaymentProcess } from './payment-process';
 
 const orders = '/storefrontapi/kav/orders';
@@ -15,8 +17,12 @@ describe('the page that starts a payment', () => {
   let navigate: ReturnType<typeof vi.spyOn>;
   let leave: () => void;
   let partialPaymentsEnabled = false;
+  let currencyFormat: CurrencyFormat | undefined;
 
-  beforeEach(() => (partialPaymentsEnabled = false));
+  beforeEach(() => {
+    partialPaymentsEnabled = false;
+    currencyFormat = undefined;
+  });
 
   const open = async (order: Partial<Order> | 404, amount?: string) => {
     const paramMap = convertToParamMap({ orderNumber: 'CO1', ...(amount && { amount }) });
@@ -26,7 +32,9 @@ describe('the page that starts a payment', () => {
       useValue: { snapshot: { paramMap } },
     });
     ({ http } = started);
-    started.store.dispatch(settingsStoreFetched([{ id: '', settings: { partialPaymentsEnabled } }]));
+    started.store.dispatch(
+      settingsStoreFetched([{ id: '', settings: { currencyFormat, partialPaymentsEnabled } }]),
+    );
     navigate = vi.spyOn(TestBed.inject(Router), 'navigate').mockResolvedValue(true);
     const fixture = TestBed.createComponent(PaymentProcess);
     leave = () => fixture.destroy();
@@ -55,6 +63,16 @@ describe('the page that starts a payment', () => {
     partialPaymentsEnabled = true;
     await open({ ...hasPaidPart, paidTotal: 4000 });
     http.expectOne(`${orders}/payments/process?orderNumber=CO1&amount=60`);
+  });
+
+  it.each([
+    ['2144', '2144.49'],
+    ['2143', '2143'],
+  ])('leaves no rest that the country does not show: %s', async (typed, asked) => {
+    partialPaymentsEnabled = true;
+    currencyFormat = { ...plainFormat, showDecimalDigits: false };
+    await open({ total: 214_449 }, typed);
+    http.expectOne(`${orders}/payments/process?orderNumber=CO1&amount=${asked}`);
   });
 
   it('leads nobody to the provider who has signed out meanwhile', async () => {

@@ -79,6 +79,17 @@ describe('paying an order later', () => {
     await vi.waitFor(() => http.expectOne(ending));
   });
 
+  it('ends the earlier attempt also where the distributor checks the credit first', async () => {
+    const answers = {
+      [ModalId.paymentConfirmation]: { isConfirmed: true },
+      [ModalId.orderHasUnfinishedPayments]: { isConfirmed: true },
+    };
+    const paid = pay(['ShowCreditValidationWhenCheckout'], {}, answers);
+    (await vi.waitFor(() => http.expectOne(ending))).flush({});
+    await paid;
+    expect(navigate).toHaveBeenCalledExactlyOnceWith(['/payment-process', 'CO1'], undefined);
+  });
+
   it.each<[string, FeatureName[], StoreSettings]>([
     ['the credit question', ['ShowCreditValidationWhenCheckout'], {}],
     ['the amount', [], { partialPaymentsEnabled: true }],

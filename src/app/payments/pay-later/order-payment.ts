@@ -7,7 +7,7 @@ import type { Order } from '#app/api/orders/types';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
-import { OrderService, PaymentRights, updateOrder } from '#app/order-history/index';
+import { OrderService, owedOf, PaymentRights, updateOrder } from '#app/order-history/index';
 import { PageLoader } from '#app/core/loader/loader-service';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
@@ -22,6 +22,10 @@ import type { PaymentNews } from '../payment-news';
 import { PaymentRollbackService } from '../payment-rollback-service';
 import type { PaymentStart } from '../payment-start';
 import type { WayOn } from '../way-on';
+
+const toPaymentPage = (number: string, amount?: number): WayOn => ({
+  page: ['/payment-process', number, ...(amount === undefined ? [] : [String(amount)])],
+});
 
 /** Pays an order that was placed without being paid: one question after the other, then the way to the provider. */
 @Service()
@@ -70,18 +74,12 @@ export class OrderPayment {
     const { canGiveUp, canPay } = this.paymentRights.of(order);
     const news: PaymentNews = { isLater: true };
     if (!canPay) return { ...this.rollback.wayWithoutPayment(order), extras: { info: news } };
-    const settings = this.storeService.getSelector(selectStoreSettings);
-    if (this.features.ShowCreditValidationWhenCheckout) {
-      const answer = await this.modalService.ask(ModalId.paymentConfirmation);
-      return answer?.isConfirmed ? { page: ['/payment-process', order.number] } : null;
-    }
+    const checksCredit = this.features.ShowCreditValidationWhenCheckout;
+    if (checksCredit && !(await this.modalService.ask(ModalId.paymentConfirmation))?.isConfirmed) return null;
     if (canGiveUp && !(await this.earlierPayment.mayEnd())) return null;
-
-    // Who sees no amounts pays the whole one.
-    const isAnyAmount = settings?.partialPaymentsEnabled && this.maySeePrices();
-    const part = isAnyAmount ? await this.modalService.ask(ModalId.addAmount, { order }) : null;
-    if (isAnyAmount && !part) return null;
-    const way = await this.chooseWay(order, part?.amount);
+    // Of what was paid in parts, the server may not say what is left.
+    const isWhole = checksCredit && owedOf(order) !== null;
+    const way = isWhole ? toPaymentPage(number) : await this.choosePartAndWay(order);
     return way && canGiveUp && !(await this.earlierPayment.end(order)) ? null : way;
   }
 
@@ -95,13 +93,21 @@ export class OrderPayment {
     return found;
   }
 
+  private async choosePartAndWay(order: Order): Promise<WayOn | null> {
+    const settings = this.storeService.getSelector(selectStoreSettings);
+    // Who sees no amounts pays the whole one.
+    if (!settings?.partialPaymentsEnabled || !this.maySeePrices()) return this.chooseWay(order);
+    const part = await this.modalService.ask(ModalId.addAmount, { order });
+    return part && this.chooseWay(order, part.amount);
+  }
+
   private async chooseWay(order: Order, amount?: number): Promise<WayOn | null> {
     const { number } = order;
     const toCardFields = (selectedPaymentCode?: string): WayOn => {
       const state: CardFieldsRequest = { orderNumber: number, amount, selectedPaymentCode };
       return { page: ['/smart-field'], extras: { state } };
     };
-    const page = ['/payment-process', number, ...(amount === undefined ? [] : [String(amount)])];
+    const { page } = toPaymentPage(number, amount);
     if (!this.features.EnableMultiplePaymentProvider) {
       return order.paymentMethod === PaymentCode.CardFields ? toCardFields() : { page };
     }
