@@ -85,6 +85,7 @@ test('who pays in parts is asked for the deposit too, and then only for what is 
   await choice.getByRole('button', { name: 'Pay now' }).click();
   await page.getByRole('link', { name: 'Pay' }).click();
   await expect(page).toHaveURL(/payment-successful/);
+  await expect(page.getByRole('heading', { name: 'A part of order CO1100 is paid' })).toBeVisible();
 
   await payPart(total - 10_000);
   await amount.fill(String(total / 100));
