@@ -1,7 +1,7 @@
 import { setDefaultOptions } from 'date-fns';
 
 // A busy machine is slow, not wrong.
-vi.setConfig({ testTimeout: 30_000 });
+vi.setConfig({ hookTimeout: 30_000, testTimeout: 30_000 });
 const { waitFor } = vi;
 vi.waitFor = (isThere, options) =>
   waitFor(isThere, { timeout: 20_000, ...(typeof options === 'number' ? { timeout: options } : options) });

@@ -9,7 +9,9 @@ export function toReceived(request: HttpRequest<unknown>): Received {
     path,
     query: new URLSearchParams(query),
     headers: { authorization: 'Bearer token' },
-    cookies: {},
+    cookies: Object.fromEntries(
+      document.cookie.split('; ').map((cookie) => cookie.split('=') as [string, string]),
+    ),
     body: structuredClone(request.body),
   };
 }

@@ -1,7 +1,8 @@
 import { randomFrom, simulateBrowser } from '../../testing/cart-walk/environment';
 import { ShakyServer } from '../../testing/cart-walk/shaky-server';
 import { Tab } from '../../testing/cart-walk/tab';
-import { wait, walkAll } from '../../testing/cart-walk/walks';
+import { wait, walkAll, walkTimeout } from '../../testing/cart-walk/walks';
+import { CookieName } from '#app/core/config/cookie-name';
 import type { CartChangesBuffer } from './store/state';
 
 const walks = 60;
@@ -17,7 +18,7 @@ const sorted = (quantities: Quantities) =>
 
 /**
  * Changes, bursts, failed, late and lost answers, reloads, a second tab that comes and goes, times without the
- * network, other outlets, a colleague at the same lines: in the end the server's carts are what the users meant. Who
+ * network, other outlets and distributors, a colleague at the same lines: in the end the server's carts are what the users meant. Who
  * changes a quantity that he has not seen yet changes nothing.
  */
 describe('random walk over the cart', () => {
@@ -26,13 +27,14 @@ describe('random walk over the cart', () => {
   async function walk(seed: number, hasSecondTab: boolean): Promise<void> {
     localStorage.clear();
     localStorage.setItem('bearer_token', '{}');
+    document.cookie = `${CookieName.CURRENT_STORE}=; path=/; expires=${new Date(0).toUTCString()}`;
     const random = randomFrom(seed);
     const server = new ShakyServer(random, { hasGateway: true });
-    const wanted: Record<string, Quantities> = {
-      'out-1': { 'p-1': 48 },
-      'out-2': {},
-    };
     let outlet = 'out-1';
+    let store = 'store-1';
+    /** By outlet and store. */
+    const wanted: Record<string, Quantities> = { 'out-1/store-1': { 'p-1': 48 } };
+    const wantedHere = () => (wanted[`${outlet}/${store}`] ??= {});
     let isOffline = false;
     let latestQuantity = 100;
     const tabs = [await Tab.open(server)];
@@ -46,8 +48,7 @@ describe('random walk over the cart', () => {
       return answer;
     };
     const pick = () => products[Math.floor(random() * products.length)] ?? '';
-    const want = (productId: string, quantity: number) =>
-      (wanted[outlet] = { ...wanted[outlet], [productId]: quantity });
+    const want = (productId: string, quantity: number) => (wantedHere()[productId] = quantity);
 
     /** Changed by this user, in whatever tab, and not yet sent. */
     const isWaiting = (productId: string, quantity: number): boolean => {
@@ -61,7 +62,7 @@ describe('random walk over the cart', () => {
       if (!tab.knowsCart) return;
       const productId = pick();
       const quantity = random() < 0.25 ? 0 : latestQuantity++;
-      const latest = wanted[outlet]?.[productId] ?? 0;
+      const latest = wantedHere()[productId] ?? 0;
       if (tab.shows(productId) === latest || isWaiting(productId, latest)) want(productId, quantity);
       if (isOffline) tab.changeOffline(productId, quantity);
       else tab.change(productId, quantity);
@@ -69,7 +70,7 @@ describe('random walk over the cart', () => {
     const letColleagueChange = () => {
       const productId = pick();
       const quantity = latestQuantity++;
-      server.changeByColleague(outlet, productId, quantity);
+      server.changeByColleague(outlet, productId, quantity, store);
       want(productId, quantity);
     };
     const reload = async (index: number) => {
@@ -95,9 +96,13 @@ describe('random walk over the cart', () => {
       const next = outlet === 'out-1' ? 'out-2' : 'out-1';
       if (await until(tab.switchOutlet(next))) outlet = next;
     };
+    const chooseCenter = async (tab: Tab) => {
+      const next = server.state.fulfillmentCenters[store === 'store-1' ? 1 : 0];
+      if (next && (await until(tab.chooseCenter(next)))) store = next.storeId;
+    };
     const signOut = async (tab: Tab) => {
       if ((await until(tab.mayLeave())) && !server.hasBeenLate)
-        expect(sorted(server.quantities(outlet))).toBe(sorted(wanted[outlet] ?? {}));
+        expect(sorted(server.quantities(outlet, store))).toBe(sorted(wantedHere()));
     };
 
     for (let step = 0; step < steps; step++) {
@@ -110,7 +115,8 @@ describe('random walk over the cart', () => {
       else if (chance < 0.75) await reload(index);
       else if (hasSecondTab && chance < 0.9) await openOrCloseSecondTab();
       else if (!hasSecondTab && chance < 0.85) await goWithoutNetwork(tab);
-      else if (!hasSecondTab && !isOffline && chance < 0.92) await switchOutlet(tab);
+      else if (!hasSecondTab && !isOffline && chance < 0.9) await switchOutlet(tab);
+      else if (!hasSecondTab && !isOffline && chance < 0.95) await chooseCenter(tab);
       else if (!isOffline) await signOut(tab);
       await wait(random() * 900);
     }
@@ -119,16 +125,19 @@ describe('random walk over the cart', () => {
     await wait(120_000);
     tabs[0]?.readCart();
     await wait(1000);
-    for (const id of Object.keys(wanted)) {
-      expect(sorted(server.quantities(id)), `server's cart of ${id}`).toBe(sorted(wanted[id] ?? {}));
+    for (const [place, quantities] of Object.entries(wanted)) {
+      const [outletId = '', storeId] = place.split('/');
+      expect(sorted(server.quantities(outletId, storeId)), `server's cart of ${place}`).toBe(
+        sorted(quantities),
+      );
     }
-    expect(sorted(tabs[0]?.quantities ?? {}), 'cart on the screen').toBe(sorted(wanted[outlet] ?? {}));
+    expect(sorted(tabs[0]?.quantities ?? {}), 'cart on the screen').toBe(sorted(wantedHere()));
   }
 
   it.each([
     ['one tab', false],
     ['a second tab that comes and goes', true],
-  ])(`ends as the users meant it, with %s`, { timeout: 60_000 }, async (_, hasSecondTab) => {
+  ])(`ends as the users meant it, with %s`, { timeout: walkTimeout }, async (_, hasSecondTab) => {
     await walkAll(walks, (seed) => walk(seed, hasSecondTab));
   });
 });

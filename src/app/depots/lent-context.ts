@@ -21,7 +21,10 @@ export class LentContext {
   private readonly cookiesService = inject(CookiesService);
   private readonly storageService = inject(StorageService);
 
-  during<T>({ id, storeId }: FulfillmentCenter, request: Observable<T>): Observable<T> {
+  during<T>(
+    { id, storeId }: Pick<FulfillmentCenter, 'id' | 'storeId'>,
+    request: Observable<T>,
+  ): Observable<T> {
     return defer(() => {
       this.lend({ [CookieName.CURRENT_FULFILLMENT_CENTER]: id, [CookieName.CURRENT_STORE]: storeId });
       const leaving = fromEvent(window, 'pagehide').subscribe(() => this.giveBack());

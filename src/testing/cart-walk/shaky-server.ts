@@ -3,7 +3,9 @@ import { Observable } from 'rxjs';
 import type { CurrentUser } from '#app/api/security/types';
 import { answerApi } from '../../../sandbox/api';
 import { Refusal } from '../../../sandbox/routes';
+import type { Received } from '../../../sandbox/server';
 import { seed } from '../../../sandbox/state';
+import { toReceived } from '../received';
 
 type Fate = 'answered' | 'refused' | 'never sent' | 'answer lost' | 'given up';
 
@@ -44,14 +46,15 @@ export class ShakyServer {
       handle: (request: HttpRequest<unknown>) =>
         new Observable<HttpEvent<unknown>>((page) => {
           const fate = this.nextFate(request);
+          const received = toReceived(request);
           let reply: unknown = null;
           let failure = 0;
           const arrive = () => {
             onTheirWay.delete(arrive);
-            if (fate === 'given up') this.finishLate(request);
+            if (fate === 'given up') this.finishLate(received);
             else if (fate !== 'never sent' && fate !== 'refused') {
               try {
-                reply = this.answer(request);
+                reply = this.answer(received);
               } catch (error) {
                 if (!(error instanceof Refusal)) throw error;
                 failure = error.status;
@@ -88,36 +91,27 @@ export class ShakyServer {
     return this.state.accounts.find(({ user }) => user.userName === 'customer')?.user;
   }
 
-  quantities(outletId: string): Record<string, number> {
-    const { lines = [] } = this.state.carts[`${outletId}/store-1`] ?? {};
+  quantities(outletId: string, storeId = 'store-1'): Record<string, number> {
+    const { lines = [] } = this.state.carts[`${outletId}/${storeId}`] ?? {};
     return Object.fromEntries(lines.map(({ productId, quantity }) => [productId, quantity]));
   }
 
-  changeByColleague(outletId: string, productId: string, quantity: number): void {
-    const cart = (this.state.carts[`${outletId}/store-1`] ??= { id: `cart of ${outletId}`, lines: [] });
+  changeByColleague(outletId: string, productId: string, quantity: number, storeId = 'store-1'): void {
+    const cart = (this.state.carts[`${outletId}/${storeId}`] ??= { id: `cart of ${outletId}`, lines: [] });
     const others = cart.lines.filter((line) => line.productId !== productId);
-    const line = { id: `l-${productId}`, productId, quantity, storeId: 'store-1', purchaseOrderNumber: '' };
+    const line = { id: `l-${productId}`, productId, quantity, storeId, purchaseOrderNumber: '' };
     cart.lines = [...others, { ...line, isSelected: true, seenPrice: 0 }];
   }
 
-  private answer(request: HttpRequest<unknown>): unknown {
-    const [path = '', query] = request.urlWithParams.split('?');
-    const received = {
-      method: request.method,
-      path,
-      query: new URLSearchParams(query),
-      headers: { authorization: 'Bearer token' },
-      cookies: {},
-      body: structuredClone(request.body),
-    };
+  private answer(received: Received): unknown {
     return structuredClone(answerApi(this.state, received, () => undefined));
   }
 
-  private finishLate(request: HttpRequest<unknown>): void {
+  private finishLate(received: Received): void {
     this.requests++;
     setTimeout(() => {
       this.requests--;
-      this.answer(request);
+      this.answer(received);
       this.hasBeenLate = true;
     }, this.random() * longestWork);
   }

@@ -7,6 +7,7 @@ import { provideStore, Store } from '@ngrx/store';
 import { provideTranslateService } from '@ngx-translate/core';
 import { filter, finalize, fromEvent, type Subscription } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
+import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { catalogReducer } from '#app/catalog/store/reducer';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
@@ -15,6 +16,7 @@ import { UnsentWork } from '#app/core/session/unsent-work';
 import { settingsFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { settingsReducer } from '#app/core/settings/reducer';
+import { WarehouseService } from '#app/depots/index';
 import { warehousesFeature } from '#app/depots/reducer';
 import { selectOnline } from '#app/core/settings/selectors';
 import { OfflineWork } from '#app/start/offline-work';
@@ -228,6 +230,19 @@ export class Tab {
     this.isLost = false;
     this.begin();
     return this.server.customer?.contact?.outlet?.id;
+  }
+
+  /** Each store has a cart of its own. False when the user is asked, and would rather stay. */
+  chooseCenter(center: FulfillmentCenter): Promise<boolean> {
+    return new Promise((resolve) => {
+      this.app.injector
+        .get(UnsentWork)
+        .mayLeave()
+        .subscribe((mayLeave) => {
+          if (mayLeave) this.app.injector.get(WarehouseService).changeTo(center);
+          resolve(mayLeave);
+        });
+    });
   }
 
   mayLeave(): Promise<boolean> {

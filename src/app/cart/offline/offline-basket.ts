@@ -96,7 +96,7 @@ export class OfflineBasket {
     const holdsAllStores = this.storeService.getSelector(selectHoldsAllStores);
     const isSameLine = compareLines(holdsAllStores);
     const made = changes.map((change) => ({ ...change, storeId: change.storeId ?? readStoreId() }));
-    const { items } = this.current();
+    const { items, outletId } = this.current();
     const { unsent } = this.productsBuffer;
     // Chosen before the network was left, and perhaps on their way since then; or nobody here knows the product.
     const others = made.filter(
@@ -104,7 +104,8 @@ export class OfflineBasket {
         !items.some((line) => isSameLine(line, change)) &&
         (change.quantity ? !change.product : unsent.some((other) => isSameLine(other, change))),
     );
-    this.productsBuffer.note(others);
+    // A known basket shows none of them. Whatever others have put in meanwhile is theirs.
+    this.productsBuffer.note(outletId ? others.map((change) => ({ ...change, seen: [0] })) : others);
     return this.change((current) => {
       const changed = withChanges(current, made, holdsAllStores);
       return { ...changed, items: changed.items.filter(({ quantity }) => quantity > 0) };

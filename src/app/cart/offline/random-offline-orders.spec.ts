@@ -2,7 +2,7 @@ import { keptAtSignOut } from '#app/core/config/storage-key';
 import { randomFrom, simulateBrowser } from '../../../testing/cart-walk/environment';
 import { GatewayServer } from '../../../testing/cart-walk/gateway-server';
 import { Tab } from '../../../testing/cart-walk/tab';
-import { wait, walkAll } from '../../../testing/cart-walk/walks';
+import { wait, walkAll, walkTimeout } from '../../../testing/cart-walk/walks';
 import type { CartChangesBuffer } from '../store/state';
 
 const walks = 40;
@@ -149,7 +149,7 @@ describe('random walk over orders without the network', () => {
     return placed.length;
   }
 
-  it('orders everything once and takes nothing from others', { timeout: 60_000 }, async () => {
+  it('orders everything once and takes nothing from others', { timeout: walkTimeout }, async () => {
     let placed = 0;
     const walked = await walkAll(walks, async (seed) => {
       placed += await walk(seed);

@@ -2,8 +2,21 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { catchError, defer, expand, last, map, Observable, of, switchMap, takeUntil, throwError } from 'rxjs';
+import {
+  catchError,
+  defer,
+  expand,
+  last,
+  map,
+  Observable,
+  of,
+  switchMap,
+  takeUntil,
+  tap,
+  throwError,
+} from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
+import type { Cart } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { isAnswer, mayStillArrive } from '#app/api/lost-answer';
 import type { Order } from '#app/api/orders/types';
@@ -16,7 +29,7 @@ import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { withBrowserLock } from '#app/core/storage/browser-lock';
 import { readJson } from '#app/core/storage/storage-service';
-import { selectWarehouses } from '#app/depots/index';
+import { LentContext, selectWarehouses } from '#app/depots/index';
 import { CartQueue } from '../cart-queue';
 import { OrderCompletion } from '../order-record/order-completion';
 import { OrderNews } from '../order-record/order-news';
@@ -39,6 +52,7 @@ export class WaitingOrderSender {
   private readonly cartQueue = inject(CartQueue);
   private readonly completion = inject(OrderCompletion);
   private readonly kavApiCartsService = inject(KavApiCartsService);
+  private readonly lentContext = inject(LentContext);
   private readonly news = inject(OrderNews);
   private readonly records = inject(OrderRecords);
   private readonly store = inject(Store);
@@ -77,6 +91,22 @@ export class WaitingOrderSender {
 
   private send(order: Waiting): Observable<unknown> {
     const isHere = this.waiting.isHere(order);
+    const record = this.records.findWaiting(order.id);
+    if (!record || order.isMissed === false) return this.sendOnItsDay(order, isHere);
+    // Colleagues may have ordered the same from the server's cart, which only its outlet shows.
+    if (!isHere) return of(this.waiting.change(order.id, { waitsForOutlet: true }));
+    return this.readCartOf(order).pipe(
+      tap((cart) => this.records.compare(record, cart)),
+      switchMap(() => this.sendOnItsDay(order, isHere)),
+    );
+  }
+
+  /** That of the depot that is open has been finished already. */
+  private readCartOf({ fulfillmentCenterId: id = '', storeId = '' }: Waiting): Observable<Cart> {
+    return this.lentContext.during({ id, storeId }, this.kavApiCartsService.getCart());
+  }
+
+  private sendOnItsDay(order: Waiting, isHere: boolean): Observable<unknown> {
     const day = readDay(order.orderRequests.preferredDeliveryDate);
     // Asked first, and never answered by the background worker, whose days may be old ones while the network fails.
     const latest$: Observable<Order[] | null> = isHere ? this.completion.latestOrders() : of(null);

@@ -34,7 +34,10 @@ export interface WaitingOrder extends OfflineOrder {
   failures?: number;
   /** Its day can't be had any more. These can; while there are some, the customer has to choose. */
   days?: readonly string[];
-  /** Others have taken its lines out of the server's basket. They may have ordered it, so the customer is asked. */
+  /**
+   * Others have taken its lines out of the server's basket. They may have ordered it, so the customer is asked. False
+   * once he has said that it shall go.
+   */
   isMissed?: boolean;
   /** Whether it has arrived could be found out only there. */
   waitsForOutlet?: boolean;

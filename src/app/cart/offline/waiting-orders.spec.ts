@@ -163,9 +163,37 @@ describe('an order without the network', () => {
     await open();
     await wait();
     expect(server.placed).toBe(1);
-    waiting().change(asked?.id ?? '', { isMissed: undefined });
+    waiting().change(asked?.id ?? '', { isMissed: false });
     await wait(5000);
     expect([server.placed, waiting().own().length]).toEqual([2, 0]);
+  });
+
+  it('waits for its outlet while its lines may stand in the basket there', async () => {
+    keep();
+    await open('out-2');
+    await goOnline(10_000);
+    expect([server.placed, waiting().own()]).toMatchObject([0, [{ waitsForOutlet: true }]]);
+    await open();
+    await wait();
+    expect([server.placed, server.lines]).toEqual([1, {}]);
+  });
+
+  it.each([
+    ['goes out while another depot is open', false],
+    ['asks the customer first where a colleague has ordered it from a depot that is no longer open', true],
+  ])('%s', async (_, isOrderedBefore) => {
+    localStorage.setItem('fulfillment_center', '{"id":"ffc-1","storeId":"store-1"}');
+    keep();
+    if (isOrderedBefore) server.state.carts['out-1/store-1'] = { id: 'cart-1', lines: [] };
+    document.cookie = 'KAV-Current-Store=store-2';
+    localStorage.setItem('fulfillment_center', '{"id":"ffc-2","storeId":"store-2"}');
+    await goOnline(10_000);
+    const [asked] = waiting().undecided();
+    expect([server.placed, asked?.isMissed]).toEqual(isOrderedBefore ? [0, true] : [1, undefined]);
+    if (!asked) return;
+    waiting().change(asked.id, { isMissed: false });
+    await wait(5000);
+    expect([server.placed, waiting().own().length]).toEqual([1, 0]);
   });
 
   it('that costs something else than it said without the network says both', async () => {
@@ -193,6 +221,8 @@ describe('an order without the network', () => {
   });
 
   it('waits for its own user, and after a lost answer for its outlet', async () => {
+    store.dispatch(cartInProgress({ productId: 'p-1', quantity: 0 }));
+    add('p-2');
     keep();
     await open('out-1', 'u-2');
     await goOnline();

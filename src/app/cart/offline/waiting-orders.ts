@@ -69,7 +69,7 @@ export class WaitingOrders {
       .subscribe(() => this.readAgain());
     inject(OrderRecords)
       .missed$.pipe(takeUntilDestroyed())
-      .subscribe((id) => this.change(id, { isMissed: true }));
+      .subscribe((id) => this.keep(withChange(readQueue(), id, (order) => ({ isMissed: true, ...order }))));
   }
 
   /** None of those that have been tried already. */

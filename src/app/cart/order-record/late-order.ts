@@ -1,5 +1,5 @@
 import type { Order } from '#app/api/orders/types';
-import { findOrders, holds, isSameRecord, type OrderRecord } from './order-record';
+import { findOrders, holds, holdsNoMore, isSameRecord, type OrderRecord } from './order-record';
 
 /**
  * An order that had not arrived when it was given up. It may come all the same. So may one that was found by its lines
@@ -34,6 +34,9 @@ export function findLate(lost: LostOrder, latest: readonly Order[]): Order[] {
   const createdAt = ({ createdDate }: Order) => new Date(createdDate).getTime();
   const lag = lost.numbers ? longestWork : anHour;
   const next = latest.find(({ number }) => number === lost.again[0]);
-  const others = latest.filter(({ number }) => !lost.again.includes(number));
+  const others = latest.filter(
+    // A colleague's next basket may hold the same and more.
+    (order) => !lost.again.includes(order.number) && (!lost.numbers || holdsNoMore(order, lost)),
+  );
   return findOrders(lost, next ? others.filter((order) => createdAt(order) < createdAt(next) + lag) : others);
 }

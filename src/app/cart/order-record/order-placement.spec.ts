@@ -283,6 +283,18 @@ describe('an order', () => {
     expect([server.placed, told().length]).toEqual([3, 2]);
   });
 
+  it('whose answer was lost has no twin in the next and larger one of a colleague', async () => {
+    server.fates.set(order, 'answer lost');
+    const usual = { ...server.lines };
+    await press();
+    server.fates.clear();
+    for (const [productId, quantity] of Object.entries({ ...usual, 'p-2': 20 }))
+      server.set(productId, quantity);
+    server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();
+    await wait(60_000);
+    expect([server.placed, told()]).toEqual([2, []]);
+  });
+
   it('that was lost is told of until the customer has read it, at the outlet that it was for', async () => {
     server.fates.set(order, 'unreachable');
     await press();

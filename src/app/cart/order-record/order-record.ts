@@ -149,15 +149,19 @@ export function ordersSince(record: OrderRecord, latest: readonly Order[]): Orde
   return latest.slice(0, known < 0 ? undefined : known);
 }
 
+/** Nothing that was not ordered with the record. */
+export function holdsNoMore(order: Order, record: OrderRecord): boolean {
+  const lines = wantedOf(record);
+  return goodsOf(order.items).every(({ productId }) =>
+    lines.some((line) => line.productId === productId && quantityIn([order], line) <= line.quantity),
+  );
+}
+
 /** Those since the record that hold something of it. */
 function findCandidates(record: OrderRecord, latest: readonly Order[]): Order[] {
   const lines = wantedOf(record);
-  const isOwn = (order: Order) =>
-    // Without the orders before it, one that holds anything else may be an older one.
-    record.earlier !== null ||
-    goodsOf(order.items).every(({ productId }) =>
-      lines.some((line) => line.productId === productId && quantityIn([order], line) <= line.quantity),
-    );
+  // Without the orders before it, one that holds anything else may be an older one.
+  const isOwn = (order: Order) => record.earlier !== null || holdsNoMore(order, record);
   return ordersSince(record, latest).filter(
     (order) => isOwn(order) && lines.some((line) => quantityIn([order], line)),
   );

@@ -113,6 +113,11 @@ export class OrderRecords {
     return records.filter((record) => this.isOf(cart, record) && record.numbers);
   }
 
+  /** Of an order placed without the network, while its lines may still stand in the server's cart. */
+  findWaiting(orderId: string): OrderRecord | undefined {
+    return read().records.find(({ id }) => id === orderId);
+  }
+
   begin(
     { outletId, storeId }: CartOwner,
     order: Pick<OrderRecord, 'earlier' | 'isSeveral' | 'lines'>,

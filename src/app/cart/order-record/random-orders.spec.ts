@@ -2,7 +2,7 @@ import type { Order } from '#app/api/orders/types';
 import { randomFrom, simulateBrowser } from '../../../testing/cart-walk/environment';
 import { GatewayServer } from '../../../testing/cart-walk/gateway-server';
 import { Tab } from '../../../testing/cart-walk/tab';
-import { wait, walkAll } from '../../../testing/cart-walk/walks';
+import { wait, walkAll, walkTimeout } from '../../../testing/cart-walk/walks';
 import type { CartChangesBuffer } from '../store/state';
 import { OrderNews } from './order-news';
 import type { OrderRecord } from './order-record';
@@ -136,7 +136,7 @@ describe('random walk over orders', () => {
     return placed.length;
   }
 
-  it('orders everything once', { timeout: 60_000 }, async () => {
+  it('orders everything once', { timeout: walkTimeout }, async () => {
     let placed = 0;
     const walked = await walkAll(walks, async (seed) => {
       placed += await walk(seed);

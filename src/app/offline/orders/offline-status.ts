@@ -39,10 +39,10 @@ import { SmsQuestion } from './sms-question';
         }
       </div>
     }
-    @if (needsUser()) {
+    @if (request(); as request) {
       <div class="status status--wrong" role="alert">
         <kav-icon name="error" />
-        <span class="status__text">{{ 'offline.status.needs-you' | translate }}</span>
+        <span class="status__text">{{ request | translate }}</span>
         <button class="status__action" type="button" (click)="showOrders()">
           {{ 'offline.status.see' | translate }}
         </button>
@@ -82,9 +82,11 @@ export class OfflineStatus {
     if (this.canGoOn()) return 'offline.status.can-go-on';
     return this.hasNetwork() ? '' : 'offline.status.no-network';
   });
-  protected readonly needsUser = computed(
-    () => this.waiting.refused().length + this.waiting.undecided().length > 0,
-  );
+  /** What the user has to look at. */
+  protected readonly request = computed(() => {
+    if (this.waiting.refused().length) return 'offline.status.needs-you';
+    return this.waiting.undecided().length ? 'offline.status.asks-you' : '';
+  });
 
   protected showOrders(): void {
     this.modalService.toggleModal(ModalId.waitingOrders, true);

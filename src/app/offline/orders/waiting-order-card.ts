@@ -71,7 +71,7 @@ export class WaitingOrderCard {
   }
 
   protected send(): void {
-    this.waiting.change(this.order().id, { isMissed: undefined });
+    this.waiting.change(this.order().id, { isMissed: false });
   }
 
   protected takeBack(): void {
