@@ -152,6 +152,13 @@ describe('an order without the network', () => {
     expect([server.placed, server.lines]).toEqual([1, { 'p-1': 24, 'p-3': 2 }]);
   });
 
+  it('leaves in the basket what a colleague has changed, also where it was taken out here twice', async () => {
+    for (const quantity of [0, 0]) store.dispatch(cartInProgress({ productId: 'p-1', quantity }));
+    server.set('p-1', 72);
+    await goOnline();
+    expect(server.lines).toEqual({ 'p-1': 72 });
+  });
+
   it('asks the customer first where a colleague has ordered the same basket online', async () => {
     keep();
     server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();
