@@ -62,7 +62,8 @@ export class ShakyServer {
             }
           };
           const answer = () => {
-            this.requests--;
+            // A page may write what it has just read.
+            setTimeout(() => this.requests--, 100);
             if (isClosed) return;
             if (fate === 'answered' && !failure) {
               page.next(new HttpResponse({ body: reply, url: request.url }));
