@@ -97,6 +97,8 @@ describe('random walk over the cart', () => {
       if (await until(tab.switchOutlet(next))) outlet = next;
     };
     const chooseCenter = async (tab: Tab) => {
+      // A late save is only noticed, and made good, while its cart is open.
+      if (server.isLate) return;
       const next = server.state.fulfillmentCenters[store === 'store-1' ? 1 : 0];
       if (next && (await until(tab.chooseCenter(next)))) store = next.storeId;
     };

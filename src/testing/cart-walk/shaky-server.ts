@@ -19,6 +19,8 @@ export class ShakyServer {
   isCalm = false;
   /** A save has arrived after its answer was given up, and has perhaps undone newer ones. */
   hasBeenLate = false;
+  /** Works on a save whose answer was given up. */
+  isLate = false;
   private requests = 0;
   /** A fast one leaves moments between a reply and the next request. */
   private readonly pace: number;
@@ -110,8 +112,10 @@ export class ShakyServer {
 
   private finishLate(received: Received): void {
     this.requests++;
+    this.isLate = true;
     setTimeout(() => {
       this.requests--;
+      this.isLate = false;
       this.answer(received);
       this.hasBeenLate = true;
     }, this.random() * longestWork);
