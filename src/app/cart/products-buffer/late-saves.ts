@@ -115,6 +115,8 @@ export class LateSaves {
     const quantity = (lines: Parameters<typeof quantityIn>[0], line: CartLineUpdate) =>
       quantityIn(lines, line, isSameLine);
     const undoneBy = ({ lines }: Save) => {
+      // It brings its own lines. Where none of them is there, somebody has ordered or emptied the cart.
+      if (lines.length && !lines.some((line) => quantity(items, line) === line.quantity)) return [];
       const removed = lines.filter((line) => !quantity(known, line));
       const newer = [...known, ...removed].filter((line) => quantity(lines, line) !== quantity(known, line));
       // It undoes all of them at once, though others may have changed some again since.
