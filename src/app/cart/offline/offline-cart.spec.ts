@@ -1,6 +1,7 @@
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { Product, UnitOfMeasure } from '#app/api/catalog/types';
 import type { OrderLineItem } from '#app/api/orders/types';
+import { packagesInLoad } from '#app/core/quantity/units';
 import * as offline from './offline-cart';
 
 const line = (productId: string, more: Partial<LineItem> = {}) =>
@@ -87,6 +88,28 @@ describe('offline cart', () => {
     expect(quantities(offline.removeLines(cart, ['pallet']))).toEqual([]);
     const served = cartOf(line('a'));
     expect(quantities(offline.setQuantity(served, line('a', { quantity: 24 })))).toEqual([['a', 24]]);
+  });
+
+  it('takes no pallet that is sold as such for the crates on it', () => {
+    const units = [
+      { id: 'porter', packageType: 'Crate' },
+      { id: 'porter-pallet', packageType: 'Pallet' },
+    ] as UnitOfMeasure[];
+    const pallet = {
+      id: 'porter-pallet',
+      packageType: 'Crate',
+      packagesPerPallet: 40,
+      quantity: 2,
+      unitsOfMeasure: units,
+      unitCurrent: units[1],
+    } as Product;
+    const [ordered] = offline.setQuantity(cartOf(), pallet).items;
+    expect(ordered && packagesInLoad(ordered, 'QEL')).toBe(1);
+    // Kegs on a pallet share the id of one, and stay on it.
+    const loads = ['Unit', 'Pallet'].map((packageType) => ({ id: 'keg', packageType }) as UnitOfMeasure);
+    const kegs = { ...pallet, id: 'keg', quantity: 80, unitsOfMeasure: loads, unitCurrent: loads[1] };
+    const [onPallets] = offline.setQuantity(cartOf(), kegs).items;
+    expect(onPallets && packagesInLoad(onPallets, 'QEL')).toBe(40);
   });
 
   it('adds to its lines what is in stock of an earlier order, at the list price', () => {

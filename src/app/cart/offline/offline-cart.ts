@@ -2,7 +2,7 @@ import type { Cart, LineItem } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
 import type { OrderLineItem } from '#app/api/orders/types';
 import { atQuantity, packagePrice } from '#app/core/quantity/line-cost';
-import { exactPackages } from '#app/core/quantity/units';
+import { cratesInPackage, exactPackages } from '#app/core/quantity/units';
 import { type OrderedLine, toOrderedLine } from '../order-record/order-record';
 import { asChanges } from '../products-buffer/cart-lines';
 import { layOver, newLines } from '../products-buffer/wanted-cart';
@@ -29,12 +29,14 @@ export function priceOffline(cart: Cart, { countsPackages, taxRate = 0 }: Offlin
   const items = cart.items.map((line): LineItem => {
     const packages = exactPackages(line.quantity, line.packageSize, countsPackages);
     const price = packagePrice(line);
+    // A quarter of a crate may cost a fraction, which nobody pays.
+    const times = (amount: number) => Math.round(amount * packages);
     return {
       ...line,
-      extendedPrice: price * packages,
-      discountTotal: Math.max(line.listPrice - price, 0) * packages,
-      emptiesDepositTotal: (line.emptiesDeposit ?? 0) * packages,
-      totalVolume: (line.packageVolume ?? 0) * packages,
+      extendedPrice: times(price),
+      discountTotal: times(Math.max(line.listPrice - price, 0)),
+      emptiesDepositTotal: times(line.emptiesDeposit ?? 0),
+      totalVolume: (line.packageVolume ?? 0) * cratesInPackage(line) * packages,
     };
   });
   const goods = items.filter(({ isReturnableEmpty }) => !isReturnableEmpty);
@@ -149,14 +151,18 @@ export function changesBetween(before: readonly LineItem[], after: readonly Line
 /** A line as the server would write it, from what the catalogue or an order tells. */
 function writeLine(product: ProductRecord): LineItem {
   const { id, productId = id, unitsOfMeasure, unitCurrent, ...rest } = product;
-  const unit = unitsOfMeasure?.find((other) => other.id === productId) ?? unitCurrent;
+  // Loads share the id of their product, so the chosen unit comes first.
+  const unit =
+    [unitCurrent, ...(unitsOfMeasure ?? [])].find((other) => other?.id === productId) ?? unitCurrent;
   const { listPrice, salePrice, packageType, emptiesDeposit = rest.emptiesDeposit } = unit ?? rest;
+  // A pallet that is ordered under an id of its own is no load of its product, which keeps its id.
+  const ownId = unitsOfMeasure?.find((other) => other.packageType === rest.packageType)?.id ?? id;
   return {
     packageSize: 0,
     ...rest,
     id: productId,
     productId,
-    product: product.product ?? (product as LineItem['product']),
+    product: product.product ?? ({ ...product, id: ownId } as LineItem['product']),
     listPrice,
     salePrice,
     packageType,

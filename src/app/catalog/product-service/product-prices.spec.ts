@@ -85,11 +85,24 @@ it.each<
     { ...onPallets, packagesPerFTL: 800, unitCurrent: { ...load, packageType: 'FTL' } },
     [6400000, 5600000, 7000],
   ],
+  [
+    'asks the price of one package where no pallets are counted',
+    { configuration: 'IT', pageName: 'OrderTemplates' },
+    { ...onPallets, packagesPerPallet: 40, unitCurrent: load },
+    [8000, 7000, 7000],
+  ],
+  [
+    'asks in the details what it asks in the list',
+    { configuration: 'QEL', pageName: 'ProductDetailModal' },
+    onPallets,
+    [16000, 14000, 7000],
+  ],
 ])('%s', (_, context, record, [listPrice, actualPrice, baseUnitPrice]) => {
   const prices = productPrices(record as ProductRecord, {
     pageName: 'Brand',
     isEmpties: false,
     configuration: 'CZ',
+    url: '/brands/all',
     showsOnePackage: false,
     ...context,
   });

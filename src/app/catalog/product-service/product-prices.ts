@@ -1,7 +1,6 @@
 import type { ProductRecord } from '#app/api/catalog/types';
-import type { ConfigurationName } from '#app/core/config/opco-configuration';
 import { PageName } from '#app/core/config/page-name';
-import { packagesInLoad } from '#app/core/quantity/units';
+import { packagesInOne, type Place } from './chosen-load';
 
 /** Pages that show products. These few belong to product lists only. */
 export type ProductPageName =
@@ -19,10 +18,9 @@ export interface ProductPrices {
   baseUnitPrice?: number;
 }
 
-export interface PriceContext {
+export interface PriceContext extends Place {
   pageName: ProductPageName;
   isEmpties: boolean;
-  configuration: ConfigurationName;
   /** The catalogue shows what one package costs, however many are ordered. */
   showsOnePackage: boolean;
 }
@@ -44,8 +42,6 @@ export function productPrices(record: ProductRecord, context: PriceContext): Pro
 
 /** The first rule that fits the page gives the answer. */
 function exactPrices(record: ProductRecord, context: PriceContext): ProductPrices {
-  const prices = chosenUnitPrices(record, context);
-  if (prices) return prices;
   const usual = pagePrices(record, context);
   const isExtendedPriceFinal = context.configuration === 'IT' && record.extendedPrice;
   return isExtendedPriceFinal ? { ...usual, actualPrice: record.extendedPrice ?? 0 } : usual;
@@ -71,18 +67,6 @@ export function simulatedPrices(
     listPrice: Math.round(listPrice * quantity),
     actualPrice: Math.round(Math.round((price - discount) * 100) * quantity),
   };
-}
-
-/** Where a product is ordered by the piece, layer, pallet, container or truck, its list shows the price of that. */
-function chosenUnitPrices(
-  record: ProductRecord,
-  { configuration, pageName }: PriceContext,
-): ProductPrices | undefined {
-  const { unitCurrent, unitsOfMeasure } = record;
-  if (configuration !== 'QEL' || pageName !== PageName.BRAND || !unitsOfMeasure || !unitCurrent) return;
-  return (
-    inBasket(unitCurrent) ?? times(unitCurrent, unitCurrent.quantity || packagesInLoad(record, configuration))
-  );
 }
 
 function pagePrices(record: ProductRecord, context: PriceContext): ProductPrices {
@@ -121,12 +105,13 @@ function catalogPrices(record: ProductRecord, context: PriceContext): ProductPri
   if (pageName === PageName.SUMMARY && !isEmpties && !unit) {
     return { listPrice: listPrice * quantity, actualPrice: linePrice(record), baseUnitPrice: ofPackage };
   }
-  if (unit && configuration !== 'QEL') {
-    const ofUnit = perBaseUnit(unit.salePrice, unit.basePackagesRatio);
-    // There a truck has the price of one package, and holds hundreds.
-    const inOne = configuration === 'IT' ? packagesInLoad(record, configuration) : 1;
-    const prices = inBasket(unit) ?? times(unit, unit.quantity || inOne);
-    return { ...prices, baseUnitPrice: ofUnit };
+  if (unit) {
+    // A truck has the price of one package, and holds hundreds.
+    const prices = inBasket(unit) ?? times(unit, unit.quantity || packagesInOne(record, context));
+    const isExportList = configuration === 'QEL' && pageName === PageName.BRAND;
+    return isExportList
+      ? prices
+      : { ...prices, baseUnitPrice: perBaseUnit(unit.salePrice, unit.basePackagesRatio) };
   }
   const ofLine = catalogLists.includes(pageName) && !context.showsOnePackage && inBasket(record);
   return { ...(ofLine || times(record, shownQuantity(record, context))), baseUnitPrice: ofPackage };

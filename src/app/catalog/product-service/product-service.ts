@@ -21,6 +21,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageName } from '#app/core/config/page-name';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
+import { StandingPage } from '#app/core/router-state/standing-page';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
@@ -42,6 +43,7 @@ export class ProductService {
   private readonly kavApiCatalogService = inject(KavApiCatalogService);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
+  private readonly url = inject(StandingPage).url;
 
   /** To be removed from a list that is not the cart; null once it is gone. */
   readonly removedProduct = new Subject<ProductRecord | null>();
@@ -120,6 +122,7 @@ export class ProductService {
       pageName,
       isEmpties,
       configuration: this.configurationService.getCurrentConfiguration(),
+      url: this.url(),
       showsOnePackage: (!view || view === 'grid') && Boolean(this.settings?.showUnitPriceOnlyInGridView),
     });
   }

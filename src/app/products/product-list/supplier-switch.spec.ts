@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import type { Cart, LineItem } from '#app/api/carts/types';
+import type { UnitOfMeasure } from '#app/api/catalog/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import { cartFetched } from '#app/cart/index';
 import { ProductService } from '#app/catalog/index';
@@ -47,5 +48,13 @@ it('asks before a product comes from another supplier, and then orders as many a
   await vi.waitFor(() => expect(change).toHaveBeenLastCalledWith(ordered, 72));
   maySell(['B'], 120, 'inserted amount');
   await vi.waitFor(() => expect(change).toHaveBeenLastCalledWith(ordered, 120));
+  // A layer has a line of its own, beside that of the crates.
+  const layer = { id: 'ale-layer', packageType: 'Layer', quantity: 0 } as UnitOfMeasure;
+  const inLayers = { ...ale, storeIds: ['B'], unitCurrent: layer };
+  const wanted = { ...inLayers, id: 'ale-layer', quantity: 24, addMethod: 'plus button' };
+  supplierSwitch.maySell(inLayers, wanted, keep);
+  await vi.waitFor(() =>
+    expect(change).toHaveBeenLastCalledWith(expect.objectContaining({ id: 'ale-layer', storeId: 'B' }), 24),
+  );
   expect(keep).toHaveBeenCalledOnce();
 });

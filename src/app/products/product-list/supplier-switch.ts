@@ -56,7 +56,7 @@ export class SupplierSwitch {
   private order(item: ListedItem, wanted: ListedItem, storeId: string): void {
     const line = this.storeService
       .getSelector(selectCartItems)
-      .find((other) => other.productId === item.id && other.storeId === storeId);
+      .find((other) => other.productId === (wanted.productId ?? wanted.id) && other.storeId === storeId);
     const { UsePackagesWithCartsAndOrders } = this.features;
     const inServerUnits = ({ packageSize, quantity, unitCurrent }: ListedItem) =>
       asServerCounts(unitCurrent?.quantity ?? quantity, packageSize, UsePackagesWithCartsAndOrders);
@@ -64,7 +64,7 @@ export class SupplierSwitch {
     const held =
       wanted.addMethod === 'inserted amount' || !line ? 0 : inServerUnits(line) - inServerUnits(item);
     const quantity = wanted.quantity + held;
-    const added = { ...(line ?? wanted), storeId, quantity };
+    const added = { ...(line ?? wanted), addMethod: wanted.addMethod, storeId, quantity };
     this.itemLocationService.addItemLocation(item.sku, ItemListLocation.PROMOTIONS_LIST);
     this.analyticService.sendAddCartEventInfo([added], ItemListLocation.PROMOTIONS_LIST);
     this.productService.setQuantity(added, quantity);

@@ -1,11 +1,10 @@
 import { computed, inject } from '@angular/core';
 import { UserType } from '#app/api/security/types';
-import { ProductService } from '#app/catalog/index';
+import { packagesInOne, ProductService } from '#app/catalog/index';
 import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
 import { PageName } from '#app/core/config/page-name';
 import { injectTexts } from '#app/core/language/texts';
 import { injectPackageNames } from '../package-names';
-import { packagesInOne } from '../quantity-input/chosen-load';
 import type { Tile } from './tile';
 
 /** What a tile can say about its product. A fact that the country, the store or the user does without is null. */

@@ -132,6 +132,8 @@ describe('QuantityInput', () => {
     ['2.5', undefined, 48, '2'],
     ['1,5', 1, 24, '1'],
     ['12.', 0.5, 288, '12'],
+    ['1.000', undefined, 24_000, '1000'],
+    ['1 000', 0.5, 24_000, '1000'],
   ])('orders for %s typed of a product with the step %s %d pieces', async (text, step, pieces, shown) => {
     await start((host) => host.product.set({ ...lager, firstQuantityStep: step }));
     field().dispatchEvent(new Event('focus'));

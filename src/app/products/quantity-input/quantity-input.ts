@@ -22,12 +22,13 @@ import {
   selectCartHasPendingChanges,
   TabActivity,
 } from '#app/cart/index';
-import type {
-  AddMethod,
-  AddToCartEvent,
-  ChangeQuantityEvent,
-  ProductPageName,
-  RemoveFromCartEvent,
+import {
+  type AddMethod,
+  type AddToCartEvent,
+  type ChangeQuantityEvent,
+  packagesInOne,
+  type ProductPageName,
+  type RemoveFromCartEvent,
 } from '#app/catalog/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
@@ -41,7 +42,6 @@ import { Icon } from '#app/ui/icon/icon';
 import { QuantityFormatPipe } from '#app/ui/pipes/quantity-format';
 import { uniqueId } from '#app/ui/unique-id';
 import { ChangedNote } from './changed-note';
-import { packagesInOne } from './chosen-load';
 import { reachedLimit } from './reached-limit';
 import { QuantityNotes } from './quantity-notes';
 import { QuantityService } from './quantity-service';

@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { ProductRecord } from '#app/api/catalog/types';
-import type { ProductPageName } from '#app/catalog/index';
+import { packagesInOne, type ProductPageName } from '#app/catalog/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageName } from '#app/core/config/page-name';
@@ -11,7 +11,6 @@ import { StandingPage } from '#app/core/router-state/standing-page';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { TransformWeightPipe } from '#app/ui/pipes/transform-weight';
-import { packagesInOne } from './chosen-load';
 import { QuantityService } from './quantity-service';
 
 /** What a quantity comes to, below the quantity input: pieces, tons or pallets. */
@@ -84,9 +83,11 @@ export class QuantityNotes {
       (this.showWeightBlock() || this.pageName() === PageName.SUMMARY || url.includes('/checkout')) &&
       !/\/order-(templates|suggestions)/.test(url);
     if (!isShown || source === 'None') return null;
-    const { packageWeight = 0, palletsQuantity = 0 } = this.product() ?? {};
+    const product: Partial<ProductRecord> = this.product() ?? {};
+    const { packageWeight = 0, palletsQuantity = 0 } = product;
+    const weight = packageWeight * cratesInPackage(product) * this.quantity();
     return source === 'Weight'
-      ? { value: this.tons.transform(packageWeight * this.quantity()), unit: 'cart.main.weight.ton' }
+      ? { value: this.tons.transform(weight), unit: 'cart.main.weight.ton' }
       : { value: palletsQuantity, unit: this.palletText };
   });
 

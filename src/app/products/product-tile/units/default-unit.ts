@@ -17,7 +17,7 @@ export function defaultUnit(
 
 /** What a product can be ordered in there, where the server names no units. The product of a line knows it. */
 export function loadsOf(record: ProductRecord, configuration: ConfigurationName): UnitOfMeasure[] {
-  const { id, listPrice, quantity, salePrice, sku } = record;
+  const { extendedPrice, id, listPrice, quantity, salePrice, sku } = record;
   const { packagesPerPallet = 0, packagesPerFCL = 0, packagesPerFTL = 0 } = record.product ?? record;
   const types = [
     configuration === 'QEL' && 'Unit',
@@ -27,7 +27,7 @@ export function loadsOf(record: ProductRecord, configuration: ConfigurationName)
   ];
   return types
     .filter((type) => type !== false)
-    .map((packageType) => ({ id, listPrice, packageType, quantity, salePrice, sku }));
+    .map((packageType) => ({ extendedPrice, id, listPrice, packageType, quantity, salePrice, sku }));
 }
 
 /** 60 kegs are no number of pallets with 40: they show as kegs. */

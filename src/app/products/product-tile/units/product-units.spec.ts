@@ -44,6 +44,19 @@ it.each([
   },
 );
 
+it('says in QEL too what a layer is packed in and what deposit it costs', () => {
+  const units = startIn('QEL');
+  const crate = unit('Crate', { id: 'p-1', packageName: 'Crate of 20', emptiesDeposit: 640 });
+  const layer = unit('Layer', { packageName: 'Layer of 8', emptiesDeposit: 5120 });
+  const lager = product({ packagesPerPallet: 40, emptiesDeposit: 640, unitsOfMeasure: [crate, layer] });
+  units.choose(lager, layer);
+  const shown = units.shown(lager);
+  expect(shown).toMatchObject({ packageName: 'Layer of 8', emptiesDeposit: 5120, packagesPerPallet: 40 });
+  units.choose(lager, crate);
+  // The details open with the record that the list shows.
+  expect(units.shown(shown)).toMatchObject({ packageName: 'Crate of 20', emptiesDeposit: 640 });
+});
+
 it('keeps the load of a copy, though all loads of a product share its id', () => {
   const units = startIn('IT');
   const shown = units.shown(product({ packagesPerPallet: 40, packagesPerFTL: 800 }));

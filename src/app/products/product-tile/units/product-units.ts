@@ -7,7 +7,7 @@ import type { ProductRecord, UnitOfMeasure } from '#app/api/catalog/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
-import { ordersLoads } from '#app/core/quantity/units';
+import { ordersLoads, packagesInLoad } from '#app/core/quantity/units';
 import { defaultUnit, loadsOf, packageInPlaceOf } from './default-unit';
 
 interface Shown {
@@ -86,10 +86,16 @@ export class ProductUnits {
     const single = packageInPlaceOf(unit, record, this.configuration);
     if (single) return this.withPackage(record, unitsOfMeasure, single);
     const shown = { ...record, unitsOfMeasure, unitCurrent: unit };
-    if (!choice) return shown;
-    return ordersLoads(this.configuration)
-      ? { ...shown, packageTypeQel: choice.packageType }
-      : { ...shown, ...this.packagingOf(choice, record) };
+    if (!ordersLoads(this.configuration))
+      return choice ? { ...shown, ...this.packagingOf(choice, record) } : shown;
+    const { packagesPerPallet, stockStatus } = record;
+    // A load is made of the packages that the product names.
+    const hasPackaging = unit?.packageName && packagesInLoad(record, this.configuration, unit) === 1;
+    return {
+      ...shown,
+      ...(hasPackaging && { ...this.packagingOf(unit, record), packagesPerPallet, stockStatus }),
+      ...(choice && { packageTypeQel: choice.packageType }),
+    };
   }
 
   private withPackage(record: ProductRecord, units: UnitOfMeasure[], single: UnitOfMeasure): ProductRecord {
@@ -100,7 +106,8 @@ export class ProductUnits {
 
   private loadsOf(record: ProductRecord): UnitOfMeasure[] | undefined {
     // Where pallets are sold under ids of their own, the line of a crate is no way to them.
-    const hasOwnUnits = record.product?.unitsOfMeasure;
+    const { product } = record;
+    const hasOwnUnits = product?.unitsOfMeasure?.some(({ id }) => id !== product.id);
     return ordersLoads(this.configuration) && !hasOwnUnits ? loadsOf(record, this.configuration) : undefined;
   }
 
@@ -119,8 +126,7 @@ export class ProductUnits {
     return {
       ...{ alcoholContent, emptiesDeposit, excise, packageName, packagesPerPallet, sku, unitName, unitType },
       name: unit.catalogName ?? record.name,
-      images: unit.images,
-      imageUrl: unit.images?.length ? undefined : record.imageUrl,
+      ...(unit.images?.length && { images: unit.images, imageUrl: undefined }),
       stockStatus: keepsStock ? record.stockStatus : unit.stockStatus,
     };
   }

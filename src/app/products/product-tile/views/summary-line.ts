@@ -43,11 +43,13 @@ import { TileAlerts } from './tile-alerts';
 export class SummaryLine {
   protected readonly tile = inject(Tile);
 
-  protected readonly count = computed(() => {
-    const record = this.tile.record();
-    const packages = record.unitCurrent?.quantity ?? record.quantity;
-    return packages / packagesInLoad(record, this.tile.context.configuration);
+  protected readonly packages = computed(() => {
+    const { quantity, unitCurrent } = this.tile.record();
+    return unitCurrent?.quantity ?? quantity;
   });
+  protected readonly count = computed(
+    () => this.packages() / packagesInLoad(this.tile.record(), this.tile.context.configuration),
+  );
   /** The excise of the whole line. */
   protected readonly excise = computed(() =>
     this.tile.facts.excise() === null ? null : this.tile.record().exciseTotal,

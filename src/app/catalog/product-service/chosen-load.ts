@@ -1,10 +1,10 @@
 import type { ProductRecord } from '#app/api/catalog/types';
-import type { ProductPageName } from '#app/catalog/index';
 import type { ConfigurationName } from '#app/core/config/opco-configuration';
 import { PageName } from '#app/core/config/page-name';
 import { packagesInLoad } from '#app/core/quantity/units';
+import type { ProductPageName } from './product-prices';
 
-interface Place {
+export interface Place {
   configuration: ConfigurationName;
   pageName?: ProductPageName;
   url: string;
