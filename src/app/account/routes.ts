@@ -1,6 +1,6 @@
 import { CanActivateFn, Route, Routes } from '@angular/router';
 import { AuthGuard, ConfiguredPageGuard, fieldSalesGuards, signedInGuards } from '#app/core/guards/guards';
-import { OpenItemAccessGuard, PricesGuard } from './permission-guards';
+import { OpenItemAccessGuard, ParentContactGuard, PricesGuard } from './permission-guards';
 
 const page = (
   loadComponent: Route['loadComponent'],
@@ -35,6 +35,6 @@ export const billingDocumentRoutes = page(
 export const parentAccountManagementRoutes = page(
   () => import('./child-accounts/child-accounts-page').then((m) => m.ChildAccountsPage),
   'manage-account',
-  signedInGuards,
+  [...signedInGuards, ParentContactGuard],
   'profile',
 );

@@ -1,14 +1,15 @@
 import { Route } from '@angular/router';
-import { CanDeactivateGuard, orderingGuards } from '#app/core/guards/guards';
+import { UserType } from '#app/api/security/types';
+import { CanDeactivateGuard, orderingGuards, portalOf } from '#app/core/guards/guards';
 import { mayLeaveOrder } from '#app/order-details/index';
 import { orderPages } from './orders/order-pages';
 
-const fieldPage = (loadComponent: Route['loadComponent'], pageType: string): Route[] => [
+const fieldPage = (user: UserType, loadComponent: Route['loadComponent'], pageType: string): Route[] => [
   {
     path: '',
     pathMatch: 'full',
     loadComponent,
-    canActivate: orderingGuards,
+    canActivate: [...orderingGuards, portalOf(user)],
     canDeactivate: [mayLeaveOrder],
     data: { analytics: { pageType, primaryCategory: 'orders' } },
   },
@@ -53,15 +54,20 @@ const reportPage: Route = {
 export const distributorRoutes: Route[] = [
   {
     path: '',
-    canActivate: orderingGuards,
+    canActivate: [
+      ...orderingGuards,
+      portalOf(UserType.Distributor, UserType.OpcoDistributor, UserType.SubDistributor),
+    ],
     children: [homePage, catalogPage, pricesPage, reportPage, ...orderLists],
   },
 ];
 export const salesRepRoutes = fieldPage(
+  UserType.SalesRepresentative,
   () => import('./sales-rep/sales-rep-page').then((m) => m.SalesRepPage),
   'sales representative orders',
 );
 export const vsmRoutes = fieldPage(
+  UserType.VanSalesMan,
   () => import('./van-sales/van-sales-page').then((m) => m.VanSalesPage),
   'van sales orders',
 );

@@ -130,6 +130,8 @@ describe('route guards', () => {
     [UserType.VanSalesMan, SalesRepRouteGuard, '/orders', true],
     [UserType.VanSalesMan, VanSalesManRouteGuard, '/orders', '/vsm'],
     [UserType.VanSalesMan, VanSalesManRouteGuard, '/vsm?day=1', true],
+    [UserType.VanSalesMan, guards.portalOf(UserType.VanSalesMan), '/vsm', true],
+    [UserType.Customer, guards.portalOf(UserType.VanSalesMan), '/vsm', '/'],
   ])(
     'keeps a %s on the right pages, whether the user is loaded or not',
     async (userType, guard, url, answer) => {

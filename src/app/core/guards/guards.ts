@@ -8,6 +8,7 @@ export { ConfiguredPageGuard, FeatureRouteGuard, StoreSettingsLoadedGuard } from
 export {
   DistributorRouteGuard,
   MultiOutletContactGuard,
+  portalOf,
   SalesRepRouteGuard,
   VanSalesManRouteGuard,
 } from './user-type-guards';

@@ -40,6 +40,14 @@ export const SalesRepRouteGuard: CanActivateFn = (_, { url }) => {
 export const VanSalesManRouteGuard: CanActivateFn = (_, { url }) =>
   staysOn(UserType.VanSalesMan, ['/vsm', '/profile'], url);
 
+/** A portal is for those who work in it. Others come by a typed address, and the server would refuse all they do. */
+export const portalOf =
+  (...types: UserType[]): CanActivateFn =>
+  () => {
+    const home = inject(Router).parseUrl('/');
+    return currentUserType().pipe(map((type) => types.some((own) => own === type) || home));
+  };
+
 /** Whoever comes by a link from outside has no page to stay on, and gets the first one. */
 export const MultiOutletContactGuard: CanActivateFn = () => {
   const router = inject(Router);

@@ -71,6 +71,14 @@ describe('LegalAcceptance', () => {
     expect(signInWith(undefined, contact).openDialogs()).toEqual(dialogs);
   });
 
+  it.each([
+    ['nobody who has accepted them before', before, []],
+    ['who has not', undefined, ['update-terms-and-conditions']],
+  ])('where the terms lack their date, asks %s', (_, accepted, dialogs) => {
+    const contact = { termsAndConditionsAcceptedDate: accepted, privacyPolicyAcceptedDate: after };
+    expect(signInWith({ content: 'Terms', modifiedDate: '' }, contact).openDialogs()).toEqual(dialogs);
+  });
+
   it('asks for the age alone where a country does so', () => {
     expect(signIn({}, FeatureName.ShowAgeConfirmation).openDialogs()).toEqual(['age-confirmation-modal']);
     TestBed.resetTestingModule();

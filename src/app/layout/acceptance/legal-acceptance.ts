@@ -94,7 +94,8 @@ export class LegalAcceptance {
       if (!this.isOpen(fullText)) this.modalService.toggleModal(fullText, true, { [updateFlag]: true });
       return;
     }
-    if (!document?.modifiedDate || !contact || isLater(contact[dateField], document.modifiedDate)) return;
+    if (!contact || !document || !(document.content || document.modifiedDate)) return;
+    if (isAcceptance(contact[dateField], document)) return;
     if (this.acceptedVersions()[kind] === document.modifiedDate) return;
     // The dialog gives way to the full text, from which the user can come back.
     if (!this.isOpen(update, ModalId.termsAndConditions, ModalId.privacyPolicy)) {
@@ -136,6 +137,6 @@ export class LegalAcceptance {
   }
 }
 
-/** Missing dates are never later. */
-const isLater = (accepted: string | null | undefined, modified: string): boolean =>
-  Date.parse(accepted ?? '') > Date.parse(modified);
+/** Without the day of the text, any acceptance counts. */
+const isAcceptance = (date: string | null | undefined, { modifiedDate }: LegalDocument): boolean =>
+  modifiedDate ? Date.parse(date ?? '') > Date.parse(modifiedDate) : Boolean(date);

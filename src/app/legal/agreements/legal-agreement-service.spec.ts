@@ -76,6 +76,21 @@ describe('LegalAgreementService', () => {
     vi.useRealTimers();
   });
 
+  it('counts a text that does not come as one that cannot be read, until it comes', () => {
+    vi.useFakeTimers();
+    const { requests, service } = start();
+    service.currentCookiePolicy$.subscribe();
+    const [request] = requests();
+    const isMissing = () => service.hasFailed('getCookiePolicy');
+    expect(isMissing()).toBe(false);
+    vi.advanceTimersByTime(6000);
+    expect(isMissing()).toBe(true);
+    request?.reply.flush(saying('Few'));
+    vi.advanceTimersByTime(6000);
+    expect(isMissing()).toBe(false);
+    vi.useRealTimers();
+  });
+
   it('hears of new terms, and reads them again for whoever signs in', () => {
     const { hub, requests, service, store } = start();
     let terms: string | undefined;

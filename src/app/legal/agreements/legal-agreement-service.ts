@@ -5,6 +5,7 @@ import {
   defer,
   EMPTY,
   filter,
+  finalize,
   merge,
   Observable,
   shareReplay,
@@ -30,6 +31,9 @@ const selectReader = createSelector(
   selectAuthLoggedIn,
   (language, isLoggedIn) => ({ language, isLoggedIn }),
 );
+
+/** A text that has not come by then cannot be read, for all that its reader sees. It may still come. */
+const patience = 5000;
 
 /**
  * The legal documents in the user's language. Each loads when somebody first reads it, and follows the language
@@ -101,11 +105,12 @@ export class LegalAgreementService {
 
   private load(kind: DocumentName, language: string): Document$ {
     const others = () => this.failed().filter((other) => other !== kind);
-    return this.legalAgreementsApi[kind](language).pipe(
-      tap({
-        next: () => this.failed.set(others()),
-        error: () => this.failed.set([...others(), kind]),
-      }),
+    const fail = () => this.failed.set([...others(), kind]);
+    return defer(() => {
+      const lateness = setTimeout(fail, patience);
+      return this.legalAgreementsApi[kind](language).pipe(finalize(() => clearTimeout(lateness)));
+    }).pipe(
+      tap({ next: () => this.failed.set(others()), error: fail }),
       retryWithPauses(5, 1000),
       catchError(() => EMPTY),
     );
