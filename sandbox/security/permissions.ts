@@ -3,7 +3,7 @@ import { cartOperations } from '#app/api/carts/operations';
 import { distributorOperations } from '#app/api/distributor/operations';
 import { openItemOperations } from '#app/api/open-items/operations';
 import type { Operation } from '#app/api/operation';
-import { orderOperations } from '#app/api/orders/operations';
+import { deliveryOperations, orderOperations } from '#app/api/orders/operations';
 import { type CurrentUser, UserType } from '#app/api/security/types';
 import { FeatureName } from '#app/core/config/feature-name';
 import { isFeatureOn } from '../context.ts';
@@ -22,6 +22,7 @@ const restricted: Record<string, readonly unknown[]> = {
   ],
   'kav-customers:pricing:read': [
     billingDocumentOperations.searchBillingDocuments,
+    deliveryOperations.exportDelivery,
     orderOperations.exportFile,
     orderOperations.exportOrder,
   ],

@@ -2,6 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { OrderDelivery } from '#app/api/orders/types';
 import { webAddress } from '#app/core/navigation/web-address';
+import { Permissions } from '#app/core/session/permissions';
 import { OrderDates } from '#app/order-history/index';
 import { type ListedItem, ProductList } from '#app/products/index';
 import { ButtonComponent } from '#app/ui/button/button';
@@ -50,21 +51,24 @@ import { DeliveryExport } from './delivery-export';
           </span>
         </a>
       }
-      <kav-button
-        buttonType="button"
-        icon="download"
-        modifier="rounded bordered"
-        pageName="Delivery Details Modal"
-        [caption]="'order.orders-page.save-list' | translate"
-        [iconLeft]="true"
-        (kavClick)="deliveryExport.save(delivery())"
-      />
+      @if (maySeePrices()) {
+        <kav-button
+          buttonType="button"
+          icon="download"
+          modifier="rounded bordered"
+          pageName="Delivery Details Modal"
+          [caption]="'order.orders-page.save-list' | translate"
+          [iconLeft]="true"
+          (kavClick)="deliveryExport.save(delivery())"
+        />
+      }
     </div>
   `,
 })
 export class DeliveryDetailsModal {
   protected readonly dates = inject(OrderDates);
   protected readonly deliveryExport = inject(DeliveryExport);
+  protected readonly maySeePrices = inject(Permissions).maySeePrices;
 
   readonly delivery = input.required<OrderDelivery>();
 
