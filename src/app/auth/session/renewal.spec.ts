@@ -101,12 +101,12 @@ describe('renewal of the tokens', () => {
     expect(http.expectOne(tokens).request.serializeBody()).toContain('refresh_token=rt-2');
   });
 
-  it('leads to the sign-in page when it is refused', async () => {
+  it.each([400, 401])('leads to the sign-in page when it is refused with status %s', async (status) => {
     const store = TestBed.inject(Store);
     store.dispatch(authUserLoginSuccess({ user: { id: 'u-1' } as CurrentUser, homePageUrl: '/' }));
     paths.forEach(request);
     paths.forEach((path) => refuse(http.expectOne(path)));
-    refuse(http.expectOne(tokens), 400);
+    refuse(http.expectOne(tokens), status);
     expect(storedTokens()).toBeNull();
     expect(store.selectSignal(selectAuthUser)()).toBeNull();
     await vi.waitFor(() => expect(router.url).toBe('/account/sign-in?returnUrl=%2Fcheckout'));

@@ -175,7 +175,7 @@ export class SignInService {
       tap((reply) => reply.access_token && isCurrent() && this.tokenStorage.updateToken(reply)),
       // With any other status somebody on the way has refused, such as a gateway that has too much to do.
       catchError(({ status }: HttpErrorResponse) =>
-        status === 400 && isCurrent() ? this.endSession() : of(false),
+        [400, 401].includes(status) && isCurrent() ? this.endSession() : of(false),
       ),
     );
   }
