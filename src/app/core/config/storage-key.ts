@@ -100,6 +100,8 @@ export const StorageKey = {
   EstimatedDeliveryDate: 'estimated-delivery-date',
   autoAddEmpties: 'auto-add-empties',
   checkoutRemarks: 'checkout-remarks',
+  /** To the brewer, written when the session ran out. */
+  unsentMessage: 'unsent-message',
   latestCart: 'latestCart',
   recommenderKeys: 'recommendationKey',
   /** Followed by the outlet. */
@@ -131,8 +133,8 @@ export const StorageKey = {
 export type StorageKey = (typeof StorageKey)[keyof typeof StorageKey];
 
 /**
- * What outlives a sign-out, and why. All else that the client keeps in the browser ends with it, but for the order
- * that somebody was writing when his session ran out (`auth/session/user-data.ts`).
+ * What outlives a sign-out, and why. All else that the client keeps in the browser ends with it, but for the order or
+ * message that somebody was writing when his session ran out (`auth/session/user-data.ts`).
  */
 export const keptAtSignOut: readonly StorageKey[] = [
   // an order under way or on its way back into the basket, for its own user

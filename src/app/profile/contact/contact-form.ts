@@ -17,6 +17,7 @@ import { uniqueId } from '#app/ui/unique-id';
 import { feedbackTopicsPending } from '../feedback-topics/actions';
 import { selectFeedbackTopicsState } from '../feedback-topics/selectors';
 import { FeedbackService } from './feedback-service';
+import { keepMessage } from './kept-message';
 
 /** Where the form or the thanks come to stand below the top of the window. */
 const roomAbove = 50;
@@ -107,6 +108,10 @@ export class ContactForm {
 
   constructor() {
     this.load();
+    const kept = keepMessage(() => this.form.getRawValue());
+    if (!kept) return;
+    this.form.controls.message.setValue(kept.message);
+    this.choose(kept.subject);
   }
 
   protected load(): void {
