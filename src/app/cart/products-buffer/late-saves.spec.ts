@@ -21,7 +21,10 @@ describe('a save that may still arrive late', () => {
   beforeEach(() => void vi.useFakeTimers());
   afterEach(() => void vi.useRealTimers());
 
-  it('puts nothing from one store into the basket of another, and is recognised in its own', () => {
+  it.each<[string, Record<string, number>, Record<string, number>[]]>([
+    ['is recognised in its own', { a: 24, b: 6 }, [{ a: 24, b: 6, c: 12 }]],
+    ['nothing into its own that a colleague has ordered', {}, []],
+  ])('puts nothing from one store into the basket of another, and %s', (_, found, mended) => {
     const { http, store } = startStore(provideEffects(ProductsBufferEffects, CartReadEffects));
     store.dispatch(settingsFetched(settingsWith()));
     const open = (cart: Cart) => {
@@ -44,9 +47,11 @@ describe('a save that may still arrive late', () => {
     http.expectNone(`${path}/items`);
     expect(read(selectCart).items).toEqual([]);
 
-    open(cartOf('store-1', { a: 24, b: 6 }));
-    const { request } = http.expectOne({ method: 'PUT', url: `${path}/items` });
-    const lines = (request.body as CartLineUpdate[]).map(({ productId, quantity }) => [productId, quantity]);
-    expect(Object.fromEntries(lines)).toEqual({ a: 24, b: 6, c: 12 });
+    open(cartOf('store-1', found));
+    const saves = http.match({ method: 'PUT', url: `${path}/items` }).map(({ request }) => {
+      const lines = request.body as CartLineUpdate[];
+      return Object.fromEntries(lines.map(({ productId, quantity }) => [productId, quantity]));
+    });
+    expect(saves).toEqual(mended);
   });
 });
