@@ -25,7 +25,12 @@ export interface PriceContext extends Place {
   showsOnePackage: boolean;
 }
 
-const cartPages: ProductPageName[] = [PageName.CARTSIDEBAR, PageName.ORDERMODAL, PageName.ONLINEPAYMENT];
+const cartPages: ProductPageName[] = [
+  PageName.CARTSIDEBAR,
+  PageName.ORDERMODAL,
+  PageName.ONLINEPAYMENT,
+  'ConfirmCustomerOrderModal',
+];
 const emptiesPages: ProductPageName[] = [
   PageName.CARTSIDEBAR,
   PageName.SUMMARY,

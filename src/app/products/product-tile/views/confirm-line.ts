@@ -2,6 +2,7 @@ import { Component, computed, inject, linkedSignal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { ProductService } from '#app/catalog/index';
+import { atQuantity } from '#app/core/quantity/line-cost';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { injectPackageNames } from '../../package-names';
@@ -57,7 +58,11 @@ import { Tile } from '../tile';
     />
     <div class="product__price price">
       <span>{{ 'shared.product.total' | translate }}</span>
-      <span>{{ total() | currencyFormat: format() }}</span>
+      @if (tile.record().isGift) {
+        <span>{{ 'shared.product.free-price' | translate }}</span>
+      } @else {
+        <span>{{ total() | currencyFormat: format() }}</span>
+      }
     </div>
   `,
   host: { class: 'product product--line' },
@@ -69,15 +74,16 @@ export class ConfirmLine {
   protected readonly format = inject(Store).selectSignal(selectCurrencyFormat);
 
   protected readonly sent = computed(() => {
-    const { deliveredQuantity, hasInvoice, quantity } = this.tile.record();
-    return (hasInvoice ? deliveredQuantity : quantity) ?? 0;
+    const { deliveredQuantity, quantity } = this.tile.record();
+    return (this.tile.orderHasInvoice() ? deliveredQuantity : quantity) ?? 0;
   });
   protected readonly received = linkedSignal(() => this.sent());
   /** The dialog counts as the user does, not as the cart. */
   protected readonly countedPlainly = computed(() => ({ ...this.tile.record(), packageSize: 0 }));
+  /** Its share of what the line costs in the order, where a promotion may have taken something off. */
   protected readonly total = computed(() => {
-    const { quantity } = this.tile.record();
-    return quantity ? (this.received() * this.tile.prices().listPrice) / quantity : 0;
+    const sent = { quantity: this.sent(), extendedPrice: this.tile.orderPrice() };
+    return atQuantity(sent, this.received()).extendedPrice;
   });
 
   protected change(quantity: number): void {

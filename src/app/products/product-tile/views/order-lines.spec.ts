@@ -31,6 +31,7 @@ const line = {
     <kav-product
       [pageName]="page()"
       [isReadOnly]="true"
+      [orderHasInvoice]="hasInvoice()"
       [isVanSalesMan]="isVanSalesMan()"
       [product]="product()"
       [showDeliveredColumn]="isDelivered()"
@@ -42,6 +43,7 @@ const line = {
 class Host {
   readonly page = signal<ProductPageName>('ConfirmCustomerOrderModal');
   readonly product = signal(line);
+  readonly hasInvoice = signal(false);
   readonly isDelivered = signal(true);
   readonly isVanSalesMan = signal(false);
 }
@@ -58,18 +60,38 @@ describe('lines of an order', () => {
   }
   const text = (): string => fixture.nativeElement.textContent.replace(/\s+/g, ' ');
 
-  it('confirms the packages that were entered, and never more than were sent', async () => {
+  it.each<[string, Partial<TileRecord>, sent: number, [entered: string, total: string][]]>([
+    [
+      'invoiced',
+      { hasInvoice: true },
+      6,
+      [
+        ['3', '1750'],
+        ['9', '3500'],
+      ],
+    ],
+    [
+      'in the order, promotion and all',
+      { hasInvoice: false, extendedPrice: 4416 },
+      8,
+      [
+        ['5', '2760'],
+        ['9', '4416'],
+      ],
+    ],
+    ['given', { hasInvoice: false, isGift: true }, 8, [['5', 'shared.product.free-price']]],
+  ])('asks how much of a line has arrived, at the price %s', async (_, more, sent, entries) => {
     await start('ConfirmCustomerOrderModal');
+    fixture.componentInstance.hasInvoice.set(Boolean(more.hasInvoice));
+    fixture.componentInstance.product.set({ ...line, ...more });
+    await fixture.whenStable();
     const confirmed: number[] = [];
     TestBed.inject(ProductService).changeProductQuantityEvent.subscribe(({ quantity }) =>
       confirmed.push(quantity),
     );
     const field: HTMLInputElement = fixture.nativeElement.querySelector('input');
-    expect(field.value).toBe('6');
-    for (const [entered, total] of [
-      ['5', 3000],
-      ['9', 3600],
-    ] as const) {
+    expect(field.value).toBe(String(sent));
+    for (const [entered, total] of entries) {
       field.dispatchEvent(new Event('focus'));
       field.value = entered;
       field.dispatchEvent(new Event('input'));
@@ -77,7 +99,7 @@ describe('lines of an order', () => {
       await fixture.whenStable();
       expect(text()).toMatch(new RegExp(`shared.product.total ?${total}`));
     }
-    expect(confirmed).toEqual([5, 6]);
+    expect(confirmed).toEqual(entries.map(([entered]) => Math.min(Number(entered), sent)));
   });
 
   it.each<[string, FeatureName[], string]>([
