@@ -20,7 +20,7 @@ export { OrderAmount } from './order-amount';
 export { isDateSet, OrderDates } from './order-dates';
 export { costOf, owedOf } from './order-cost';
 export { getDisplayedTotalAmount, shownAmount } from './order-fields';
-export { getPickup, hasDeliveredQuantities, isOrderedBy, isOver } from './order-rules';
+export { getPickup, hasDeliveredQuantities, isAccepted, isOrderedBy, isOver } from './order-rules';
 export { PaperChoice } from './paper-choice';
 export { PaymentRights, paymentRightsOf } from './payment-rights';
 export { OrderService } from './order-service';

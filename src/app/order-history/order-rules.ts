@@ -38,11 +38,14 @@ export function getBackOrder({ items }: Order): Partial<Order> {
 }
 
 const arrived: readonly OrderStatus[] = [OrderStatus.Delivered, OrderStatus.ConfirmedDelivery];
-const counted: readonly OrderStatus[] = [OrderStatus.Confirmed, OrderStatus.OnTheWay, ...arrived];
+const accepted: readonly OrderStatus[] = [OrderStatus.Confirmed, OrderStatus.OnTheWay, ...arrived];
+
+/** The distributor has agreed to deliver it, and perhaps done so. */
+export const isAccepted = ({ status }: Pick<Order, 'status'>): boolean => accepted.includes(status);
 
 /** The invoice says how much of each product is delivered; before it, who has brought or received something else. */
 export const hasDeliveredQuantities = ({ hasInvoice, items, status }: Order): boolean =>
-  hasInvoice ? counted.includes(status) : arrived.includes(status) && isPartlyDelivered(items);
+  hasInvoice ? isAccepted({ status }) : arrived.includes(status) && isPartlyDelivered(items);
 
 /** Where nobody has counted, the server may write 0 on each line. */
 function isPartlyDelivered(items: readonly OrderLineItem[]): boolean {

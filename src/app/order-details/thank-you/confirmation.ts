@@ -9,6 +9,8 @@ export interface Confirmation {
   /** Each number opens its order, so it stands in a list. */
   opensOrders: boolean;
   isPickup: boolean;
+  /** Whoever comes back to the page later finds how far the order is. */
+  isAccepted: boolean;
   /** The customer has not given the order a number of his own. */
   lacksPurchaseOrder: boolean;
 }
@@ -35,10 +37,15 @@ const sentences: readonly [Sentence | null, (confirmation: Confirmation) => bool
   ['order-status-info', () => true],
 ];
 
-export const sentenceFor = (confirmation: Confirmation): Sentence | null =>
-  sentences.find(([, fits]) => fits(confirmation))?.[0] ?? null;
+export function sentenceFor(confirmation: Confirmation): Sentence | null {
+  const sentence = sentences.find(([, fits]) => fits(confirmation))?.[0] ?? null;
+  // It is no longer just with the distributor, and the badge says how far it is.
+  const isOutdated = sentence === 'order-status-info' && confirmation.isAccepted;
+  return isOutdated ? 'order-status-info-no-status' : sentence;
+}
 
-export const showsBadge = (one: Confirmation): boolean => hasBadge(one) && !one.isPilot && !one.isDivided;
+export const showsBadge = (one: Confirmation): boolean =>
+  !one.isPilot && !one.isDivided && (hasBadge(one) || (one.isAccepted && one.isSingle));
 
 /** Where the sentence does not name the orders, a list does. */
 export const listsNumbers = (one: Confirmation): boolean =>

@@ -11,10 +11,13 @@ import {
   EMPTY,
   expand,
   map,
+  merge,
   Observable,
   of,
+  OperatorFunction,
   scan,
   startWith,
+  Subject,
   switchMap,
   tap,
   timer,
@@ -31,6 +34,7 @@ import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
+import { isAppOnline } from '#app/core/settings/app-mode';
 import { StoreService } from '#app/core/store/store-service';
 import {
   ordersChangeStatus,
@@ -65,6 +69,9 @@ const isOlder = ({ createdDate }: Order): boolean => Date.now() - Date.parse(cre
 /** By the id of the order. */
 const unchanged: Partial<Record<string, Partial<Order>>> = {};
 
+/** In milliseconds. Until then an order is new enough for whoever comes back to the page. */
+const freshness = 600_000;
+
 const betweenLooks = 3000;
 const mostLooks = 20;
 
@@ -93,10 +100,14 @@ export class PlacedOrders {
   );
   readonly address = toSignal(this.address$, { requireSync: true });
   private readonly tries = new BehaviorSubject(1);
+  private readonly returns = new Subject<void>();
+  private askedAt = Date.now();
   /** Null when the server could not say anything, nothing until it has. */
   private readonly answer = toSignal(
     combineLatest([this.address$, this.tries]).pipe(
-      switchMap(([address]) => this.load(address).pipe(startWith(undefined))),
+      switchMap(([address]) =>
+        merge(this.load(address).pipe(startWith(undefined)), this.returns.pipe(this.renewed(address))),
+      ),
     ),
   );
   /** An order can be cancelled from here, or from its dialog above this page. */
@@ -139,6 +150,13 @@ export class PlacedOrders {
     this.tries.next(this.tries.value + 1);
   }
 
+  /** Left open overnight, the page would go on about an order that has been confirmed or cancelled since. */
+  renewOld(): void {
+    if (document.hidden || Date.now() - this.askedAt < freshness || !isAppOnline()) return;
+    this.askedAt = Date.now();
+    this.returns.next();
+  }
+
   private standingOf(orders: readonly Order[]): Standing {
     const left = orders.filter(({ status }) => status !== OrderStatus.Cancelled);
     if (!left.length) return orders.length ? 'cancelled' : 'missing';
@@ -177,6 +195,11 @@ export class PlacedOrders {
         of(error instanceof HttpErrorResponse && error.status === 404 ? [] : null),
       ),
     );
+  }
+
+  /** Nobody has asked for this, so a failure leaves what stands. */
+  private renewed(address: Address): OperatorFunction<void, Order[]> {
+    return switchMap(() => this.request(address).pipe(catchError(() => EMPTY)));
   }
 
   private request(address: Address): Observable<Order[]> {

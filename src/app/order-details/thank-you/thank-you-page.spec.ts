@@ -91,6 +91,7 @@ describe('the page that confirms an order', () => {
     ['MZUB', { isPilot: true }, 'order-status-info-no-status', 'Number CO1'],
     ['QEL', {}, 'Purchase order <i>PO</i>', 'Number CO1'],
     ['QEL', { more: { purchaseOrderNumber: '' } }, 'Number CO1', 'multi-title'],
+    ['CZ', { more: { status: 'Confirmed' } }, 'order-status-info-no-status', 'Number CO1'],
     ['CZ', { fragment: 'CO1,CO2' }, 'CO2', 'Number CO1'],
     ['CZ', { data: { paymentResult: 'failed' } }, 'payment-failed', 'payment-successful'],
   ])('says in %s after %j "%s"', async (configuration, arrival, said, unsaid) => {
@@ -181,6 +182,25 @@ describe('the page that confirms an order', () => {
     TestBed.inject(Store).dispatch(ordersChangeStatus(change));
     await fixture.whenStable();
     expect([page.querySelector('.thanks'), page.textContent?.includes('Until ')]).toEqual([null, false]);
+  });
+
+  it.each<[string, Partial<Order> | null, isThanked: boolean, hasBadge: boolean]>([
+    ['confirmed', { status: 'Confirmed' }, true, true],
+    ['cancelled', { status: 'Cancelled' }, false, false],
+    ['out of reach', null, true, false],
+  ])('tells whoever comes back the next day that the order is %s', async (_, more, isThanked, hasBadge) => {
+    const { fixture, page } = await open('CZ', {});
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 12 * 60 * minute });
+    document.dispatchEvent(new Event('visibilitychange'));
+    vi.useRealTimers();
+    const again = TestBed.inject(HttpTestingController).expectOne(({ url }) => url.endsWith('/orders/CO1'));
+    expect(page.querySelector('.thanks')).not.toBeNull();
+    if (more)
+      again.flush({ id: 'CO1', number: 'CO1', createdDate: '2026-01-02T08:00:00Z', items: [], ...more });
+    else again.flush(null, { status: 500, statusText: 'No' });
+    await fixture.whenStable();
+    expect(page.querySelector('.thanks') !== null).toBe(isThanked);
+    expect(page.querySelector('kav-order-status') !== null).toBe(hasBadge);
   });
 
   it('takes the offer away when its time is over', async () => {

@@ -9,7 +9,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { coverPage } from '#app/core/loader/cover-page';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
-import { getPickup, OrderStatusBadge } from '#app/order-history/index';
+import { getPickup, isAccepted, isOver, OrderStatusBadge } from '#app/order-history/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { trackingData } from '#app/ui/bem';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
@@ -55,6 +55,7 @@ const selectRules = createSelector(
   templateUrl: './thank-you-page.html',
   styleUrl: './thank-you-page.css',
   providers: [PlacedOrders],
+  host: { '(document:visibilitychange)': 'placed.renewOld()' },
 })
 export class ThankYouPage {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
@@ -91,7 +92,8 @@ export class ThankYouPage {
     isSingle: this.placed.isSingle(),
     isDivided: this.placed.address().isDivided,
     opensOrders: this.opensOrders(),
-    isPickup: this.isPickup(),
+    isPickup: this.isPickup() && !this.placed.orders().some(isOver),
+    isAccepted: this.placed.orders().some(isAccepted),
     lacksPurchaseOrder: this.order() !== undefined && !this.order()?.purchaseOrderNumber,
   }));
   protected readonly showsBadge = computed(() => showsBadge(this.confirmation()));
