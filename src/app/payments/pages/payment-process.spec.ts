@@ -7,6 +7,7 @@ import type { CurrencyFormat } from '#app/api/settings/types';
 import { settingsStoreFetched } from '#app/core/settings/actions';
 import { startStore } from '../../../testing/store-test-bed';
 import { plainFormat } from '../payable-amount';
+import type { PaymentStart } from '../payment-start';
 import { PaymentProcess } from './payment-process';
 
 const orders = '/storefrontapi/kav/orders';
@@ -24,7 +25,7 @@ describe('the page that starts a payment', () => {
     currencyFormat = undefined;
   });
 
-  const open = async (order: Partial<Order> | 404, amount?: string) => {
+  const open = async (order: Partial<Order> | 404, amount?: string, how?: PaymentStart) => {
     const paramMap = convertToParamMap({ orderNumber: 'CO1', ...(amount && { amount }) });
     TestBed.overrideComponent(PaymentProcess, { set: { imports: [], template: '{{ error() }}' } });
     const started = startStore(provideEffects(), {
@@ -35,7 +36,9 @@ describe('the page that starts a payment', () => {
     started.store.dispatch(
       settingsStoreFetched([{ id: '', settings: { currencyFormat, partialPaymentsEnabled } }]),
     );
-    navigate = vi.spyOn(TestBed.inject(Router), 'navigate').mockResolvedValue(true);
+    const router = TestBed.inject(Router);
+    if (how) await router.navigate([], { info: how });
+    navigate = vi.spyOn(router, 'navigate').mockResolvedValue(true);
     const fixture = TestBed.createComponent(PaymentProcess);
     leave = () => fixture.destroy();
     const request = http.expectOne(`${orders}/CO1`);
@@ -96,6 +99,23 @@ describe('the page that starts a payment', () => {
   it('ends no payment unasked that may be open in another window', async () => {
     await open({ hasUnfinishedPayments: true });
     expect(navigate).toHaveBeenCalledWith(['/orders'], { replaceUrl: true });
+    http.verify();
+  });
+
+  it.each([
+    [
+      'the server has noted the payment',
+      { hasUnfinishedPayments: true },
+      ['/thank-you', 'CO1', 'payment-successful'],
+    ],
+    ['the order is paid', { isPaid: true }, ['/thank-you', 'CO1', 'payment-successful']],
+  ])('charges an entered card once, though the answer is lost and %s', async (_, found, page) => {
+    await open({}, undefined, { token: 'card' });
+    const lost = { status: 504, statusText: 'Gateway Timeout' };
+    http.expectOne(`${orders}/payments/process?token=card&orderNumber=CO1`).flush(null, lost);
+    const look = await vi.waitFor(() => http.expectOne(`${orders}/CO1`));
+    look.flush({ number: 'CO1', ...found });
+    await vi.waitFor(() => expect(navigate).toHaveBeenCalledWith(page, { replaceUrl: true }));
     http.verify();
   });
 

@@ -1,10 +1,14 @@
 import { inject, Service } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
+import { defer, firstValueFrom } from 'rxjs';
+import { settle } from '#app/api/lost-answer';
 import { KavApiOrdersService } from '#app/api/orders/client';
-import type { ProcessOrderPaymentResult } from '#app/api/orders/requests';
+import type { OrderPaymentRequest, ProcessOrderPaymentResult } from '#app/api/orders/requests';
 import type { Order } from '#app/api/orders/types';
 import { StorageKey } from '#app/core/config/storage-key';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { owedOf, PaymentRights } from '#app/order-history/index';
+import { awaitPayment, forgetPayment, wayToAwaited } from '../awaited-payments';
 import { PayableAmount } from '../payable-amount';
 import { isCard, lastUsedMethod, PaymentCode } from '../payment-methods';
 import { PaymentRollbackService } from '../payment-rollback-service';
@@ -19,6 +23,7 @@ const refused: StartedPayment = { isSuccess: false };
 /** Starts the payment of an order, once it is sure that it is still to be paid. */
 @Service()
 export class PaymentStarter {
+  private readonly alertService = inject(AlertService);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
   private readonly payable = inject(PayableAmount);
   private readonly paymentRights = inject(PaymentRights);
@@ -42,10 +47,9 @@ export class PaymentStarter {
     if (part === null ? owedOf(order) === null : !this.payable.covers(order, part)) return refused;
     // Nobody can finish the one whose start he has not awaited, and it would bar the next.
     if (canGiveUp) await firstValueFrom(this.kavApiOrdersService.cancelUnfinishedPayments(orderNumber));
-    // The start alone may charge a card.
-    if (how?.token) sessionStorage.removeItem(StorageKey.startedPayment);
-    else sessionStorage.setItem(StorageKey.startedPayment, orderNumber);
     const request = { ...how, orderNumber, ...this.payable.asked(order, part) };
+    if (how?.token) return this.charge(order, request);
+    sessionStorage.setItem(StorageKey.startedPayment, orderNumber);
     return firstValueFrom(this.kavApiOrdersService.processOrderPayment(request));
   }
 
@@ -68,6 +72,31 @@ export class PaymentStarter {
         selectedPaymentCode: PaymentCode.Gateway,
       }),
     );
+  }
+
+  /** The start alone may charge the card that was entered, also where its answer is lost. */
+  private async charge(order: Order, request: OrderPaymentRequest): Promise<StartedPayment> {
+    const { number } = order;
+    sessionStorage.removeItem(StorageKey.startedPayment);
+    awaitPayment(number);
+    const isNoted = (found: Order): boolean => {
+      const { canGiveUp, canPay } = this.paymentRights.of(found);
+      return canGiveUp || !canPay || owedOf(found) !== owedOf(order);
+    };
+    const settled = await firstValueFrom(
+      settle(
+        this.kavApiOrdersService.processOrderPayment(request),
+        defer(() => this.readOrder(number)),
+        (found) => (isNoted(found) ? 'done' : 'unchanged'),
+        tellDoubt(this.alertService),
+      ),
+    ).catch((error: unknown) => {
+      forgetPayment(number);
+      throw error;
+    });
+    if (settled.is === 'done' || settled.is === 'unknown') return wayToAwaited(number) ?? refused;
+    forgetPayment(number);
+    return settled.is === 'answered' ? settled.reply : refused;
   }
 
   private readOrder(orderNumber: string): Promise<Order> {
