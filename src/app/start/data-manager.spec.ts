@@ -26,7 +26,7 @@ import { UserLoads } from './user-loads';
 const userPath = '/storefrontapi/kav/security/user';
 const outletPath = '/storefrontapi/kav/outlets/current/out-1';
 const outlet = { id: 'out-1', outerId: 'SEM-1001' };
-const user = { id: 'u1', userType: 'Customer', outlet, contact: { outlet } };
+const user = { id: 'u1', userName: 'ann', userType: 'Customer', outlet, contact: { outlet } };
 const settled = () => new Promise((done) => setTimeout(done));
 
 describe('DataManager', () => {

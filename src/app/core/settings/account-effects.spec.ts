@@ -44,8 +44,9 @@ describe('account settings', () => {
     expect(localStorage.getItem('current-language')).toBe('en-US');
   });
 
-  it('leave alone the language that was picked on the sign-in page', () => {
-    localStorage.setItem('change_language', '1');
+  it('leave alone the language that was picked here, and that the account has yet to hear of', () => {
+    localStorage.setItem('current-language', 'cs-CZ');
+    localStorage.setItem('unsaved-language', '1');
     signIn();
     expect(data().currentLanguage).toEqual(czech);
   });

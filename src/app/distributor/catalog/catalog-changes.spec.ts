@@ -7,7 +7,14 @@ import { CatalogChanges } from './catalog-changes';
 const distributor = '/storefrontapi/kav/distributor';
 
 const record = (productId: string) =>
-  ({ productId, isAvailable: true, allowPreorder: false, isActive: true }) as ProductAvailability;
+  ({
+    productId,
+    productName: productId,
+    sku: productId,
+    isAvailable: true,
+    allowPreorder: false,
+    isActive: true,
+  }) as ProductAvailability;
 const [lager, stout] = [record('lager'), record('stout')];
 
 function start() {

@@ -89,7 +89,15 @@ describe('a file of prices', () => {
       ['file', 'prices.xlsx'],
       ['Content-Disposition', 'multipart/form-data'],
     ]);
-    const pricelistRows = [{ outletName: 'Harbour Bar', prices: [] }];
+    const pricelistRows = [
+      {
+        outletName: 'Harbour Bar',
+        outletOuterId: '7',
+        outletType: 'Bar',
+        outletUserGroup: 'Bars',
+        prices: [],
+      },
+    ];
     sent.flush({ jobId: 'j1', pending: true, pricelistRows });
     expect(jobs.progress()).toBe('pending');
     status({ succeeded: true });
