@@ -8,6 +8,7 @@ export { CartService } from './cart-service';
 export { holdsConsignment, isConsignment } from './consignment';
 export { isSameCode } from './coupon-code';
 export { acceptsNewPrices } from './new-prices';
+export { PriceNews } from './price-news';
 export { countEmpties, returnableEmptySku } from './empties';
 export { isMassOrder, isSameCart, sendableLines } from './products-buffer/cart-lines';
 export type { WantedLine } from './products-buffer/wanted-cart';

@@ -1,12 +1,13 @@
 import { modal, ModalDefinitions } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
+import type { CartObjections } from './placing/cart-validation';
 
 declare module '#app/ui/modals/modal-types' {
   interface ModalTypes {
     [ModalId.CannotUpdatePricesModal]: ModalType<null, { isConfirmed: boolean }>;
     [ModalId.cartHasChangedModal]: ModalType;
     [ModalId.cartHasUnavailableProductsModal]: ModalType;
-    [ModalId.cartValidation]: ModalType;
+    [ModalId.cartValidation]: ModalType<CartObjections>;
     [ModalId.promotionRefreshAlert]: ModalType;
   }
 }
@@ -21,7 +22,9 @@ export const checkoutModals: ModalDefinitions = {
   [ModalId.cartHasUnavailableProductsModal]: modal(() =>
     import('./questions/unavailable-products').then((m) => m.UnavailableProducts),
   ),
-  [ModalId.cartValidation]: modal(() => import('./questions/cart-warnings').then((m) => m.CartWarnings)),
+  [ModalId.cartValidation]: modal(() => import('./questions/cart-warnings').then((m) => m.CartWarnings), {
+    inputs: ({ codes, messages }) => ({ codes, messages }),
+  }),
   [ModalId.promotionRefreshAlert]: modal(() =>
     import('./questions/expired-promotions').then((m) => m.ExpiredPromotions),
   ),

@@ -2,7 +2,8 @@ import type { CartValidationError, LineItem } from '#app/api/carts/types';
 
 type Judged = Partial<Pick<LineItem, 'validationErrors'>>;
 
-export const isPriceChange = ({ errorCode }: CartValidationError): boolean => errorCode === 'KavPriceError';
+export const isPriceChange = ({ errorCode }: { errorCode?: string }): boolean =>
+  errorCode === 'KavPriceError';
 export const hasNewPrice = ({ validationErrors = [] }: Judged): boolean =>
   validationErrors.some(isPriceChange);
 

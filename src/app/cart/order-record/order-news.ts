@@ -9,6 +9,7 @@ import type { Order } from '#app/api/orders/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { AlertService } from '#app/core/messages/alert-service';
 import { Permissions } from '#app/core/session/permissions';
+import { PriceNews } from '../price-news';
 import { type OrderNote, OrderNotes } from './order-notes';
 
 const numbersOf = (orders: readonly Order[]) => ({ numbers: orders.map(({ number }) => number) });
@@ -21,6 +22,7 @@ export class OrderNews {
   private readonly alertService = inject(AlertService);
   private readonly notes = inject(OrderNotes);
   private readonly permissions = inject(Permissions);
+  private readonly priceNews = inject(PriceNews);
   private readonly translateService = inject(TranslateService);
   private readonly latest = signal<readonly Order[] | null>(null);
   private isUnknownTold = false;
@@ -92,8 +94,13 @@ export class OrderNews {
     }
   }
 
-  tellChange(lines: readonly LineItem[]): void {
-    const names = [...new Set(lines.flatMap(({ name }) => name ?? []))];
+  /** `priceBefore` knows the lines that have become dearer. */
+  tellChange(lines: readonly LineItem[], priceBefore: (line: LineItem) => number | undefined): void {
+    const describe = (line: LineItem) => {
+      const before = priceBefore(line);
+      return before === undefined ? (line.name ?? []) : this.priceNews.describe(line, before);
+    };
+    const names = [...new Set(lines.flatMap(describe))];
     this.alertService.error(this.write('changed-by-others', { names }));
   }
 

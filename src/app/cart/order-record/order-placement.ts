@@ -129,9 +129,16 @@ export class OrderPlacement {
 
   /** By others. The press goes on, or its second click would order what has only just come into view. */
   private showChange(changed: readonly LineItem[]): Observable<never> {
-    if (this.linesOf(this.storeService.getSelector(selectCart)).length) this.news.tellChange(changed);
+    if (this.linesOf(this.storeService.getSelector(selectCart)).length)
+      this.news.tellChange(changed, (line) => this.lowerPrice(line));
     else this.news.tellEmptied();
     return timer(doubleClick).pipe(ignoreElements());
+  }
+
+  /** What the customer has seen, where the line costs more by now. */
+  private lowerPrice(line: LineItem): number | undefined {
+    const before = this.seen()?.find((other) => this.cartLines.isSameLine(other, line));
+    return before && before.placedPrice < line.placedPrice ? before.placedPrice : undefined;
   }
 
   private readLatest(): Observable<Order[] | null> {

@@ -47,12 +47,28 @@ describe('CartValidation', () => {
     expect(opened()).toBe(ModalId.cartValidation);
   });
 
+  it.each([
+    ['GR', undefined],
+    ['CZ', ModalId.cartValidation],
+  ] as const)('where only prices are new, the checkout of %s opens %s', (country, dialog) => {
+    const { answers, store } = validate(country);
+    refuse({ hasError: true, errorCode: 'KavPriceError' });
+    store.dispatch(cartError([]));
+    expect([answers, opened()]).toEqual([[false], dialog]);
+  });
+
   it('explains itself also when the cart with the new prices cannot be read', () => {
     const { answers, store } = validate('CZ', FeatureName.RefreshCartAfterExternalValidation);
     refuse({ description: 'Low stock' });
     expect([answers, opened()]).toEqual([[], undefined]);
     store.dispatch(cartError([]));
     expect([answers, opened()]).toEqual([[false], ModalId.cartValidation]);
+    // The dialog must not take the cart for a better one because it has been read again.
+    const data = {
+      codes: ['CartValidationError'],
+      messages: [expect.objectContaining({ description: 'Low stock' })],
+    };
+    expect(TestBed.inject(ModalService).modalState$.value?.data).toEqual(data);
     expect(read(selectCartErrorCodes)).toEqual(['CartValidationError']);
   });
 });

@@ -6,11 +6,13 @@ import { catchError, defer, map, Observable, of, switchMap, take, tap } from 'rx
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CartValidationMessage, CartValidationResult } from '#app/api/carts/types';
 import {
+  acceptsNewPrices,
   cartDataUpdated,
   cartError,
   cartErrorCodes,
   cartPending,
   CartService,
+  isPriceChange,
   selectCartRemarks,
 } from '#app/cart/index';
 import { AnalyticService } from '#app/core/analytics/index';
@@ -21,6 +23,12 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 
 const texts = 'shared.modals.cart-validation.';
+
+/** The dialog keeps them, since the next reading of the cart clears what the store says of it. */
+export interface CartObjections {
+  codes: readonly string[];
+  messages: readonly CartValidationMessage[];
+}
 
 /** Asks the back office whether it would take the cart as it is, and shows what it has against it. */
 @Service()
@@ -34,7 +42,7 @@ export class CartValidation {
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly translateService = inject(TranslateService);
-  private readonly isVietnam = inject(ConfigurationService).getCurrentConfiguration() === 'VN';
+  private readonly country = inject(ConfigurationService).getCurrentConfiguration();
 
   /** Whether the order can go on without a question. */
   validate(): Observable<boolean> {
@@ -46,7 +54,8 @@ export class CartValidation {
     return this.cartService.afterPendingChanges(request).pipe(
       switchMap((result) => (result.succeeded ? of(true) : this.refuse(result))),
       catchError(() => {
-        this.explain(cartErrorCodes(['HttpErrorResponse']));
+        const codes = ['HttpErrorResponse'];
+        this.explain(cartErrorCodes(codes), { codes, messages: [] });
         return of(false);
       }),
     );
@@ -54,18 +63,23 @@ export class CartValidation {
 
   private refuse({ errorCodes, errors, newErrors }: CartValidationResult): Observable<boolean> {
     this.analyticService.sendWarningMessage(errors.join(', '));
-    return this.readCart().pipe(
+    // The checkout takes these over and names them, and nothing in the basket is left to change.
+    const areOnlyPrices =
+      acceptsNewPrices(this.country) && newErrors.length > 0 && newErrors.every(isPriceChange);
+    return this.readCart(areOnlyPrices).pipe(
       tap(() => {
+        if (areOnlyPrices) return;
+        const messages = newErrors.map((error) => this.describe(error));
         this.store.dispatch(cartErrorCodes(errorCodes));
-        this.explain(cartError(newErrors.map((error) => this.describe(error))));
+        this.explain(cartError(messages), { codes: errorCodes, messages });
       }),
       map(() => false),
     );
   }
 
   /** The back office may have changed prices. What it says is shown also when the cart cannot be read. */
-  private readCart(): Observable<unknown> {
-    if (!this.features.RefreshCartAfterExternalValidation) return of(null);
+  private readCart(hasNewPrices: boolean): Observable<unknown> {
+    if (!hasNewPrices && !this.features.RefreshCartAfterExternalValidation) return of(null);
     return new Observable((subscriber) => {
       const reading = this.actions$.pipe(ofType(cartDataUpdated, cartError), take(1)).subscribe(subscriber);
       this.store.dispatch(cartPending(true));
@@ -73,14 +87,14 @@ export class CartValidation {
     });
   }
 
-  private explain(reason: Action): void {
+  private explain(reason: Action, objections: CartObjections): void {
     this.store.dispatch(reason);
-    this.modalService.toggleModal(ModalId.cartValidation, true);
+    this.modalService.toggleModal(ModalId.cartValidation, true, objections);
   }
 
   private describe(error: CartValidationMessage): CartValidationMessage {
     const { hasError, description = '', reason, reasonParameters = '', errorCode } = error;
-    if (!this.isVietnam) return { hasError, errorCode, description };
+    if (this.country !== 'VN') return { hasError, errorCode, description };
     // Vietnam's back office writes a code there, and what it has no code for into the reason.
     if (!/^F(0\d|10)$/.test(description)) return { hasError, description: reason || description };
     const text = this.translateService.instant(`${texts}error-${description}`) as string;

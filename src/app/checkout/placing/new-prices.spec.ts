@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { ScannedActionsSubject } from '@ngrx/store';
+import { ScannedActionsSubject, Store } from '@ngrx/store';
 import type { Cart, LineItem } from '#app/api/carts/types';
-import { cartFetched, cartUpdateItems } from '#app/cart/index';
+import { cartChangeFailed, cartDataUpdated, cartFetched, cartUpdateItems } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsWith } from '../../../testing/settings-with';
@@ -48,5 +48,15 @@ describe('prices that have changed', () => {
     // An answer to something else brings the old price once more.
     read(cartWith(500, changed));
     expect(renewals).toHaveLength(count);
+  });
+
+  it('are asked for again after a failure', () => {
+    const { renewals } = open('GR', cartWith(500, changed));
+    const store = TestBed.inject(Store);
+    store.dispatch(cartDataUpdated(cartWith(500, changed)));
+    expect(renewals).toHaveLength(1);
+    store.dispatch(cartChangeFailed());
+    store.dispatch(cartDataUpdated(cartWith(500, changed)));
+    expect(renewals).toHaveLength(2);
   });
 });

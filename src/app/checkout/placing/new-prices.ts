@@ -1,15 +1,21 @@
 import { inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
 import { filter } from 'rxjs';
 import type { LineItem } from '#app/api/carts/types';
-import { acceptsNewPrices, hasNewPrice, selectCartItems } from '#app/cart/index';
+import {
+  acceptsNewPrices,
+  cartChangeFailed,
+  cartDataUpdated,
+  hasNewPrice,
+  PriceNews,
+  selectCartItems,
+} from '#app/cart/index';
 import { ProductService } from '#app/catalog/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
-import { Permissions } from '#app/core/session/permissions';
-import { selectCurrencyFormat, selectOnline } from '#app/core/settings/selectors';
-import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { selectOnline } from '#app/core/settings/selectors';
 import { BasketNews } from './basket-news';
 
 /**
@@ -18,13 +24,12 @@ import { BasketNews } from './basket-news';
  */
 @Injectable()
 export class NewPrices {
-  private readonly currencyFormat = inject(CurrencyFormatPipe);
-  private readonly maySeePrices = inject(Permissions).maySeePrices;
   private readonly news = inject(BasketNews);
+  private readonly priceNews = inject(PriceNews);
   private readonly productService = inject(ProductService);
   private readonly store = inject(Store);
   private readonly translateService = inject(TranslateService);
-  private readonly format = this.store.selectSignal(selectCurrencyFormat);
+  private readonly lines = this.store.selectSignal(selectCartItems);
   private readonly isOnline = this.store.selectSignal(selectOnline);
   private readonly goesOn = acceptsNewPrices(inject(ConfigurationService).getCurrentConfiguration());
 
@@ -44,6 +49,12 @@ export class NewPrices {
         if (this.isOnline() && (this.isOpening || this.goesOn)) this.renew(lines);
         this.isOpening = false;
       });
+    const actions$ = inject(Actions);
+    actions$.pipe(ofType(cartChangeFailed), takeUntilDestroyed()).subscribe(() => this.outdated.clear());
+    // After a failure the next look at the cart tries again, though its lines are the same.
+    actions$
+      .pipe(ofType(cartDataUpdated), takeUntilDestroyed())
+      .subscribe(() => this.goesOn && this.isOnline() && this.renew(this.lines()));
   }
 
   private renew(lines: readonly LineItem[]): void {
@@ -57,18 +68,10 @@ export class NewPrices {
     const changes = renewed.flatMap((line) => {
       const oldPrice = this.outdated.get(line.id)?.placedPrice;
       this.outdated.delete(line.id);
-      return oldPrice === line.placedPrice ? [] : this.describe(line, oldPrice);
+      return oldPrice === line.placedPrice ? [] : this.priceNews.describe(line, oldPrice);
     });
     if (changes.length) {
       this.news.tell('prices', this.translateService.instant('checkout.new-prices', { changes }) as string);
     }
-  }
-
-  private describe({ name = '', placedPrice }: LineItem, oldPrice?: number): string {
-    if (!this.maySeePrices()) return name;
-    const [before, now] = [oldPrice, placedPrice].map((price) =>
-      this.currencyFormat.transform(price, this.format()),
-    );
-    return this.translateService.instant('checkout.new-price', { name, before, now }) as string;
   }
 }

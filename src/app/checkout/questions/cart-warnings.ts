@@ -1,9 +1,7 @@
-import { Component, computed, inject } from '@angular/core';
+import { Component, computed, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
-import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { CartValidationMessage } from '#app/api/carts/types';
-import { selectCartError, selectCartErrorCodes } from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { OPCO_CONFIGURATION } from '#app/core/config/opco-configuration';
 import { TranslateFallbackPipe } from '#app/core/language/translate-fallback';
@@ -20,7 +18,7 @@ import { ExternalValidation } from './external-validation';
   imports: [ButtonComponent, ExternalValidation, Icon, TranslateFallbackPipe, TranslatePipe],
   template: `
     @if (tellsOnlyCode) {
-      <kav-cart-external-validation-modal />
+      <kav-cart-external-validation-modal [codes]="codes()" />
     } @else {
       <header class="modal__head">
         <h2 class="modal__title">{{ 'shared.modals.cart-validation.title' | translate }}</h2>
@@ -64,25 +62,19 @@ import { ExternalValidation } from './external-validation';
   `,
 })
 export class CartWarnings {
+  readonly codes = input.required<readonly string[]>();
+  readonly messages = input.required<readonly CartValidationMessage[]>();
+
   private readonly modalService = inject(ModalService);
   private readonly orderPlacing = inject(OrderPlacing);
   private readonly router = inject(Router);
-  private readonly codes = inject(Store).selectSignal(selectCartErrorCodes);
-  private readonly error = inject(Store).selectSignal(selectCartError);
 
   protected readonly tellsOnlyCode = inject(OPCO_CONFIGURATION).options.externalValidationTemplate;
   protected readonly isItaly = inject(ConfigurationService).getCurrentConfiguration() === 'IT';
-  protected readonly messages = computed<readonly CartValidationMessage[]>(() => {
-    const error = this.error();
-    if (!Array.isArray(error)) return [];
-    return error.map((entry: string | CartValidationMessage) =>
-      typeof entry === 'string' ? { description: entry } : entry,
-    );
-  });
   protected readonly mayOrder = computed(() => this.messages().every(({ hasError }) => !hasError));
 
   protected readonly text = computed(() => {
-    if (this.codes()?.includes('HttpErrorResponse')) return 'checkout.not-checked';
+    if (this.codes().includes('HttpErrorResponse')) return 'checkout.not-checked';
     return this.mayOrder() ? 'shared.modals.cart-validation.text' : 'shared.modals.cart-validation.text1';
   });
 

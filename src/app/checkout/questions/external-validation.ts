@@ -1,6 +1,4 @@
-import { Component, computed, inject } from '@angular/core';
-import { Store } from '@ngrx/store';
-import { selectCartErrorCodes } from '#app/cart/index';
+import { Component, computed, inject, input } from '@angular/core';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { Question } from '#app/ui/modals/question/question';
@@ -21,9 +19,9 @@ import { explainRefusal } from './support-code';
   `,
 })
 export class ExternalValidation {
-  private readonly codes = inject(Store).selectSignal(selectCartErrorCodes);
+  readonly codes = input.required<readonly string[]>();
 
   protected readonly id = ModalId.cartValidation;
   protected readonly modalService = inject(ModalService);
-  protected readonly refusal = computed(() => explainRefusal(this.codes() ?? []));
+  protected readonly refusal = computed(() => explainRefusal(this.codes()));
 }
