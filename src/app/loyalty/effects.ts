@@ -1,12 +1,20 @@
 import { inject, Service } from '@angular/core';
 import { Actions, createEffect, ofType } from '@ngrx/effects';
-import { catchError, EMPTY, filter, map, switchMap } from 'rxjs';
+import { Store } from '@ngrx/store';
+import { catchError, EMPTY, filter, fromEvent, map, switchMap, throttleTime } from 'rxjs';
 import { ApiCmsService } from '#app/api/cms/client';
 import { ApiLoyaltyService } from '#app/api/loyalty/client';
 import { FeaturesService } from '#app/core/features/features-service';
 import { settingsLanguageSaved } from '#app/core/settings/actions';
+import { isAppOnline } from '#app/core/settings/app-mode';
 import { failureTo, payload } from '#app/core/store/operators';
 import * as loyalty from './actions';
+import { selectLoyaltyStatement } from './selectors';
+
+/** In milliseconds. */
+const freshness = 600_000;
+/** The balance comes without the operations behind it. */
+const onlyBalance = { take: 0, skip: 0, operationType: '' } as const;
 
 @Service()
 export class LoyaltyEffects {
@@ -14,16 +22,30 @@ export class LoyaltyEffects {
   private readonly apiCmsService = inject(ApiCmsService);
   private readonly apiLoyaltyService = inject(ApiLoyaltyService);
   private readonly featuresService = inject(FeaturesService);
+  private readonly statement = inject(Store).selectSignal(selectLoyaltyStatement);
 
   readonly LoyaltyGet$ = createEffect(() =>
     this.actions$.pipe(
       ofType(loyalty.loyaltyPending),
       switchMap(() =>
-        this.apiLoyaltyService.getStatement({ take: 0, skip: 0, operationType: '' }).pipe(
+        this.apiLoyaltyService.getStatement(onlyBalance).pipe(
           map((statement) => loyalty.loyaltyFetched(statement)),
           failureTo(() => loyalty.loyaltyError('error')),
         ),
       ),
+    ),
+  );
+
+  /**
+   * Deliveries bring points overnight, and colleagues spend them. Nobody has asked for this, so a failure leaves the
+   * balance that stands.
+   */
+  readonly lookedAt$ = createEffect(() =>
+    fromEvent(document, 'visibilitychange').pipe(
+      filter(() => !document.hidden && isAppOnline() && this.statement() !== null),
+      throttleTime(freshness),
+      switchMap(() => this.apiLoyaltyService.getStatement(onlyBalance).pipe(catchError(() => EMPTY))),
+      map((statement) => loyalty.loyaltyFetched(statement)),
     ),
   );
 

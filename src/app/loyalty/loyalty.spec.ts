@@ -1,12 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
+import type { LoyaltyStatement } from '#app/api/loyalty/types';
 import type { Contact, CurrentUser } from '#app/api/security/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsWith } from '../../testing/settings-with';
 import { read, startStore } from '../../testing/store-test-bed';
-import { loyaltyPending } from './actions';
+import { loyaltyFetched, loyaltyPending } from './actions';
 import { LoyaltyEffects } from './effects';
 import { LoyaltyService } from './loyalty-service';
 import { selectLoyaltyError, selectLoyaltyStatement, selectRedemptionWindowStatus } from './selectors';
@@ -60,5 +61,27 @@ describe('loyalty', () => {
     expect(read(selectLoyaltyStatement)).toEqual({ balance: 70 });
     expect(read(selectLoyaltyError)).toBe('error');
     expect(read(selectRedemptionWindowStatus)).toEqual({ isActive: true });
+  });
+
+  it('renews the balance for whoever comes back to the client, and keeps it where that fails', () => {
+    const { store, http } = startStore(provideEffects(LoyaltyEffects));
+    const comeBack = () => document.dispatchEvent(new Event('visibilitychange'));
+    comeBack();
+    http.expectNone(({ url }) => url.includes('loyalty'));
+    store.dispatch(loyaltyFetched({ balance: 70 } as LoyaltyStatement));
+    vi.useFakeTimers();
+    for (const [answer, balance] of [
+      [{ balance: 90 }, 90],
+      [null, 90],
+    ] as const) {
+      comeBack();
+      const request = http.expectOne(({ url }) => url.includes('loyalty/statement'));
+      if (answer) request.flush(answer);
+      else request.flush(null, { status: 500, statusText: 'Broken' });
+      expect(read(selectLoyaltyStatement)).toEqual({ balance });
+      expect(read(selectLoyaltyError)).toBeFalsy();
+      vi.advanceTimersByTime(600_000);
+    }
+    vi.useRealTimers();
   });
 });
