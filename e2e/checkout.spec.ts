@@ -1,5 +1,6 @@
 import { addDays, format, isSameMonth } from 'date-fns';
 import type { CreateOrderRequest } from '#app/api/carts/types';
+import type { Order } from '#app/api/orders/types';
 import { expect, type Sandbox, test } from './fixtures.ts';
 
 const countOrders = async (sandbox: Sandbox): Promise<number> =>
@@ -250,4 +251,28 @@ test.describe('on a phone', () => {
       'CustomerPickUp',
     ]);
   });
+});
+
+test('whoever comes back to the checkout orders nothing that has sold out meanwhile', async ({
+  page,
+  sandbox,
+}) => {
+  const call = await sandbox.caller('customer');
+  await call('PUT cart/items', [
+    { productId: 'p-2', storeId: 'store-1', quantity: 80 },
+    { productId: 'p-3', storeId: 'store-1', quantity: 1 },
+  ]);
+  await page.clock.install();
+  await page.goto('/checkout');
+  const place = page.getByRole('button', { name: 'Place order' });
+  await expect(place).toBeEnabled();
+  await sandbox.control('PATCH state', { products: { 'p-3': { shelf: { stock: 0 } } } });
+  await page.clock.fastForward('20:00');
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(page.getByText('taken out of your basket: Brevanto Pilsner, keg')).toBeVisible();
+  await place.click();
+  await page.waitForURL('**/thank-you/*');
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  const ordered = orders.find(({ number }) => page.url().endsWith(number));
+  expect(ordered?.items.map(({ productId }) => productId)).toEqual(['p-2']);
 });

@@ -1,10 +1,13 @@
 import { computed, inject, Injectable, linkedSignal, OnDestroy, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { Actions, ofType } from '@ngrx/effects';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
+import { filter, fromEvent, Observable, startWith, switchMap, take } from 'rxjs';
 import type { LineItem } from '#app/api/carts/types';
 import { DeliveryMethod } from '#app/api/orders/types';
 import {
+  cartDataUpdated,
   cartPending,
   cartValidateShipmentMethod,
   isMassOrder,
@@ -51,6 +54,7 @@ const selectShown = createSelector(
 /** Opens each visit of the checkout afresh, and says what it shows. */
 @Injectable()
 export class CheckoutState implements OnDestroy {
+  private readonly actions$ = inject(Actions);
   private readonly basketNews = inject(BasketNews);
   private readonly features = inject(FeaturesService);
   private readonly massOrder = inject(MassOrder);
@@ -111,9 +115,13 @@ export class CheckoutState implements OnDestroy {
         this.isLeaving.set(true);
         void afterOrder.resume(orders);
       });
-    inject(ProductService)
-      .removeOutOfStockFromCart()
-      .pipe(takeUntilDestroyed())
+    const productService = inject(ProductService);
+    this.renewals()
+      .pipe(
+        startWith(null),
+        switchMap(() => productService.removeOutOfStockFromCart()),
+        takeUntilDestroyed(),
+      )
       .subscribe((dropped) => this.tellDropped(dropped));
     inject(NewPrices);
   }
@@ -122,6 +130,18 @@ export class CheckoutState implements OnDestroy {
     this.store.dispatch(cartValidateShipmentMethod(false));
     // The orders have taken their lines out of the server's cart, and left the others.
     if (this.massOrder.placed().length) this.store.dispatch(cartPending());
+  }
+
+  /**
+   * Whoever comes back to the page gets the cart anew, and something in it may have sold out. The page does not list
+   * that, so it must not be ordered either.
+   */
+  private renewals(): Observable<unknown> {
+    return fromEvent(document, 'visibilitychange').pipe(
+      filter(() => !document.hidden),
+      switchMap(() => this.actions$.pipe(ofType(cartDataUpdated), take(1))),
+      filter(() => !this.orderPlacement.isUnderWay() && !this.isLeaving()),
+    );
   }
 
   /** Who takes the same road every morning would not notice. */
