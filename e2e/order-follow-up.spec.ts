@@ -35,6 +35,7 @@ test('a long history comes page by page, is filtered by the server and searched 
   await expect(rows).toHaveCount(1);
   await expect(page.getByText('Only the latest orders of this period were searched.')).toBeVisible();
   await search.clear();
+  await expect(rows).toHaveCount(50);
 
   // In columns, also after the styles were minified.
   const startOf = async (column: string) => (await rows.first().locator(column).boundingBox())?.x ?? 0;

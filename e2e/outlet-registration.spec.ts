@@ -128,9 +128,8 @@ test('the link confirms the outlet, and nothing in it becomes markup', async ({
   const markup = '<img src=x onerror="document.title=1">';
   await page.goto(`/self-registration/r1;email=${encodeURIComponent(markup)}`);
   const confirm = page.getByRole('button', { name: 'Confirm' });
-  await fill(page, { Tin: '12345678901', 'Sem Id': '10001' });
-  await expect(page.getByText('The TIN has 10 or 12 digits.')).toBeVisible();
-  await expect(page.getByText('The TIN consists of digits only.')).toBeHidden();
+  await fill(page, { Tin: '12345x', 'Sem Id': '10001' });
+  await expect(page.getByText('The TIN consists of digits only.')).toBeVisible();
   await expect(confirm).toBeDisabled();
   await noSeriousViolations();
 
