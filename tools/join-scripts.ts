@@ -36,7 +36,12 @@ const openedByTap = {
 const checkout = 'src/app/checkout/page/checkout-page.ts';
 
 /** These stay apart from what else their area opens. */
-const apart = ['src/app/home/main/widgets/', 'src/app/auth/identity-provider/identity-provider-client.ts'];
+const apart = [
+  'src/app/home/main/widgets/',
+  'src/app/layout/faq-icon/',
+  'src/app/layout/tutorial',
+  'src/app/auth/identity-provider/identity-provider-client.ts',
+];
 
 /** What few people open, or nobody without a network. The background worker does not fetch it ahead. */
 const rare =
