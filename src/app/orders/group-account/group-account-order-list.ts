@@ -53,7 +53,13 @@ export class GroupAccountOrderList {
         : []),
       { title: `${title}status`, cell: this.status() },
       { title: `${title}outlet-name`, text: ({ outletName }) => outletName },
-      { title: `${title}qty`, text: ({ itemsQuantity }) => String(itemsQuantity), isNumber: true },
+      // Keeps its name on phones where no amount follows it.
+      {
+        title: `${title}qty`,
+        text: ({ itemsQuantity }) => String(itemsQuantity),
+        isNumber: true,
+        brief: 'plain',
+      },
       ...(this.maySeePrices()
         ? [{ title: `${title}total`, text: (order: Order) => this.amount.write(order), isNumber: true }]
         : []),

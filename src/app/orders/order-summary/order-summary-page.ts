@@ -84,7 +84,13 @@ export class OrderSummaryPage {
       { title: `${title}date`, text: ({ date }) => this.dates.listed(date) },
       { title: `${title}orders`, text: ({ ordersCount }) => String(ordersCount), isNumber: true },
       { title: `${title}outlets`, text: ({ outletsCount }) => String(outletsCount), isNumber: true },
-      { title: `${title}qty`, text: ({ itemsQuantity }) => String(itemsQuantity), isNumber: true },
+      // Keeps its name on phones where no amount follows it.
+      {
+        title: `${title}qty`,
+        text: ({ itemsQuantity }) => String(itemsQuantity),
+        isNumber: true,
+        brief: 'plain',
+      },
       ...(this.maySeePrices()
         ? [
             {
