@@ -1,5 +1,5 @@
 import { addDays, format, isSameMonth } from 'date-fns';
-import type { CreateOrderRequest } from '#app/api/carts/types';
+import type { Cart, CreateOrderRequest } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import { expect, type Sandbox, test } from './fixtures.ts';
 
@@ -275,4 +275,41 @@ test('whoever comes back to the checkout orders nothing that has sold out meanwh
   const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
   const ordered = orders.find(({ number }) => page.url().endsWith(number));
   expect(ordered?.items.map(({ productId }) => productId)).toEqual(['p-2']);
+});
+
+test('a press orders nothing that has sold out since the customer saw it', async ({ page, sandbox }) => {
+  const call = await sandbox.caller('customer');
+  await call('PUT cart/items', [
+    { productId: 'p-2', storeId: 'store-1', quantity: 80 },
+    { productId: 'p-3', storeId: 'store-1', quantity: 1 },
+  ]);
+  await page.goto('/checkout');
+  const place = page.getByRole('button', { name: 'Place order' });
+  await expect(place).toBeEnabled();
+  const before = await countOrders(sandbox);
+  await sandbox.control('PATCH state', { products: { 'p-3': { shelf: { stock: 0 } } } });
+  await place.click();
+  await expect(page.getByText('taken out of your basket: Brevanto Pilsner, keg')).toBeVisible();
+  expect(await countOrders(sandbox)).toBe(before);
+  await place.click();
+  await page.waitForURL('**/thank-you/*');
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  expect(orders[0]?.items.map(({ productId }) => productId)).toEqual(['p-2']);
+});
+
+test('a price that comes with the basket while the checkout stands open is named', async ({
+  page,
+  sandbox,
+}) => {
+  const call = await sandbox.caller('customer');
+  const cart = await call<Cart>('PUT cart/items', [{ productId: 'p-2', storeId: 'store-1', quantity: 80 }]);
+  await page.clock.install();
+  await page.goto('/checkout');
+  await expect(page.getByRole('button', { name: 'Place order' })).toBeEnabled();
+  await sandbox.control('PATCH state', { products: { 'p-2': { salePrice: 9900 } } });
+  // A colleague has accepted it.
+  await call('PUT cart/items/bulk', [cart.items[0]?.id]);
+  await page.clock.fastForward('20:00');
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(page.getByText(/New prices: .* now costs 99,00.*, not /)).toBeVisible();
 });

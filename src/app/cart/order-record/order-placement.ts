@@ -18,6 +18,7 @@ import {
 import type { Cart, CreateOrderResponse, LineItem } from '#app/api/carts/types';
 import { isAnswer } from '#app/api/lost-answer';
 import type { Order } from '#app/api/orders/types';
+import { selectSellsOutOfStock } from '#app/core/features/feature-selector';
 import { FeaturesService } from '#app/core/features/features-service';
 import { StoreService } from '#app/core/store/store-service';
 import { doubleClick } from '#app/ui/double-click';
@@ -27,7 +28,14 @@ import { cartChangeFailed, cartFetched } from '../store/actions';
 import { selectCart } from '../store/selectors';
 import { OrderCompletion } from './order-completion';
 import { OrderNews } from './order-news';
-import { changedLines, dearerLines, isPart, linesToOrder, type OrderRecord } from './order-record';
+import {
+  changedLines,
+  dearerLines,
+  isPart,
+  linesToOrder,
+  type OrderRecord,
+  soldOutLines,
+} from './order-record';
 import { OrderRecords } from './order-records';
 
 /** The order does not wait longer for the list of those before it. */
@@ -82,8 +90,11 @@ export class OrderPlacement {
     return defer(() => {
       const seen = this.seen() ?? [];
       const linesIn = (cart: Cart) => this.linesOf(cart).filter(isOrdered);
+      const comparisons = this.storeService.getSelector(selectSellsOutOfStock)
+        ? [changedLines, dearerLines]
+        : [changedLines, dearerLines, soldOutLines];
       const changesIn = (cart: Cart) =>
-        [changedLines, dearerLines].flatMap((compare) =>
+        comparisons.flatMap((compare) =>
           compare(seen.filter(isOrdered), linesIn(cart), this.cartLines.isSameLine),
         );
       const turn = forkJoin([this.cartLines.readCart(), this.readLatest()]).pipe(

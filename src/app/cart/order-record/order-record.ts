@@ -4,6 +4,7 @@ import { atQuantity } from '#app/core/quantity/line-cost';
 import { type OfflinePricing, priceOffline } from '../offline/offline-cart';
 import { hasNewPrice } from '../errors/line-errors';
 import { isSame, type LineComparison } from '../products-buffer/cart-lines';
+import { isUndeliverable } from '../undeliverable';
 
 export type OrderedLine = Pick<
   LineItem,
@@ -96,6 +97,17 @@ export const dearerLines = (
     const before = seen.find((other) => isSameLine(other, line));
     return before && (line.placedPrice > before.placedPrice || (hasNewPrice(line) && !hasNewPrice(before)));
   });
+
+/** The lines that can no longer be delivered, though they could when the customer saw them. */
+export const soldOutLines = (
+  seen: readonly LineItem[],
+  current: readonly LineItem[],
+  isSameLine: LineComparison,
+): LineItem[] =>
+  current.filter(
+    (line) =>
+      isUndeliverable(line) && seen.some((other) => isSameLine(other, line) && !isUndeliverable(other)),
+  );
 
 const isFor = ({ purchaseOrderNumber }: Order, line: OrderedLine): boolean =>
   !line.purchaseOrderNumber || line.purchaseOrderNumber === purchaseOrderNumber;

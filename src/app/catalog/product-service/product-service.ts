@@ -15,12 +15,12 @@ import {
   hasNewPrice,
   selectCart,
   selectCartItems,
+  selectUndeliverableLines,
 } from '#app/cart/index';
 import { AnalyticService, ItemListLocation, ItemLocationService } from '#app/core/analytics/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { PageName } from '#app/core/config/page-name';
 import { StorageKey } from '#app/core/config/storage-key';
-import { FeaturesService } from '#app/core/features/features-service';
 import { StandingPage } from '#app/core/router-state/standing-page';
 import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectStoreSettings } from '#app/core/settings/selectors';
@@ -37,7 +37,6 @@ export class ProductService {
   private readonly apiPricingService = inject(ApiPricingService);
   private readonly cartService = inject(CartService);
   private readonly configurationService = inject(ConfigurationService);
-  private readonly featuresService = inject(FeaturesService);
   private readonly itemLocationService = inject(ItemLocationService);
   private readonly joiningEmpties = inject(JoiningEmpties);
   private readonly kavApiCatalogService = inject(KavApiCatalogService);
@@ -81,16 +80,7 @@ export class ProductService {
       .pipe(filter((settings) => settings !== undefined));
     return combineLatest([this.lines(), settings$]).pipe(
       first(),
-      map(([lines, settings]) => {
-        const keepsAll =
-          this.featuresService.AllowDistributorsToControlStoreSettings &&
-          settings.displayOutOfStockProductsInCustomersCatalog;
-        const missing = lines.filter(
-          ({ isGift, isInStock, isUnavailableForCustomers }) =>
-            !isGift && (!isInStock || isUnavailableForCustomers),
-        );
-        return keepsAll ? [] : missing;
-      }),
+      map(() => this.storeService.getSelector(selectUndeliverableLines)),
       tap((missing) => missing.length && this.drop(missing)),
     );
   }

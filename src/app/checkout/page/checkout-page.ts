@@ -16,6 +16,7 @@ import { BasketNews } from '../placing/basket-news';
 import { NewPrices } from '../placing/new-prices';
 import { OrderPlacing } from '../placing/order-placing';
 import { OrderSimulation } from '../placing/order-simulation';
+import { SoldOut } from '../placing/sold-out';
 import { KeptRemarks } from '../remarks/kept-remarks';
 import { CheckoutReports } from './checkout-reports';
 import { CheckoutState } from './checkout-state';
@@ -60,6 +61,7 @@ import { SaveTemplate } from './save-template';
     NewPrices,
     OrderRoad,
     OrderSimulation,
+    SoldOut,
   ],
 })
 export class CheckoutPage {

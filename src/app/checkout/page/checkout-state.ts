@@ -1,13 +1,8 @@
 import { computed, inject, Injectable, linkedSignal, OnDestroy, signal } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
-import { Actions, ofType } from '@ngrx/effects';
 import { createSelector, Store } from '@ngrx/store';
-import { TranslateService } from '@ngx-translate/core';
-import { filter, fromEvent, Observable, startWith, switchMap, take } from 'rxjs';
-import type { LineItem } from '#app/api/carts/types';
 import { DeliveryMethod } from '#app/api/orders/types';
 import {
-  cartDataUpdated,
   cartPending,
   cartValidateShipmentMethod,
   isMassOrder,
@@ -18,16 +13,15 @@ import {
   selectCartRemarks,
   selectCheckoutCart,
 } from '#app/cart/index';
-import { ProductService } from '#app/catalog/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectCurrencyFormat, selectOnline } from '#app/core/settings/selectors';
 import { firstTruthy } from '#app/core/store/operators';
 import { PaymentChoice } from '#app/payments/index';
 import { AfterOrder } from '../placing/after-order';
-import { BasketNews } from '../placing/basket-news';
 import { MassOrder } from '../placing/mass-order';
 import { NewPrices } from '../placing/new-prices';
 import { OrderPlacing } from '../placing/order-placing';
+import { SoldOut } from '../placing/sold-out';
 import { KeptRemarks } from '../remarks/kept-remarks';
 
 type Shown = ReturnType<typeof selectShown>;
@@ -54,15 +48,12 @@ const selectShown = createSelector(
 /** Opens each visit of the checkout afresh, and says what it shows. */
 @Injectable()
 export class CheckoutState implements OnDestroy {
-  private readonly actions$ = inject(Actions);
-  private readonly basketNews = inject(BasketNews);
   private readonly features = inject(FeaturesService);
   private readonly massOrder = inject(MassOrder);
   private readonly orderPlacement = inject(OrderPlacement);
   private readonly orderPlacing = inject(OrderPlacing);
   private readonly paymentChoice = inject(PaymentChoice);
   private readonly store = inject(Store);
-  private readonly translateService = inject(TranslateService);
 
   private readonly current = this.store.selectSignal(selectShown);
   /** An order of an earlier page or another tab has been found, and the page that thanks for it is on its way. */
@@ -115,14 +106,7 @@ export class CheckoutState implements OnDestroy {
         this.isLeaving.set(true);
         void afterOrder.resume(orders);
       });
-    const productService = inject(ProductService);
-    this.renewals()
-      .pipe(
-        startWith(null),
-        switchMap(() => productService.removeOutOfStockFromCart()),
-        takeUntilDestroyed(),
-      )
-      .subscribe((dropped) => this.tellDropped(dropped));
+    inject(SoldOut);
     inject(NewPrices);
   }
 
@@ -130,24 +114,5 @@ export class CheckoutState implements OnDestroy {
     this.store.dispatch(cartValidateShipmentMethod(false));
     // The orders have taken their lines out of the server's cart, and left the others.
     if (this.massOrder.placed().length) this.store.dispatch(cartPending());
-  }
-
-  /**
-   * Whoever comes back to the page gets the cart anew, and something in it may have sold out. The page does not list
-   * that, so it must not be ordered either.
-   */
-  private renewals(): Observable<unknown> {
-    return fromEvent(document, 'visibilitychange').pipe(
-      filter(() => !document.hidden),
-      switchMap(() => this.actions$.pipe(ofType(cartDataUpdated), take(1))),
-      filter(() => !this.orderPlacement.isUnderWay() && !this.isLeaving()),
-    );
-  }
-
-  /** Who takes the same road every morning would not notice. */
-  private tellDropped(lines: readonly LineItem[]): void {
-    if (!lines.length) return;
-    const names = lines.flatMap(({ name }) => name ?? []);
-    this.basketNews.tell('dropped', this.translateService.instant('checkout.dropped', { names }) as string);
   }
 }

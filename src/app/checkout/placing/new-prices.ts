@@ -5,6 +5,7 @@ import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
 import { filter } from 'rxjs';
 import type { LineItem } from '#app/api/carts/types';
+import type { ProductRecord } from '#app/api/catalog/types';
 import {
   acceptsNewPrices,
   cartChangeFailed,
@@ -19,8 +20,9 @@ import { selectOnline } from '#app/core/settings/selectors';
 import { BasketNews } from './basket-news';
 
 /**
- * Opening the checkout takes over the prices that have changed; Greece and Italy do so as long as it is open. Nobody
- * orders at a price that he has not read, so each is told beside the old one.
+ * Opening the checkout takes over the prices that have changed; Greece and Italy do so as long as it is open. Others
+ * come with the basket while the page stands open. Nobody orders at a price that he has not read, so each is told
+ * beside the old one.
  */
 @Injectable()
 export class NewPrices {
@@ -33,8 +35,10 @@ export class NewPrices {
   private readonly isOnline = this.store.selectSignal(selectOnline);
   private readonly goesOn = acceptsNewPrices(inject(ConfigurationService).getCurrentConfiguration());
 
-  /** As the customer knows them, until their new price is there. */
-  private readonly outdated = new Map<string, LineItem>();
+  /** The prices that the customer has read, by line. */
+  private readonly read = new Map<string, number>();
+  /** Lines whose new price is on its way. */
+  private readonly asked = new Set<string>();
   private isOpening = true;
 
   constructor() {
@@ -45,12 +49,12 @@ export class NewPrices {
         takeUntilDestroyed(),
       )
       .subscribe((lines) => {
-        this.tell(lines.filter((line) => this.outdated.has(line.id) && !hasNewPrice(line)));
+        this.compare(lines);
         if (this.isOnline() && (this.isOpening || this.goesOn)) this.renew(lines);
         this.isOpening = false;
       });
     const actions$ = inject(Actions);
-    actions$.pipe(ofType(cartChangeFailed), takeUntilDestroyed()).subscribe(() => this.outdated.clear());
+    actions$.pipe(ofType(cartChangeFailed), takeUntilDestroyed()).subscribe(() => this.asked.clear());
     // After a failure the next look at the cart tries again, though its lines are the same.
     actions$
       .pipe(ofType(cartDataUpdated), takeUntilDestroyed())
@@ -58,17 +62,25 @@ export class NewPrices {
   }
 
   private renew(lines: readonly LineItem[]): void {
-    const found = lines.filter((line) => hasNewPrice(line) && !this.outdated.has(line.id));
+    const found = lines.filter((line) => hasNewPrice(line) && !this.asked.has(line.id));
     if (!found.length) return;
-    for (const line of found) this.outdated.set(line.id, line);
+    for (const { id } of found) this.asked.add(id);
     this.productService.updateItemPrices();
   }
 
-  private tell(renewed: readonly LineItem[]): void {
-    const changes = renewed.flatMap((line) => {
-      const oldPrice = this.outdated.get(line.id)?.placedPrice;
-      this.outdated.delete(line.id);
-      return oldPrice === line.placedPrice ? [] : this.priceNews.describe(line, oldPrice);
+  private compare(lines: readonly (LineItem & Pick<ProductRecord, 'pricedQuantity'>)[]): void {
+    const changes = lines.flatMap((line) => {
+      const { id, placedPrice, pricedQuantity } = line;
+      const before = this.read.get(id);
+      if (hasNewPrice(line) && before !== undefined) return [];
+      this.asked.delete(id);
+      // The server has not priced the customer's own quantity yet.
+      if (pricedQuantity !== undefined) {
+        this.read.delete(id);
+        return [];
+      }
+      this.read.set(id, placedPrice);
+      return before === undefined || before === placedPrice ? [] : this.priceNews.describe(line, before);
     });
     if (changes.length) {
       this.news.tell('prices', this.translateService.instant('checkout.new-prices', { changes }) as string);

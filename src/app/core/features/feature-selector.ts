@@ -1,6 +1,6 @@
 import { createSelector } from '@ngrx/store';
 import { FeatureName } from '#app/core/config/feature-name';
-import { selectFeatures } from '#app/core/settings/selectors';
+import { selectFeatures, selectStoreSettings } from '#app/core/settings/selectors';
 
 const selectIsActive = (name: FeatureName) =>
   createSelector(selectFeatures, (features) =>
@@ -14,6 +14,12 @@ export const selectReturnsEmpties = selectIsActive(FeatureName.ReturnEmpties);
 export const selectHoldsAllStores = selectIsActive(FeatureName.SplitOrdersBySuppliersWhenCheckout);
 export const selectDistributorsControlSettings = selectIsActive(
   FeatureName.AllowDistributorsToControlStoreSettings,
+);
+/** Whether customers may order what is out of stock. */
+export const selectSellsOutOfStock = createSelector(
+  selectDistributorsControlSettings,
+  selectStoreSettings,
+  (isControlled, settings) => isControlled && Boolean(settings?.displayOutOfStockProductsInCustomersCatalog),
 );
 /** Several outlets share one credit. */
 export const selectChecksOrganizationCredit = selectIsActive(FeatureName.OrganizationLevelCreditLimitCheck);

@@ -1,6 +1,6 @@
 import { createSelector } from '@ngrx/store';
 import type { OrderTemplate } from '#app/api/order-templates/types';
-import { selectCountsPackages, selectDistributorsControlSettings } from '#app/core/features/feature-selector';
+import { selectCountsPackages, selectSellsOutOfStock } from '#app/core/features/feature-selector';
 import { atQuantity } from '#app/core/quantity/line-cost';
 import { linesInPackages } from '#app/core/quantity/lines-in-packages';
 import { selectStoreSettings } from '#app/core/settings/selectors';
@@ -17,25 +17,18 @@ export const selectTemplatesStatus = createSelector(
     fetched ? 'loaded' : error === null ? 'loading' : 'failed',
 );
 
-/** Whether customers may order what is out of stock. */
-const selectShowsOutOfStock = createSelector(
-  selectDistributorsControlSettings,
-  selectStoreSettings,
-  (isControlled, settings) => isControlled && Boolean(settings?.displayOutOfStockProductsInCustomersCatalog),
-);
-
 /** The templates with what lists show of them; it follows the settings of the current centre. */
 export const selectOrderTemplates = createSelector(
   selectTemplatesData,
   selectStoreSettings,
-  selectShowsOutOfStock,
-  ({ templates }, settings, showsOutOfStock) =>
+  selectSellsOutOfStock,
+  ({ templates }, settings, sellsOutOfStock) =>
     templates.map((template): OrderTemplate => ({
       ...template,
       status: 'Saved',
       brands: getOrderBrands(template.items),
       displayedTotalAmount: settings?.showSubtotalInOrderList ? template.subTotal : template.total,
-      isValid: template.items.some((line) => line.isInStock || showsOutOfStock),
+      isValid: template.items.some((line) => line.isInStock || sellsOutOfStock),
     })),
 );
 
@@ -73,6 +66,6 @@ export const selectSelectedTemplateView = createSelector(
 /** What a cart takes of the selected template. */
 export const selectOrderableTemplateLines = createSelector(
   selectSelectedTemplate,
-  selectShowsOutOfStock,
-  (template, showsOutOfStock) => orderableLines(template?.items ?? [], showsOutOfStock),
+  selectSellsOutOfStock,
+  (template, sellsOutOfStock) => orderableLines(template?.items ?? [], sellsOutOfStock),
 );
