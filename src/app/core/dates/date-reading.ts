@@ -1,4 +1,13 @@
-import { endOfISOWeek, format, isValid, parseISO, startOfDay, startOfISOWeek, startOfToday } from 'date-fns';
+import {
+  endOfDay,
+  endOfISOWeek,
+  format,
+  isValid,
+  parseISO,
+  startOfDay,
+  startOfISOWeek,
+  startOfToday,
+} from 'date-fns';
 import { asSpoken } from './days-in-words';
 
 export type DateInput = Date | string | null | undefined;
@@ -22,6 +31,12 @@ export function readMoment(date: DateInput): Date | null {
 export function readDay(date: DateInput): Date | null {
   const read = readMoment(date);
   return read && startOfDay(read);
+}
+
+/** When something ends that holds until then: what holds until a day holds on that day too. */
+export function readEnd(date: DateInput): Date | null {
+  const read = readMoment(date);
+  return read && isDayOnly(date) ? endOfDay(read) : read;
 }
 
 /** At local midnight, to be compared with what `readDay` gives. */

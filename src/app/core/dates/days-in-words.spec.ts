@@ -31,6 +31,10 @@ it.each([
   ['zh', 'EEE d MMMM', '12月26日周六'],
   ['zh', 'EEEE d MMMM, HH:mm', '12月26日星期六 06:00'],
   ['zh', 'EEE, dd/MM/yyyy', '26/12/2026（周六）'],
+  ['en', 'LLL, y', 'Dec, 2026'],
+  ['hu', 'LLL, y', '2026. dec.'],
+  ['my', 'LLL, y', '2026၊ ဒီဇင်ဘာ'],
+  ['zh', 'LLL, y', '2026年12月'],
   // Numbers keep the order that the country has chosen.
   ['hu', 'dd/MM/yyyy', '26/12/2026'],
 ])('writes a day in %s by %s as people there do', async (language, pattern, text) => {

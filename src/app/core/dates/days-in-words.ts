@@ -16,6 +16,8 @@ interface Habit {
   comma?: string;
   inWords?: (parts: Parts) => string;
   inNumbers?: (day: string, weekday: string) => string;
+  /** "Jan, 2026", where the year comes first. */
+  yearBefore?: (month: string) => string;
 }
 
 const join = (...parts: (string | undefined)[]): string => parts.filter(Boolean).join(' ');
@@ -37,6 +39,7 @@ const habits: Readonly<Record<string, Habit | undefined>> = {
     inWords: ({ weekday, month, year }) => join(year && `${year}.`, month, weekday ? `d., ${weekday}` : 'd.'),
     // The day is an ordinal, unless the country writes it with slashes.
     inNumbers: (day, weekday) => `${day}${/\.[^.']+'?$/.test(day) ? '.' : ''}, ${weekday}`,
+    yearBefore: (month) => `y. ${month}`,
   },
   it: {
     inWords: ({ weekday, month, year }) => join(weekday, 'd', month, year),
@@ -48,6 +51,7 @@ const habits: Readonly<Record<string, Habit | undefined>> = {
     hasWholeMonths: true,
     comma: '၊',
     inWords: ({ weekday, month, year }) => [year, `${month} d`, weekday].filter(Boolean).join('၊ '),
+    yearBefore: (month) => `y၊ ${month}`,
   },
   pt: {
     weekday: "EEE'.'",
@@ -63,17 +67,26 @@ const habits: Readonly<Record<string, Habit | undefined>> = {
     comma: '',
     inWords: ({ weekday, year }) => `${year ? `${year}年` : ''}M月d日${weekday ?? ''}`,
     inNumbers: (day, weekday) => `${day}（${weekday}）`,
+    yearBefore: (month) => `y年${month}`,
   },
 };
 
 const inWordsPattern = /(?:([^\s,]*EE[^\s,]*),? )?(?<!d)d (MMM+)(?: (yyyy))?/;
 const inNumbersPattern = /^([^\s,]*EE[^\s,]*), (.+)$/;
+const monthOfYearPattern = /^(LLL+), y$/;
 
 /** The pattern of a date as the present language writes it. */
 export function asSpoken(pattern: string): string {
   languageChanges();
   const language = getDefaultOptions().locale?.code.split('-')[0] ?? '';
-  const { comma = ',', hasWholeMonths, inNumbers, inWords, weekday = 'EEE' } = habits[language] ?? {};
+  const {
+    comma = ',',
+    hasWholeMonths,
+    inNumbers,
+    inWords,
+    weekday = 'EEE',
+    yearBefore,
+  } = habits[language] ?? {};
   const names = pattern
     .replace(/\bEEE\b/, weekday)
     .replace(/\b(MMM|LLL)\b/g, (month) => (hasWholeMonths ? month + month.charAt(0) : month));
@@ -81,9 +94,11 @@ export function asSpoken(pattern: string): string {
     ? names.replace(inWordsPattern, (text, day?: string, month = '', year?: string) =>
         inWords ? inWords({ weekday: day, month, year }) : text,
       )
-    : names.replace(inNumbersPattern, (text, day: string, others: string) =>
-        inNumbers ? inNumbers(others, day) : text,
-      );
+    : names
+        .replace(inNumbersPattern, (text, day: string, others: string) =>
+          inNumbers ? inNumbers(others, day) : text,
+        )
+        .replace(monthOfYearPattern, (text, month: string) => yearBefore?.(month) ?? text);
   return ordered.replaceAll(',', comma);
 }
 

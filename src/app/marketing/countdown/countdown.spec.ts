@@ -32,3 +32,10 @@ it.each([
 ])('shows nothing for %s', (_, endDate, showTimer) => {
   expect((show(endDate, showTimer).nativeElement as HTMLElement).textContent).toBe('');
 });
+
+it('counts to the end of the day that the offer names, west of the server too', () => {
+  vi.stubEnv('TZ', 'America/Lima');
+  const element = show('2026-05-02T00:00:00Z').nativeElement as HTMLElement;
+  expect(digits(element)).toBe('40:59:59');
+  vi.unstubAllEnvs();
+});

@@ -1,5 +1,6 @@
 import { Component, computed, effect, input, signal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
+import { readEnd } from '#app/core/dates/date-reading';
 
 const twoDigits = (value: number): string => String(value).padStart(2, '0');
 
@@ -31,7 +32,7 @@ export class Countdown {
   private readonly now = signal(Date.now());
   private readonly end = computed(() => {
     const { endDate, showTimer } = this.promoItem();
-    return showTimer && endDate ? new Date(endDate).getTime() : 0;
+    return (showTimer && readEnd(endDate)?.getTime()) || 0;
   });
   /** Whole seconds. */
   protected readonly remaining = computed(() =>

@@ -3,7 +3,10 @@ import { Observable } from 'rxjs';
 import { KavApiTlpService } from '#app/api/tlp/client';
 import type { TlpPhaseHistory, TlpStatistics } from '#app/api/tlp/types';
 import { writeDay, writeLocal } from '#app/core/dates/date-reading';
+import { asSpoken } from '#app/core/dates/days-in-words';
 import { injectTexts } from '#app/core/language/texts';
+
+const monthOfYear = 'LLL, y';
 
 /** Months and phases of the loyalty programme, and how the outlet stands in them. */
 @Service()
@@ -28,7 +31,7 @@ export class TlpService {
   }
 
   getMonthYearString(date: string): string {
-    return writeDay(date, 'LLL, y');
+    return writeDay(date, monthOfYear);
   }
 
   /** "Phase 1 (Jan – Mar, 2024)"; counted from 1. */
@@ -40,5 +43,8 @@ export class TlpService {
 /** "Jan – Mar, 2024", with each year where there are two. */
 export function timeRange(from: string, to: string): string {
   const isOneYear = writeDay(from, 'y') === writeDay(to, 'y');
-  return `${writeDay(from, isOneYear ? 'LLL' : 'LLL, y')} – ${writeDay(to, 'LLL, y')}`;
+  const isYearFirst = asSpoken(monthOfYear).startsWith('y');
+  const first = isOneYear && !isYearFirst ? 'LLL' : monthOfYear;
+  const last = isOneYear && isYearFirst ? 'LLL' : monthOfYear;
+  return `${writeDay(from, first)} – ${writeDay(to, last)}`;
 }

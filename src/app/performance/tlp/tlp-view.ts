@@ -3,7 +3,6 @@ import { Store } from '@ngrx/store';
 import type { TlpStatistics } from '#app/api/tlp/types';
 import { injectTexts } from '#app/core/language/texts';
 import { selectCurrencyFormat } from '#app/core/settings/selectors';
-import { titleCase } from '#app/core/text/string-helpers';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { TlpService } from './tlp-service';
 
@@ -30,7 +29,8 @@ export class TlpView {
   }
 
   month(date: string): string {
-    return titleCase(this.tlpService.getMonthYearString(date));
+    const month = this.tlpService.getMonthYearString(date);
+    return month.charAt(0).toUpperCase() + month.slice(1);
   }
 
   phase(index: number, { fromDate, toDate }: { fromDate: string; toDate: string }): string {

@@ -1,3 +1,5 @@
+import { setDefaultOptions } from 'date-fns';
+import { dateLocales } from '#app/core/language/date-locales';
 import { timeRange } from './tlp-service';
 import { volumePosition } from './volume-position';
 
@@ -22,4 +24,10 @@ it.each([
   vi.stubEnv('TZ', 'America/Lima');
   expect(timeRange(from, to)).toBe(name);
   vi.unstubAllEnvs();
+});
+
+it('puts the year of a phase first where the language does', async () => {
+  setDefaultOptions({ locale: await dateLocales['zh']?.() });
+  expect(timeRange('2024-01-01', '2024-03-31')).toBe('2024年1月 – 3月');
+  expect(timeRange('2023-11-01', '2024-01-31')).toBe('2023年11月 – 2024年1月');
 });
