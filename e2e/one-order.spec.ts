@@ -49,6 +49,8 @@ test('the basket is empty before the customer is led to the payment', async ({ p
   await placeOrder(page).click();
   await payment;
   expect(await read(sandbox)).toEqual([1101, {}]);
+  // A browser that is still being led there closes slowly.
+  await expect(page).toHaveURL(/\/gateway\//);
 });
 
 test('a basket that cannot be emptied at once is emptied later, without a word', async ({

@@ -115,6 +115,7 @@ describe('QuantityInput', () => {
     ['Backspace in the empty field', ['Backspace'], [['remove']], '0'],
     ['the same number', ['3'], [], '3'],
     ['a number', ['2', '5', '0'], [['change', 6000]], '250'],
+    ['six digits', [...'123456'], [['change', 296_280]], '12345'],
     ['the digits of an Arabic keyboard', ['٢', '٥'], [['change', 600]], '25'],
     ['those of a Burmese and a Khmer one', ['၂', '៥'], [['change', 600]], '25'],
   ])('after %s it holds what was meant', async (_, keys, events, text) => {
@@ -134,11 +135,12 @@ describe('QuantityInput', () => {
     ['12.', 0.5, 288, '12'],
     ['1.000', undefined, 24_000, '1000'],
     ['1 000', 0.5, 24_000, '1000'],
+    ['10.000', undefined, 240_000, '10000'],
   ])('orders for %s typed of a product with the step %s %d pieces', async (text, step, pieces, shown) => {
     await start((host) => host.product.set({ ...lager, firstQuantityStep: step }));
     field().dispatchEvent(new Event('focus'));
     for (const key of text) {
-      field().value += key;
+      field().value = (field().value + key).slice(0, field().maxLength);
       field().dispatchEvent(new Event('input'));
       await fixture.whenStable();
     }

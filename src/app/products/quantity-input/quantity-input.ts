@@ -227,6 +227,8 @@ export class QuantityInput implements OnDestroy {
       // The next digit takes its place.
       field.select();
     }
+    // The field has room for a sign between five digits, and for no sixth one.
+    if (/^\p{Nd}{6}$/u.test(field.value)) field.value = field.value.slice(0, 5);
     // The text stays as it is typed: without its sign, half a crate would become five.
     this.text.set(field.value);
     const typed = readQuantity(field.value);
