@@ -9,6 +9,7 @@ import { authUserGetChildContactsSuccess } from '#app/core/auth-state/actions';
 import { selectChildContactsSearchResult, selectContactOutlet } from '#app/core/auth-state/selectors';
 import { AlertService } from '#app/core/messages/alert-service';
 import { explainFailure } from '#app/core/messages/explain-failure';
+import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { compactPhone } from '#app/ui/phone-number/phone-number';
 
 /** The server says in words what somebody else has already. */
@@ -77,7 +78,7 @@ export class ChildAccounts {
     isDone: (everybody: readonly ChildContact[]) => boolean,
   ): Promise<unknown> {
     this.alertService.reset();
-    return firstValueFrom(settleAsDone(request, this.everybody, isDone));
+    return firstValueFrom(settleAsDone(request, this.everybody, isDone, tellDoubt(this.alertService)));
   }
 
   private isTrue(judge: (everybody: readonly ChildContact[]) => boolean): Promise<boolean> {

@@ -123,7 +123,8 @@ export class OrderTemplatesModal {
   private closeAfter(change: Observable<unknown>): void {
     this.isWaiting.set(true);
     change.pipe(finalize(() => this.isWaiting.set(false))).subscribe({
-      next: () => this.close(),
+      // By then another template may be open.
+      next: () => !this.destroyRef.destroyed && this.close(),
       error: () => undefined,
     });
   }

@@ -5,6 +5,7 @@ import { settleAsDone } from '#app/api/lost-answer';
 import { KavApiOrderTemplatesService } from '#app/api/order-templates/client';
 import type { OrderTemplate } from '#app/api/order-templates/types';
 import { AlertService } from '#app/core/messages/alert-service';
+import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { ordersTemplateDelete, ordersTemplateUpdate } from './actions';
 
@@ -14,12 +15,13 @@ export class OrderTemplateService {
   private readonly alertService = inject(AlertService);
   private readonly kavApiOrderTemplatesService = inject(KavApiOrderTemplatesService);
   private readonly store = inject(Store);
+  private readonly patience = tellDoubt(this.alertService);
 
   rename(template: OrderTemplate, name: string): Observable<unknown> {
     const renaming = this.kavApiOrderTemplatesService.renameOrderTemplate({ templateId: template.id, name });
     const templates = this.kavApiOrderTemplatesService.getOrderTemplatesNow();
     const isRenamed = (other: OrderTemplate) => other.id === template.id && other.name === name;
-    return settleAsDone(renaming, templates, (found) => found.some(isRenamed)).pipe(
+    return settleAsDone(renaming, templates, (found) => found.some(isRenamed), this.patience).pipe(
       tap(() => this.store.dispatch(ordersTemplateUpdate({ ...template, name }))),
       tellFailure(this.alertService),
     );
@@ -28,7 +30,12 @@ export class OrderTemplateService {
   delete({ id }: OrderTemplate): Observable<unknown> {
     const deletion = this.kavApiOrderTemplatesService.deleteOrderTemplate(id);
     const templates = this.kavApiOrderTemplatesService.getOrderTemplatesNow();
-    return settleAsDone(deletion, templates, (left) => left.every((template) => template.id !== id)).pipe(
+    return settleAsDone(
+      deletion,
+      templates,
+      (left) => left.every((template) => template.id !== id),
+      this.patience,
+    ).pipe(
       tap(() => this.store.dispatch(ordersTemplateDelete(id))),
       tellFailure(this.alertService),
     );

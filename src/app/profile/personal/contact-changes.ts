@@ -6,12 +6,15 @@ import type { AccountReply, CurrentUser } from '#app/api/security/types';
 import { UserService } from '#app/auth/index';
 import { authUserEdit } from '#app/core/auth-state/actions';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
+import { AlertService } from '#app/core/messages/alert-service';
+import { tellDoubt } from '#app/core/messages/tell-doubt';
 import { FeaturesService } from '#app/core/features/features-service';
 import { ContactMethod } from './contact-method';
 
 /** Changes the user's phone number and e-mail address, and lets all pages know. */
 @Service()
 export class ContactChanges {
+  private readonly patience = tellDoubt(inject(AlertService));
   private readonly features = inject(FeaturesService);
   private readonly store = inject(Store);
   private readonly user = this.store.selectSignal(selectAuthUser);
@@ -31,9 +34,8 @@ export class ContactChanges {
     const isLast = code !== undefined || !this.needsCode(method);
     if (!isLast) return request;
     // A code serves once: after a lost answer it would be refused.
-    return settleAsDone(request, this.userService.getUser(), ({ user }) =>
-      reaches(user, method, contact),
-    ).pipe(
+    const hasArrived = ({ user }: { user: CurrentUser }) => reaches(user, method, contact);
+    return settleAsDone(request, this.userService.getUser(), hasArrived, this.patience).pipe(
       map((reply) => ('user' in reply ? { succeeded: true } : reply)),
       tap(({ succeeded }) => succeeded && this.keep(method, contact)),
     );
