@@ -106,3 +106,24 @@ test('a link opens an order, and the keyboard goes on from there to the next one
   await page.keyboard.press('Enter');
   await expect(page.getByRole('dialog', { name: 'Order CO2996' })).toBeVisible();
 });
+
+test('a page that stays in view on the counter shows what comes in, and keeps what somebody has begun', async ({
+  page,
+  sandbox,
+}) => {
+  await page.clock.install();
+  await page.goto('/distributor/new-orders');
+  await expect(boxes(page).first()).toBeVisible();
+  const shown = page.getByRole('row').getByRole('cell', { name: /^CO/ });
+  const first = await shown.first().innerText();
+  const customer = await sandbox.caller('customer');
+  await customer('PUT cart/items', [{ productId: 'p-2', storeId: 'store-1', quantity: 80 }]);
+  await customer('POST cart/order', {});
+
+  await boxes(page).nth(1).check();
+  await page.clock.runFor('15:00');
+  await expect(shown.first()).toHaveText(first);
+  await boxes(page).nth(1).uncheck();
+  await page.clock.runFor('01:00');
+  await expect(shown.first()).not.toHaveText(first);
+});

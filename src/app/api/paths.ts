@@ -19,8 +19,8 @@ export const cachedPaths = {
   widgets: one('cms/home-page-widgets'),
 } as const;
 
-/** Fetched by the clock, also while nobody is there. */
-export const automaticPath = one('notifications/latest');
+/** Asked for by the clock, also while nobody is there, and for whatever meets a token that has run out. */
+export const automaticPaths = all(['notifications/latest', 'security/tokens']);
 
 /** Their failures are noted apart from those of the rest. */
 export const watchedPaths = {

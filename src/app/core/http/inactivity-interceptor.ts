@@ -1,11 +1,11 @@
 import { HttpInterceptorFn } from '@angular/common/http';
 import { inject } from '@angular/core';
-import { automaticPath } from '#app/api/paths';
+import { automaticPaths } from '#app/api/paths';
 import { TimerService } from '#app/core/inactivity/timer-service';
 
 /** A request is a sign of the user. */
 export const inactivityInterceptor: HttpInterceptorFn = (request, next) => {
   const timerService = inject(TimerService);
-  if (!request.url.endsWith(automaticPath)) timerService.reset();
+  if (!automaticPaths.some((path) => request.url.endsWith(path))) timerService.reset();
   return next(request);
 };

@@ -10,6 +10,7 @@ import { inactivityInterceptor } from '#app/core/http/inactivity-interceptor';
 import { Session } from '#app/core/session/session';
 import { settingsStoreFetched, settingsToggleOnline } from '#app/core/settings/actions';
 import { settingsReducer } from '#app/core/settings/reducer';
+import { Attendance } from './attendance';
 
 const minutes = 60_000;
 const now = new Date('2027-02-01T06:00:00Z').getTime();
@@ -54,6 +55,22 @@ describe('sign-out after inactivity', () => {
     request('/storefrontapi/kav/cart');
     vi.advanceTimersByTime(9 * minutes);
     request('/storefrontapi/kav/notifications/latest');
+    request('/storefrontapi/kav/security/tokens');
+    expect(runOut).not.toHaveBeenCalled();
+    vi.advanceTimersByTime(2 * minutes);
+    expect(runOut).toHaveBeenCalledOnce();
+  });
+
+  it('takes no page that renews itself for a user, until one touches it', () => {
+    request('/storefrontapi/kav/settings');
+    signInWith(10);
+    vi.advanceTimersByTime(9 * minutes);
+    TestBed.inject(Attendance).end();
+    document.dispatchEvent(new Event('keydown'));
+    request('/storefrontapi/kav/cart');
+    vi.advanceTimersByTime(9 * minutes);
+    TestBed.inject(Attendance).end();
+    request('/storefrontapi/kav/orders/latest');
     expect(runOut).not.toHaveBeenCalled();
     vi.advanceTimersByTime(2 * minutes);
     expect(runOut).toHaveBeenCalledOnce();

@@ -12,6 +12,7 @@ import {
 } from '#app/core/settings/selectors';
 import { firstTruthy } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
+import { Attendance } from './attendance';
 
 const checkEvery = 15_000;
 
@@ -24,6 +25,7 @@ const selectIsSessionLoaded = createSelector(
 /** Signs out whoever has sent no request for as long as the store settings allow. All tabs share the time. */
 @Service()
 export class TimerService {
+  private readonly attendance = inject(Attendance);
   private readonly session = inject(Session);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
@@ -51,7 +53,7 @@ export class TimerService {
 
   /** The user has just done something. A device that has slept comes back with requests, before any timer runs. */
   reset(): void {
-    if (this.isLastVisitChecked && !this.check()) this.setLastAction(Date.now());
+    if (this.isLastVisitChecked && !this.check() && this.attendance.isThere) this.setLastAction(Date.now());
   }
 
   getLastAction(): number {

@@ -1,6 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { catchError, map, Observable, of, startWith, switchMap } from 'rxjs';
+import { catchError, EMPTY, map, merge, Observable, of, startWith, switchMap } from 'rxjs';
 import { ApiCmsService } from '#app/api/cms/client';
 import type { DistributorHomePageTile, TileItemCounts } from '#app/api/cms/types';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
@@ -26,23 +26,26 @@ export class HomeContents {
     return this.distributorsApi.getDistributorCarouselBanners().pipe(catchError(() => of([])));
   }
 
-  /** Anew for each language. */
-  tiles(): Observable<PortalTiles> {
-    return this.languageCode.pipe(switchMap((code) => (code ? this.tilesIn(code) : [])));
+  /** Anew for each language. `renewals` asks for the counts once more. */
+  tiles(renewals: Observable<unknown>): Observable<PortalTiles> {
+    return this.languageCode.pipe(switchMap((code) => (code ? this.tilesIn(code, renewals) : [])));
   }
 
-  private tilesIn(code: string): Observable<PortalTiles> {
+  private tilesIn(code: string, renewals: Observable<unknown>): Observable<PortalTiles> {
     return this.apiCmsService.getDistributorHomePageTiles().pipe(
       map((sets) => inLanguage(sets, code)?.tiles ?? []),
-      switchMap((tiles) => this.counts().pipe(map((counts) => ({ tiles, counts })))),
+      switchMap((tiles) => this.counts(renewals).pipe(map((counts) => ({ tiles, counts })))),
       catchError(() => of({ tiles: null, counts: null })),
     );
   }
 
-  private counts(): Observable<TileItemCounts | null> {
-    return this.apiCmsService.getTotalItemsCountByTileTypes().pipe(
+  private counts(renewals: Observable<unknown>): Observable<TileItemCounts | null> {
+    const counts = this.apiCmsService.getTotalItemsCountByTileTypes();
+    const first = counts.pipe(
       catchError(() => of({})),
       startWith(null),
     );
+    // Nobody has asked for these, so a failure leaves the counts that stand.
+    return merge(first, renewals.pipe(switchMap(() => counts.pipe(catchError(() => EMPTY)))));
   }
 }

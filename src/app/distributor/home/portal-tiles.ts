@@ -7,6 +7,7 @@ import type { DistributorTileType } from '#app/api/cms/types';
 import { TileRules } from '#app/home/index';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { Icon } from '#app/ui/icon/icon';
+import { keepFresh } from '#app/ui/keep-fresh';
 import { orderPages } from '../orders/order-pages';
 import { HomeContents } from './home-contents';
 
@@ -50,12 +51,14 @@ export class PortalTiles {
   private readonly tileRules = inject(TileRules);
 
   protected readonly again = new Subject<void>();
+  private readonly renewals = new Subject<void>();
   protected readonly contents = toSignal(
     this.again.pipe(
       startWith(null),
-      switchMap(() => this.homeContents.tiles()),
+      switchMap(() => this.homeContents.tiles(this.renewals)),
     ),
   );
+
   /** Those of a newer server may lead where this client has no page. */
   private readonly known = computed(() =>
     (this.contents()?.tiles ?? []).flatMap((tile) => {
@@ -71,4 +74,8 @@ export class PortalTiles {
       return { ...tile, count: hasCount ? counts?.[tile.type] : undefined, isCounted: hasCount && !counts };
     });
   });
+
+  constructor() {
+    keepFresh(() => this.renewals.next());
+  }
 }

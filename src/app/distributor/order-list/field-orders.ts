@@ -66,7 +66,6 @@ import { PortalChoices } from './portal-choices';
       </kav-content>
     </kav-base-page>
   `,
-  host: { '(document:visibilitychange)': 'orders().renewOld()' },
   // No way back stands above the title here.
   styles: `
     header {

@@ -11,6 +11,7 @@ import type {
 import type { Order } from '#app/api/orders/types';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { type PeriodCriteria } from '#app/order-history/index';
+import { keepFresh } from '#app/ui/keep-fresh';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { PagedList } from '#app/ui/paged-list/paged-list';
@@ -18,8 +19,6 @@ import type { PortalOrder } from '../order-dialog/portal-order';
 import { shownOrder } from '../orders/shown-order';
 
 const pageSize = 50;
-/** After so many milliseconds, others have moved on with the orders. */
-const freshness = 600_000;
 
 /** What the searches of all portals have in common. */
 export type PortalCriteria = Omit<
@@ -45,7 +44,10 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
   private readonly modalService = inject(ModalService);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
   private readonly counted = signal<PeriodCriteria | null>(null);
-  private askedAt = 0;
+  private readonly freshness = keepFresh(
+    () => this.renew(),
+    () => this.isHeld(),
+  );
 
   private readonly usual = linkedSignal(() => this.usualNow());
   readonly criteria = linkedSignal(() => this.usual());
@@ -56,6 +58,8 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
   );
   /** Codes of the statuses that there are to filter by. */
   readonly statuses = signal<readonly string[]>([]);
+  /** What somebody is about to do stands for the orders that he has seen, so no others may join them. */
+  isHeld: () => boolean = () => false;
   /** Whether the page tells what has been delivered in the period. */
   readonly hasFigures: Signal<boolean> = signal(false);
   /** Counted anew with each new list and each change of an order; null where nobody could. */
@@ -99,16 +103,6 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
     this.list.restart();
   }
 
-  /**
-   * For whoever comes back to the page. Installed on a phone, the client stays open for days, and has no button to
-   * load its page again.
-   */
-  renewOld(): void {
-    if (document.hidden || Date.now() - this.askedAt < freshness) return;
-    this.beginAnew();
-    this.list.renew();
-  }
-
   async open(opened: PortalOrder): Promise<void> {
     const answer = await this.modalService.ask(ModalId.distributorOrder, opened);
     if (!answer) return;
@@ -119,8 +113,13 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
     this.countAnew();
   }
 
+  private renew(): void {
+    this.beginAnew();
+    this.list.renew();
+  }
+
   private beginAnew(): void {
-    this.askedAt = Date.now();
+    this.freshness.noteRead();
     this.keepUp();
     this.countAnew();
   }

@@ -43,7 +43,6 @@ import { WarehouseFilter } from './warehouse-filter';
   ],
   providers: [DistributorChoices, DistributorOrders, TickedOrders],
   templateUrl: './orders-page.html',
-  host: { '(document:visibilitychange)': 'renewOld()' },
 })
 export class DistributorOrdersPage {
   private readonly bulk = inject(DistributorOrdersService);
@@ -98,11 +97,6 @@ export class DistributorOrdersPage {
     this.search.clear();
     this.ticked.search(criteria);
     this.report('');
-  }
-
-  /** What is ticked stands for what was seen, so no others may join it. */
-  protected renewOld(): void {
-    if (!this.ticked.ids().size) this.orders.renewOld();
   }
 
   protected chooseDepot(id: string | null): void {

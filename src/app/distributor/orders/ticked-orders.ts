@@ -48,6 +48,7 @@ export class TickedOrders {
   private isWholeList = false;
 
   constructor() {
+    this.orders.isHeld = () => this.ticked().length > 0;
     effect(() => {
       const rows = this.orders.list.rows();
       const isOnItsWay = !rows.length && !this.orders.list.isEmpty();

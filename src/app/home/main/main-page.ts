@@ -2,7 +2,6 @@ import { Component, inject } from '@angular/core';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { FeaturesService } from '#app/core/features/features-service';
-import { isAppOnline } from '#app/core/settings/app-mode';
 import { NewOrderLink } from '#app/layout/index';
 import {
   carouselsPending,
@@ -24,6 +23,7 @@ import {
 import { FailedPaymentNotice } from '#app/payments/index';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
+import { keepFresh } from '#app/ui/keep-fresh';
 import { BannerCarousel } from './banner-carousel';
 import { chooseDepotForRecommendations } from './depot-for-recommendations';
 import { HeroBanners } from './hero-banners';
@@ -46,9 +46,6 @@ const selectIsOrderMissing = createSelector(
   selectLatestOrder,
   (hasFailed, orders) => hasFailed && !orders.length,
 );
-
-/** After so many milliseconds, the distributor has moved on with the last order. */
-const freshness = 600_000;
 
 /** Where a customer's day begins: the last order, the offers, and what the brewer has put on the page. */
 @Component({
@@ -92,11 +89,10 @@ const freshness = 600_000;
     }
   `,
   styleUrl: './main-page.css',
-  host: { class: 'page main', '(document:visibilitychange)': 'renewOld()' },
+  host: { class: 'page main' },
 })
 export class MainPage {
   private readonly store = inject(Store);
-  private askedAt = Date.now();
 
   /** Neither the outlet nor the brewer has put anything here yet. */
   protected readonly isEmpty = this.store.selectSignal(selectIsEmpty);
@@ -114,13 +110,7 @@ export class MainPage {
     if (!this.store.selectSignal(selectLatestOrderIsNew)()) this.store.dispatch(ordersLastPending());
     // They come with the sign-in; each visit is another try.
     if (this.store.selectSignal(selectWidgetsHaveFailed)()) this.store.dispatch(widgetsPending());
-  }
-
-  /** Installed on a phone, the client stays open for days, and has no button to load its page again. */
-  protected renewOld(): void {
-    if (document.hidden || Date.now() - this.askedAt < freshness || !isAppOnline()) return;
-    this.askedAt = Date.now();
-    this.store.dispatch(ordersLastPending());
+    keepFresh(() => this.store.dispatch(ordersLastPending()));
   }
 
   protected load(): void {

@@ -34,7 +34,6 @@ import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { StorageKey } from '#app/core/config/storage-key';
 import { FeaturesService } from '#app/core/features/features-service';
-import { isAppOnline } from '#app/core/settings/app-mode';
 import { StoreService } from '#app/core/store/store-service';
 import {
   ordersChangeStatus,
@@ -43,6 +42,7 @@ import {
   OrderService,
   PaymentRights,
 } from '#app/order-history/index';
+import { keepFresh } from '#app/ui/keep-fresh';
 import { isAwaited, noteReturn, type PaymentNews } from '#app/payments/index';
 
 interface Address {
@@ -68,9 +68,6 @@ const isOlder = ({ createdDate }: Order): boolean => Date.now() - Date.parse(cre
 
 /** By the id of the order. */
 const unchanged: Partial<Record<string, Partial<Order>>> = {};
-
-/** In milliseconds. Until then an order is new enough for whoever comes back to the page. */
-const freshness = 600_000;
 
 const betweenLooks = 3000;
 const mostLooks = 20;
@@ -100,13 +97,12 @@ export class PlacedOrders {
   );
   readonly address = toSignal(this.address$, { requireSync: true });
   private readonly tries = new BehaviorSubject(1);
-  private readonly returns = new Subject<void>();
-  private askedAt = Date.now();
+  private readonly renewals = new Subject<void>();
   /** Null when the server could not say anything, nothing until it has. */
   private readonly answer = toSignal(
     combineLatest([this.address$, this.tries]).pipe(
       switchMap(([address]) =>
-        merge(this.load(address).pipe(startWith(undefined)), this.returns.pipe(this.renewed(address))),
+        merge(this.load(address).pipe(startWith(undefined)), this.renewals.pipe(this.renewed(address))),
       ),
     ),
   );
@@ -146,15 +142,12 @@ export class PlacedOrders {
       : (this.address().numbers ?? [this.address().number]),
   );
 
-  readAgain(): void {
-    this.tries.next(this.tries.value + 1);
+  constructor() {
+    keepFresh(() => this.renewals.next());
   }
 
-  /** Left open overnight, the page would go on about an order that has been confirmed or cancelled since. */
-  renewOld(): void {
-    if (document.hidden || Date.now() - this.askedAt < freshness || !isAppOnline()) return;
-    this.askedAt = Date.now();
-    this.returns.next();
+  readAgain(): void {
+    this.tries.next(this.tries.value + 1);
   }
 
   private standingOf(orders: readonly Order[]): Standing {

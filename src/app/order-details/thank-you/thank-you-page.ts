@@ -55,7 +55,6 @@ const selectRules = createSelector(
   templateUrl: './thank-you-page.html',
   styleUrl: './thank-you-page.css',
   providers: [PlacedOrders],
-  host: { '(document:visibilitychange)': 'placed.renewOld()' },
 })
 export class ThankYouPage {
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();

@@ -9,6 +9,8 @@ type CloseWatcherType = new (options: { signal: AbortSignal }) => CloseWatcher;
 /** What lies over the page now, the last one on top. */
 const layers: object[] = [];
 
+export const isPageCovered = (): boolean => layers.length > 0;
+
 /**
  * Escape and the browser's way back close what lies over the page, and the page stays. What opened last closes
  * first. `close` may also ask, or leave it open.

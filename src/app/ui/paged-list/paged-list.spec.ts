@@ -60,6 +60,13 @@ it('keeps its rows while it begins anew, and where that fails', () => {
   expect(list.rows()).toEqual(['new', 'a']);
   next();
   expect(list.rows()).toEqual(['new', 'a', 'c']);
+
+  server.rows = ['newest', 'new', 'a', 'c'];
+  list.renew();
+  answer(requests.length - 2);
+  expect(list.rows()).toEqual(['new', 'a', 'c']);
+  answer();
+  expect(list.rows()).toEqual(['newest', 'new', 'a', 'c']);
 });
 
 describe('while rows leave and join it on the server', () => {

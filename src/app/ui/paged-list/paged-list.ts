@@ -1,5 +1,5 @@
 import { computed, signal } from '@angular/core';
-import { Observable, Subscription } from 'rxjs';
+import { combineLatest, Observable, Subscription } from 'rxjs';
 
 interface Page<Row> {
   rows: readonly Row[];
@@ -55,15 +55,17 @@ export class PagedList<Row> {
     this.next();
   }
 
-  /** Begins anew behind the rows, which stay until the answer is here, and longer where none comes. */
+  /** Reads all its pages anew behind the rows, which stay until they are here, and longer where one does not come. */
   renew(): void {
     if (this.isPending()) return;
     this.isPending.set(true);
-    this.request = this.load(1).subscribe({
-      next: ({ rows, totalCount }) => {
-        this.listed.set(rows);
-        this.pages.set(1);
-        this.counted.set(totalCount);
+    const pages = Array.from({ length: Math.max(1, this.pages()) }, (_, index) => this.load(index + 1));
+    this.request = combineLatest(pages).subscribe({
+      next: (answers) => {
+        const rows = new Map(answers.flatMap((answer) => answer.rows.map((row) => [this.idOf(row), row])));
+        this.listed.set([...rows.values()]);
+        this.pages.set(answers.length);
+        this.counted.set(answers.at(-1)?.totalCount ?? null);
         this.failed.set(false);
         this.isPending.set(false);
       },

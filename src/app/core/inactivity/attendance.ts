@@ -1,0 +1,26 @@
+import { Service } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { fromEvent, merge } from 'rxjs';
+
+const signs = ['keydown', 'pointerdown', 'visibilitychange'];
+
+/** Knows whether requests come from somebody at the page, or from a page that renews itself. */
+@Service()
+export class Attendance {
+  private isAlone = false;
+
+  constructor() {
+    merge(...signs.map((sign) => fromEvent(document, sign, { capture: true })))
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => (this.isAlone = false));
+  }
+
+  get isThere(): boolean {
+    return !this.isAlone;
+  }
+
+  /** Until somebody touches the page. */
+  end(): void {
+    this.isAlone = true;
+  }
+}

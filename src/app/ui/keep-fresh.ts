@@ -1,0 +1,44 @@
+import { DestroyRef, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { fromEvent, interval } from 'rxjs';
+import { Attendance } from '#app/core/inactivity/attendance';
+import { isAppOnline } from '#app/core/settings/app-mode';
+import { isPageCovered } from './float/close-request';
+
+/** After so many milliseconds, others have moved on with what a page shows. */
+const freshness = 600_000;
+const minute = 60_000;
+
+interface Freshness {
+  /** It has been read for another reason. */
+  noteRead: () => void;
+}
+
+/**
+ * Reads anew what has grown old on a page: for whoever comes back to it, and by itself while it is in view, as on a
+ * counter. Installed on a phone, the client stays open for days, and has no button to load its page again. What
+ * somebody has begun on the page or above it is left in peace until he is done.
+ */
+export function keepFresh(renew: () => void, isInUse: () => boolean = () => false): Freshness {
+  const attendance = inject(Attendance);
+  const untilDestroyed = takeUntilDestroyed<unknown>(inject(DestroyRef));
+  let readAt = Date.now();
+  const isDue = () =>
+    !document.hidden && Date.now() - readAt >= freshness && isAppOnline() && !isPageCovered() && !isInUse();
+  const read = () => {
+    readAt = Date.now();
+    renew();
+  };
+
+  fromEvent(document, 'visibilitychange')
+    .pipe(untilDestroyed)
+    .subscribe(() => isDue() && read());
+  interval(minute)
+    .pipe(untilDestroyed)
+    .subscribe(() => {
+      if (!isDue()) return;
+      attendance.end();
+      read();
+    });
+  return { noteRead: () => (readAt = Date.now()) };
+}
