@@ -24,6 +24,7 @@ import { phoneNumberHints } from '#app/ui/phone-number/phone-number-hints';
 import { SelectComponent } from '#app/ui/select/select';
 import { FormValidationService } from '#app/ui/validators/form-validation-service';
 import { CredentialValidators } from '#app/ui/validators/credential-validators';
+import { withoutBlanksAround } from '#app/ui/validators/judge-as';
 import { ChildAccounts } from './child-accounts';
 
 const text = 'shared.modals.manage-child-account.create.';
@@ -93,7 +94,9 @@ export class NewChildAccount {
       }),
       email: new FormControl('', {
         nonNullable: true,
-        validators: this.isBySms ? [] : [Validators.required, Validators.pattern(emailPattern)],
+        validators: this.isBySms
+          ? []
+          : [Validators.required, withoutBlanksAround([Validators.pattern(emailPattern)])],
       }),
       confirmEmail: new FormControl('', {
         nonNullable: true,

@@ -1,7 +1,8 @@
 import { computed, DestroyRef, effect, inject, Signal, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { FormControl, FormGroup, ValidatorFn, Validators } from '@angular/forms';
+import { FormControl, FormGroup, ValidatorFn } from '@angular/forms';
 import { map } from 'rxjs';
+import { judgeAs } from '#app/ui/validators/judge-as';
 import type { ContactMethod } from './contact-method';
 
 const tickTime = 10_000;
@@ -39,9 +40,7 @@ export class ContactField {
     private readonly clean: (typed: string) => string,
     validators: ValidatorFn[],
   ) {
-    const judge = Validators.compose(validators);
-    // As it is sent: keyboards leave a blank behind an address that they complete.
-    this.control.setValidators(({ value }) => judge?.(new FormControl(clean(value as string))) ?? null);
+    this.control.setValidators(judgeAs(clean, validators));
     this.form = new FormGroup({ [method.toLowerCase()]: this.control });
     effect(() => {
       const text = this.saved();

@@ -72,7 +72,7 @@ export class VerificationCodeModal {
   protected readonly request = new FormRequest();
 
   protected async apply(): Promise<void> {
-    const code = latinDigits(this.code.value.trim());
+    const code = latinDigits(this.code.value.replace(/\s/g, ''));
     if (!code || this.request.isBusy()) return;
     this.isSubmitted.set(true);
     const type = this.type();

@@ -42,13 +42,24 @@ describe('the form of a new customer', () => {
     [false, 'anna bar', ['no-spacing', 'username-character']],
     [false, `${'a'.repeat(120)}.`, ['start-end-special-character']],
     [false, 'anna.bar@x_1', []],
+    [false, ' anna ', []],
     [true, 'anna', ['valid-email']],
     [true, 'an na@example.test', ['require-character']],
     [true, 'anna-bar@example.test', []],
+    [true, 'anna-bar@example.test ', []],
   ])('with addresses as user names (%s) finds in "%s" %j', (isEmailUsername, userName, errors) => {
     const form = customerForm(customerFields(settings), { ...rules, isEmailUsername });
     form.controls.Username?.setValue(userName);
     expect(Object.keys(form.controls.Username?.errors ?? {}).sort()).toEqual(errors);
+  });
+
+  it.each([
+    ['anna@', ['pattern']],
+    ['anna@bar.example ', []],
+  ])('finds in the address "%s" %j', (address, errors) => {
+    const form = customerForm(customerFields(settings), rules);
+    form.controls.Email?.setValue(address);
+    expect(Object.keys(form.controls.Email?.errors ?? {})).toEqual(errors);
   });
 
   it('keeps what was typed when the settings change', () => {

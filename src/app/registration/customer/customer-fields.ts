@@ -2,6 +2,7 @@ import { FormControl, FormGroup, ValidatorFn, Validators } from '@angular/forms'
 import type { NewCustomer, NewCustomerField } from '#app/api/registration/types';
 import type { AppSettings, PasswordOptions } from '#app/api/settings/types';
 import { CredentialValidators, passwordMatchValidator } from '#app/ui/validators/credential-validators';
+import { withoutBlanksAround } from '#app/ui/validators/judge-as';
 import { chosenFields } from '../chosen-fields';
 import { FieldType, OutletField, outletFields } from '../outlet-fields';
 
@@ -60,8 +61,10 @@ function validatorsOf({ name, isRequired, type }: CustomerField, rules: FormRule
   if (name === 'OutletName') return isRequired ? [named] : [];
   if (type === FieldType.Language || (name === 'Email' && rules.isEmailUsername)) return [];
   if (type === FieldType.Phone) return [...required, rules.phone];
-  if (name === 'Email') return [...required, Validators.pattern('^[^@]+@[^@]+[.]{1}[a-zA-Z]+$')];
-  if (name === 'Username') return [...required, ...userNameRules(isRequired, rules.isEmailUsername)];
+  if (name === 'Email') {
+    return [...required, withoutBlanksAround([Validators.pattern('^[^@]+@[^@]+[.]{1}[a-zA-Z]+$')])];
+  }
+  if (name === 'Username') return [...required, userNameRule(isRequired, rules.isEmailUsername)];
   if (name === 'Password') return [...required, ...passwordRules(rules.passwordOptions)];
   const own = name === 'ExternalOutletId' && rules.outletId ? [rules.outletId] : [];
   if (mayNotBeBlank.includes(name)) {
@@ -70,22 +73,22 @@ function validatorsOf({ name, isRequired, type }: CustomerField, rules: FormRule
   return required;
 }
 
-export function userNameRules(isRequired: boolean, isEmail: boolean): ValidatorFn[] {
+export function userNameRule(isRequired: boolean, isEmail: boolean): ValidatorFn {
   const rules = CredentialValidators;
   if (isEmail) {
-    return [
+    return withoutBlanksAround([
       rules.validEmailValidator(isRequired, '^$|^[a-zA-Z0-9][^@]*@[^@]+[.]{1}[a-zA-Z]+$'),
       rules.requireCharacterValidator(isRequired, '^$|^[a-zA-Z0-9.\\-_@]+$'),
-    ];
+    ]);
   }
-  return [
+  return withoutBlanksAround([
     rules.usernameLengthValidator(isRequired, 'min', 3),
     rules.usernameLengthValidator(isRequired, 'max', 128),
     rules.noSpacingValidator(isRequired),
     rules.usernameCharacterValidator(isRequired, '^[a-zA-Z0-9._@]*$'),
     rules.startEndSpecialCharacterValidator(isRequired, '^$|^[a-zA-Z0-9](.*[a-zA-Z0-9])?$'),
     rules.symbolErrorValidator(isRequired, '^(?!.*(@@|__|\\.\\.))'),
-  ];
+  ]);
 }
 
 export const passwordRules = (options: PasswordOptions): ValidatorFn[] => [

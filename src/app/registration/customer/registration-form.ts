@@ -98,11 +98,13 @@ export class RegistrationForm {
     const form = this.form();
     if (form.invalid) return;
     const typed = form.getRawValue();
+    const userName = typed.Username?.trim() ?? null;
     const filledIn = {
       ExternalOutletId: typed.ExternalOutletId?.trim(),
+      Username: userName,
       OutletName: typed.OutletName || null,
       PhoneNumber: typed.PhoneNumber && compactPhone(typed.PhoneNumber),
-      Email: this.isEmailUsername() ? typed.Username : typed.Email,
+      Email: this.isEmailUsername() ? userName : (typed.Email?.trim() ?? null),
       UserLanguage: localStorage.getItem(StorageKey.currentLanguage),
     };
     const isAskedFor = ([name]: [string, unknown]) => name in typed;

@@ -3,7 +3,8 @@ import { StorageKey } from '#app/core/config/storage-key';
 import { compactPhone } from '#app/ui/phone-number/phone-number';
 import { CredentialValidators, passwordMatchValidator } from '#app/ui/validators/credential-validators';
 import { FormValidationService } from '#app/ui/validators/form-validation-service';
-import { FormRules, passwordRules, userNameRules } from '../customer/customer-fields';
+import { withoutBlanksAround } from '#app/ui/validators/judge-as';
+import { FormRules, passwordRules, userNameRule } from '../customer/customer-fields';
 import { FieldType, OutletField } from '../outlet-fields';
 
 export type OutletForm = FormRecord<FormControl<string | null>>;
@@ -51,9 +52,11 @@ function rulesOf({ name, isRequired, type }: OutletField, rules: FormRules): Val
     ? [Validators.required, CredentialValidators.trimmedRequiredValidator(true)]
     : [];
   // Where customers register by themselves, they choose their sign-in here too.
-  if (name === 'Username') return [...required, ...userNameRules(isRequired, rules.isEmailUsername)];
+  if (name === 'Username') return [...required, userNameRule(isRequired, rules.isEmailUsername)];
   if (name === 'Password') return [...required, ...passwordRules(rules.passwordOptions)];
-  if (type === FieldType.Email) return [...required, FormValidationService.customRegExpPattern(email, key)];
+  if (type === FieldType.Email || name === 'Email') {
+    return [...required, withoutBlanksAround([FormValidationService.customRegExpPattern(email, key)])];
+  }
   if (type !== FieldType.Phone) return required;
   return [
     ...required,

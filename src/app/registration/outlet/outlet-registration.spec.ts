@@ -82,12 +82,13 @@ describe('OutletRegistration', () => {
   });
 
   it.each([
-    ['anna@bar', true],
-    ['anna@bar.restaurant', false],
-  ])('judges the address %s', async (OutletEmail, isWrong) => {
-    const { page, type } = await open(['OutletEmail']);
-    await type({ OutletEmail });
-    expect(page.textContent.includes('patternErrors.OutletEmail')).toBe(isWrong);
+    ['OutletEmail', 'anna@bar', true],
+    ['OutletEmail', 'anna@bar.restaurant ', false],
+    ['Email', 'anna@bar', true],
+  ])('judges the %s %s', async (field, address, isWrong) => {
+    const { page, type } = await open([field], { isCustomerSelfRegistrationEnabled: field === 'Email' });
+    await type({ [field]: address });
+    expect(page.textContent.includes(`patternErrors.${field}`)).toBe(isWrong);
   });
 
   it.each([

@@ -10,6 +10,7 @@ import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { FormValidationService } from '#app/ui/validators/form-validation-service';
+import { withoutBlanksAround } from '#app/ui/validators/judge-as';
 import { askedTwice } from '../asked-twice';
 import { RegistrationField } from '../fields/registration-field';
 import { FormRequest } from '../form-request';
@@ -22,7 +23,7 @@ const { customRegExpPattern, tin } = FormValidationService;
 const digits = /^[0-9]*$/;
 
 const numberField = (...rules: ReturnType<typeof tin>[]) =>
-  new FormControl('', { nonNullable: true, validators: [Validators.required, ...rules] });
+  new FormControl('', { nonNullable: true, validators: [Validators.required, withoutBlanksAround(rules)] });
 
 /** Confirms an outlet that was registered with few words, for whoever has got the link. */
 @Component({
@@ -95,9 +96,11 @@ export class RegistrationConfirmation {
 
   protected async onSubmit(): Promise<void> {
     this.analyticService.sendFormSubmitInfo(this.confirmForm, 'selfregistrationconfirm');
+    const { tin, outletExternalId } = this.confirmForm.getRawValue();
     const confirmation = this.outletRegistrationService.confirmSimplifiedRegistrationRequest({
       id: String(this.link?.['requestId']),
-      ...this.confirmForm.getRawValue(),
+      tin: tin.trim(),
+      outletExternalId: outletExternalId.trim(),
     });
     const reply = await this.request.send(askedTwice(confirmation));
     if (!reply) return;

@@ -12,6 +12,7 @@ import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { compactPhone } from '#app/ui/phone-number/phone-number';
+import { withoutBlanksAround } from '#app/ui/validators/judge-as';
 import { MissingFields } from '../fields/missing-fields';
 import { phoneRule } from '../fields/phone-rule';
 import { RegistrationField } from '../fields/registration-field';
@@ -88,7 +89,7 @@ export class SignUp {
   private validatorsOf(isPhone = false) {
     if (isPhone) return [Validators.required, this.phone.validator];
     return this.isVietnam
-      ? [Validators.required, Validators.pattern(identifierPattern)]
+      ? [Validators.required, withoutBlanksAround([Validators.pattern(identifierPattern)])]
       : Validators.required;
   }
 

@@ -61,11 +61,12 @@ export const FormValidationService = {
       return null;
     },
 
-  /** For a form group: marks the second field while it differs from the first. */
+  /** For a form group: marks the second field while it differs from the first by more than the blanks around it. */
   matchingEmailValidator:
     (firstName: string, secondName: string): ValidatorFn =>
     (group) => {
-      setMismatch(group.get(firstName), group.get(secondName), 'notMatch');
+      const trimmed = (value: unknown) => (typeof value === 'string' ? value.trim() : value);
+      setMismatch(group.get(firstName), group.get(secondName), 'notMatch', trimmed);
       return null;
     },
 };

@@ -13,7 +13,8 @@ export function setMismatch(
   first: AbstractControl | null,
   second: AbstractControl | null,
   name: string,
+  read = (value: unknown) => value,
 ): void {
   if (!first || !second || (second.errors && !second.hasError(name))) return;
-  setError(second, name, first.value !== second.value);
+  setError(second, name, read(first.value) !== read(second.value));
 }
