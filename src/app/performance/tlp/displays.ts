@@ -40,7 +40,7 @@ import { TlpView } from './tlp-view';
       border: 2px solid var(--color-chosen);
     }
     img {
-      max-inline-size: 100%;
+      max-inline-size: min(100%, 24rem);
     }
   `,
   host: { class: 'stack stack--close' },
