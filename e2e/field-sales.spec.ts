@@ -22,8 +22,8 @@ test('a van sales man hands over less than was ordered, and the order leaves his
   await expect(order.getByRole('button', { name: 'Delivered' })).toBeHidden();
   await order.getByRole('button', { name: 'Save changes' }).click();
   await expect(order).toBeHidden();
-  const [saved] = await sandbox.requests('vsm/orders/o-1098');
-  expect(saved?.body).toMatchObject({
+  const [kept] = await sandbox.requests('vsm/orders/o-1098');
+  expect(kept?.body).toMatchObject({
     items: [
       { sku: 'SKU8', quantity: 2 },
       { sku: 'SKU9', quantity: 5 },
@@ -32,7 +32,10 @@ test('a van sales man hands over less than was ordered, and the order leaves his
 
   const delivered = page.locator('kav-order-delivered');
   const before = await delivered.innerText();
+  const saved = page.getByText('Your changes to order CO1098 are saved.');
+  await expect(saved).toBeVisible();
   await row.click();
+  await expect(saved).toBeHidden();
   await order.getByRole('button', { name: 'Delivered' }).click();
   await expect(row).toBeHidden();
   await expect(delivered).not.toHaveText(before, { useInnerText: true });
