@@ -1,5 +1,5 @@
 import { createSelector } from '@ngrx/store';
-import { selectSettingsData } from '#app/core/settings/selectors';
+import { selectSettingsData, selectSupport } from '#app/core/settings/selectors';
 import { authFeature } from './reducer';
 
 export const selectAuthData = authFeature.selectData;
@@ -15,6 +15,15 @@ export const selectIsGroupAccount = createSelector(
   (contact) => !contact?.isParentContact && (contact?.outlets?.length ?? 0) > 1,
 );
 export const selectContactOutlet = createSelector(selectUserContact, (contact) => contact?.outlet ?? null);
+/** The outlet, as far as it names somebody whom its people may turn to. */
+export const selectOutletWithRepresentative = createSelector(
+  selectContactOutlet,
+  selectSupport,
+  (outlet, { showSalesRepresentative }) =>
+    showSalesRepresentative && (outlet?.ruvRepresentativeName || outlet?.ruvRepresentativePhoneNumber)
+      ? outlet
+      : null,
+);
 /** The contact's own record of the outlet need not name it. */
 export const selectOutletChannel = createSelector(selectAuthUser, (user) => user?.outlet?.channel);
 export const selectOutletLoyaltyDisabled = createSelector(

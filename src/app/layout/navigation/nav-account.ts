@@ -2,9 +2,9 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { selectContactOutlet, selectUserType } from '#app/core/auth-state/selectors';
+import { selectOutletWithRepresentative, selectUserType } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
-import { selectLoyaltyCurrencyFormat, selectOnline, selectSupport } from '#app/core/settings/selectors';
+import { selectLoyaltyCurrencyFormat, selectOnline } from '#app/core/settings/selectors';
 import { ModeSwitcher } from '#app/offline/index';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -37,8 +37,7 @@ export class NavAccount {
   /** They are all about ordering. */
   protected readonly hasTutorials = computed(() => this.offersTutorials && isOutletUser(this.userType()));
   protected readonly isOnline = this.store.selectSignal(selectOnline);
-  protected readonly outlet = this.store.selectSignal(selectContactOutlet);
-  protected readonly support = this.store.selectSignal(selectSupport);
+  protected readonly representative = this.store.selectSignal(selectOutletWithRepresentative);
 
   protected showTutorials(): void {
     this.leave.emit();

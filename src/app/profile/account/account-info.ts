@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, output } from '@angular/core';
 import { Store } from '@ngrx/store';
 import type { CurrentUser } from '#app/api/security/types';
-import type { AppSettings } from '#app/api/settings/types';
+import { selectOutletWithRepresentative } from '#app/core/auth-state/selectors';
 import { isOutletUser } from '#app/core/session/sides';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
 import { ProfileFact } from '../page/profile-fact';
@@ -45,18 +45,12 @@ export class AccountInfo {
 
   readonly isExpanded = input.required<boolean>();
   readonly user = input.required<CurrentUser>();
-  readonly settings = input.required<AppSettings>();
   readonly toggleExpand = output();
 
   protected readonly isOnline = this.store.selectSignal(selectOnline);
-  private readonly outlet = computed(() => this.user().contact?.outlet);
   protected readonly outletId = computed(() => {
     const isShown = this.storeSettings()?.showOutletOuterIdOnCustomerProfilePage;
-    return isShown && isOutletUser(this.user().userType) ? this.outlet()?.outerId : undefined;
+    return isShown && isOutletUser(this.user().userType) ? this.user().contact?.outlet?.outerId : undefined;
   });
-  protected readonly representative = computed(() => {
-    const { ruvRepresentativeName, ruvRepresentativePhoneNumber } = this.outlet() ?? {};
-    const isShown = this.settings().support.showSalesRepresentative;
-    return isShown && (ruvRepresentativeName || ruvRepresentativePhoneNumber) ? this.outlet() : undefined;
-  });
+  protected readonly representative = this.store.selectSignal(selectOutletWithRepresentative);
 }

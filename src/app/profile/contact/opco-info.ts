@@ -1,14 +1,9 @@
 import { Component, computed, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
-import { selectContactOutlet, selectUserType } from '#app/core/auth-state/selectors';
+import { selectOutletWithRepresentative, selectUserType } from '#app/core/auth-state/selectors';
 import { isOutletUser } from '#app/core/session/sides';
-import {
-  selectOnline,
-  selectSupport,
-  selectSupportEmail,
-  selectSupportPhone,
-} from '#app/core/settings/selectors';
+import { selectOnline, selectSupportEmail, selectSupportPhone } from '#app/core/settings/selectors';
 import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
 import { ContactForm } from './contact-form';
@@ -76,19 +71,13 @@ import { ContactForm } from './contact-form';
 })
 export class OpcoInfo {
   private readonly store = inject(Store);
-  private readonly outlet = this.store.selectSignal(selectContactOutlet);
-  private readonly support = this.store.selectSignal(selectSupport);
   private readonly userType = this.store.selectSignal(selectUserType);
 
   protected readonly email = this.store.selectSignal(selectSupportEmail);
   protected readonly phone = this.store.selectSignal(selectSupportPhone);
   protected readonly isOnline = this.store.selectSignal(selectOnline);
   protected readonly isCustomer = computed(() => isOutletUser(this.userType()));
-  protected readonly representative = computed(() => {
-    const { ruvRepresentativeName, ruvRepresentativePhoneNumber } = this.outlet() ?? {};
-    const isShown = this.support().showSalesRepresentative;
-    return isShown && (ruvRepresentativeName || ruvRepresentativePhoneNumber) ? this.outlet() : null;
-  });
+  protected readonly representative = this.store.selectSignal(selectOutletWithRepresentative);
 
   protected tracking(link: string): string {
     return trackingData('link_click', link, 'Contact');
