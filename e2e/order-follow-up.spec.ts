@@ -232,3 +232,18 @@ test('a customer tells which part of an order arrived, and may go back to the qu
   ]);
   expect(await sandbox.requests('orders/search')).toHaveLength(1);
 });
+
+test('what the distributor has said about a delivery is not undone by a customer who answers later', async ({
+  page,
+  sandbox,
+}) => {
+  await page.goto('/orders/CO999');
+  await page.getByRole('button', { name: 'It has arrived' }).click({ timeout: 20_000 });
+  const distributor = await sandbox.caller('distributor');
+  const items = [{ productId: 'p-2', isGift: false, quantity: 1 }];
+  await distributor('PUT distributor/confirm-delivery', { orderId: 'o-999', isDeliveredInFull: false, items });
+  await page.getByRole('button', { name: 'Confirm the delivery' }).click();
+  await expect(page.getByRole('dialog', { name: 'Your answer was not sent' })).toBeVisible();
+  await expect(page.locator('kav-order-list li').filter({ hasText: 'CO999' })).toContainText('Delivered');
+  expect(await sandbox.requests('orders/confirm-delivery')).toHaveLength(0);
+});

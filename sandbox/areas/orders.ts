@@ -62,6 +62,13 @@ export const linesOf = ({ items }: Order) =>
     .filter(({ isGift }) => !isGift)
     .map(({ productId, quantity, storeId }) => ({ productId, quantity, storeId }));
 
+/** Customers answer once for what is at their door. */
+function orderAtDoor(request: ApiRequest<{ orderId: string }>): Order {
+  const order = findOrder(request, request.body.orderId);
+  if (order.status === OrderStatus.OnTheWay) return order;
+  throw new Refusal(400, 'Order delivery cannot be confirmed in current order status');
+}
+
 const deliver = (order: Order, isDeliveredInFull: boolean): void => {
   setStatus(order, OrderStatus.ConfirmedDelivery);
   order.isDeliveredInFull = isDeliveredInFull;
@@ -117,13 +124,12 @@ export const orderRoutes: ApiRoute[] = [
     return request.body.saveOrder ? Object.assign(order, changes) : { ...order, ...changes };
   }),
   on(orderOperations.rejectOrderByCustomer, (request) => {
-    const order = findOrder(request, request.body.orderId);
-    setStatus(order, OrderStatus.Cancelled);
+    setStatus(orderAtDoor(request), OrderStatus.Cancelled);
     return {};
   }),
   on(orderOperations.confirmOrderDeliveryByCustomer, (request) => {
-    const { orderId, isDeliveredInFull, items } = request.body;
-    const order = findOrder(request, orderId);
+    const { isDeliveredInFull, items } = request.body;
+    const order = orderAtDoor(request);
     for (const line of order.items.filter(({ isReturnableEmpty }) => !isReturnableEmpty)) {
       const received = items?.find(
         (item) => item.productId === line.productId && item.isGift === (line.isGift ?? false),

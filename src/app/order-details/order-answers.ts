@@ -1,5 +1,5 @@
 import { inject, Service } from '@angular/core';
-import { Store } from '@ngrx/store';
+import { type Action, Store } from '@ngrx/store';
 import { catchError, map, Observable, of, tap } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type {
@@ -9,13 +9,27 @@ import type {
   ReportOrderIssueRequest,
 } from '#app/api/orders/requests';
 import { type Order, OrderStatus } from '#app/api/orders/types';
-import { ordersChangeRating, ordersChangeStatus } from '#app/order-history/index';
+import { OrderService, ordersChangeRating, ordersChangeStatus } from '#app/order-history/index';
+import { OrderDetailsService } from './order-details-service';
 
 /** What customers tell about an order that has reached them. */
 @Service()
 export class OrderAnswers {
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
+  private readonly orderDetailsService = inject(OrderDetailsService);
+  private readonly orderService = inject(OrderService);
   private readonly store = inject(Store);
+
+  /** The distributor or a colleague may have said since the page was opened what has arrived. Then their word stands. */
+  answer(order: Order, answer: Action): void {
+    this.orderService
+      .getOrderNow(order.number)
+      .pipe(catchError(() => of(order)))
+      .subscribe(({ status }) => {
+        if (status === order.status) this.store.dispatch(answer);
+        else this.orderDetailsService.tellMovedOn(order, 'order-details.not-answered');
+      });
+  }
 
   /** Without the reasons a dialog still takes the customer's own words. */
   getLowRatingReasons(): Observable<LowRatingReason[]> {

@@ -1,5 +1,4 @@
 import { Component, inject, input } from '@angular/core';
-import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { Order } from '#app/api/orders/types';
 import { confirmOrderByCustomer } from '#app/order-history/index';
@@ -31,8 +30,8 @@ import { type Received, ReceivedGoods } from './received-goods';
 })
 export class ConfirmDeliveryModal {
   private readonly modalService = inject(ModalService);
-  private readonly store = inject(Store);
-  protected readonly reasons = inject(OrderAnswers).getPartialDeliveryReasons();
+  private readonly orderAnswers = inject(OrderAnswers);
+  protected readonly reasons = this.orderAnswers.getPartialDeliveryReasons();
 
   readonly order = input.required<Order>();
 
@@ -44,7 +43,8 @@ export class ConfirmDeliveryModal {
   protected confirm(received: Received): void {
     this.close();
     const items = received.isDeliveredInFull ? null : received.items;
-    this.store.dispatch(confirmOrderByCustomer({ orderId: this.order().id, ...received, items }));
+    const order = this.order();
+    this.orderAnswers.answer(order, confirmOrderByCustomer({ orderId: order.id, ...received, items }));
     this.modalService.toggleModal(ModalId.order, false);
   }
 

@@ -1,10 +1,10 @@
 import { Component, computed, inject, input } from '@angular/core';
-import { Store } from '@ngrx/store';
 import type { Order } from '#app/api/orders/types';
 import { rejectOrderByCustomer } from '#app/order-history/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { RejectionReasons } from '../cancel/rejection-reasons';
+import { OrderAnswers } from '../order-answers';
 import { ReasonChoice } from '../reasons/reason-choice';
 import type { ChosenReasons } from '../reasons/reason-fields';
 
@@ -24,8 +24,8 @@ import type { ChosenReasons } from '../reasons/reason-fields';
 })
 export class RejectOrderModal {
   private readonly modalService = inject(ModalService);
+  private readonly orderAnswers = inject(OrderAnswers);
   private readonly rejectionReasons = inject(RejectionReasons);
-  private readonly store = inject(Store);
 
   readonly order = input.required<Order>();
 
@@ -42,7 +42,8 @@ export class RejectOrderModal {
   protected reject({ listed, other }: ChosenReasons): void {
     const given = other.trim() ? [...listed, other.trim()] : listed;
     const rejectionReason = given.map((text) => this.rejectionReasons.write(text)).join('|');
-    this.store.dispatch(rejectOrderByCustomer({ orderId: this.order().id, rejectionReason }));
+    const order = this.order();
+    this.orderAnswers.answer(order, rejectOrderByCustomer({ orderId: order.id, rejectionReason }));
     this.close();
     this.modalService.toggleModal(ModalId.order, false);
   }

@@ -107,7 +107,7 @@ export class OrderFollowUpEffects {
     ),
   );
 
-  /** Nothing but the customer's word moves an order on that waits for it, also where the answer is lost. */
+  /** Where the answer is lost, an order that has moved on needs no other one. */
   private settle(orderId: string, request: Observable<unknown>): Observable<unknown> {
     const order = this.find(orderId);
     if (!order) return request;
