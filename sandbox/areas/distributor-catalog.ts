@@ -3,6 +3,9 @@ import type { ProductAvailability } from '#app/api/distributor/types';
 import { type ApiRoute, on } from '../routes.ts';
 import type { CatalogState } from './catalog.ts';
 
+/** Of a product that is back. */
+const usualStock = 300;
+
 export interface DistributorCatalogState {
   productAvailabilities: ProductAvailability[];
 }
@@ -34,6 +37,10 @@ export const distributorCatalogRoutes: ApiRoute[] = [
     state.productAvailabilities = state.productAvailabilities.map(
       (record) => changed.get(record.productId) ?? record,
     );
+    for (const { isAvailable, productId } of body) {
+      const shelf = state.products[productId]?.shelf;
+      if (shelf) shelf.stock = isAvailable ? shelf.stock || usualStock : 0;
+    }
     return {};
   }),
   on(distributorOperations.updateDistributorSettings, ({ state, body }) => {

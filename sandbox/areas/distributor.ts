@@ -12,7 +12,7 @@ import {
   withOriginals,
 } from '../orders/portal.ts';
 import { partialDeliveryReasons, rejectionReasons } from '../orders/reasons.ts';
-import { dayValue, forDistributor, newStatuses, setStatus } from '../orders/write.ts';
+import { dayValue, forDistributor, newStatuses, setStatus, writeInvoice } from '../orders/write.ts';
 import { type ApiRoute, on, Refusal } from '../routes.ts';
 
 export interface DistributorState {
@@ -115,7 +115,9 @@ export const distributorRoutes: ApiRoute[] = [
     return {};
   }),
   on(vanSalesOperations.confirmOrder, (request) => {
-    setStatus(portalOrderIn(request, Confirmed, OnTheWay), ConfirmedDelivery);
+    const order = portalOrderIn(request, Confirmed, OnTheWay);
+    setStatus(order, ConfirmedDelivery);
+    writeInvoice(order);
     return {};
   }),
 ];

@@ -3,17 +3,14 @@ import type {
   DistributorOrderSearchResult,
   OrderLineChange,
 } from '#app/api/distributor/types';
-import type { Order, OrderLineItem, OrderStatus } from '#app/api/orders/types';
+import type { Order, OrderStatus } from '#app/api/orders/types';
 import { writeContents } from '../cart/contents.ts';
 import { pricingShop } from '../cart/lines.ts';
 import { findSellable, priceOf } from '../catalog/stock.ts';
 import { type ApiRequest, Refusal } from '../routes.ts';
 import type { State } from '../state.ts';
 import { searchOrders } from './search.ts';
-import { orderedContents } from './write.ts';
-
-const packagesOf = ({ packageSize }: OrderLineItem, quantity: number): number =>
-  quantity / (packageSize || 1);
+import { orderedContents, packagesOf } from './write.ts';
 
 /** Those who deliver count packages, where customers' orders hold pieces. */
 export function forPortal(order: Order): Order {

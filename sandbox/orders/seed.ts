@@ -9,7 +9,7 @@ import type { Place } from '../countries/place.ts';
 import { trackingPage } from '../files.ts';
 import type { AccountsState } from '../security/accounts.ts';
 import { hoursFromNow } from '../seeds.ts';
-import { dayValue, setStatus, writeOrder } from './write.ts';
+import { dayValue, packagesOf, setStatus, writeInvoice, writeOrder } from './write.ts';
 
 interface PastOrder {
   daysAgo: number;
@@ -130,10 +130,6 @@ export function seedPastOrders(place: Place, seeded: Ordering): Order[] {
   ];
 }
 
-/** Deliveries are counted in packages. */
-const packagesOf = ({ quantity, packageSize }: Order['items'][number]): number =>
-  quantity / (packageSize || 1);
-
 /** Writes into the order what its status brings with it. */
 function advance(order: Order, past: PastOrder, { country, phone }: Place): Order {
   const { daysAgo, deliveredHoursFromNow, status, isPaid = false, more } = past;
@@ -160,7 +156,7 @@ function advance(order: Order, past: PastOrder, { country, phone }: Place): Orde
         containerNumber: `MSCU${order.outerId}`,
         containerUrl: trackingPage.path,
         itemsQuantity: order.itemsQuantity,
-        items: order.items.map((item) => ({ product: item, quantity: packagesOf(item) })),
+        items: order.items.map((item) => ({ product: item, quantity: packagesOf(item, item.quantity) })),
       },
     ];
   }
@@ -173,23 +169,9 @@ function advance(order: Order, past: PastOrder, { country, phone }: Place): Orde
     order.deliveryTrackingLink = trackingPage.path;
   }
   if (hasArrived) {
-    const number = `INV-${order.outerId}`;
     order.deliveredDate = order.estimatedDeliveryDate;
-    order.items = order.items.map((item) => ({
-      ...item,
-      deliveredQuantity: packagesOf(item),
-      invoiceExtendedPrice: item.extendedPrice,
-      invoiceDiscountTotal: 0,
-    }));
-    Object.assign(order, {
-      hasInvoice: true,
-      invoiceNumber: number,
-      invoiceStatus: isPaid ? 'paid' : 'open',
-      invoiceNetTotal: order.extendedPriceTotal,
-      invoiceTotalPrice: order.subTotal,
-      invoiceTotalAmount: order.total,
-      orderRelatedDocuments: [{ name: `${number}.pdf`, url: `/documents/${number}.pdf` }],
-    });
+    order.isPaid = isPaid;
+    writeInvoice(order);
   }
   if (deliveredHoursFromNow !== undefined) {
     order.deliveryDate = dayValue(hoursFromNow(deliveredHoursFromNow), country);

@@ -1,7 +1,13 @@
 import { format, parseISO } from 'date-fns';
 import type { CreateOrderRequest } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
-import { type DateValue, DeliveryMethod, type Order, OrderStatus } from '#app/api/orders/types';
+import {
+  type DateValue,
+  DeliveryMethod,
+  type Order,
+  type OrderLineItem,
+  OrderStatus,
+} from '#app/api/orders/types';
 import type { CurrentUser, Outlet } from '#app/api/security/types';
 import type { Contents } from '../cart/contents.ts';
 import type { Country } from '../countries/country.ts';
@@ -13,6 +19,30 @@ export const dayValue = (date: string, { dateFormat }: Country): DateValue => {
   const day = date.slice(0, 10);
   return { value: `${day}T00:00:00Z`, formattedValue: format(parseISO(day), dateFormat) };
 };
+
+/** Deliveries are counted in packages. */
+export const packagesOf = ({ packageSize }: OrderLineItem, quantity: number): number =>
+  quantity / (packageSize || 1);
+
+/** For what was handed over. */
+export function writeInvoice(order: Order): void {
+  const number = `INV-${order.outerId}`;
+  order.items = order.items.map((line) => ({
+    ...line,
+    deliveredQuantity: line.deliveredQuantity ?? packagesOf(line, line.quantity),
+    invoiceExtendedPrice: line.invoiceExtendedPrice ?? line.extendedPrice,
+    invoiceDiscountTotal: 0,
+  }));
+  Object.assign(order, {
+    hasInvoice: true,
+    invoiceNumber: number,
+    invoiceStatus: order.isPaid ? 'paid' : 'open',
+    invoiceNetTotal: order.extendedPriceTotal,
+    invoiceTotalPrice: order.subTotal,
+    invoiceTotalAmount: order.total,
+    orderRelatedDocuments: [{ name: `${number}.pdf`, url: `/documents/${number}.pdf` }],
+  });
+}
 
 type Side = 'customer' | 'distributor';
 
@@ -85,6 +115,7 @@ export function writeOrder(ordered: Ordered): Order {
     outletId: outlet.id,
     outletName: outlet.name ?? '',
     outletOuterId: outlet.outerId,
+    outletAddress: outlet.addresses?.[0]?.line1,
     fulfillmentCenterId: center?.id,
     fulfillmentCenterName: center?.name,
     storeId: center?.storeId,
