@@ -127,3 +127,36 @@ test('a page that stays in view on the counter shows what comes in, and keeps wh
   await page.clock.runFor('01:00');
   await expect(shown.first()).not.toHaveText(first);
 });
+
+test('a notification opens an order that came in after the list, and says when one is not there', async ({
+  page,
+  sandbox,
+}) => {
+  const about = (orderNumber: string) => ({
+    id: orderNumber,
+    messageType: 'OrderCreatedDistributorEventNotification',
+    isRead: true,
+    createdDate: new Date().toISOString(),
+    orderNumber,
+    orderStatus: 'Received',
+  });
+  await sandbox.control('PATCH state', {
+    notifications: { distributor: [about('CO1101'), about('CO1098')] },
+  });
+  await page.goto('/distributor/new-orders');
+  await expect(page.getByRole('cell', { name: 'CO1100', exact: true })).toBeVisible();
+  const customer = await sandbox.caller('customer');
+  await customer('PUT cart/items', [{ productId: 'p-2', storeId: 'store-1', quantity: 80 }]);
+  await customer('POST cart/order', {});
+
+  const follow = async (number: string) => {
+    await page.getByRole('button', { name: 'Notifications' }).click();
+    await page.getByRole('link', { name: `New order ${number} has arrived.` }).click();
+  };
+  await follow('CO1101');
+  await expect(page.getByRole('dialog', { name: 'Order CO1101' })).toBeVisible();
+  await page.keyboard.press('Escape');
+  await follow('CO1098');
+  await expect(page.getByText('Order CO1098 is not in this list.')).toBeVisible();
+  await expect(page).toHaveURL('/distributor/new-orders');
+});

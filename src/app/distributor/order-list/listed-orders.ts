@@ -117,7 +117,8 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
     this.countAnew();
   }
 
-  private renew(): void {
+  /** The rows stay until the new ones are here. */
+  renew(): void {
     this.forgetLastOrder();
     this.beginAnew();
     this.list.renew();

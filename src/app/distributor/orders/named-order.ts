@@ -1,37 +1,56 @@
 import { Location } from '@angular/common';
-import { effect, inject, signal, Signal, untracked } from '@angular/core';
+import { effect, inject, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EventType, Router } from '@angular/router';
 import { filter } from 'rxjs';
-import type { Order } from '#app/api/orders/types';
+import { injectTexts } from '#app/core/language/texts';
+import { HeaderNotificationsService } from '#app/ui/toast/notifications-service';
+import type { DistributorOrders } from './distributor-orders';
 
 /** A notification may lead to the address that is open already. */
 const arrivals: readonly EventType[] = [EventType.NavigationEnd, EventType.NavigationSkipped];
 
 /**
  * Opens the order that an address names, as soon as it is listed, and only once each time that somebody goes there.
- * Once it is closed, the address is that of the list again.
+ * One that came in after the list is looked for in a new one. Afterwards the address is that of the list again.
  */
-export function openNamedOrder(rows: Signal<readonly Order[]>, open: (order: Order) => Promise<void>): void {
+export function openNamedOrder(orders: DistributorOrders, renew: () => void): void {
   const location = inject(Location);
+  const notifications = inject(HeaderNotificationsService);
   const router = inject(Router);
+  const textOf = injectTexts();
+  const { list } = orders;
   const named = () => decodeURIComponent(router.url.split(/[?#]/)[0]?.split('/')[3] ?? '');
   const wanted = signal(named());
+  let isRenewed = false;
+
+  const leave = (address: string) => {
+    if (location.path() !== address) return;
+    location.replaceState(address.slice(0, address.lastIndexOf('/')), '', location.getState());
+  };
+
   router.events
     .pipe(
       filter(({ type }) => arrivals.includes(type)),
       takeUntilDestroyed(),
     )
-    .subscribe(() => wanted.set(named()));
+    .subscribe(() => {
+      isRenewed = false;
+      wanted.set(named());
+    });
   effect(() => {
-    const order = rows().find(({ number }) => number === wanted());
-    if (!order) return;
+    const number = wanted();
+    const order = list.rows().find((listed) => listed.number === number);
+    const isSettled = list.total() !== null && !list.isBeginning() && !list.isGrowing();
+    if (!number || !(order || isSettled)) return;
+    if (!order && !isRenewed) {
+      isRenewed = true;
+      return untracked(renew);
+    }
     wanted.set('');
     const address = location.path();
-    void untracked(() => open(order)).then(() => {
-      if (location.path() === address) {
-        location.replaceState(address.slice(0, address.lastIndexOf('/')), '', location.getState());
-      }
-    });
+    if (order) return void untracked(() => orders.openOrder(order)).then(() => leave(address));
+    notifications.showNotification(textOf('distributor.distributor-orders-page.not-listed', { number }));
+    leave(address);
   });
 }

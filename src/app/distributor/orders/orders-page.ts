@@ -86,7 +86,10 @@ export class DistributorOrdersPage {
 
   constructor() {
     this.orders.restart();
-    openNamedOrder(this.orders.list.rows, (order) => this.orders.openOrder(order));
+    openNamedOrder(this.orders, () => {
+      this.ticked.keepToSeen();
+      this.orders.renew();
+    });
     effect(() => {
       const text = this.search.text();
       if (text) untracked(() => this.report(text));

@@ -75,6 +75,11 @@ export class TickedOrders {
     this.ticked.set(isChecked ? shown : []);
   }
 
+  /** What comes in from now on has to be ticked by itself. */
+  keepToSeen(): void {
+    this.isWholeList = false;
+  }
+
   /** Sorted anew, the list still has all that is ticked, though not on its first page. */
   search(criteria: DistributorOrderSearchCriteria): void {
     const onlySorted = { ...this.orders.criteria(), sort: criteria.sort };
