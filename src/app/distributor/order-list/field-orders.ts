@@ -58,7 +58,7 @@ import { PortalChoices } from './portal-choices';
           (openModal)="openModal.emit($event)"
         />
         <kav-list-end
-          [emptyText]="isNarrowed() ? 'shared.order-list.empty.text' : undefined"
+          [emptyText]="isNarrowed() ? 'distributor.distributor-order-list.none-fits' : undefined"
           [emptyTitle]="'shared.order-list.' + (isNarrowed() ? 'empty.title' : 'empty-not-filtered')"
           [list]="orders().list"
           [pageName]="pageName()"
