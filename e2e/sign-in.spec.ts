@@ -153,6 +153,19 @@ test('an administrator signs in as another user', async ({ page, sandbox }) => {
   expect(request?.body).toContain('&impersonateUserId=u-customer');
 });
 
+test('an administrator who goes on to the next customer does not end at the last one', async ({ page }) => {
+  const outlet = page.getByTestId('outletSelector').or(page.locator('kav-outlet-selector')).first();
+  await page.goto('/account/impersonate/u-customer-busy');
+  await sendPassword(page, 'administrator');
+  await expect(outlet).toContainText('Grand Hall');
+  await page.goto('/account/impersonate/u-customer');
+  await expect(page.getByText('You are signed in as customer-busy.')).toBeVisible();
+  await expect(page.getByText('signs you in for another customer')).toBeVisible();
+  await page.getByRole('button', { name: 'Sign out and go on' }).click();
+  await sendPassword(page, 'administrator');
+  await expect(outlet).toContainText('Bar One');
+});
+
 test('the page shows what the country offers, and the notice of a changed password once', async ({
   page,
   sandbox,

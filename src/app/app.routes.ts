@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { Route, Router, Routes } from '@angular/router';
-import { AuthGuard } from '#app/core/guards/session-guards';
+import { AuthGuard, isSignedOut } from '#app/core/guards/session-guards';
 import { withTexts } from '#app/core/language/area-texts';
 import { AuthWrapper } from './auth/frame/auth-wrapper';
 import { signInRoutes } from './auth/routes';
@@ -59,7 +59,7 @@ const signInAndRegistration: Routes = [
     component: AuthWrapper,
     children: [
       { path: 'account/sign-in', children: signInRoutes },
-      { path: 'account/impersonate/:userId', children: signInRoutes },
+      { path: 'account/impersonate/:userId', canMatch: [isSignedOut], children: signInRoutes },
       publicArea('account', () => registration().then((m) => m.authAccountRoutes)),
       publicArea('self-registration', () => registration().then((m) => m.selfRegistrationRoutes)),
       publicArea('create-account', () => registration().then((m) => m.createAccountRoutes)),

@@ -43,10 +43,15 @@ export const TokenLinkGuard: CanActivateFn = (_, { url }) => {
   return tokenLink.queryOf(url) !== null || router.parseUrl(signInPage);
 };
 
-/** Whether somebody is signed in where a link with a token is to be opened. */
+/** An administrator opens it to sign in for somebody else. */
+export const impersonation = 'impersonate';
+
+/** Whether somebody is signed in where a link for another one is to be opened. */
 export const isOtherSession: CanMatchFn = (_, segments) => {
   const router = inject(Router);
   const page = `/account/${segments.map(({ path }) => path).join('/')}`;
   const hasToken = 'token' in (router.currentNavigation()?.extractedUrl.queryParams ?? {});
-  return inject(Session).isAuthenticated() && (hasToken || inject(TokenLink).queryOf(page) !== null);
+  const isForOther =
+    segments[0]?.path === impersonation || hasToken || inject(TokenLink).queryOf(page) !== null;
+  return inject(Session).isAuthenticated() && isForOther;
 };

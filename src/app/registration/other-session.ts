@@ -6,8 +6,9 @@ import { AuthenticationService } from '#app/auth/index';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { ButtonComponent } from '#app/ui/button/button';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
+import { impersonation } from './guards';
 
-/** A link to a password was opened where somebody is signed in, perhaps a colleague. */
+/** A link for somebody else was opened where one is signed in, perhaps a colleague or the last customer. */
 @Component({
   selector: 'kav-other-session',
   imports: [ButtonComponent, MarkedText, RouterLink, TranslatePipe],
@@ -19,7 +20,7 @@ import { MarkedText } from '#app/ui/marked-text/marked-text';
           <kav-marked-text text="registration.other-session.user" [values]="{ userName: user.userName }" />
         </p>
       }
-      <p>{{ 'registration.other-session.text' | translate }}</p>
+      <p>{{ 'registration.other-session.' + (isImpersonation ? 'for-customer' : 'text') | translate }}</p>
       <kav-button
         buttonType="button"
         modifier="rounded responsive common bigFont"
@@ -37,6 +38,7 @@ export class OtherSession {
   private readonly authenticationService = inject(AuthenticationService);
   private readonly router = inject(Router);
   protected readonly user = inject(Store).selectSignal(selectAuthUser);
+  protected readonly isImpersonation = this.router.url.startsWith(`/account/${impersonation}/`);
   protected readonly isBusy = signal(false);
 
   /** The same address then leads to the page of the link. */
