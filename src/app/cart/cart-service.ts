@@ -107,7 +107,7 @@ export class CartService {
     // An order empties the cart, also when its answer is lost.
     const forget = () => this.cartCopy.forget();
     const change = defer(() => {
-      this.lateSaves.forget();
+      this.lateSaves.forget(this.storeService.getSelector(selectCart));
       return request.pipe(tap({ next: forget, error: forget }));
     });
     const changeOnceSent = this.orderCompletion

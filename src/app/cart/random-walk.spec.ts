@@ -17,9 +17,9 @@ const sorted = (quantities: Quantities) =>
     .join(' ');
 
 /**
- * Changes, bursts, failed, late and lost answers, reloads, a second tab that comes and goes, times without the
- * network, other outlets and distributors, a colleague at the same lines: in the end the server's carts are what the users meant. Who
- * changes a quantity that he has not seen yet changes nothing.
+ * Changes, bursts, failed, late and lost answers, reloads, days with the device closed, a second tab that comes and
+ * goes, times without the network, other outlets and distributors, a colleague at the same lines: in the end the
+ * server's carts are what the users meant. Who changes a quantity that he has not seen yet changes nothing.
  */
 describe('random walk over the cart', () => {
   simulateBrowser();
@@ -77,6 +77,14 @@ describe('random walk over the cart', () => {
       tabs[index]?.close();
       tabs[index] = await Tab.open(server);
     };
+    const closeForDays = async () => {
+      tabs.forEach((tab) => tab.close());
+      // What a late save does to the cart is noticed until the next morning.
+      const hours = server.hasBeenLate || !server.isQuiet ? 11 : 72;
+      await wait(30_000);
+      vi.setSystemTime(Date.now() + random() * hours * 60 * 60_000);
+      tabs.splice(0, tabs.length, await Tab.open(server));
+    };
     const openOrCloseSecondTab = async () => {
       if (tabs.length === 1) tabs.push(await Tab.open(server));
       else tabs.splice(Math.floor(random() * 2), 1)[0]?.close();
@@ -91,14 +99,10 @@ describe('random walk over the cart', () => {
       await wait(30_000);
     };
     const switchOutlet = async (tab: Tab) => {
-      // A late save would reach the cart of the next outlet, which no client can keep from happening.
-      if (!server.isQuiet) return;
       const next = outlet === 'out-1' ? 'out-2' : 'out-1';
       if (await until(tab.switchOutlet(next))) outlet = next;
     };
     const chooseCenter = async (tab: Tab) => {
-      // A late save is only noticed, and made good, while its cart is open.
-      if (server.isLate) return;
       const next = server.state.fulfillmentCenters[store === 'store-1' ? 1 : 0];
       if (next && (await until(tab.chooseCenter(next)))) store = next.storeId;
     };
@@ -114,7 +118,8 @@ describe('random walk over the cart', () => {
       const chance = random();
       if (chance < 0.5) change(tab);
       else if (chance < 0.65 && server.isQuiet) letColleagueChange();
-      else if (chance < 0.75) await reload(index);
+      else if (chance < 0.74) await reload(index);
+      else if (chance < 0.75) await closeForDays();
       else if (hasSecondTab && chance < 0.9) await openOrCloseSecondTab();
       else if (!hasSecondTab && chance < 0.85) await goWithoutNetwork(tab);
       else if (!hasSecondTab && !isOffline && chance < 0.9) await switchOutlet(tab);
@@ -125,8 +130,17 @@ describe('random walk over the cart', () => {
     if (isOffline) tabs[0]?.goOnline();
     server.isCalm = true;
     await wait(120_000);
-    tabs[0]?.readCart();
-    await wait(1000);
+    const showCart = async ([tab]: readonly Tab[]) => {
+      tab?.readCart();
+      await wait(30_000);
+    };
+    await showCart(tabs);
+    // What a late save has done to a cart is noticed, and made good, when somebody opens it.
+    for (const next of [chooseCenter, switchOutlet, chooseCenter, switchOutlet]) {
+      if (hasSecondTab || !tabs[0]) break;
+      await next(tabs[0]);
+      await showCart(tabs);
+    }
     for (const [place, quantities] of Object.entries(wanted)) {
       const [outletId = '', storeId] = place.split('/');
       expect(sorted(server.quantities(outletId, storeId)), `server's cart of ${place}`).toBe(

@@ -19,8 +19,6 @@ export class ShakyServer {
   isCalm = false;
   /** A save has arrived after its answer was given up, and has perhaps undone newer ones. */
   hasBeenLate = false;
-  /** Works on a save whose answer was given up. */
-  isLate = false;
   private requests = 0;
   /** A fast one leaves moments between a reply and the next request. */
   private readonly pace: number;
@@ -110,13 +108,17 @@ export class ShakyServer {
     return structuredClone(answerApi(this.state, received, () => undefined));
   }
 
+  /** For the outlet that its user had chosen when it was sent. */
   private finishLate(received: Received): void {
+    const { contact } = this.customer ?? {};
     this.requests++;
-    this.isLate = true;
     setTimeout(() => {
       this.requests--;
-      this.isLate = false;
+      const { customer } = this;
+      const chosen = customer?.contact;
+      if (customer) customer.contact = contact;
       this.answer(received);
+      if (customer) customer.contact = chosen;
       this.hasBeenLate = true;
     }, this.random() * longestWork);
   }

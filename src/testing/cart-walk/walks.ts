@@ -2,8 +2,15 @@ import { Tab } from './tab';
 
 // Seeds to walk in place of the few of each test run, however long it takes:
 // WALKS=1-1000 npm run unit -- --include '**/random-*.spec.ts'
-const [firstSeed = 1, lastSeed = Infinity] = (process.env['WALKS'] || '1').split('-').map(Number);
-const isLongRun = lastSeed < Infinity;
+// WALKS=90,234 walks these two.
+const chosenSeeds = (process.env['WALKS'] ?? '')
+  .split(',')
+  .filter(Boolean)
+  .flatMap((range) => {
+    const [first = 1, last = first] = range.split('-').map(Number);
+    return Array.from({ length: last - first + 1 }, (_, index) => first + index);
+  });
+const isLongRun = chosenSeeds.length > 0;
 
 /** In milliseconds. All walks of a test have the first; of the simulated time, one walk has the second. */
 const time = isLongRun ? Infinity : 25_000;
@@ -30,26 +37,26 @@ export async function wait(ms: number): Promise<void> {
  * there were.
  */
 export async function walkAll(usualWalks: number, walk: (seed: number) => Promise<void>): Promise<number> {
-  const walks = isLongRun ? lastSeed - firstSeed + 1 : usualWalks;
+  const seeds = isLongRun ? chosenSeeds : Array.from({ length: usualWalks }, (_, index) => index + 1);
   const failures: string[] = [];
   end = vi.getRealSystemTime() + time;
   let walked = 0;
-  let isTimeUp = false;
-  while (walked < walks && !isTimeUp) {
+  for (const seed of seeds) {
     waited = 0;
-    const error = await walk(firstSeed + walked).then(
+    const error = await walk(seed).then(
       () => null,
       (reason: Error) => reason,
     );
     Tab.closeAll();
-    isTimeUp = error instanceof TimeIsUp;
-    if (!isTimeUp) walked++;
-    if (error && !isTimeUp) {
-      failures.push(`seed ${firstSeed + walked - 1}: ${String(error.stack).slice(0, 700)}`);
-      if (isLongRun) console.info(failures.at(-1));
-    }
+    // They keep whatever they were called with.
+    vi.clearAllMocks();
+    if (error instanceof TimeIsUp) break;
+    walked++;
+    if (!error) continue;
+    failures.push(`seed ${seed}: ${String(error.stack).slice(0, 700)}`);
+    if (isLongRun) console.info(failures.at(-1));
   }
-  if (walked < walks) console.info(`The time was up after ${walked} of ${walks} walks.`);
+  if (walked < seeds.length) console.info(`The time was up after ${walked} of ${seeds.length} walks.`);
   expect(failures).toEqual([]);
   return walked;
 }

@@ -4,7 +4,7 @@ import type { OrderLineItem } from '#app/api/orders/types';
 import { atQuantity, packagePrice } from '#app/core/quantity/line-cost';
 import { cratesInPackage, exactPackages } from '#app/core/quantity/units';
 import { type OrderedLine, toOrderedLine } from '../order-record/order-record';
-import { asChanges } from '../products-buffer/cart-lines';
+import { asChanges, compareLines } from '../products-buffer/cart-lines';
 import { layOver, newLines } from '../products-buffer/wanted-cart';
 import type { CartItemChange } from '../store/state';
 
@@ -107,8 +107,12 @@ export function takeAlong(
 ): OfflineCart {
   const served = withChanges(cart, arrived, holdsAllStores).items.filter(({ isGift }) => !isGift);
   const { items } = withChanges({ ...cart, items: served }, unsent, holdsAllStores);
+  const isSameLine = compareLines(holdsAllStores);
   const quantityIn = (lines: readonly LineItem[], { id }: LineItem) =>
     lines.find((line) => line.id === id)?.quantity ?? 0;
+  // The screen may still show a basket of this device, which the server has not heard of.
+  const servedQuantity = (line: LineItem) =>
+    unsent.find((change) => isSameLine(change, line))?.seen?.[0] ?? quantityIn(served, line);
   const chosen = items.filter((line) => !quantityIn(served, line));
   return {
     ...cart,
@@ -116,7 +120,7 @@ export function takeAlong(
     coupons: [],
     served: [...served, ...chosen].map((line) => ({
       ...toOrderedLine(line),
-      quantity: quantityIn(served, line),
+      quantity: servedQuantity(line),
       perhaps: quantityIn(items, line),
     })),
   };

@@ -53,7 +53,7 @@ describe('random walk over orders without the network', () => {
     let changed: Quantities = {};
     /** Nobody knows whether they had arrived, and so whose crates such a line holds after a colleague's change. */
     let unsettled: Quantities = {};
-    /** By the colleague since the network was left. Her quantities stand. */
+    /** By the colleague, or unknown to the tab, since the network was left. Those quantities stand. */
     const raised = new Set<string>();
     const ordered: Quantities = {};
 
@@ -91,6 +91,9 @@ describe('random walk over orders without the network', () => {
       // This tab may not have heard yet of the last change that the other one has sent.
       basket = { ...tab.chosen, ...unsent() };
       brought = { ...basket };
+      for (const productId of products) {
+        if ((basket[productId] ?? 0) !== (served[productId] ?? 0)) raised.add(productId);
+      }
       tab.goOffline();
       changed = {};
     };

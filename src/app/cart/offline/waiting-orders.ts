@@ -69,7 +69,9 @@ export class WaitingOrders {
       .subscribe(() => this.readAgain());
     inject(OrderRecords)
       .missed$.pipe(takeUntilDestroyed())
-      .subscribe((id) => this.keep(withChange(readQueue(), id, (order) => ({ isMissed: true, ...order }))));
+      .subscribe(({ id }) => {
+        if (id) this.keep(withChange(readQueue(), id, (order) => ({ isMissed: true, ...order })));
+      });
   }
 
   /** None of those that have been tried already. */

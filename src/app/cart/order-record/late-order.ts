@@ -1,5 +1,13 @@
 import type { Order } from '#app/api/orders/types';
-import { findOrders, holds, holdsNoMore, isSameRecord, type OrderRecord } from './order-record';
+import {
+  findOrders,
+  findPart,
+  holds,
+  holdsNoMore,
+  holdsWholeLines,
+  isSameRecord,
+  type OrderRecord,
+} from './order-record';
 
 /**
  * An order that had not arrived when it was given up. It may come all the same. So may one that was found by its lines
@@ -38,5 +46,11 @@ export function findLate(lost: LostOrder, latest: readonly Order[]): Order[] {
     // A colleague's next basket may hold the same and more.
     (order) => !lost.again.includes(order.number) && (!lost.numbers || holdsNoMore(order, lost)),
   );
-  return findOrders(lost, next ? others.filter((order) => createdAt(order) < createdAt(next) + lag) : others);
+  const soonEnough = next ? others.filter((order) => createdAt(order) < createdAt(next) + lag) : others;
+  const orders = findOrders(lost, soonEnough);
+  if (orders.length) return orders;
+  // Some of several, which the server has broken off between. A smaller order of the same goods is another one.
+  return findPart(lost, soonEnough).filter(
+    (order) => holdsWholeLines(order, lost) && holdsNoMore(order, lost),
+  );
 }

@@ -87,11 +87,12 @@ export class OrderCompletion {
     const lostAt = record.lostAt ?? Date.now();
     if (!record.lostAt) this.records.keep({ ...record, lostAt });
     return this.latestOrders().pipe(
-      map((latest) => {
+      map((all) => {
+        const latest = this.records.withoutPlaced(all);
         const orders = findOrders(record, latest);
         if (orders.length) return orders;
         if (!isAnswered && mayStillArrive(lostAt)) throw new Error('The order may still arrive');
-        const part = findPart(record, latest);
+        const part = findPart(record, this.withoutLate(record, latest));
         if (part.length) return part;
         this.records.giveUp(record);
         return null;
@@ -108,17 +109,28 @@ export class OrderCompletion {
       const orders = findLate(lost, latest);
       if (orders.length || isOver(lost)) this.records.forget(lost);
       if (!orders.length) continue;
+      const hasPart = isPart(lost, orders);
       if (!lost.again.length) {
-        this.accept(lost, orders);
-        this.store.dispatch(cartOrderFound(orders));
+        if (hasPart) this.acceptPart(lost, orders);
+        else {
+          this.accept(lost, orders);
+          this.store.dispatch(cartOrderFound(orders));
+        }
         return true;
       }
+      if (hasPart) this.records.remember({ ...lost, ...divide(lost, orders)[1] });
       const { again, numbers } = lost;
       const found = latest.filter(({ number }) => numbers?.includes(number));
       if (numbers) this.news.tellTwins(found, orders);
       else this.news.tellLate(orders, again);
     }
     return false;
+  }
+
+  /** What the customer ordered before it, and has given up, is no part of it. */
+  private withoutLate(record: OrderRecord, latest: readonly Order[]): Order[] {
+    const late = this.records.findLost(record).flatMap((lost) => findLate(lost, latest));
+    return latest.filter((order) => !late.includes(order));
   }
 
   latestOrders(count = inspectedOrders): Observable<Order[]> {
@@ -154,7 +166,7 @@ export class OrderCompletion {
       if (!record.removals) this.records.compare(record, cart);
       if (areRemoved(cart, record.removals ?? removals)) return of(cart);
       this.records.keep({ ...record, removals });
-      this.lateSaves.forget();
+      this.lateSaves.forget(cart);
       return this.cartLines.keepOnly(cart, remainingLines(cart, removals));
     }).pipe(
       tap((rest) => {
@@ -169,7 +181,8 @@ export class OrderCompletion {
     return this.records.findPlaced(cart).reduce((rest, record) => this.withoutLines(record, rest), cart);
   }
 
-  private withoutLines({ lines }: OrderRecord, cart: Cart): Cart {
+  private withoutLines({ lines, removals }: OrderRecord, cart: Cart): Cart {
+    if (removals && areRemoved(cart, removals)) return cart;
     return withoutOrdered(cart, lines, {
       countsPackages: this.storeService.getSelector(selectCountsPackages),
       taxRate: this.storeService.getSelector(selectStoreSettings)?.taxRate,

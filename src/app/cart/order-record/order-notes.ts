@@ -51,6 +51,9 @@ export class OrderNotes {
   }
 
   add(note: Omit<OrderNote, 'outletId' | 'userId'>): void {
+    const isSaid = ({ numbers, outcome }: OrderNote) =>
+      outcome === note.outcome && note.numbers?.every((number) => numbers?.includes(number));
+    if (this.own().some(isSaid)) return;
     this.keep([...read(), { ...note, userId: this.user()?.id, outletId: this.outlet()?.id }]);
   }
 

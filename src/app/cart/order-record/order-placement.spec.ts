@@ -206,6 +206,17 @@ describe('an order', () => {
       await wait(60_000);
       expect(told()).toEqual([]);
     });
+
+    it('leaves only the rest when a part arrives after all of it was given up', async () => {
+      server.fates.set('POST cart/orders', 'outlasts its gateway');
+      server.lag = 70_000;
+      await pressForSeveral();
+      await wait(65_000);
+      expect(told()).toMatchObject([{ outcome: 'order-lost' }]);
+      await wait(2 * 60_000);
+      expect(told().at(-1)).toMatchObject({ outcome: 'order-part', numbers: ['CO1101'] });
+      expect([server.placed, server.lines, shown()]).toEqual([1, { 'p-2': 20 }, [['p-2', 20]]]);
+    });
   });
 
   describe('whose gateway gives up before the server does', () => {
@@ -237,6 +248,21 @@ describe('an order', () => {
       await wait();
       expect(told()).toMatchObject([{ outcome: 'order-arrived', numbers: ['CO1101'] }]);
       expect([server.lines, server.placed]).toEqual([{ 'p-1': 24 }, 1]);
+    });
+
+    it('has a twin where a colleague has ordered the basket, and more, before anybody heard of it', async () => {
+      await sendLate(70_000);
+      await wait(65_000);
+      TestBed.resetTestingModule();
+      await wait(60 * 60_000);
+      server.set('p-2', 20);
+      server.handle(new HttpRequest('POST', '/storefrontapi/kav/cart/order', {})).subscribe();
+      server.handle(new HttpRequest('DELETE', '/storefrontapi/kav/cart/items')).subscribe();
+      await wait();
+      await open();
+      await wait();
+      expect(told().at(-1)).toMatchObject({ outcome: 'order-twice', numbers: ['CO1102', 'CO1101'] });
+      expect(server.placed).toBe(2);
     });
 
     it('takes the place of the next press when it arrives just before', async () => {

@@ -12,6 +12,8 @@ export type OrderedLine = Pick<
 > & {
   /** What the server's line holds instead, where a last change of it has arrived and nobody has heard so. */
   perhaps?: number;
+  /** Others put it into the cart, and so into the order, after the press. */
+  isByOthers?: true;
 };
 
 export const toOrderedLine = ({
@@ -144,7 +146,13 @@ export function orderedLines(lines: readonly OrderedLine[], orders: readonly Ord
   const added = orders
     .flatMap(({ items }) => goodsOf(items))
     .filter(({ productId }) => !lines.some((line) => line.productId === productId))
-    .map(({ productId, quantity, storeId }) => ({ id: '', productId, quantity, storeId }));
+    .map(({ productId, quantity, storeId }) => ({
+      id: '',
+      isByOthers: true as const,
+      productId,
+      quantity,
+      storeId,
+    }));
   return [...sent, ...added];
 }
 
@@ -188,17 +196,28 @@ export function findOrders(record: OrderRecord, latest: readonly Order[]): Order
   return holdAll(candidates) ? candidates : [];
 }
 
+/** What it holds of the record are whole lines. */
+export const holdsWholeLines = (order: Order, { lines }: OrderRecord): boolean =>
+  lines.every((line) => [0, line.quantity].includes(quantityIn([order], line)));
+
 /** Of several orders. To be asked once no more can come. */
 export function findPart(record: OrderRecord, latest: readonly Order[]): Order[] {
   if (!record.isSeveral) return [];
-  const isWhole = (order: Order) =>
-    record.lines.every((line) => {
-      const arrived = quantityIn([order], line);
-      return !arrived || arrived === line.quantity;
-    });
   // Without the orders before it, a small one of the same morning could pass for a part.
-  return findCandidates(record, latest).filter((order) => record.earlier !== null || isWhole(order));
+  return findCandidates(record, latest).filter(
+    (order) => record.earlier !== null || holdsWholeLines(order, record),
+  );
 }
+
+/** Each of them holds all that was ordered with the record, and was placed since then. */
+export const findSameBasket = (record: OrderRecord, latest: readonly Order[]): Order[] =>
+  ordersSince(record, latest).filter(
+    (order) =>
+      !record.numbers?.includes(order.number) &&
+      !isPart(record, [order]) &&
+      // A clock that is a little wrong costs a warning here, not an order.
+      (record.earlier !== null || new Date(order.createdDate).getTime() > record.sentAt),
+  );
 
 /** Something that was to be ordered is in none of them. */
 export const isPart = (record: OrderRecord, orders: readonly Order[]): boolean =>
@@ -218,9 +237,16 @@ export function divide(record: OrderRecord, orders: readonly Order[]): [OrderRec
   ];
 }
 
-/** Of each line at most the ordered quantity: what is more has come since then. */
+/**
+ * Of a line once its order is out of it. What is more has come since then. So has a smaller line of others, who have
+ * taken theirs out themselves.
+ */
+export const restOf = (quantity: number, ordered: OrderedLine): number =>
+  ordered.isByOthers && quantity < ordered.quantity ? quantity : Math.max(0, quantity - ordered.quantity);
+
 export const planRemovals = ({ items }: Cart, lines: readonly OrderedLine[]): Removal[] =>
-  lines.flatMap(({ id, perhaps, productId, quantity, storeId }) => {
+  lines.flatMap((ordered) => {
+    const { id, perhaps, productId, storeId } = ordered;
     const isIt = (other: LineItem) =>
       !other.isGift &&
       !other.purchaseOrderNumber &&
@@ -228,8 +254,8 @@ export const planRemovals = ({ items }: Cart, lines: readonly OrderedLine[]): Re
       isSame(other.storeId, storeId);
     const line = items.find((other) => (id ? other.id === id : isIt(other)));
     if (!line) return [];
-    const to = line.quantity === perhaps ? 0 : Math.max(0, line.quantity - quantity);
-    return [{ id: line.id, from: line.quantity, to }];
+    const to = line.quantity === perhaps ? 0 : restOf(line.quantity, ordered);
+    return to === line.quantity ? [] : [{ id: line.id, from: line.quantity, to }];
   });
 
 /** The server may have done it although its answer was lost. */

@@ -26,13 +26,19 @@ interface Stored {
   records: readonly OrderRecord[];
   /** Given up, and remembered for a time. */
   lost: readonly LostOrder[];
+  /** Numbers of the latest orders that were placed or found in this browser. */
+  placed: readonly string[];
   /** What the last press has placed, where it is one order that is to be paid at the checkout. */
   toBePaid?: { userId: string; numbers: readonly string[] };
 }
 
+/** As many as are looked through for an order. */
+const keptNumbers = 50;
+
 const read = (): Stored => ({
   records: [],
   lost: [],
+  placed: [],
   ...readJson<Partial<Stored>>(StorageKey.orderRecords),
 });
 
@@ -61,8 +67,8 @@ export class OrderRecords {
   private readonly accepted = new Subject<{ record: OrderRecord; orders: readonly Order[] }>();
   readonly accepted$ = this.accepted.asObservable();
 
-  private readonly missed = new Subject<string>();
-  /** Ids of orders whose lines others have taken out of the server's cart, perhaps to order them. */
+  private readonly missed = new Subject<OrderRecord>();
+  /** Others have taken their lines out of the server's cart, perhaps to order them. */
   readonly missed$ = this.missed.asObservable();
 
   private readonly changedElsewhere$ = fromEvent<StorageEvent>(window, 'storage').pipe(
@@ -153,27 +159,34 @@ export class OrderRecords {
     if (record.lostAt) this.remember({ ...record, numbers: found, again: found });
     this.write({ toBePaid: isToBePaid ? { userId: record.userId, numbers } : undefined });
     this.accepted.next({ record, orders });
-    return this.keep({
-      ...record,
-      lines: orderedLines(record.lines, orders),
-      numbers: found,
+    const placed = { ...record, lines: orderedLines(record.lines, orders), numbers: found };
+    this.write({
+      records: [...this.without(record), placed],
+      placed: [...found, ...read().placed].slice(0, keptNumbers),
     });
+    return placed;
   }
 
   keep(record: OrderRecord): OrderRecord {
-    const others = read().records.filter((other) => !isSameRecord(other, record));
-    this.write({ records: [...others, record] });
+    this.write({ records: [...this.without(record), record] });
     return record;
   }
 
+  /** These belong to other presses. */
+  withoutPlaced(latest: readonly Order[]): Order[] {
+    const { placed } = read();
+    return latest.filter(({ number }) => !placed.includes(number));
+  }
+
   /** The server's cart as it was when the network came back. */
-  compare({ id, lines }: OrderRecord, cart: Cart): void {
+  compare(record: OrderRecord, cart: Cart): void {
     const isThere = (line: OrderedLine) => planRemovals(cart, [line]).length > 0;
-    if (id && lines.some((line) => line.quantity > 0 && !isThere(line))) this.missed.next(id);
+    const mustBeThere = ({ perhaps, quantity }: OrderedLine) => quantity > 0 && perhaps !== 0;
+    if (record.lines.some((line) => mustBeThere(line) && !isThere(line))) this.missed.next(record);
   }
 
   strikeOff(record: OrderRecord): void {
-    this.write({ records: read().records.filter((other) => !isSameRecord(other, record)) });
+    this.write({ records: this.without(record) });
   }
 
   /** It has not arrived, and the cart can be ordered again. */
@@ -194,6 +207,10 @@ export class OrderRecords {
   /** It is no longer lost, or nobody asks for it any more. */
   forget({ sentAt }: LostOrder): void {
     this.write({ lost: read().lost.filter((lost) => lost.sentAt !== sentAt) });
+  }
+
+  private without(record: OrderRecord): OrderRecord[] {
+    return read().records.filter((other) => !isSameRecord(other, record));
   }
 
   private get userId(): string {

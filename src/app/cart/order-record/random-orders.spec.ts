@@ -36,7 +36,10 @@ describe('random walk over orders', () => {
     localStorage.setItem('bearer_token', '{}');
     tooMany.clear();
     vi.spyOn(OrderNews.prototype, 'tellLate').mockImplementation((late) => note(late));
-    vi.spyOn(OrderNews.prototype, 'tellTwins').mockImplementation((_, twins) => note(twins));
+    vi.spyOn(OrderNews.prototype, 'tellTwins').mockImplementation((orders, twins) => {
+      // Who has taken one back does not take back the other.
+      if (![...orders, ...twins].some(({ number }) => tooMany.has(number))) note(twins);
+    });
     const random = randomFrom(seed);
     const server = new GatewayServer(random);
     server.state.settings.features.push({

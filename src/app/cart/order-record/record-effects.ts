@@ -34,7 +34,7 @@ import {
 } from '../store/checkout-actions';
 import { OrderCompletion } from './order-completion';
 import { OrderNews } from './order-news';
-import { findTwins, ordersSince } from './order-record';
+import { findSameBasket, findTwins, ordersSince } from './order-record';
 import { OrderRecords } from './order-records';
 
 /** The customer may be waiting for it at first. */
@@ -90,6 +90,27 @@ export class OrderRecordEffects {
             retryWithPauses(4, 2000),
             map((latest) => findTwins(orders, ordersSince(record, latest))),
             tap((twins) => twins.length && this.news.tellTwins(orders, twins)),
+            catchError(() => EMPTY),
+          ),
+        ),
+      ),
+    { dispatch: false },
+  );
+
+  /** Of an order whose answer was lost. Who else ordered the same basket meanwhile has it too. */
+  readonly orderedByOthers$ = createEffect(
+    () =>
+      this.records.missed$.pipe(
+        filter(({ lostAt, numbers }) => lostAt !== undefined && numbers !== undefined),
+        mergeMap((record) =>
+          this.completion.latestOrders(busyDay).pipe(
+            retryWithPauses(4, 2000),
+            tap((latest) => {
+              const own = latest.filter(({ number }) => record.numbers?.includes(number));
+              const others = findSameBasket(record, latest);
+              // Theirs may hold more.
+              if (others.length) this.news.tellTwins(others, own);
+            }),
             catchError(() => EMPTY),
           ),
         ),

@@ -1,5 +1,5 @@
 import type { LineItem } from '#app/api/carts/types';
-import type { OrderedLine } from '../order-record/order-record';
+import { type OrderedLine, restOf } from '../order-record/order-record';
 import type { CartChangesBuffer, CartItemChange } from '../store/state';
 import { type LineComparison, quantityIn } from './cart-lines';
 
@@ -74,7 +74,7 @@ export const withoutOrdered = (
   const lower = (change: CartItemChange): CartItemChange => {
     const line = ordered.find((other) => isSameLine(other, change));
     if (!line) return change;
-    const rest = (quantity: number) => Math.max(0, quantity - line.quantity);
+    const rest = (quantity: number) => restOf(quantity, line);
     return { ...change, quantity: rest(change.quantity), seen: change.seen?.map(rest) };
   };
   return {

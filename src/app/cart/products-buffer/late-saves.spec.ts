@@ -24,34 +24,39 @@ describe('a save that may still arrive late', () => {
   it.each<[string, Record<string, number>, Record<string, number>[]]>([
     ['is recognised in its own', { a: 24, b: 6 }, [{ a: 24, b: 6, c: 12 }]],
     ['nothing into its own that a colleague has ordered', {}, []],
-  ])('puts nothing from one store into the basket of another, and %s', (_, found, mended) => {
-    const { http, store } = startStore(provideEffects(ProductsBufferEffects, CartReadEffects));
-    store.dispatch(settingsFetched(settingsWith()));
-    const open = (cart: Cart) => {
-      store.dispatch(cartPending());
-      http.expectOne(path).flush(cart);
-      vi.advanceTimersByTime(1000);
-      for (const look of http.match(path)) look.flush(cart);
-    };
-    const change = (productId: string, quantity: number) => {
-      store.dispatch(cartInProgress({ productId, quantity }));
-      vi.advanceTimersByTime(500);
-      http.expectOne(path).flush(cartOf('store-1', { a: 24 }));
-      return http.expectOne({ method: 'PUT', url: `${path}/items` });
-    };
-    open(cartOf('store-1', { a: 24 }));
-    change('b', 6).error(new ProgressEvent('error'));
-    change('c', 12).flush(cartOf('store-1', { a: 24, b: 6, c: 12 }));
+  ])(
+    'puts nothing from one store into the basket of another, and %s, also the next morning',
+    (_, found, mended) => {
+      const { http, store } = startStore(provideEffects(ProductsBufferEffects, CartReadEffects));
+      store.dispatch(settingsFetched(settingsWith()));
+      const open = (cart: Cart) => {
+        store.dispatch(cartPending());
+        http.expectOne(path).flush(cart);
+        vi.advanceTimersByTime(1000);
+        for (const look of http.match(path)) look.flush(cart);
+      };
+      const change = (productId: string, quantity: number) => {
+        store.dispatch(cartInProgress({ productId, quantity }));
+        vi.advanceTimersByTime(500);
+        http.expectOne(path).flush(cartOf('store-1', { a: 24 }));
+        return http.expectOne({ method: 'PUT', url: `${path}/items` });
+      };
+      open(cartOf('store-1', { a: 24 }));
+      change('b', 6).error(new ProgressEvent('error'));
+      change('c', 12).flush(cartOf('store-1', { a: 24, b: 6, c: 12 }));
 
-    open(cartOf('store-2', {}));
-    http.expectNone(`${path}/items`);
-    expect(read(selectCart).items).toEqual([]);
+      open(cartOf('store-2', {}));
+      http.expectNone(`${path}/items`);
+      expect(read(selectCart).items).toEqual([]);
+      vi.advanceTimersByTime(8 * 60 * 60_000);
+      for (const look of http.match(path)) if (!look.cancelled) look.flush(cartOf('store-2', {}));
 
-    open(cartOf('store-1', found));
-    const saves = http.match({ method: 'PUT', url: `${path}/items` }).map(({ request }) => {
-      const lines = request.body as CartLineUpdate[];
-      return Object.fromEntries(lines.map(({ productId, quantity }) => [productId, quantity]));
-    });
-    expect(saves).toEqual(mended);
-  });
+      open(cartOf('store-1', found));
+      const saves = http.match({ method: 'PUT', url: `${path}/items` }).map(({ request }) => {
+        const lines = request.body as CartLineUpdate[];
+        return Object.fromEntries(lines.map(({ productId, quantity }) => [productId, quantity]));
+      });
+      expect(saves).toEqual(mended);
+    },
+  );
 });

@@ -8,6 +8,14 @@ import { readJson } from '#app/core/storage/storage-service';
 import type { CartItemChange } from '../store/state';
 import { asChanges, isSameCart, type LineComparison, quantityIn } from './cart-lines';
 
+/**
+ * Whoever comes back to a cart finds what a save has done to it meanwhile. Later the same quantities are no sign of one:
+ * regulars order the same every day.
+ */
+const longestAbsence = 12 * 60 * 60_000;
+
+const mayArrive = ({ lostAt }: Save): boolean => !lostAt || mayStillArrive(lostAt);
+
 interface Save {
   lines: readonly Pick<CartLineUpdate, 'productId' | 'purchaseOrderNumber' | 'quantity' | 'storeId'>[];
   /** Since then nobody waits for its answer. */
@@ -25,7 +33,8 @@ interface Saves extends Pick<Cart, 'outletId' | 'storeId'> {
 
 /**
  * A save whose answer was lost may arrive after newer ones, and puts back the whole list of lines of its time. Kept
- * for as long as it may, so that a cart that has become an old one again is recognised, also after a reload.
+ * until its cart has been read after the last moment when it may, so that a cart that has become an old one again is
+ * recognised, also after a reload or a visit to another cart.
  */
 @Service()
 export class LateSaves {
@@ -36,15 +45,15 @@ export class LateSaves {
   readonly lost = this.losses.asObservable();
 
   get areDue(): boolean {
-    return this.all.length > 0;
+    return this.all.some(({ sent }) => sent.some(mayArrive));
   }
 
   /** Of all carts. */
   private get all(): readonly Saves[] {
     const { carts = [] } = readJson<{ carts?: Saves[] }>(StorageKey.lateSaves) ?? {};
-    const isDue = ({ lostAt }: Save) => !lostAt || mayStillArrive(lostAt);
+    const isKept = ({ lostAt = Date.now() }: Save) => Math.abs(Date.now() - lostAt) < longestAbsence;
     return carts
-      .map((saves) => ({ ...saves, sent: saves.sent.filter(isDue) }))
+      .map((saves) => ({ ...saves, sent: saves.sent.filter(isKept) }))
       .filter(({ sent }) => sent.length > 0);
   }
 
@@ -103,14 +112,15 @@ export class LateSaves {
   }
 
   /** The cart is about to change in another way. */
-  forget(): void {
-    this.all = this.all.map((saves) => ({ ...saves, known: undefined }));
+  forget(cart: Cart): void {
+    this.change(cart, () => ({ known: undefined }));
   }
 
   /** What the cart, which has just been read, held before a late save put old quantities in its place. */
   findUndone(cart: Cart, isSameLine: LineComparison): CartItemChange[] {
     const { items, outletId, storeId } = cart;
     const { known, sent } = this.find(cart);
+    this.change(cart, () => ({ sent: sent.filter(mayArrive) }));
     if (!known) return [];
     const quantity = (lines: Parameters<typeof quantityIn>[0], line: CartLineUpdate) =>
       quantityIn(lines, line, isSameLine);
@@ -130,7 +140,7 @@ export class LateSaves {
       .map((save) => ({ save, undone: undoneBy(save) }))
       .sort((one, other) => other.undone.length - one.undone.length);
     if (!late?.undone.length || !late.save.isOld) return [];
-    this.change(cart, () => ({ sent: sent.filter((save) => save !== late.save) }));
+    this.change(cart, () => ({ sent: sent.filter((save) => save !== late.save && mayArrive(save)) }));
     return late.undone.map((line) => ({
       ...line,
       quantity: quantity(known, line),

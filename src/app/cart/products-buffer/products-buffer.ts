@@ -180,7 +180,6 @@ export class ProductsBuffer {
   /** The server has turned to the cart of another outlet. */
   leave(): void {
     if (!this.isEmpty) this.tellFailure();
-    this.lateSaves.forget();
     this.forget();
   }
 
