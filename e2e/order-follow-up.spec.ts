@@ -70,6 +70,16 @@ test('a link opens an order that the list has not reached yet', async ({ page })
   await expect(page).toHaveURL(/\/orders$/);
 });
 
+test('an order for another outlet says so', async ({ page }) => {
+  const outlet = page.getByRole('dialog').getByText('Outlet', { exact: true });
+  await page.goto('/orders/CO1099');
+  await expect(page.getByRole('dialog', { name: 'Order CO1099' })).toContainText('Bar One');
+  await expect(outlet).toBeVisible();
+  await page.goto('/orders/CO999');
+  await expect(page.getByRole('dialog', { name: 'Order CO999' })).toContainText('Distributor');
+  await expect(outlet).toBeHidden();
+});
+
 test('on a phone the way back closes an order and keeps the list', async ({ page }) => {
   await page.setViewportSize({ width: 375, height: 740 });
   await page.goto('/orders');

@@ -1,5 +1,6 @@
 import { inject, Service } from '@angular/core';
 import { type Order, OrderStatus, type Shipment } from '#app/api/orders/types';
+import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
@@ -45,6 +46,7 @@ export class OrderFacts {
 
   datesOf(order: Order): Fact[] {
     return shown([
+      { title: 'shared.delivery.outlet-name', value: this.otherOutletOf(order) },
       { title: 'shared.order-list.date-of-order', value: this.dates.placedOn(order.createdDate) },
       ...(this.country === 'QEL' ? this.plannedDelivery(order) : this.delivery(order)),
       {
@@ -65,6 +67,12 @@ export class OrderFacts {
         : [{ title: 'order-details.dialog.distributor', value: this.distributorOf(order) }]),
       this.country === 'IT' && { title: `${text}sap-number`, value: order.outerId },
     ]);
+  }
+
+  /** A notification may lead to an order for another outlet than the one that is ordered for now. */
+  private otherOutletOf({ outletId, outletName }: Order): string | undefined {
+    const current = this.storeService.getSelector(selectContactOutlet);
+    return outletId && outletId !== current?.id ? outletName : undefined;
   }
 
   private delivery(order: Order): (Fact | false)[] {
