@@ -1,6 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { DateValue, Order } from '#app/api/orders/types';
+import { settingsStoreFetched } from '#app/core/settings/actions';
 import { startStore } from '../../../testing/store-test-bed';
 import { awaitedDay, DeliveryDay } from './delivery-day';
 
@@ -46,4 +47,17 @@ it('confirms no order for yesterday that has stood open since then', () => {
   expect(delivery.sent()).toMatch(/^2024-05-15/);
   vi.setSystemTime(new Date(2024, 4, 16, 6));
   expect(delivery.sent()).toMatch(/^2024-05-16/);
+});
+
+it('takes back a proposed day that has passed while the order stood open, but no day that somebody has chosen', () => {
+  const { store } = startStore(DeliveryDay);
+  store.dispatch(settingsStoreFetched([{ id: '', settings: { distributorPortalSelectDeliveryDate: true } }]));
+  const delivery = TestBed.inject(DeliveryDay);
+  delivery.order = signal({ preferredDeliveryDate: day('2024-05-15') } as Order);
+  expect([delivery.sent(), delivery.forgetPassed()]).toEqual([expect.stringMatching(/^2024-05-15/), false]);
+  vi.setSystemTime(new Date(2024, 4, 16, 6));
+  expect([delivery.forgetPassed(), delivery.sent(), delivery.isMissing()]).toEqual([true, null, true]);
+  // He has brought it already.
+  delivery.chosen.set(new Date(2024, 4, 15));
+  expect([delivery.forgetPassed(), delivery.isMissing()]).toEqual([false, false]);
 });

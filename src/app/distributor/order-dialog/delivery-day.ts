@@ -36,16 +36,25 @@ export class DeliveryDay {
       last: days > 0 ? addDays(today(), days) : undefined,
     };
   });
-  /** The user's choice outlasts a change of the settings, which also hold whether there is a connection. */
-  readonly chosen = linkedSignal(() => {
+  private readonly proposed = computed(() => {
     const order = this.order();
     return this.isAsked() ? untracked(() => this.firstChoice(order)) : null;
   });
+  /** The user's choice outlasts a change of the settings, which also hold whether there is a connection. */
+  readonly chosen = linkedSignal(() => this.proposed());
   readonly isMissing = computed(
     () => this.isAsked() && !this.chosen() && !this.settings()?.allowEstimatedDeliveryDateOptional,
   );
   /** For which the order is confirmed; null where the store leaves the day open. */
   readonly agreed = computed(() => this.agreedNow());
+
+  /** A proposed day may have passed while the order stood open, and nobody has chosen it. Tells whether it has. */
+  forgetPassed(): boolean {
+    const isProposed = this.chosen() !== null && this.chosen() === this.proposed();
+    if (!isProposed || this.firstChoice(this.order())) return false;
+    this.chosen.set(null);
+    return true;
+  }
 
   /** As the server takes it. The order may have been open since yesterday. */
   sent(): string | null {

@@ -119,14 +119,14 @@ export class HandledOrder {
 
   async confirm(): Promise<void> {
     // A quantity may have been changed by the very click that leads here.
-    if (this.edit.hasChanges()) return;
+    if (this.edit.hasChanges() || this.day.forgetPassed()) return;
     const confirmed = this.steps.confirm(this.order(), this.day.sent());
     const step = await this.sending.send(this.steps.unlessChanged(this.opened().order, confirmed));
     if (this.finish(step)) this.modalService.toggleModal(ModalId.distributorOrderConfirmed, true);
   }
 
   async confirmChanged(): Promise<void> {
-    if (!this.order().items.length || this.missing()) return;
+    if (!this.order().items.length || this.day.forgetPassed() || this.missing()) return;
     if (this.isVanSales()) {
       const kept = await this.edit.save((order, lines) => this.steps.keepDelivered(order, lines));
       this.finish(kept, 'saved');
