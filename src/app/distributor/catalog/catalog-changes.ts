@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { firstValueFrom, forkJoin, map, Observable, of, switchMap } from 'rxjs';
+import { catchError, EMPTY, firstValueFrom, forkJoin, map, Observable, of, switchMap } from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { DistributorSettings, ProductAvailability } from '#app/api/distributor/types';
 import type { ProductPriceUpdate } from '#app/api/prices/types';
@@ -78,6 +78,14 @@ export class CatalogChanges {
       },
       error: () => this.failed.set(true),
     });
+  }
+
+  /** Nobody has asked for it, so a failure leaves what stands. */
+  renew(): void {
+    this.distributorsApi
+      .getProductAvailabilities()
+      .pipe(catchError(() => EMPTY))
+      .subscribe((products) => this.known.set(products));
   }
 
   offer({ productId }: ProductAvailability, change: Partial<Offer>): void {

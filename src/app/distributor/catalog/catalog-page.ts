@@ -23,6 +23,7 @@ import { BackButton } from '#app/ui/back-button/back-button';
 import { ButtonComponent } from '#app/ui/button/button';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { Icon } from '#app/ui/icon/icon';
+import { keepFresh } from '#app/ui/keep-fresh';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
@@ -77,6 +78,10 @@ export class CatalogPage implements CanComponentDeactivate {
 
   constructor() {
     this.changes.load();
+    keepFresh(
+      () => this.changes.renew(),
+      () => this.changes.exist(),
+    );
     effect(() => this.frame.isChanged.next(this.changes.exist()));
     effect(() => this.frame.showNotification.next(this.changes.changed().length > 0));
     askBeforeUnload(() => this.changes.exist());

@@ -5,6 +5,8 @@ import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { startStore } from '../../../testing/store-test-bed';
 import { PriceEdit } from './price-edit';
 
+const availabilities = '/storefrontapi/kav/distributor/product-availabilities';
+
 const product = {
   productId: 'lager',
   priceForAllCustomers: 30,
@@ -42,10 +44,27 @@ it('gives a sub-distributor one field, which leaves the prices of groups alone, 
   edit.typed.set('35');
   const saving = edit.save();
   expect([edit.canSave(), await edit.save()]).toEqual([false, null]);
+  http.expectOne(availabilities).flush([product]);
   const request = http.expectOne('/storefrontapi/kav/distributor/prices');
   expect(request.request.body).toEqual([
     { productId: 'lager', priceForAllCustomers: 35, userGroupPrices: product.userGroupPrices },
   ]);
   request.flush(null, { status: 500, statusText: 'Broken' });
   expect([await saving, edit.canSave()]).toEqual([null, true]);
+});
+
+it('changes one price, and leaves the others as a colleague has set them meanwhile', async () => {
+  const { edit, http } = start(UserType.Distributor);
+  edit.open('sub-distributor');
+  edit.typed.set('18');
+  edit.finish();
+  const saving = edit.save();
+  const userGroupPrices = [{ userGroup: 'Outlets', price: 24 }];
+  http.expectOne(availabilities).flush([{ ...product, priceForAllCustomers: null, userGroupPrices }]);
+  http.expectOne('/storefrontapi/kav/distributor/prices').flush({});
+  expect(await saving).toEqual({
+    productId: 'lager',
+    priceForAllCustomers: null,
+    userGroupPrices: [{ userGroup: 'SubDistributors', price: 18 }, ...userGroupPrices],
+  });
 });

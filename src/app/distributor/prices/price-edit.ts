@@ -1,6 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { finalize, firstValueFrom } from 'rxjs';
+import { finalize, firstValueFrom, map, switchMap } from 'rxjs';
+import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { ProductAvailability } from '#app/api/distributor/types';
 import { KavApiPriceManagementService } from '#app/api/prices/client';
 import type { ProductPriceUpdate } from '#app/api/prices/types';
@@ -28,6 +29,7 @@ const areSame = (some: Prices, others: Prices) => buyers.every((buyer) => some[b
 @Injectable()
 export class PriceEdit {
   private readonly alertService = inject(AlertService);
+  private readonly distributorsApi = inject(KavApiDistributorsService);
   private readonly pricesApi = inject(KavApiPriceManagementService);
   private readonly productChanges = inject(ProductChanges);
   private readonly store = inject(Store);
@@ -53,10 +55,8 @@ export class PriceEdit {
   private readonly next = computed(() => {
     const [prices, buyer, price] = [this.set(), this.opened(), this.typedPrice()];
     if (!buyer || price === null || price === prices[buyer]) return prices;
-    // The prices of groups are not his to end.
-    if (this.isSubDistributor()) return { ...prices, [buyer]: price };
     // A price is taken away with its own button, not by leaving its field empty.
-    return this.canSet() ? withPrice(prices, buyer, price) : prices;
+    return this.isSubDistributor() || this.canSet() ? this.withNew(prices, buyer, price) : prices;
   });
   readonly hasChanges = computed(() => !areSame(this.next(), this.saved()));
   readonly isSaving = signal(false);
@@ -97,19 +97,35 @@ export class PriceEdit {
   /** What the server has now; null when it has refused, and for a second press. */
   async save(): Promise<ProductPriceUpdate | null> {
     if (this.isSaving()) return null;
-    const update = asUpdate(this.productId, this.next());
     this.isSaving.set(true);
-    const isSet = (products: readonly ProductAvailability[]) =>
-      products.some(
-        (found) => found.productId === this.productId && areSame(pricesOf(found), pricesOf(update)),
-      );
-    const request = this.productChanges.make(this.pricesApi.updateProductPrices([update]), isSet).pipe(
+    const request = this.distributorsApi.getProductAvailabilities().pipe(
+      map((products) => asUpdate(this.productId, this.onTopOf(products.find(this.isProduct)))),
+      switchMap((update) => {
+        const isSet = (products: readonly ProductAvailability[]) =>
+          products.some((found) => this.isProduct(found) && areSame(pricesOf(found), pricesOf(update)));
+        return this.productChanges
+          .make(this.pricesApi.updateProductPrices([update]), isSet)
+          .pipe(map(() => update));
+      }),
       tellFailure(this.alertService),
       finalize(() => this.isSaving.set(false)),
     );
-    return firstValueFrom(request).then(
-      () => update,
-      () => null,
-    );
+    return firstValueFrom(request).catch(() => null);
+  }
+
+  private readonly isProduct = ({ productId }: ProductAvailability): boolean => productId === this.productId;
+
+  /** The server takes all prices of a product, and a colleague or a price file may have set the others since. */
+  private onTopOf(product?: ProductAvailability): Prices {
+    const [before, wanted] = [this.saved(), this.next()];
+    const now = product ? pricesOf(product) : before;
+    return buyers
+      .filter((buyer) => wanted[buyer] !== before[buyer])
+      .reduce((prices, buyer) => this.withNew(prices, buyer, wanted[buyer]), now);
+  }
+
+  /** The prices of groups are not a sub-distributor's to end. */
+  private withNew(prices: Prices, buyer: Buyer, price: number): Prices {
+    return this.isSubDistributor() ? { ...prices, [buyer]: price } : withPrice(prices, buyer, price);
   }
 }
