@@ -191,3 +191,21 @@ test('category and type narrow the list, and cards stay where they were chosen',
   await page.reload();
   await expect(page.getByRole('radio', { name: 'List' })).toBeChecked();
 });
+
+test('a catalogue that was left open shows the prices of now', async ({
+  page,
+  sandbox,
+}) => {
+  await page.clock.install();
+  for (const PWA of [false, true]) {
+    await sandbox.control('PATCH features', { PWA });
+    await sandbox.control('PATCH state', { products: { 'p-3': { salePrice: 71100, listPrice: 71100 } } });
+    await page.goto('/brands/all');
+    const keg = page.getByRole('main').locator('kav-product').filter({ hasText: 'Brevanto Pilsner, keg' });
+    await expect(keg).toContainText('711,00');
+    await sandbox.control('PATCH state', { products: { 'p-3': { salePrice: 72200, listPrice: 72200 } } });
+    await page.clock.fastForward('20:00');
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    await expect(keg).toContainText('722,00');
+  }
+});

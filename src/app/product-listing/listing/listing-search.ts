@@ -22,6 +22,7 @@ import {
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectFfcId, selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
+import { keepFresh } from '#app/ui/keep-fresh';
 import { AdvanceFilterService } from '../filters/advance-filter-service';
 import { timeFirstProducts } from './first-products';
 import { criteriaOf, isNarrowed, ListingChoice, noChoice } from './listing-choice';
@@ -78,8 +79,8 @@ export class ListingSearch {
 
   constructor() {
     if (!this.hasCatalog()) this.load();
-    // What the device keeps for work without the network is as old as the last visit.
-    else if (this.features.Pwa && this.isOnline()) this.store.dispatch(offlineCatalogRenew());
+    else this.renewDevice();
+    keepFresh(() => (this.features.Pwa ? this.renewDevice() : this.refresh()));
 
     this.store
       .select(selectOfflineCatalogFetched)
@@ -178,7 +179,12 @@ export class ListingSearch {
     );
   }
 
-  /** Prices and stock may depend on what else is ordered. */
+  /** What the device keeps for work without the network is as old as the last visit. What is listed follows it. */
+  private renewDevice(): void {
+    if (this.features.Pwa && this.isOnline()) this.store.dispatch(offlineCatalogRenew());
+  }
+
+  /** Prices and stock change overnight, and may depend on what else is ordered. */
   private refresh(): void {
     if (!this.products().length || !this.isOnline()) return;
     this.store.dispatch(
