@@ -19,12 +19,11 @@ interface Freshness {
  * counter. Installed on a phone, the client stays open for days, and has no button to load its page again. What
  * somebody has begun on the page or above it is left in peace until he is done.
  */
-export function keepFresh(renew: () => void, isInUse: () => boolean = () => false): Freshness {
+export function keepFresh(renew: () => void, isInUse: () => boolean = isPageCovered): Freshness {
   const attendance = inject(Attendance);
   const untilDestroyed = takeUntilDestroyed<unknown>(inject(DestroyRef));
   let readAt = Date.now();
-  const isDue = () =>
-    !document.hidden && Date.now() - readAt >= freshness && isAppOnline() && !isPageCovered() && !isInUse();
+  const isDue = () => !document.hidden && Date.now() - readAt >= freshness && isAppOnline() && !isInUse();
   const read = () => {
     readAt = Date.now();
     renew();

@@ -1,14 +1,14 @@
-import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { Component, computed, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { UserType } from '#app/api/security/types';
 import { selectUserType } from '#app/core/auth-state/selectors';
 import { ConfigurationService } from '#app/core/config/configuration-service';
+import { currentMinute } from '#app/core/dates/current-minute';
 import { routerUrlSelector } from '#app/core/router-state/router-state';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { isCutOffNear } from './cut-off-times';
 
 const orderingPages = ['/brands/all', '/checkout', '/cart', '/ordering'];
-const minute = 60_000;
 
 /** Reminds customers while they order until when an order still makes the next delivery. */
 @Component({
@@ -26,7 +26,7 @@ export class CutOff {
   private readonly isQel = inject(ConfigurationService).getCurrentConfiguration() === 'QEL';
   private readonly url = inject(Store).selectSignal(routerUrlSelector);
   private readonly userType = inject(Store).selectSignal(selectUserType);
-  private readonly now = signal(new Date());
+  private readonly now = currentMinute();
 
   protected readonly isShown = computed(
     () =>
@@ -35,10 +35,4 @@ export class CutOff {
       orderingPages.includes(this.url()) &&
       isCutOffNear(this.now()),
   );
-
-  constructor() {
-    if (!this.isQel) return;
-    const clock = setInterval(() => this.now.set(new Date()), minute);
-    inject(DestroyRef).onDestroy(() => clearInterval(clock));
-  }
 }

@@ -9,6 +9,7 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { UnsavedOrder } from '#app/order-details/index';
 import { OrderService, selectKnownOrders, updateOrder } from '#app/order-history/index';
+import { keepFresh } from '#app/ui/keep-fresh';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { selectModalEntry } from '#app/ui/modals/store/index';
@@ -45,6 +46,10 @@ export class OpenedOrder {
   });
 
   constructor() {
+    keepFresh(
+      () => this.renew(),
+      () => !this.number(),
+    );
     // A link, a reload or a notification, also to the order that was closed just now.
     this.router.events
       .pipe(
@@ -77,7 +82,7 @@ export class OpenedOrder {
   }
 
   /** Its distributor may have moved on with it. Nobody has asked for this, so a failure needs no words. */
-  renew(): void {
+  private renew(): void {
     const number = this.number();
     if (!number || this.unsavedOrder.exists()) return;
     this.orderService

@@ -265,7 +265,7 @@ export class OrdersPage {
     const isFresh = Date.now() - this.askedAt < freshness;
     if (document.hidden || isFresh || !this.isOnline()) return;
     this.isOverdue = Boolean(this.openedOrder.number());
-    if (this.isOverdue) return this.openedOrder.renew();
+    if (this.isOverdue) return;
     // A period that nobody has chosen goes on with the time.
     if (this.isUsual()) {
       this.defaults.set(this.orderService.getDefaultSearchCriteria());

@@ -1,16 +1,18 @@
-import { Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
+import { Component, computed, inject, linkedSignal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { DomSanitizer } from '@angular/platform-browser';
 import { ActivatedRoute } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
-import { map } from 'rxjs';
+import { catchError, EMPTY, map } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
+import { currentMinute } from '#app/core/dates/current-minute';
 import { webAddress } from '#app/core/navigation/web-address';
 import { leftToRight } from '#app/core/text/string-helpers';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
-import { injectTimeLeft, OrderInformer } from '#app/order-history/index';
+import { injectTimeLeft, OrderInformer, OrderService } from '#app/order-history/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { Icon } from '#app/ui/icon/icon';
+import { keepFresh } from '#app/ui/keep-fresh';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
 import { arrivalWindow } from './arrival';
 
@@ -26,13 +28,15 @@ export class TrackOrderPage {
   private readonly sanitizer = inject(DomSanitizer);
 
   protected readonly leftToRight = leftToRight;
-  protected readonly order = toSignal(
-    inject(ActivatedRoute).data.pipe(map((data) => data['order'] as Order)),
-    { requireSync: true },
-  );
-  /** Only a page of the web may stand in the frame. */
+  private readonly minute = currentMinute();
+  private readonly found = toSignal(inject(ActivatedRoute).data.pipe(map((data) => data['order'] as Order)), {
+    requireSync: true,
+  });
+  protected readonly order = linkedSignal(() => this.found());
+  private readonly trackingLink = computed(() => webAddress(this.order().deliveryTrackingLink));
+  /** Only a page of the web may stand in the frame, and it stays there while the order is read anew. */
   protected readonly map = computed(() => {
-    const address = webAddress(this.order().deliveryTrackingLink);
+    const address = this.trackingLink();
     return address && this.sanitizer.bypassSecurityTrustResourceUrl(address);
   });
   private readonly estimate = computed(() => this.order().estimatedTimeArrival?.value);
@@ -42,6 +46,21 @@ export class TrackOrderPage {
   });
   protected readonly left = computed(() => {
     const estimate = this.estimate();
-    return estimate ? this.timeLeft(estimate) : null;
+    return estimate ? this.timeLeft(estimate, this.minute().getTime()) : null;
   });
+
+  constructor() {
+    const orderService = inject(OrderService);
+    const destroyed = takeUntilDestroyed<Order>();
+    // Whoever waits for the truck looks here again and again. The last word stands where none comes.
+    keepFresh(() =>
+      orderService
+        .getOrderNow(this.order().number)
+        .pipe(
+          catchError(() => EMPTY),
+          destroyed,
+        )
+        .subscribe((order) => this.order.set(order)),
+    );
+  }
 }
