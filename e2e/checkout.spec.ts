@@ -313,3 +313,27 @@ test('a price that comes with the basket while the checkout stands open is named
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await expect(page.getByText(/New prices: .* now costs 99,00.*, not /)).toBeVisible();
 });
+
+test('whoever comes back to the checkout hears what colleagues have done to the basket', async ({
+  page,
+  sandbox,
+}) => {
+  const call = await sandbox.caller('customer');
+  const put = (quantity: number) =>
+    call('PUT cart/items', [{ productId: 'p-2', storeId: 'store-1', quantity }]);
+  const comeBack = async () => {
+    await page.clock.fastForward('20:00');
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  };
+  await put(80);
+  await page.clock.install();
+  await page.goto('/checkout');
+  await expect(page.getByRole('button', { name: 'Place order' })).toBeEnabled();
+  await put(100);
+  await comeBack();
+  await expect(page.getByText(/Your basket has changed: .+\. Check it/)).toBeVisible();
+  await call('POST cart/order', {});
+  await call('DELETE cart/items');
+  await comeBack();
+  await expect(page.getByText('A colleague may have ordered it already')).toBeVisible();
+});

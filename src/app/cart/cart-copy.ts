@@ -19,9 +19,14 @@ export class CartCopy {
   private known = readCount();
   private renewedAt = 0;
 
+  /** By another tab of this browser. */
+  get isChanged(): boolean {
+    return this.known !== readCount();
+  }
+
   /** Nothing once another tab has changed the cart, or a colleague may have. */
   get cart(): Cart | undefined {
-    const isOutdated = this.known !== readCount() || Date.now() - this.renewedAt > trustedFor;
+    const isOutdated = this.isChanged || Date.now() - this.renewedAt > trustedFor;
     return isOutdated ? undefined : this.latest;
   }
 

@@ -31,4 +31,4 @@ export type { CartErrorToolbarData, Minimum, MoqErrorGroups } from './errors/car
 export { hasNewPrice, isPriceChange, isWarning, lineErrors } from './errors/line-errors';
 export { OrderCreationService } from './order-creation-service';
 export { PurchaseOrderNews } from './purchase-order-news';
-export { selectUndeliverableLines } from './undeliverable';
+export { isUndeliverable, selectUndeliverableLines } from './undeliverable';

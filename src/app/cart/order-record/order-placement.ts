@@ -134,6 +134,11 @@ export class OrderPlacement {
     );
   }
 
+  /** The products whose quantity has changed. */
+  changesBetween(before: Cart, now: Cart): LineItem[] {
+    return changedLines(this.linesOf(before), this.linesOf(now), this.cartLines.isSameLine);
+  }
+
   private linesOf(cart: Cart): LineItem[] {
     return linesToOrder(cart, this.features.SplitOrdersBySuppliersWhenCheckout);
   }

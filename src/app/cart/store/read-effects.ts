@@ -39,7 +39,9 @@ import { failureTo, payload } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { isOutletUser } from '#app/core/session/sides';
 import { AlertService } from '#app/core/messages/alert-service';
+import { CartCopy } from '../cart-copy';
 import { CartService } from '../cart-service';
+import { OrderNews } from '../order-record/order-news';
 import { RecommendedProductService } from '../recommended-product-service';
 import * as cart from './actions';
 import { cartOrderPlacementError } from './checkout-actions';
@@ -64,9 +66,11 @@ const cartPages = /^\/(cart|checkout)\b/;
 export class CartReadEffects {
   private readonly actions$ = inject(Actions);
   private readonly alertService = inject(AlertService);
+  private readonly cartCopy = inject(CartCopy);
   private readonly cartService = inject(CartService);
   private readonly featuresService = inject(FeaturesService);
   private readonly orderCreationService = inject(OrderCreationService);
+  private readonly orderNews = inject(OrderNews);
   private readonly recommendedProductService = inject(RecommendedProductService);
   private readonly router = inject(Router);
   private readonly storeService = inject(StoreService);
@@ -116,7 +120,7 @@ export class CartReadEffects {
     ).pipe(
       filter(() => isAppOnline() && this.storeService.getSelector(selectCartFetched)),
       throttleTime(freshness),
-      exhaustMap(() => this.cartService.getCart().pipe(catchError(() => EMPTY))),
+      exhaustMap(() => this.lookAtCart()),
       filter((answer) => answer !== null),
       map((answer) => cart.cartDataUpdated(answer)),
     ),
@@ -161,6 +165,19 @@ export class CartReadEffects {
       ),
     ),
   );
+
+  /** Who finds his basket empty and fills it again would order twice. */
+  private lookAtCart(): Observable<Cart | null> {
+    const isOwnChange = this.cartCopy.isChanged;
+    return this.cartService.getCart().pipe(
+      tap((answer) => {
+        const isEmptied =
+          answer?.items.length === 0 && this.storeService.getSelector(selectCart).items.length;
+        if (isEmptied && !isOwnChange) this.orderNews.tellEmptied();
+      }),
+      catchError(() => EMPTY),
+    );
+  }
 
   private noteAnswer(): void {
     if (this.failures) this.alertService.withdraw(readFailure);

@@ -46,6 +46,11 @@ const selectLatestChanges = createSelector(
   ({ changedItems, processing, pending }) => [...changedItems, ...processing, ...pending],
 );
 
+/** As the server has it; null while it lacks changes of the user's own. */
+export const selectSettledCart = createSelector(selectServerCart, selectLatestChanges, (cart, changes) =>
+  changes.length ? null : cart,
+);
+
 /** With the quantities that the user has chosen, whether the server knows them yet or not. */
 export const selectCart = createSelector(
   selectServerCart,

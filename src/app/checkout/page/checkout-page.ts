@@ -13,6 +13,7 @@ import { ComingRows } from '#app/ui/empty-state/coming-rows';
 import { Icon } from '#app/ui/icon/icon';
 import { DeliveryDay } from '../delivery/delivery-day';
 import { BasketNews } from '../placing/basket-news';
+import { ChangedBasket } from '../placing/changed-basket';
 import { NewPrices } from '../placing/new-prices';
 import { OrderPlacing } from '../placing/order-placing';
 import { OrderSimulation } from '../placing/order-simulation';
@@ -54,6 +55,7 @@ import { SaveTemplate } from './save-template';
   providers: [
     provideCartView('page'),
     BasketNews,
+    ChangedBasket,
     CheckoutReports,
     CheckoutState,
     DeliveryDay,

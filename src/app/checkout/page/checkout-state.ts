@@ -18,6 +18,7 @@ import { selectCurrencyFormat, selectOnline } from '#app/core/settings/selectors
 import { firstTruthy } from '#app/core/store/operators';
 import { PaymentChoice } from '#app/payments/index';
 import { AfterOrder } from '../placing/after-order';
+import { ChangedBasket } from '../placing/changed-basket';
 import { MassOrder } from '../placing/mass-order';
 import { NewPrices } from '../placing/new-prices';
 import { OrderPlacing } from '../placing/order-placing';
@@ -107,6 +108,7 @@ export class CheckoutState implements OnDestroy {
         void afterOrder.resume(orders);
       });
     inject(SoldOut);
+    inject(ChangedBasket);
     inject(NewPrices);
   }
 

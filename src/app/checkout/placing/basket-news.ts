@@ -1,13 +1,15 @@
 import { inject, Injectable } from '@angular/core';
 import { AlertService } from '#app/core/messages/alert-service';
 
+type Kind = 'changed' | 'dropped' | 'prices';
+
 /** What has become of the basket since the customer saw it last. The page has room for one message. */
 @Injectable()
 export class BasketNews {
   private readonly alertService = inject(AlertService);
-  private readonly sentences = new Map<'dropped' | 'prices', string>();
+  private readonly sentences = new Map<Kind, string>();
 
-  tell(kind: 'dropped' | 'prices', sentence: string): void {
+  tell(kind: Kind, sentence: string): void {
     this.sentences.set(kind, sentence);
     this.alertService.error([...this.sentences.values()].join(' '));
   }

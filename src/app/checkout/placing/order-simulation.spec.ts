@@ -1,7 +1,9 @@
 import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { provideEffects } from '@ngrx/effects';
-import type { CartValidationResult } from '#app/api/carts/types';
+import { Store } from '@ngrx/store';
+import type { Cart, CartValidationResult, LineItem } from '#app/api/carts/types';
+import { cartFetched } from '#app/cart/index';
 import {
   type ConfigurationName,
   OPCO_CONFIGURATION,
@@ -85,6 +87,32 @@ describe('OrderSimulation', () => {
     await end;
     expect([simulation.isRunning(), simulation.isDue()]).toEqual([false, true]);
   });
+
+  it.each<[ConfigurationName, FeatureName[], Partial<LineItem>, boolean]>([
+    ['RE', [FeatureName.OrderSimulationPricesAndTaxes], { quantity: 3 }, true],
+    ['RE', [FeatureName.OrderSimulationPricesAndTaxes], { placedPrice: 700 }, true],
+    ['GR', checks, { quantity: 3 }, true],
+    // The simulation itself brings them.
+    ['GR', checks, { placedPrice: 700 }, false],
+  ])(
+    'is due again in %s once others have changed the basket: %j %j',
+    async (country, features, change, isDue) => {
+      const simulation = start(country, ...features);
+      const hold = (line: Partial<LineItem>) => {
+        const items = [{ id: 'l-1', quantity: 2, placedPrice: 500, ...line } as LineItem];
+        TestBed.inject(Store).dispatch(cartFetched({ id: 'cart', items } as Cart));
+        TestBed.tick();
+      };
+      hold({});
+      const end = simulation.start();
+      answer();
+      await end;
+      hold({});
+      expect(simulation.isDue()).toBe(false);
+      hold(change);
+      expect(simulation.isDue()).toBe(isDue);
+    },
+  );
 
   it('leaves it to the user whether to order without taxes', async () => {
     const simulation = start('RE', FeatureName.OrderSimulationPricesAndTaxes);

@@ -1,10 +1,16 @@
-import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { computed, DestroyRef, effect, inject, Injectable, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
 import { firstValueFrom } from 'rxjs';
 import type { CartValidationResult } from '#app/api/carts/types';
-import { cartPending, OrderCreationService, selectCartRemarks } from '#app/cart/index';
+import {
+  cartPending,
+  OrderCreationService,
+  OrderPlacement,
+  selectCartItems,
+  selectCartRemarks,
+} from '#app/cart/index';
 import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import {
@@ -28,6 +34,8 @@ export class OrderSimulation {
   private readonly orderCreationService = inject(OrderCreationService);
   private readonly store = inject(Store);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
+  private readonly placement = inject(OrderPlacement);
+  private readonly lines = this.store.selectSignal(selectCartItems);
   private readonly remarks = this.store.selectSignal(selectCartRemarks);
   private readonly running = signal(false);
   /** The user orders although the taxes are not known. */
@@ -51,14 +59,30 @@ export class OrderSimulation {
   /** The next press asks for it, the one after that orders. */
   readonly isDue = computed(() => this.worksOut !== null && !this.isPassed() && !this.isWaived());
 
+  /** Colleagues may change the basket, and what was worked out is that of the one before. */
+  private readonly basket = computed(() =>
+    this.lines()
+      .filter(({ isGift }) => !isGift)
+      .map(({ id, placedPrice, quantity }) => [id, quantity, this.worksOut === 'taxes' && placedPrice].join())
+      .join(';'),
+  );
+  private readonly simulated = signal<string | null>(null);
+
   constructor() {
     this.reset();
+    effect(() => {
+      const isOutdated = this.simulated() !== null && this.simulated() !== this.basket();
+      if (!isOutdated || this.placement.isPressed()) return;
+      this.isWaived.set(false);
+      untracked(() => this.reset());
+    });
   }
 
   /** Answers whether the user wants to order at once, without its result. */
   async start(): Promise<boolean> {
     this.reset();
     this.running.set(true);
+    const basket = this.basket();
     const ended = firstValueFrom(
       this.actions$.pipe(
         ofType(orderSimulationSuccessfulResponse, orderSimulationFailure, orderSimulationReset),
@@ -70,10 +94,12 @@ export class OrderSimulation {
     this.store.dispatch(orderSimulationTaxcalculation({ preferredDeliveryDate, purchaseOrderNumber }));
     const end = await ended;
     this.running.set(false);
+    this.simulated.set(basket);
     return end !== null && 'payload' in end && this.take(end.payload);
   }
 
   reset(): void {
+    this.simulated.set(null);
     this.hasFailed.set(false);
     this.orderCreationService.currentResponse.next(null);
     this.store.dispatch(orderSimulationReset());

@@ -1,0 +1,34 @@
+import { inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Store } from '@ngrx/store';
+import { TranslateService } from '@ngx-translate/core';
+import type { Cart } from '#app/api/carts/types';
+import { isUndeliverable, OrderPlacement, selectSettledCart } from '#app/cart/index';
+import { BasketNews } from './basket-news';
+
+/** Colleagues fill the same basket. Whoever has the checkout open hears what they have changed before he orders it. */
+@Injectable()
+export class ChangedBasket {
+  private readonly news = inject(BasketNews);
+  private readonly placement = inject(OrderPlacement);
+  private readonly translateService = inject(TranslateService);
+  private seen?: Cart;
+
+  constructor() {
+    inject(Store)
+      .select(selectSettledCart)
+      .pipe(takeUntilDestroyed())
+      .subscribe((cart) => cart?.id && this.compare(cart));
+  }
+
+  private compare(cart: Cart): void {
+    const { seen } = this;
+    this.seen = cart;
+    // A press tells it itself, and takes its own lines out.
+    if (seen?.id !== cart.id || !cart.items.length || this.placement.isUnderWay()) return;
+    const changed = this.placement.changesBetween(seen, cart).filter((line) => !isUndeliverable(line));
+    const names = [...new Set(changed.flatMap(({ name }) => name ?? []))];
+    if (names.length)
+      this.news.tell('changed', this.translateService.instant('checkout.changed', { names }) as string);
+  }
+}
