@@ -331,7 +331,7 @@ test('whoever comes back to the checkout hears what colleagues have done to the 
   await expect(page.getByRole('button', { name: 'Place order' })).toBeEnabled();
   await put(100);
   await comeBack();
-  await expect(page.getByText(/Your basket has changed: .+\. Check it/)).toBeVisible();
+  await expect(page.getByText(/Your basket has changed: .+\./)).toBeVisible();
   await call('POST cart/order', {});
   await call('DELETE cart/items');
   await comeBack();

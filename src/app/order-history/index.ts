@@ -17,7 +17,7 @@ export { platformChoice } from './filters/platform-choice';
 export { OrderInformer } from './informer/order-informer';
 export { LightSearch } from './light-search/light-search';
 export { OrderAmount } from './order-amount';
-export { isDateSet, OrderDates } from './order-dates';
+export { hasEnded, isDateSet, OrderDates } from './order-dates';
 export { costOf, owedOf } from './order-cost';
 export { getDisplayedTotalAmount, shownAmount } from './order-fields';
 export { getPickup, hasDeliveredQuantities, isAccepted, isOrderedBy, isOver } from './order-rules';

@@ -20,6 +20,9 @@ const ended: readonly OrderStatus[] = [
   OrderStatus.Saved,
 ];
 
+/** Nobody waits for it any more. */
+export const hasEnded = ({ status }: Pick<Order, 'status'>): boolean => ended.includes(status);
+
 /** When an order was placed and when it comes, as lists and dialogs write it. */
 @Service()
 export class OrderDates {
@@ -57,11 +60,11 @@ export class OrderDates {
 
   /** The day of an order that is still to come, where one is promised. */
   comingOn(order: Order): string | null {
-    const { deliveryDate, estimatedDeliveryDate, status } = order;
+    const { deliveryDate, estimatedDeliveryDate } = order;
     const isTold = tellsExpectedDay(order, this.country, this.features.ShowAndCalculateExpectedDeliveryTime);
     const day = [deliveryDate, isTold ? estimatedDeliveryDate : undefined].find(isDateSet)?.value;
     const arrival = readDay(day);
-    if (!arrival || arrival < today() || ended.includes(status)) return null;
+    if (!arrival || arrival < today() || hasEnded(order)) return null;
     return this.hasWeeks() ? this.dates.weekFormat(day) : writeDay(day, 'EEE d MMMM');
   }
 

@@ -28,3 +28,27 @@ it('shows the answer to its latest question, and none of an earlier one after a 
   read.restart();
   expect(shown()).toEqual([null, false]);
 });
+
+it('reads its answer anew when it has stood for long, and keeps it where none comes', () => {
+  vi.useFakeTimers();
+  const replies: Subject<string>[] = [];
+  const ask = () => {
+    const reply = new Subject<string>();
+    replies.push(reply);
+    return reply;
+  };
+  const read = TestBed.runInInjectionContext(() => new PageRead(ask));
+  const reply = (answer: string) => {
+    replies.at(-1)?.next(answer);
+    replies.at(-1)?.complete();
+  };
+  read.load();
+  reply('yesterday');
+  vi.advanceTimersByTime(600_000);
+  replies.at(-1)?.error(new Error('offline'));
+  expect([replies.length, read.answer(), read.hasFailed()]).toEqual([2, 'yesterday', false]);
+  vi.advanceTimersByTime(600_000);
+  reply('today');
+  expect(read.answer()).toBe('today');
+  vi.useRealTimers();
+});

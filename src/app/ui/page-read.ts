@@ -1,5 +1,6 @@
 import { DestroyRef, inject, signal } from '@angular/core';
 import { Observable, Subscription } from 'rxjs';
+import { keepFresh } from './keep-fresh';
 
 /**
  * What a page reads from the server. It can be asked for again, and only the latest request counts. The answer before
@@ -18,6 +19,7 @@ export class PageRead<Answer> {
   constructor(read: () => Observable<Answer>) {
     this.read = read;
     inject(DestroyRef).onDestroy(() => this.request.unsubscribe());
+    keepFresh(() => this.renew());
   }
 
   /** For a choice whose answers are of another kind. */
@@ -35,6 +37,15 @@ export class PageRead<Answer> {
         this.latest.set(null);
         this.failed.set(true);
       },
+    });
+  }
+
+  /** Nobody has asked for this, so a failure leaves the answer that stands. */
+  private renew(): void {
+    if (this.latest() === null || !this.request.closed) return;
+    this.request = this.read().subscribe({
+      next: (answer) => this.latest.set(answer),
+      error: () => undefined,
     });
   }
 }

@@ -62,7 +62,7 @@ export class BillingDocumentsPage {
   private readonly file = viewChild.required<TemplateRef<{ $implicit: BillingDocumentRecord }>>('file');
 
   protected readonly documents = searchDocuments<BillingDocumentRecord, Criteria>({
-    first: { ...recentPeriod(12), documentTypes: null },
+    usual: () => ({ ...recentPeriod(12), documentTypes: null }),
     load: (pageNumber, { startDate, endDate, documentTypes }) => {
       const sort = this.orderCriteria()?.sort ?? 'CreatedDate:desc';
       return this.bookkeeping.searchBillingDocuments({

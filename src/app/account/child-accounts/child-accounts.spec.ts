@@ -21,8 +21,8 @@ describe('a child account', () => {
       const request = http.expectOne((one) => one.method === method);
       if (reply.status) request.flush(reply.body ?? null, { status: reply.status, statusText: '-' });
       else request.error(new ProgressEvent('error'));
-      for (let look = 0; look < 3; look++) {
-        await vi.advanceTimersByTimeAsync(2000);
+      for (let look = 0; look < 8; look++) {
+        await vi.advanceTimersByTimeAsync(18_000);
         for (const question of http.match(({ method }) => method === 'GET')) {
           if (list) question.flush({ childContacts: list });
           else question.error(new ProgressEvent('error'));

@@ -55,7 +55,7 @@ import type { SearchedDocuments } from './searched-documents';
               reachesBack
               [choices]="choices()"
               [criteria]="documents().criteria()"
-              [defaults]="documents().first"
+              [defaults]="documents().first()"
               [pageName]="pageName()"
               (changed)="filter($event)"
             />

@@ -1,12 +1,13 @@
 import { DestroyRef, inject, type Signal, signal } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { PeriodCriteria } from '#app/order-history/index';
+import { keepFresh } from '#app/ui/keep-fresh';
 import { PagedList } from '#app/ui/paged-list/paged-list';
 import { type Page, pageSize } from './account-documents';
 
 interface Source<Row, Criteria> {
-  /** What is shown at first, and again when the filters are cleared. */
-  first: Criteria;
+  /** What is shown at first, and again when the filters are cleared. A page may stay open overnight. */
+  usual: () => Criteria;
   load: (page: number, criteria: Criteria) => Observable<Page<Row>>;
   /** The number alone is not enough: instalments share that of their invoice. */
   idOf: (row: Row) => string;
@@ -14,6 +15,7 @@ interface Source<Row, Criteria> {
 }
 
 export interface SearchedDocuments<Row, Criteria> extends Source<Row, Criteria> {
+  first: Signal<Criteria>;
   criteria: Signal<Criteria>;
   list: PagedList<Row>;
   show: (criteria: Criteria) => void;
@@ -23,12 +25,20 @@ export interface SearchedDocuments<Row, Criteria> extends Source<Row, Criteria> 
 export function searchDocuments<Row, Criteria extends PeriodCriteria>(
   source: Source<Row, Criteria>,
 ): SearchedDocuments<Row, Criteria> {
-  const criteria = signal(source.first);
+  const first = signal(source.usual());
+  const criteria = signal(first());
   const list = new PagedList<Row>(pageSize, (page) => source.load(page, criteria()), source.idOf);
   list.restart();
   inject(DestroyRef).onDestroy(() => list.stop());
+  keepFresh(() => {
+    const isUsual = criteria() === first();
+    first.set(source.usual());
+    if (isUsual) criteria.set(first());
+    list.renew();
+  });
   return {
     ...source,
+    first: first.asReadonly(),
     criteria: criteria.asReadonly(),
     list,
     show: (chosen) => {

@@ -82,7 +82,7 @@ export class OpenInvoicesPage {
 
   protected readonly credit = new PageRead(() => this.bookkeeping.readCredit());
   protected readonly documents = searchDocuments<OpenItemInvoice, PeriodCriteria>({
-    first: recentPeriod(3),
+    usual: () => recentPeriod(3),
     load: (page, period) => {
       // What failed together is tried again together.
       if (this.credit.hasFailed()) this.credit.load();

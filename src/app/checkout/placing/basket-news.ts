@@ -1,7 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { AlertService } from '#app/core/messages/alert-service';
 
-type Kind = 'changed' | 'dropped' | 'prices';
+/** In the order in which they are read. */
+const kinds = ['changed', 'prices', 'dropped'] as const;
+type Kind = (typeof kinds)[number];
 
 /** What has become of the basket since the customer saw it last. The page has room for one message. */
 @Injectable()
@@ -11,6 +13,6 @@ export class BasketNews {
 
   tell(kind: Kind, sentence: string): void {
     this.sentences.set(kind, sentence);
-    this.alertService.error([...this.sentences.values()].join(' '));
+    this.alertService.error(kinds.flatMap((one) => this.sentences.get(one) ?? []).join(' '));
   }
 }

@@ -9,7 +9,13 @@ import { currentMinute } from '#app/core/dates/current-minute';
 import { webAddress } from '#app/core/navigation/web-address';
 import { leftToRight } from '#app/core/text/string-helpers';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
-import { injectTimeLeft, OrderInformer, OrderService } from '#app/order-history/index';
+import {
+  hasEnded,
+  injectTimeLeft,
+  OrderInformer,
+  OrderService,
+  OrderStatusBadge,
+} from '#app/order-history/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { Icon } from '#app/ui/icon/icon';
 import { keepFresh } from '#app/ui/keep-fresh';
@@ -19,7 +25,17 @@ import { arrivalWindow } from './arrival';
 /** Where the truck with an order is, when it comes and how to reach its driver. */
 @Component({
   selector: 'app-track-order-page',
-  imports: [BackButton, BasePage, Icon, MarkedText, OrderInformer, PageContent, PageSidebar, TranslatePipe],
+  imports: [
+    BackButton,
+    BasePage,
+    Icon,
+    MarkedText,
+    OrderInformer,
+    OrderStatusBadge,
+    PageContent,
+    PageSidebar,
+    TranslatePipe,
+  ],
   templateUrl: './track-order-page.html',
   styleUrl: './track-order-page.css',
 })
@@ -27,6 +43,7 @@ export class TrackOrderPage {
   private readonly timeLeft = injectTimeLeft();
   private readonly sanitizer = inject(DomSanitizer);
 
+  protected readonly hasEnded = hasEnded;
   protected readonly leftToRight = leftToRight;
   private readonly minute = currentMinute();
   private readonly found = toSignal(inject(ActivatedRoute).data.pipe(map((data) => data['order'] as Order)), {
