@@ -192,10 +192,7 @@ test('category and type narrow the list, and cards stay where they were chosen',
   await expect(page.getByRole('radio', { name: 'List' })).toBeChecked();
 });
 
-test('a catalogue that was left open shows the prices of now', async ({
-  page,
-  sandbox,
-}) => {
+test('a catalogue that was left open shows the prices of now', async ({ page, sandbox }) => {
   await page.clock.install();
   for (const PWA of [false, true]) {
     await sandbox.control('PATCH features', { PWA });
