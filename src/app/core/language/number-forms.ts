@@ -28,4 +28,4 @@ export function rulesOf(code: string): Intl.PluralRules {
 
 /** The number may be written already, with the comma of its country: "1,04". */
 export const formFor = (forms: NumberForms, count: unknown, rules: Intl.PluralRules): string =>
-  forms[rules.select(Number(String(count).replace(',', '.')))] ?? forms.other;
+  forms[rules.select(Number(String(count ?? 0).replace(',', '.')))] ?? forms.other;

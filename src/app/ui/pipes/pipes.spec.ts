@@ -29,7 +29,8 @@ it('writes a part of a package to two decimals, also before the store is known',
     writeQuantity(25 / 24),
     writeQuantity(2),
     writeQuantity(1.3 + 2.6),
-  ]).toEqual(['1,04', '1.04', '2', '3.9']);
+    writeQuantity(null),
+  ]).toEqual(['1,04', '1.04', '2', '3.9', '0']);
 });
 
 it('cuts only names of products that are too long', () => {

@@ -19,14 +19,14 @@ export class QuantityFormatPipe implements PipeTransform {
 
 const pipe = new QuantityFormatPipe();
 
-/** As the store writes it, mostly to two decimals: 25 bottles are "1,04" crates of 24. */
+/** As the store writes it, mostly to two decimals: 25 bottles are "1,04" crates of 24. The server's null is none. */
 export const writeQuantity = (
-  quantity: number,
+  quantity: number | null | undefined,
   currencyFormat?: { decimalSeparator: string } | null,
   decimals = 2,
 ): string =>
   // Sums of parts have a trace of their binary form: 3.9000000000000004.
-  pipe.transform(Number(quantity.toPrecision(12)), currencyFormat?.decimalSeparator || '.', decimals);
+  pipe.transform(Number((quantity ?? 0).toPrecision(12)), currencyFormat?.decimalSeparator || '.', decimals);
 
 /** For quantities that stand alone. A text writes those that it is given by itself. */
 export function injectQuantities(): (quantity: number) => string {

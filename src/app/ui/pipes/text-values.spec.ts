@@ -12,6 +12,7 @@ it.each([
   ['ar-EG', '٥ ج.م.', 'Gone: ٥ ج.م'],
   ['cs-CZ', 1.3 + 2.6, 'Gone: 3,9'],
   ['cs-CZ', 1234567890123456, 'Gone: 1234567890123456'],
+  ['cs-CZ', null, 'Gone: 0'],
 ])('writes into a text of %s: %s', (language, names, text) => {
   TestBed.configureTestingModule({
     providers: [

@@ -22,6 +22,8 @@ export class TextValues extends TranslateDefaultParser {
 
   protected override formatValue(value: unknown, context?: InterpolationContext): string | undefined {
     if (Array.isArray(value)) return writeList(value.map(String), context?.lang);
+    // A number that the server left empty.
+    if (value === null) return '0';
     if (typeof value === 'number' && !Number.isInteger(value))
       return writeQuantity(value, this.format?.(), 3);
     // A name keeps its own blanks.
