@@ -31,8 +31,14 @@ test('billing documents come page by page, are narrowed by type and number, and 
   await expect(rows).toHaveCount(1);
   expect(await searches()).toHaveLength(length);
   const saved = page.waitForEvent('download');
-  await rows.getByRole('button', { name: 'Download' }).click();
+  const download = rows.getByRole('button', { name: 'Download' });
+  await sandbox.hold('orders/export/attachments');
+  await download.click();
+  // Nobody has to wonder whether the press has counted.
+  await expect(download).toBeDisabled();
+  await sandbox.release();
   expect((await saved).suggestedFilename()).toContain('BD-8999');
+  await expect(download).toBeEnabled();
   const [asked] = await sandbox.requests('orders/export/attachments');
   expect(asked?.body).toEqual([
     { FilePathUrl: 'billing/8999.pdf', FileType: 'pdf', containerName: 'customer' },

@@ -1,4 +1,4 @@
-import { inject, Service } from '@angular/core';
+import { inject, Service, signal } from '@angular/core';
 import { firstValueFrom, Observable } from 'rxjs';
 import { KavApiOrdersService } from '#app/api/orders/client';
 import type { OrderDocument } from '#app/api/orders/types';
@@ -15,10 +15,26 @@ export class StoredFiles {
   private readonly fileDownloadUtil = inject(FileDownloadUtil);
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
 
+  /** The addresses of those that are on their way. */
+  readonly underWay = signal<readonly string[]>([]);
+
   /** `containerName`: where the server keeps it, unless it belongs to an order. */
   read({ name, url }: OrderDocument, containerName?: 'customer'): Observable<Blob> {
     const entry = { FilePathUrl: url, FileType: fileTypeOf(name) };
     return this.kavApiOrdersService.exportFile([containerName ? { ...entry, containerName } : entry]);
+  }
+
+  /** Further presses change nothing, however long the file takes. */
+  async saveOnce(
+    document: OrderDocument,
+    containerName?: 'customer',
+    fileName = document.name,
+  ): Promise<void> {
+    const { url } = document;
+    if (this.underWay().includes(url)) return;
+    this.underWay.update((urls) => [...urls, url]);
+    await this.save(fileName, this.read(document, containerName));
+    this.underWay.update((urls) => urls.filter((other) => other !== url));
   }
 
   /** Goes on when its page is left. One that does not arrive keeps none of the others back. */

@@ -44,6 +44,7 @@ const text = 'account.account-view.';
           modifier="rectangle-large light"
           pageName="Account view"
           [caption]="'account.account-view.statement' | translate: { name }"
+          [disabled]="storedFiles.underWay().includes(document()?.url ?? '')"
           [iconLeft]="true"
           (kavClick)="downloadDocument()"
         />
@@ -75,7 +76,7 @@ const text = 'account.account-view.';
 })
 export class AccountSummary {
   private readonly currencyFormat = inject(CurrencyFormatPipe);
-  private readonly storedFiles = inject(StoredFiles);
+  protected readonly storedFiles = inject(StoredFiles);
   private readonly store = inject(Store);
   private readonly user = this.store.selectSignal(selectAuthUser);
   private readonly storeFormat = this.store.selectSignal(selectCurrencyFormat);
@@ -99,7 +100,7 @@ export class AccountSummary {
 
   protected downloadDocument(): void {
     const document = this.document();
-    if (document) void this.storedFiles.save(document.name, this.storedFiles.read(document, 'customer'));
+    if (document) void this.storedFiles.saveOnce(document, 'customer');
   }
 
   private figure(title: string | undefined, amount: number) {

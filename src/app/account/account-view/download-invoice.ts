@@ -42,7 +42,7 @@ export class DownloadInvoice {
   protected download(): void {
     for (const document of this.order().orderRelatedDocuments) {
       if (!this.ticked().includes(document.name)) continue;
-      void this.storedFiles.save(document.name, this.storedFiles.read(document));
+      void this.storedFiles.saveOnce(document);
     }
     this.modalService.toggleModal(ModalId.downloadInvoiceModal, false);
   }

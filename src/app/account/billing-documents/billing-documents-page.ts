@@ -38,6 +38,7 @@ interface Criteria extends PeriodCriteria {
         modifier="rectangle-large light"
         pageName="Billing documents"
         [caption]="'account.profile.billing-document.download-invoice' | translate"
+        [disabled]="storedFiles.underWay().includes(document.blobUrl)"
         [iconLeft]="true"
         (kavClick)="save(document)"
       />
@@ -56,7 +57,7 @@ interface Criteria extends PeriodCriteria {
 export class BillingDocumentsPage {
   private readonly dayPattern = countryDayInNumbers();
   private readonly bookkeeping = inject(AccountDocuments);
-  private readonly storedFiles = inject(StoredFiles);
+  protected readonly storedFiles = inject(StoredFiles);
   private readonly textOf = injectTexts();
   private readonly orderCriteria = inject(Store).selectSignal(selectSearchOrdersCriteria);
   private readonly file = viewChild.required<TemplateRef<{ $implicit: BillingDocumentRecord }>>('file');
@@ -99,7 +100,7 @@ export class BillingDocumentsPage {
   ]);
 
   protected save({ blobUrl, documentNumber }: BillingDocumentRecord): void {
-    const file = this.storedFiles.read({ name: `${documentNumber}.pdf`, url: blobUrl }, 'customer');
-    void this.storedFiles.save(documentNumber, file);
+    const document = { name: `${documentNumber}.pdf`, url: blobUrl };
+    void this.storedFiles.saveOnce(document, 'customer', documentNumber);
   }
 }
