@@ -3,6 +3,8 @@ import { provideStore, Store } from '@ngrx/store';
 import type { CurrentUser } from '#app/api/security/types';
 import { authUserLoginSuccess } from '#app/core/auth-state/actions';
 import { authReducer } from '#app/core/auth-state/reducer';
+import { settingsStoreFetched } from '#app/core/settings/actions';
+import { settingsReducer } from '#app/core/settings/reducer';
 import { FeaturesService } from '#app/core/features/features-service';
 import { Permissions } from './permissions';
 
@@ -19,9 +21,12 @@ it.each([
   ['and the permission', { EnableOpenInvoice: true }, ['kav-open-item:access'], [true, true, true]],
 ])('%s', (_, features, kavPermissions, expected) => {
   TestBed.configureTestingModule({
-    providers: [provideStore({ auth: authReducer }), { provide: FeaturesService, useValue: features }],
+    providers: [
+      provideStore({ auth: authReducer, settings: settingsReducer }),
+      { provide: FeaturesService, useValue: features },
+    ],
   });
-  const { mayOrder, maySeeOpenInvoices, maySeePrices } = TestBed.inject(Permissions);
+  const { mayOrder, maySeeMoney, maySeeOpenInvoices, maySeePrices } = TestBed.inject(Permissions);
   const answers = () => [mayOrder(), maySeePrices(), maySeeOpenInvoices()].map(Boolean);
   expect(answers()).toEqual([
     !('CustomerPermissions' in features),
@@ -31,4 +36,7 @@ it.each([
   const user = { id: 'u-1', kavPermissions } as CurrentUser;
   TestBed.inject(Store).dispatch(authUserLoginSuccess({ user, homePageUrl: '/' }));
   expect(answers()).toEqual(expected);
+  // Nobody can read the amounts of a store that does not say how it writes them.
+  TestBed.inject(Store).dispatch(settingsStoreFetched([{ id: '', settings: {} }]));
+  expect([maySeePrices(), maySeeMoney()]).toEqual([false, false]);
 });

@@ -2,6 +2,7 @@ import { computed, inject, Service, type Signal } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
+import { selectStoreSettings } from '#app/core/settings/selectors';
 import { isOutletUser } from './sides';
 
 /** What the signed-in user may do and see. While the server does not restrict customers, everybody may order. */
@@ -9,15 +10,23 @@ import { isOutletUser } from './sides';
 export class Permissions {
   private readonly features = inject(FeaturesService);
   private readonly user = inject(Store).selectSignal(selectAuthUser);
+  private readonly storeSettings = inject(Store).selectSignal(selectStoreSettings);
 
   /** Sending orders and paying them. */
   readonly mayOrder = this.unlessRestricted('kav-customers:order:create');
+  private readonly mayKnowPrices = this.unlessRestricted('kav-customers:pricing:read');
+  /** A store that does not say what its amounts count, crowns or hundredths of them, has none that anybody can read. */
+  private readonly isMoneyReadable = computed(() => {
+    const settings = this.storeSettings();
+    return !settings || typeof settings.currencyFormat?.decimalDigits === 'number';
+  });
   /** Prices, totals and other amounts. */
-  readonly maySeePrices = this.unlessRestricted('kav-customers:pricing:read');
+  readonly maySeePrices = computed(() => this.mayKnowPrices() && this.isMoneyReadable());
   /** Only customers are restricted: who works in a portal sees the money that passes through his hands. */
   readonly maySeeMoney = computed(() => {
     const user = this.user();
-    return this.maySeePrices() || (user !== null && !isOutletUser(user.userType));
+    const isOfPortal = user !== null && !isOutletUser(user.userType);
+    return this.isMoneyReadable() && (this.mayKnowPrices() || isOfPortal);
   });
   readonly maySeeOpenInvoices = computed(() => {
     // First, so that each change of the user counts.

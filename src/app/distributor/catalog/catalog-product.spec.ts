@@ -4,7 +4,7 @@ import type { StoreSettings } from '#app/api/settings/types';
 import type { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
-import { settingsWith } from '../../../testing/settings-with';
+import { plainNumbers, settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { AvailabilityChoice, DistributorCatalogProduct } from './catalog-product';
 
@@ -34,7 +34,9 @@ describe('DistributorCatalogProduct', () => {
     const { store } = startStore({ provide: ScreenDimensionService, useValue: { upLg: () => isWide } });
     const settings = { distributorPortalStockNumber: true, checkProductsAvailability: true } as StoreSettings;
     store.dispatch(settingsFetched(settingsWith(...features)));
-    store.dispatch(settingsStoreFetched([{ id: 'shop', settings }]));
+    store.dispatch(
+      settingsStoreFetched([{ id: 'shop', settings: { currencyFormat: plainNumbers, ...settings } }]),
+    );
     const fixture = TestBed.createComponent(DistributorCatalogProduct);
     const all = { product: lager, showPrices: true, ...inputs };
     for (const [name, value] of Object.entries(all)) fixture.componentRef.setInput(name, value);

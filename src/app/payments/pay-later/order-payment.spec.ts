@@ -9,7 +9,7 @@ import type { FeatureName } from '#app/core/config/feature-name';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { settingsWith } from '../../../testing/settings-with';
+import { plainNumbers, settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
 import { OrderPayment } from './order-payment';
@@ -40,7 +40,9 @@ describe('paying an order later', () => {
     now: object = order,
   ) => {
     store.dispatch(settingsFetched(settingsWith(...features)));
-    store.dispatch(settingsStoreFetched([{ id: '', settings }]));
+    store.dispatch(
+      settingsStoreFetched([{ id: '', settings: { currencyFormat: plainNumbers, ...settings } }]),
+    );
     vi.spyOn(TestBed.inject(ModalService), 'ask').mockImplementation(async (id: ModalId) => {
       asked.push(id);
       return (answers[id] ?? null) as never;

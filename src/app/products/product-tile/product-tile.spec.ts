@@ -20,7 +20,7 @@ import { settingsFetched, settingsStoreFetched } from '#app/core/settings/action
 import { orderSimulationSuccessfulResponse } from '#app/order-history/index';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { promotionsFetched } from '#app/marketing/promotions/actions';
-import { settingsWith } from '../../../testing/settings-with';
+import { plainNumbers, settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { ProductTile } from './product-tile';
 import type { TileRecord } from './tile';
@@ -107,7 +107,9 @@ describe('ProductTile', () => {
       useValue: { ...opcoConfiguration, currentConfigurationName: country },
     }));
     store.dispatch(settingsFetched(settingsWith(...features)));
-    store.dispatch(settingsStoreFetched([{ id: 's-1', settings }]));
+    store.dispatch(
+      settingsStoreFetched([{ id: 's-1', settings: { currencyFormat: plainNumbers, ...settings } }]),
+    );
     store.dispatch(cartFetched(cart as Cart));
     TestBed.inject(TranslateService).setTranslation('en', { 'ui.labelled': '{{ label }}: {{ value }}' });
     fixture = TestBed.createComponent(Host);

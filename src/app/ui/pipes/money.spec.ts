@@ -27,6 +27,7 @@ describe('money', () => {
     [-350, whole, '-4 Kč'],
     [-40, whole, '0 Kč'],
     [100.5, crowns, '1,01 Kč'],
+    [1250, { ...crowns, format: '', decimalSeparator: '' }, '12.50'],
     [-150, dollars, 'US$&-1.50'],
     [1234567, fine, '123.4567 Kč'],
     [1250, undefined, '1250'],

@@ -11,12 +11,12 @@ export function writeMoney(
   if (!format) return String(value || 0);
   const { isNegative, whole, decimals } = shownDigits(value || 0, format);
   const sign = isNegative ? (plusForNegative ? '+' : '-') : '';
-  const digits = [sign + grouped(whole, format), ...decimals].join(format.decimalSeparator);
+  const digits = [sign + grouped(whole, format), ...decimals].join(format.decimalSeparator || '.');
   const amount = sign ? keepSign(digits) : digits;
   // Functions, since a "$" in a replacement text has a meaning of its own.
   const text = withoutSymbol
     ? amount
-    : format.format.replace('n', () => amount).replace('$', () => format.currencySymbol);
+    : (format.format || 'n').replace('n', () => amount).replace('$', () => format.currencySymbol);
   // With ordinary blanks an amount breaks between lines, and from right to left its groups change places.
   // Points have no symbol, and no blank before it. The server may write a blank between groups as "\s", two characters.
   return text.trim().replace(/\\s| /g, '\u00a0');

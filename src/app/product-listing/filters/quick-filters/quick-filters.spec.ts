@@ -5,7 +5,7 @@ import { ConfigurationService } from '#app/core/config/configuration-service';
 import { FeatureName } from '#app/core/config/feature-name';
 import type { ConfigurationName } from '#app/core/config/opco-configuration';
 import { settingsFetched, settingsStoreFetched } from '#app/core/settings/actions';
-import { settingsWith } from '../../../../testing/settings-with';
+import { plainNumbers, settingsWith } from '../../../../testing/settings-with';
 import { startStore } from '../../../../testing/store-test-bed';
 import { AdvanceFilterService } from '../advance-filter-service';
 import { OfferedFilters } from '../offered-filters';
@@ -50,7 +50,9 @@ async function row({ name = 'CZ', features = everyFeature, settings, storeSettin
     { provide: OfferedFilters, useValue: { current: signal(offers) } },
   );
   store.dispatch(settingsFetched({ ...settingsWith(...features), ...everySwitch, ...settings }));
-  store.dispatch(settingsStoreFetched([{ id: '', settings: storeSettings as StoreSettings }]));
+  store.dispatch(
+    settingsStoreFetched([{ id: '', settings: { currencyFormat: plainNumbers, ...storeSettings } }]),
+  );
   vi.spyOn(TestBed.inject(ConfigurationService), 'getCurrentConfiguration').mockReturnValue(name);
   const fixture = TestBed.createComponent(QuickFilters);
   await fixture.whenStable();
