@@ -17,6 +17,10 @@ import {
 export const isAnswer = (error: unknown): boolean =>
   error instanceof HttpErrorResponse && error.status >= 400 && error.status < 502;
 
+/** The server has understood what it was asked and does not want it: another try would end the same way. */
+export const isRefused = (error: unknown): error is HttpErrorResponse =>
+  error instanceof HttpErrorResponse && [400, 403, 404, 422].includes(error.status);
+
 /** Gateways give up before the server does, which may go on for so long after the answer was lost. */
 const longestWork = 60_000;
 

@@ -1,4 +1,3 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import { Actions, ofType } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
@@ -18,7 +17,7 @@ import {
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { Cart } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
-import { isAnswer, mayStillArrive } from '#app/api/lost-answer';
+import { isAnswer, isRefused, mayStillArrive } from '#app/api/lost-answer';
 import type { Order } from '#app/api/orders/types';
 import { authUserLogout } from '#app/core/auth-state/actions';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -41,8 +40,6 @@ import { WaitingOrders } from './waiting-orders';
 
 /** Enough for a busy outlet, since the answer was lost. */
 const inspectedOrders = 50;
-/** The server has understood the order and does not want it. */
-const refusals = [400, 403, 404, 422];
 
 /** Sends what was ordered without the network: one order at a time, and each once. */
 @Service()
@@ -130,7 +127,7 @@ export class WaitingOrderSender {
       takeUntil(this.actions$.pipe(ofType(authUserLogout))),
       map((results) => results.find(({ succeeded }) => !succeeded)),
       catchError((error: unknown) =>
-        error instanceof HttpErrorResponse && refusals.includes(error.status)
+        isRefused(error)
           ? of({
               outletId: order.outletId,
               succeeded: false,

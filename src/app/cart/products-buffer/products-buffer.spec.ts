@@ -179,7 +179,7 @@ describe('products buffer', () => {
     wait(60_000);
   });
 
-  it.each([503, 400])('lets no order leave without changes that fail with status %i', (status) => {
+  it.each([503, 400, 403])('lets no order leave without changes that fail with status %i', (status) => {
     const order = () =>
       TestBed.inject(CartService).afterPendingChanges(
         TestBed.inject(KavApiCartsService).createOrder({ body: {} }),

@@ -3,6 +3,7 @@ import { DestroyRef, inject, Service } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
 import { defer, EMPTY, Observable, of, Subject, switchMap, takeUntil, tap, throwError } from 'rxjs';
 import type { Cart, CartLineUpdate } from '#app/api/carts/types';
+import { isRefused } from '#app/api/lost-answer';
 import { StorageKey } from '#app/core/config/storage-key';
 import { AlertService } from '#app/core/messages/alert-service';
 import { isAppOnline } from '#app/core/settings/app-mode';
@@ -24,8 +25,6 @@ const firstRetry = 1000;
 const longestRetry = 30_000;
 const quietFailures = 3;
 const withoutNetwork = () => throwError(() => new Error('The user works without the network'));
-/** The server has understood the lines and does not want them. */
-const refusals = [400, 404, 422];
 
 /**
  * Brings new quantities to the server: a burst of changes in one batch, one batch at a time. What has not
@@ -275,7 +274,7 @@ export class ProductsBuffer {
   private recover(error: unknown): void {
     const status = error instanceof HttpErrorResponse ? error.status : 0;
     this.isBehind = true;
-    if (refusals.includes(status)) {
+    if (isRefused(error)) {
       this.giveUp();
       return;
     }
