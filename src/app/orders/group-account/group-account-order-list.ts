@@ -5,6 +5,7 @@ import type { Order } from '#app/api/orders/types';
 import { selectSettingsData } from '#app/core/settings/selectors';
 import { Permissions } from '#app/core/session/permissions';
 import { OrderAmount, OrderDates, OrderStatusBadge } from '#app/order-history/index';
+import { injectQuantities } from '#app/ui/pipes/quantity-format';
 import { Column, Table } from '#app/ui/table/table';
 
 const title = 'order.group-order-page.group-order-list.';
@@ -35,6 +36,7 @@ export class GroupAccountOrderList {
   private readonly dates = inject(OrderDates);
   private readonly maySeePrices = inject(Permissions).maySeePrices;
   private readonly settings = inject(Store).selectSignal(selectSettingsData);
+  private readonly write = injectQuantities();
   private readonly number = viewChild.required<TemplateRef<{ $implicit: Order }>>('number');
   private readonly status = viewChild.required<TemplateRef<{ $implicit: Order }>>('status');
 
@@ -56,7 +58,7 @@ export class GroupAccountOrderList {
       // Keeps its name on phones where no amount follows it.
       {
         title: `${title}qty`,
-        text: ({ itemsQuantity }) => String(itemsQuantity),
+        text: ({ itemsQuantity }) => this.write(itemsQuantity),
         isNumber: true,
         brief: 'plain',
       },

@@ -11,6 +11,7 @@ import { BackButton } from '#app/ui/back-button/back-button';
 import { ListEnd } from '#app/ui/paged-list/list-end';
 import { PagedList } from '#app/ui/paged-list/paged-list';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
+import { injectQuantities } from '#app/ui/pipes/quantity-format';
 import { Column, Table } from '#app/ui/table/table';
 
 const pageSize = 20;
@@ -62,6 +63,7 @@ export class OrderSummaryPage {
   private readonly orderService = inject(OrderService);
   private readonly maySeePrices = inject(Permissions).maySeePrices;
   private readonly format = inject(Store).selectSignal(selectCurrencyFormat);
+  private readonly write = injectQuantities();
 
   protected readonly defaults: PeriodCriteria = this.orderService.getDefaultSearchCriteria(1);
   protected readonly period = signal(this.defaults);
@@ -82,12 +84,12 @@ export class OrderSummaryPage {
   protected readonly columns = computed((): Column<GroupAccountStatisticsRow>[] => {
     return [
       { title: `${title}date`, text: ({ date }) => this.dates.listed(date) },
-      { title: `${title}orders`, text: ({ ordersCount }) => String(ordersCount), isNumber: true },
-      { title: `${title}outlets`, text: ({ outletsCount }) => String(outletsCount), isNumber: true },
+      { title: `${title}orders`, text: ({ ordersCount }) => this.write(ordersCount), isNumber: true },
+      { title: `${title}outlets`, text: ({ outletsCount }) => this.write(outletsCount), isNumber: true },
       // Keeps its name on phones where no amount follows it.
       {
         title: `${title}qty`,
-        text: ({ itemsQuantity }) => String(itemsQuantity),
+        text: ({ itemsQuantity }) => this.write(itemsQuantity),
         isNumber: true,
         brief: 'plain',
       },

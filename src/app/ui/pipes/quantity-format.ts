@@ -29,7 +29,7 @@ export const writeQuantity = (
   pipe.transform(Number((quantity ?? 0).toPrecision(12)), currencyFormat?.decimalSeparator || '.', decimals);
 
 /** For quantities that stand alone. A text writes those that it is given by itself. */
-export function injectQuantities(): (quantity: number) => string {
+export function injectQuantities(): (quantity: number | null | undefined) => string {
   const format = inject(Store).selectSignal(selectCurrencyFormat);
   return (quantity) => writeQuantity(quantity, format());
 }

@@ -9,6 +9,7 @@ it.each([
   ['fr-FR', ['Pils', 'Ale'], 'Gone: Pils et Ale'],
   ['cs-CZ', ['Pils'], 'Gone: Pils'],
   ['cs-CZ', [], 'Gone: '],
+  ['cs-CZ', undefined, 'Gone: '],
   ['ar-EG', '٥ ج.م.', 'Gone: ٥ ج.م'],
   ['cs-CZ', 1.3 + 2.6, 'Gone: 3,9'],
   ['cs-CZ', 1234567890123456, 'Gone: 1234567890123456'],

@@ -21,6 +21,8 @@ export class TextValues extends TranslateDefaultParser {
   }
 
   protected override formatValue(value: unknown, context?: InterpolationContext): string | undefined {
+    // The server may lack a name.
+    if (value === null || value === undefined) return '';
     if (Array.isArray(value)) return writeList(value.map(String), context?.lang);
     // A number that the server left empty.
     if (value === null) return '0';
