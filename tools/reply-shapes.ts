@@ -53,10 +53,12 @@ class ShapeWriter {
     const written = [...this.shapes]
       .filter(([name]) => needed.has(name))
       .map(([name, shape]) => `const ${name}: Shape = ${textOf(shape, needed)};`);
-    const clients = replies.map(([name, shape]) => `export const ${name}: Shape = ${textOf(shape, needed)};`);
+    const clients = replies.map(
+      ([name, shape]) => `export const ${name}: Replies = ${textOf(shape, needed)};`,
+    );
     return [
       '// Made by tools/reply-shapes.ts from the types of the operations.',
-      "import type { Shape } from './complete-reply';",
+      "import type { Replies, Shape } from './complete-reply';",
       ...written,
       ...clients,
       '',
@@ -70,14 +72,17 @@ class ShapeWriter {
   }
 
   /** The replies of a client, as if they were the fields of one record. Some are rightly nothing. */
-  private repliesOf(operations: ts.Symbol): [name: string, shape: Parts] {
+  private repliesOf(operations: ts.Symbol): [name: string, shape: Parts & { verdicts: string[] }] {
     const calls = this.checker.getPropertiesOfType(this.checker.getTypeOfSymbol(operations));
     const fields = calls.flatMap((call): [string, ts.Type][] => {
       const reply = this.checker.getPropertyOfType(this.checker.getTypeOfSymbol(call), 'replyType');
       const type = reply && this.checker.getNonNullableType(this.checker.getTypeOfSymbol(reply));
       return type ? [[call.name, type]] : [];
     });
-    const shape = { ...this.partsOf(fields), records: [] };
+    const verdicts = fields.filter(([, type]) =>
+      ['succeeded', 'isSuccess', 'errors'].some((name) => type.getProperty(name)),
+    );
+    const shape = { ...this.partsOf(fields), records: [], verdicts: verdicts.map(([name]) => name) };
     return [operations.name.replace(/Operations$/, 'Replies'), shape];
   }
 

@@ -1,10 +1,10 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import type { Observable } from 'rxjs';
+import { catchError, type Observable, of } from 'rxjs';
 import { KavApiCartsService } from './carts/client';
 import { KavApiCatalogService } from './catalog/client';
-import { completeReply } from './complete-reply';
+import { completeReply, isRefusal } from './complete-reply';
 import { KavApiMarketingService } from './marketing/client';
 import { KavApiOrdersService } from './orders/client';
 
@@ -39,6 +39,33 @@ describe('a reply', () => {
   it('is an empty list where there should be one', () => {
     expect(read(TestBed.inject(KavApiMarketingService).getPromotions({}), null)).toEqual([]);
   });
+
+  it('lacks what is null in a list', () => {
+    expect(read(TestBed.inject(KavApiMarketingService).getPromotions({}), [null, { id: '1' }])).toHaveLength(
+      1,
+    );
+  });
+
+  it('is a refusal where the server says so with the status of a success, unless its type has a verdict', () => {
+    const refused = { succeeded: false, errorCodes: ['NotNow'] };
+    const failed = vi.fn();
+    const ask = (call: Observable<unknown>) =>
+      read(call.pipe(catchError((error) => of(failed(error)))), refused);
+    ask(TestBed.inject(KavApiMarketingService).getPromotions({}));
+    ask(TestBed.inject(KavApiCartsService).removeAllLineItems());
+    expect(failed.mock.calls).toMatchObject([[{ status: 400, error: refused }], [{ status: 400 }]]);
+    ask(TestBed.inject(KavApiCatalogService).addOrDelete({} as never));
+    expect(failed).toHaveBeenCalledTimes(2);
+  });
+
+  it.each([
+    ['a file', new Blob(['{}'], { type: 'application/json' }), true],
+    ['a file', new Blob(['%PDF'], { type: 'application/pdf' }), false],
+    ['a text', '{"succeeded":false}', true],
+    ['a text', 'c-1', false],
+  ])('is a refusal where a record comes in place of %s', (_, reply, isRefused) =>
+    expect(isRefusal(reply, 'any')).toBe(isRefused),
+  );
 
   it('has what may be absent absent, however deep', () => {
     const product = { id: '1', unitsOfMeasure: null, product: { brand: null, validationErrors: null } };

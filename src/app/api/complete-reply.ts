@@ -9,6 +9,12 @@ export interface Shape {
   parts?: Record<string, () => Shape>;
 }
 
+/** The replies of a client, as if they were the fields of one record. */
+export interface Replies extends Shape {
+  /** Those that say by themselves whether the server has done what it was asked. */
+  verdicts?: string[];
+}
+
 type Fields = Record<string, unknown>;
 const plain: Shape = {};
 
@@ -17,7 +23,9 @@ const plain: Shape = {};
  * records that must be there are filled in, and any other null is as good as absent.
  */
 function complete(content: unknown, shape = plain): unknown {
-  if (Array.isArray(content)) return content.map((item) => complete(item, shape));
+  if (Array.isArray(content)) {
+    return content.filter((item) => item !== null).map((item) => complete(item, shape));
+  }
   if (typeof content !== 'object' || !content) return content;
   const fields: Fields = {};
   for (const [name, value] of Object.entries(content)) {
@@ -30,8 +38,17 @@ function complete(content: unknown, shape = plain): unknown {
   return fields;
 }
 
-/** `replies` has the replies of a client as the fields of one record. */
-export function completeReply(reply: unknown, name: string, replies = plain): unknown {
+/** The server also refuses with the status of a success. Who asked would take that for one, for his list or his file. */
+export function isRefusal(reply: unknown, name: string, { lists, verdicts }: Replies = plain): boolean {
+  if (reply instanceof Blob) return reply.type.includes('json');
+  // Where a text is awaited, nobody has read the record.
+  if (typeof reply === 'string') return /^\s*\{.*"succeeded"\s*:\s*false/s.test(reply);
+  if (typeof reply !== 'object' || !reply || Array.isArray(reply)) return false;
+  if (lists?.includes(name)) return true;
+  return (reply as Fields)['succeeded'] === false && !verdicts?.includes(name);
+}
+
+export function completeReply(reply: unknown, name: string, replies: Replies = plain): unknown {
   // What is exported comes as a file.
   if (reply instanceof Blob) return reply;
   return complete(reply, replies.parts?.[name]?.()) ?? (replies.lists?.includes(name) ? [] : reply);

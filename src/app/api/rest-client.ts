@@ -1,4 +1,11 @@
-import { HttpClient, HttpHeaders, HttpParams, HttpRequest, HttpResponse } from '@angular/common/http';
+import {
+  HttpClient,
+  HttpErrorResponse,
+  HttpHeaders,
+  HttpParams,
+  HttpRequest,
+  HttpResponse,
+} from '@angular/common/http';
 import { inject, Service } from '@angular/core';
 import {
   catchError,
@@ -13,7 +20,7 @@ import {
 } from 'rxjs';
 import { purgedGroups } from '#app/api/cache/data-groups';
 import { deleteCachedReplies } from '#app/api/cache/response-cache';
-import { completeReply, type Shape } from './complete-reply';
+import { completeReply, isRefusal, type Replies } from './complete-reply';
 import { ArgsOf, Operation, pathParameters, ReplyKind, ReplyOf, takesBareArgument } from './operation';
 import { UrlParameterCodec } from './url-parameter-codec';
 
@@ -98,6 +105,9 @@ function readReply(operation: Operation, response: HttpResponse<unknown>): HttpR
   return response;
 }
 
+const refusalOf = ({ body, headers, url }: HttpResponse<unknown>): HttpErrorResponse =>
+  new HttpErrorResponse({ error: body, headers, status: 400, url: url ?? undefined });
+
 type Operations = Record<string, Operation<never, never> | Operation>;
 type Call<O, Result> = [ArgsOf<O>] extends [void]
   ? () => Observable<Result>
@@ -120,15 +130,18 @@ type RestPaths<Os extends Operations> = { readonly [Name in keyof Os & string as
  */
 export function restClient<Os extends Operations>(
   operations: Os,
-  replies?: Shape,
+  replies?: Replies,
 ): (new () => BaseService & RestCalls<Os>) & RestPaths<Os> {
   class Client extends BaseService {}
   for (const [name, operation] of Object.entries(operations as Record<string, Operation>)) {
-    const isRecord = operation.reply === 'json';
+    const read = operation.reply === 'json' ? completeReply : identity;
     const respond = function (this: Client, args: unknown) {
-      const response = this.send(operation, args);
-      if (!isRecord) return response;
-      return response.pipe(map((one) => one.clone({ body: completeReply(one.body, name, replies) })));
+      return this.send(operation, args).pipe(
+        map((response) => {
+          if (isRefusal(response.body, name, replies)) throw refusalOf(response);
+          return response.clone({ body: read(response.body, name, replies) });
+        }),
+      );
     };
     const call = function (this: Client, args: unknown) {
       return respond.call(this, args).pipe(map((response) => response.body));
