@@ -1,9 +1,9 @@
 import type { HttpErrorResponse } from '@angular/common/http';
 import { AlertService } from './alert-service';
 
-/** The page of a gateway that stands before the server is none. */
+/** The page of a gateway that stands before the server is none, nor is a record. */
 export const isReason = (body: unknown): body is string =>
-  typeof body === 'string' && /^\s*[^<\s]/.test(body);
+  typeof body === 'string' && /^\s*[^<{[\s]/.test(body);
 
 /** Says why a request has failed, where the server puts it into words or there is no connection. */
 export function explainFailure(alertService: AlertService, { error, status }: HttpErrorResponse): void {

@@ -57,8 +57,8 @@ export class ManagePricesPage implements CanComponentDeactivate {
       .errors()
       .slice(0, this.errorLimit())
       .map(({ code, label }) => {
-        // A newer server may know more reasons.
-        const other = this.textOf(`${texts}errors.other`, { label });
+        // A newer server may know more reasons, or name none.
+        const other = this.textOf(label ? `${texts}errors.other` : 'shared.errors.request-failed', { label });
         return this.codeTextOf(`${texts}errors.${code}`, other, { label });
       }),
   );

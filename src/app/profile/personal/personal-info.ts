@@ -7,6 +7,7 @@ import { AnalyticService } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { fullName } from '#app/core/language/names-and-places';
 import { injectCodeTexts } from '#app/core/language/texts';
+import { isServerCode } from '#app/core/messages/server-code';
 import { selectOnline, selectSettingsData } from '#app/core/settings/selectors';
 import { FormRequest } from '#app/registration/index';
 import { AlertComponent } from '#app/ui/alert/alert';
@@ -159,7 +160,8 @@ export class PersonalInfo {
   }
 
   private reasonOf({ errorCodes, errors }: AccountReply): string {
-    const words = errors?.[0] || (this.translateService.instant('shared.errors.request-failed') as string);
+    const said = errors?.find((error) => error && !isServerCode(error));
+    const words = said ?? (this.translateService.instant('shared.errors.request-failed') as string);
     return errorCodes?.[0] ? this.codeTextOf(errorTexts + errorCodes[0], words) : words;
   }
 }

@@ -4,7 +4,6 @@ import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TranslatePipe, TranslateService } from '@ngx-translate/core';
 import { latinDigits, leftToRight } from '#app/core/text/string-helpers';
 import { FormRequest } from '#app/registration/index';
-import { AlertComponent } from '#app/ui/alert/alert';
 import { ButtonComponent } from '#app/ui/button/button';
 import { InputComponent } from '#app/ui/input/input';
 import { MarkedText } from '#app/ui/marked-text/marked-text';
@@ -16,7 +15,7 @@ import { ContactMethod } from './contact-method';
 /** Takes the code that has gone to a new phone number or e-mail address. How long it is depends on the country. */
 @Component({
   selector: 'kav-verification-code-modal',
-  imports: [AlertComponent, ButtonComponent, InputComponent, MarkedText, ReactiveFormsModule, TranslatePipe],
+  imports: [ButtonComponent, InputComponent, MarkedText, ReactiveFormsModule, TranslatePipe],
   template: `
     <form class="verification-code-modal" novalidate (submit)="$event.preventDefault(); apply()">
       <header class="modal__head">
@@ -39,7 +38,6 @@ import { ContactMethod } from './contact-method';
           [formControl]="code"
           [isSubmitted]="isSubmitted()"
         />
-        <kav-alert />
       </div>
       <footer class="modal__foot">
         <kav-button
@@ -50,11 +48,6 @@ import { ContactMethod } from './contact-method';
         />
       </footer>
     </form>
-  `,
-  styles: `
-    kav-alert:empty {
-      display: none;
-    }
   `,
 })
 export class VerificationCodeModal {

@@ -1,6 +1,7 @@
 import { inject, Service } from '@angular/core';
 import { injectCodeTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
+import { isServerCode } from '#app/core/messages/server-code';
 import { selectLoyaltyCurrencyFormat } from '#app/core/settings/selectors';
 import { StoreService } from '#app/core/store/store-service';
 import { ModalId } from '#app/ui/modals/modal-id';
@@ -52,7 +53,10 @@ export class RedemptionDialogs {
   }
 
   private resultOf(end: Exclude<PointsOrderEnd, { is: 'placed' }>): RedemptionResult {
-    if (end.is === 'refused') return end.errors.length ? end : { key: `${results}failed` };
+    if (end.is === 'refused') {
+      const errors = end.errors.filter((error) => !isServerCode(error));
+      return errors.length ? { errors } : { key: `${results}failed` };
+    }
     if (end.is === 'too-dear') {
       const format = this.storeService.getSelector(selectLoyaltyCurrencyFormat);
       return { key: `${results}no-points`, points: this.currencyFormat.transform(end.missing, format) };

@@ -25,8 +25,10 @@ import { leavesClient, opensBeside } from '../../target-link';
 import { TileRules } from '../../tile-rules';
 
 const selectBalance = createSelector(selectLoyaltyStatement, selectLoyaltyError, (statement, error) => ({
-  points: error ? 0 : (statement?.balance ?? 0),
-  isKnown: Boolean(statement ?? error),
+  points: statement?.balance ?? 0,
+  isKnown: Boolean(statement),
+  // Nobody has lost his points for that.
+  hasFailed: Boolean(error),
 }));
 
 /** Short ways to where customers go most. */
@@ -52,9 +54,9 @@ const selectBalance = createSelector(selectLoyaltyStatement, selectLoyaltyError,
               }
               <b>{{ tile.title }}</b>
               @if (tile.type === 'Rewards' && isOnline()) {
-                @if (balance().isKnown || !waitsForBalance()) {
+                @if (balance().isKnown || !(waitsForBalance() || balance().hasFailed)) {
                   <span>{{ balance().points | currencyFormat: pointsFormat() }}</span>
-                } @else {
+                } @else if (!balance().hasFailed) {
                   <span class="skeleton skeleton--text"></span>
                 }
               }
