@@ -1,12 +1,8 @@
 import { createSelector } from '@ngrx/store';
-import type { LineItem } from '#app/api/carts/types';
 import { selectSellsOutOfStock } from '#app/core/features/feature-selector';
 import { selectStoreSettings } from '#app/core/settings/selectors';
+import { isUndeliverable } from './errors/line-errors';
 import { selectCartItems } from './store/selectors';
-
-/** Gifts come and go with the lines that earn them. */
-export const isUndeliverable = ({ isGift, isInStock, isUnavailableForCustomers }: LineItem): boolean =>
-  !isGift && (!isInStock || isUnavailableForCustomers);
 
 const none: never[] = [];
 

@@ -27,3 +27,7 @@ export const lineErrors = (
   validationErrors.filter((error) =>
     isPriceChange(error) ? !hidesNewPrices : isOnline && !isWarning(error),
   );
+
+/** Gifts come and go with the lines that earn them. */
+export const isUndeliverable = ({ isGift, isInStock, isUnavailableForCustomers }: LineItem): boolean =>
+  !isGift && (!isInStock || isUnavailableForCustomers);

@@ -2,9 +2,8 @@ import type { Cart, LineItem } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
 import { atQuantity } from '#app/core/quantity/line-cost';
 import { type OfflinePricing, priceOffline } from '../offline/offline-cart';
-import { hasNewPrice } from '../errors/line-errors';
+import { hasNewPrice, isUndeliverable } from '../errors/line-errors';
 import { isSame, type LineComparison } from '../products-buffer/cart-lines';
-import { isUndeliverable } from '../undeliverable';
 
 export type OrderedLine = Pick<
   LineItem,
