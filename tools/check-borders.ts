@@ -56,27 +56,51 @@ function breachesOfCode(file: string, code: string): (string | undefined)[] {
   ];
 }
 
-/** The areas that import each other in a circle, one after another. */
-function circleIn(imports: readonly Import[]): string[] {
-  const uses = new Map<string, Set<string>>();
-  for (const { file, target } of imports) {
-    const [from, to] = [areaOf(file), areaOf(target)];
-    const isCounted = from !== to && ![...foundation, ...root].includes(to) && !file.endsWith('.spec.ts');
-    if (isCounted) uses.set(from, (uses.get(from) ?? new Set()).add(to));
-  }
+type Uses = Map<string, Set<string>>;
+
+const usesOf = (imports: readonly Import[]): Uses => {
+  const uses: Uses = new Map();
+  for (const { file, target } of imports) uses.set(file, (uses.get(file) ?? new Set()).add(target));
+  return uses;
+};
+
+const usesOfAreas = (imports: readonly Import[]): Uses =>
+  usesOf(
+    imports
+      .filter(({ file }) => !file.endsWith('.spec.ts'))
+      .map(({ file, target }) => ({ file: areaOf(file), target: areaOf(target) }))
+      .filter(({ file, target }) => file !== target && ![...foundation, ...root].includes(target)),
+  );
+
+/** Types are gone by then, and what is loaded when it is needed comes later. */
+const neededAtStart = (code: string): string =>
+  code.replace(
+    /\bimport\s*\(|\b(import|export) type [^;]*;|\bimport \{(\s*type \w+,?)+\s*\} from [^;]*;/g,
+    '',
+  );
+
+const usesOfFiles = (files: Record<string, string>): Uses =>
+  usesOf(
+    Object.entries(files).flatMap(([file, code]) =>
+      importsOf(file, neededAtStart(code)).map(({ target }) => ({ file: file.replace(/\.ts$/, ''), target })),
+    ),
+  );
+
+/** Those that import each other in a circle, one after another. */
+function circleIn(uses: Uses): string[] {
   const done = new Set<string>();
-  const follow = (area: string, way: string[]): string[] => {
-    if (way.includes(area)) return [...way.slice(way.indexOf(area)), area];
-    if (done.has(area)) return [];
-    for (const next of uses.get(area) ?? []) {
-      const circle = follow(next, [...way, area]);
+  const follow = (one: string, way: string[]): string[] => {
+    if (way.includes(one)) return [...way.slice(way.indexOf(one)), one];
+    if (done.has(one)) return [];
+    for (const next of uses.get(one) ?? []) {
+      const circle = follow(next, [...way, one]);
       if (circle.length) return circle;
     }
-    done.add(area);
+    done.add(one);
     return [];
   };
-  for (const area of uses.keys()) {
-    const circle = follow(area, []);
+  for (const one of uses.keys()) {
+    const circle = follow(one, []);
     if (circle.length) return circle;
   }
   return [];
@@ -84,7 +108,7 @@ function circleIn(imports: readonly Import[]): string[] {
 
 function findBreaches(files: Record<string, string>): string[] {
   const imports = Object.entries(files).flatMap(([file, code]) => importsOf(file, code));
-  const circle = circleIn(imports);
+  const circles = [circleIn(usesOfAreas(imports)), circleIn(usesOfFiles(files))];
   return [
     ...imports.flatMap((one) => {
       const breach = breachOf(one);
@@ -93,7 +117,9 @@ function findBreaches(files: Record<string, string>): string[] {
     ...Object.entries(files).flatMap(([file, code]) =>
       breachesOfCode(file, code).flatMap((breach) => (breach ? [`src/app/${file}: ${breach}`] : [])),
     ),
-    ...(circle.length ? [`areas import each other in a circle: ${circle.join(' > ')}`] : []),
+    ...circles
+      .filter((circle) => circle.length)
+      .map((circle) => `these import each other in a circle: ${circle.join(' > ')}`),
   ];
 }
 
@@ -112,6 +138,7 @@ const probes: Record<string, string>[] = [
     'cart/a.ts': "import { b } from '#app/orders/index';",
     'orders/b.ts': "import { a } from '#app/cart/index';",
   },
+  { 'cart/a.ts': "import { b } from './b';", 'cart/b.ts': "import { type A, a } from './a';" },
   { 'cart/a.ts': "import { B } from '#app/api/carts/client';\n@Component({})" },
   { 'cart/a.ts': "import { B } from '../api/carts/client';\n@Directive({})" },
   { 'cart/a.ts': '@Component({})\nclass A { http = inject(HttpClient); }' },

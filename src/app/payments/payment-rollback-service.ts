@@ -12,6 +12,7 @@ import { PaymentRights } from '#app/order-history/index';
 import { AlertService } from '#app/core/messages/alert-service';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
+import { wayToAwaited } from './awaited-payments';
 import { OrderReturn } from './order-return';
 import type { WayOn } from './way-on';
 
@@ -34,6 +35,9 @@ export class PaymentRollbackService {
       // The window was closed, or the page loaded anew, while the order was taken back.
       await this.orderReturn.finish();
       const order = await this.endPayments(orderNumber);
+      // Another tab pays it.
+      const awaited = wayToAwaited(orderNumber);
+      if (awaited) return awaited;
       const { canGiveUp, canPay, canTakeBack } = this.rightsOf(order);
       if (!canPay) return this.wayWithoutPayment(order);
       // What may still be paid is never deleted.
@@ -85,7 +89,7 @@ export class PaymentRollbackService {
   /** The order as it stands once no payment is under way any more: the last one may just have arrived. */
   private async endPayments(orderNumber: string): Promise<Order> {
     const order = await this.readOrder(orderNumber);
-    if (!this.rightsOf(order).canGiveUp) return order;
+    if (!this.rightsOf(order).canGiveUp || wayToAwaited(orderNumber)) return order;
     await firstValueFrom(this.kavApiOrdersService.cancelUnfinishedPayments(orderNumber));
     return this.readOrder(orderNumber);
   }

@@ -14,7 +14,7 @@ const isLongRun = chosenSeeds.length > 0;
 
 /** In milliseconds. All walks of a test have the first; of the simulated time, one walk has the second. */
 const time = isLongRun ? Infinity : 25_000;
-const longestWalk = 60 * 60_000;
+const longestWalk = 2 * 60 * 60_000;
 
 /** For the tests. */
 export const walkTimeout = isLongRun ? 24 * 60 * 60_000 : 60_000;

@@ -3,7 +3,7 @@ import type { ProductRecord } from '#app/api/catalog/types';
 import type { OrderLineItem } from '#app/api/orders/types';
 import { atQuantity, packagePrice } from '#app/core/quantity/line-cost';
 import { cratesInPackage, exactPackages } from '#app/core/quantity/units';
-import { type OrderedLine, toOrderedLine } from '../order-record/order-record';
+import { type OrderedLine, toOrderedLine } from '../order-record/ordered-line';
 import { asChanges, compareLines } from '../products-buffer/cart-lines';
 import { layOver, newLines } from '../products-buffer/wanted-cart';
 import type { CartItemChange } from '../store/state';

@@ -6,7 +6,7 @@ import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectHoldsAllStores } from '#app/core/features/feature-selector';
 import { readJson } from '#app/core/storage/storage-service';
-import { type OrderedLine, toOrderedLine } from '../order-record/order-record';
+import { type OrderedLine, toOrderedLine } from '../order-record/ordered-line';
 import { isSameCart } from '../products-buffer/cart-lines';
 import { selectCart } from '../store/selectors';
 

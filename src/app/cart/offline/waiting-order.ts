@@ -7,7 +7,8 @@ import type {
 } from '#app/api/carts/types';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Order } from '#app/api/orders/types';
-import { findOrders, type OrderRecord, toOrderedLine } from '../order-record/order-record';
+import { findOrders, type OrderRecord } from '../order-record/order-record';
+import { toOrderedLine } from '../order-record/ordered-line';
 
 export interface Departure {
   at: number;

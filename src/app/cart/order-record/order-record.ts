@@ -4,34 +4,7 @@ import { atQuantity } from '#app/core/quantity/line-cost';
 import { type OfflinePricing, priceOffline } from '../offline/offline-cart';
 import { hasNewPrice, isUndeliverable } from '../errors/line-errors';
 import { isSame, type LineComparison } from '../products-buffer/cart-lines';
-
-export type OrderedLine = Pick<
-  LineItem,
-  'id' | 'isReturnableEmpty' | 'productId' | 'purchaseOrderNumber' | 'quantity' | 'storeId'
-> & {
-  /** What the server's line holds instead, where a last change of it has arrived and nobody has heard so. */
-  perhaps?: number;
-  /** Others put it into the cart, and so into the order, after the press. */
-  isByOthers?: true;
-};
-
-export const toOrderedLine = ({
-  id,
-  isReturnableEmpty,
-  perhaps,
-  productId,
-  purchaseOrderNumber,
-  quantity,
-  storeId,
-}: OrderedLine): OrderedLine => ({
-  id,
-  isReturnableEmpty,
-  perhaps,
-  productId,
-  purchaseOrderNumber,
-  quantity,
-  storeId,
-});
+import { type OrderedLine, restOf } from './ordered-line';
 
 /** A quantity of the server's cart, and what is to remain of it. */
 export interface Removal {
@@ -236,13 +209,7 @@ export function divide(record: OrderRecord, orders: readonly Order[]): [OrderRec
   ];
 }
 
-/**
- * Of a line once its order is out of it. What is more has come since then. So has a smaller line of others, who have
- * taken theirs out themselves.
- */
-export const restOf = (quantity: number, ordered: OrderedLine): number =>
-  ordered.isByOthers && quantity < ordered.quantity ? quantity : Math.max(0, quantity - ordered.quantity);
-
+/** Of each line at most the ordered quantity. */
 export const planRemovals = ({ items }: Cart, lines: readonly OrderedLine[]): Removal[] =>
   lines.flatMap((ordered) => {
     const { id, perhaps, productId, storeId } = ordered;

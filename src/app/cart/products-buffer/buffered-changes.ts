@@ -1,5 +1,5 @@
 import type { LineItem } from '#app/api/carts/types';
-import { type OrderedLine, restOf } from '../order-record/order-record';
+import { type OrderedLine, restOf } from '../order-record/ordered-line';
 import type { CartChangesBuffer, CartItemChange } from '../store/state';
 import { type LineComparison, quantityIn } from './cart-lines';
 

@@ -2,7 +2,7 @@ import { createAction } from '@ngrx/store';
 import type { Cart } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
 import type { OrderLineItem } from '#app/api/orders/types';
-import type { OrderedLine } from '../order-record/order-record';
+import type { OrderedLine } from '../order-record/ordered-line';
 
 // Without the network the cart lives on this device. Quantities are in the unit in which the server counts.
 

@@ -72,6 +72,7 @@ export class CardCharge {
     if (wayToAwaited(orderNumber)) return null;
     const userId = this.user()?.id;
     awaitPayment(orderNumber);
+    this.cardReports.forget(id);
     const outcome = await this.cardProvider.authorize(invoiceId);
     if (outcome === 'unknown') return null;
     const isAuthorized = outcome === 'authorized';

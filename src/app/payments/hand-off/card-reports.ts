@@ -48,12 +48,18 @@ export class CardReports {
   private readonly signedOut$ = inject(Actions).pipe(ofType(authUserLogout));
   private readonly underWay = new Map<string, Subscription>();
 
+  /** The card is about to be charged again, and a late word on the last time would be taken for this one. */
+  forget(id: string): void {
+    this.underWay.get(id)?.unsubscribe();
+    write(id);
+  }
+
   /** The user need not wait for it. Once he has signed out, it waits for him. */
   send(report: CardReport): void {
     const { id, status } = report;
+    this.forget(id);
     // Without a word the order stays unpaid anyway, and one that came days later could undo another payment.
-    write(id, ...(status === 'PreAuthorized' ? [report] : []));
-    this.underWay.get(id)?.unsubscribe();
+    if (status === 'PreAuthorized') write(id, report);
     if (this.isOwn(report)) this.deliver(report);
   }
 

@@ -75,7 +75,7 @@ export class PaymentHandOff {
     if (!canGiveUp) return this.pay(order, chosen);
     // Once it has ended, it may just have arrived.
     const isEnded = (await this.earlierPayment.mayEnd()) && (await this.earlierPayment.end(order));
-    return isEnded ? this.payAgain(order, chosen) : null;
+    return isEnded ? this.payAgain(order, chosen) : wayToAwaited(number);
   }
 
   private startAll(orders: readonly Order[], first: Order, chosen: PaymentMethod | null): WayOn {

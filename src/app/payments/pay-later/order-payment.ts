@@ -80,7 +80,7 @@ export class OrderPayment {
     // Of what was paid in parts, the server may not say what is left.
     const isWhole = checksCredit && owedOf(order) !== null;
     const way = isWhole ? toPaymentPage(number) : await this.choosePartAndWay(order);
-    return way && canGiveUp && !(await this.earlierPayment.end(order)) ? null : way;
+    return way && canGiveUp && !(await this.earlierPayment.end(order)) ? wayToAwaited(number) : way;
   }
 
   /** A colleague or another tab may have paid it since the list was read, or be paying it now. */
