@@ -3,7 +3,7 @@ import { Store } from '@ngrx/store';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectStoreSettings } from '#app/core/settings/selectors';
-import { isOutletUser } from './sides';
+import { isFieldSales, isOutletUser } from './sides';
 
 /** What the signed-in user may do and see. While the server does not restrict customers, everybody may order. */
 @Service()
@@ -31,7 +31,7 @@ export class Permissions {
   readonly maySeeOpenInvoices = computed(() => {
     // First, so that each change of the user counts.
     const isGranted = this.isGranted('kav-open-item:access');
-    return isGranted && this.features.EnableOpenInvoice;
+    return isGranted && this.features.EnableOpenInvoice && !isFieldSales(this.user()?.userType);
   });
 
   private unlessRestricted(name: string): Signal<boolean> {

@@ -16,6 +16,10 @@ export function changeSide(side: UserType): void {
   changes.update((count) => count + 1);
 }
 
+/** Visits outlets, and opens none of the pages of customers. */
+export const isFieldSales = (userType: UserType | undefined): boolean =>
+  userType === UserType.SalesRepresentative || userType === UserType.VanSalesMan;
+
 /** Orders for an outlet. */
 export const isOutletUser = (userType: UserType | null): boolean =>
   userType === UserType.Customer || (userType === UserType.SubDistributor && isOnCustomerSide());
