@@ -251,7 +251,11 @@ test('what the distributor has said about a delivery is not undone by a customer
   await page.getByRole('button', { name: 'It has arrived' }).click({ timeout: 20_000 });
   const distributor = await sandbox.caller('distributor');
   const items = [{ productId: 'p-2', isGift: false, quantity: 1 }];
-  await distributor('PUT distributor/confirm-delivery', { orderId: 'o-999', isDeliveredInFull: false, items });
+  await distributor('PUT distributor/confirm-delivery', {
+    orderId: 'o-999',
+    isDeliveredInFull: false,
+    items,
+  });
   await page.getByRole('button', { name: 'Confirm the delivery' }).click();
   await expect(page.getByRole('dialog', { name: 'Your answer was not sent' })).toBeVisible();
   await expect(page.locator('kav-order-list li').filter({ hasText: 'CO999' })).toContainText('Delivered');
