@@ -19,11 +19,18 @@ interface Freshness {
  * counter. Installed on a phone, the client stays open for days, and has no button to load its page again. What
  * somebody has begun on the page or above it is left in peace until he is done.
  */
-export function keepFresh(renew: () => void, isInUse: () => boolean = isPageCovered): Freshness {
+export const keepFresh = (renew: () => void, isInUse: () => boolean = () => false): Freshness =>
+  renewOld(renew, () => !isPageCovered() && !isInUse());
+
+/** The same for what lies over its page, as long as it is open. */
+export const keepLayerFresh = (renew: () => void, isOpen: () => boolean): Freshness =>
+  renewOld(renew, isOpen);
+
+function renewOld(renew: () => void, mayRenew: () => boolean): Freshness {
   const attendance = inject(Attendance);
   const untilDestroyed = takeUntilDestroyed<unknown>(inject(DestroyRef));
   let readAt = Date.now();
-  const isDue = () => !document.hidden && Date.now() - readAt >= freshness && isAppOnline() && !isInUse();
+  const isDue = () => !document.hidden && Date.now() - readAt >= freshness && isAppOnline() && mayRenew();
   const read = () => {
     readAt = Date.now();
     renew();

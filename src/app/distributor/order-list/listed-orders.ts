@@ -11,7 +11,6 @@ import type {
 import type { Order } from '#app/api/orders/types';
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { type PeriodCriteria } from '#app/order-history/index';
-import { isPageCovered } from '#app/ui/float/close-request';
 import { keepFresh } from '#app/ui/keep-fresh';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
@@ -49,7 +48,7 @@ export abstract class ListedOrders<Criteria extends PortalCriteria> {
   private readonly counted = signal<PeriodCriteria | null>(null);
   private readonly freshness = keepFresh(
     () => this.renew(),
-    () => isPageCovered() || this.isHeld(),
+    () => this.isHeld(),
   );
 
   private readonly usual = linkedSignal(() => this.usualNow());

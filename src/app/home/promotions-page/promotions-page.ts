@@ -24,6 +24,7 @@ import {
 import { AlertComponent } from '#app/ui/alert/alert';
 import { OrderingFromPage, ProductDialog } from '#app/products/index';
 import { BackButton } from '#app/ui/back-button/back-button';
+import { keepFresh } from '#app/ui/keep-fresh';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
 import { Question } from '#app/ui/modals/question/question';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
@@ -84,6 +85,8 @@ export class PromotionsPage {
     // Where the client opens with this page, its start asks for them too.
     const isFirst = !this.router.currentNavigation()?.previousNavigation;
     if (!isFirst || !(this.isPending() || this.isLoaded())) this.load();
+    // Offers end at midnight.
+    keepFresh(() => this.load());
     effect(() => {
       // The reason why nothing can be ordered stands at the top.
       if (this.isConsignment()) this.document.defaultView?.scrollTo({ top: 0 });

@@ -9,7 +9,7 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { UnsavedOrder } from '#app/order-details/index';
 import { OrderService, selectKnownOrders, updateOrder } from '#app/order-history/index';
-import { keepFresh } from '#app/ui/keep-fresh';
+import { keepLayerFresh } from '#app/ui/keep-fresh';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { selectModalEntry } from '#app/ui/modals/store/index';
@@ -46,9 +46,9 @@ export class OpenedOrder {
   });
 
   constructor() {
-    keepFresh(
+    keepLayerFresh(
       () => this.renew(),
-      () => !this.number(),
+      () => Boolean(this.number()),
     );
     // A link, a reload or a notification, also to the order that was closed just now.
     this.router.events

@@ -44,6 +44,7 @@ import { ComingRows } from '#app/ui/empty-state/coming-rows';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
 import { Icon } from '#app/ui/icon/icon';
+import { keepFresh } from '#app/ui/keep-fresh';
 import { InputComponent } from '#app/ui/input/input';
 import { Printing } from '#app/ui/long-list/printing';
 import { ComingPage } from '#app/ui/paged-list/coming-page';
@@ -137,6 +138,11 @@ export class OrdersPage {
   private readonly searched = signal('');
   private hasBegun = false;
   private askedAt = 0;
+  /** In view all day. The list begins at its top again, so whoever reads further down is left there. */
+  private readonly freshness = keepFresh(
+    () => this.renew(),
+    () => window.scrollY > 0 || Boolean(this.openedOrder.number()),
+  );
   /** The list grew old behind an open order. */
   private isOverdue = false;
 
@@ -257,6 +263,7 @@ export class OrdersPage {
     const criteria = this.hasBegun ? this.criteria() : null;
     this.hasBegun = true;
     this.askedAt = Date.now();
+    this.freshness.noteRead();
     this.store.dispatch(criteria ? ordersUpdateSearchCriteria(criteria) : ordersSetDefaultSearchCriteria());
   }
 
@@ -265,7 +272,10 @@ export class OrdersPage {
     const isFresh = Date.now() - this.askedAt < freshness;
     if (document.hidden || isFresh || !this.isOnline()) return;
     this.isOverdue = Boolean(this.openedOrder.number());
-    if (this.isOverdue) return;
+    if (!this.isOverdue) this.renew();
+  }
+
+  private renew(): void {
     // A period that nobody has chosen goes on with the time.
     if (this.isUsual()) {
       this.defaults.set(this.orderService.getDefaultSearchCriteria());
