@@ -40,3 +40,13 @@ it.each([
   texts.use('zh-CN');
   expect(texts.instant('by', { name })).toBe(text);
 });
+
+it.each([null, undefined, 0])('counts none where a text is given %s', (count) => {
+  TestBed.configureTestingModule({
+    providers: [provideTranslateService({ parser: provideTranslateParser(TextValues) })],
+  });
+  const texts = TestBed.inject(TranslateService);
+  texts.setTranslation('en-US', { held: '{{ count }} packages' });
+  texts.use('en-US');
+  expect(texts.instant('held', { count })).toBe('0 packages');
+});

@@ -14,15 +14,18 @@ export class TextValues extends TranslateDefaultParser {
 
   /** An amount in "ج.م." at the end of a sentence brings the full stop along. */
   override interpolate(...given: Parameters<TranslateDefaultParser['interpolate']>): string | undefined {
+    const [text, values, context] = given;
+    // " packages" says nothing.
+    const counted = values && { ...values, count: (values['count'] as unknown) ?? 0 };
     return super
-      .interpolate(...given)
+      .interpolate(text, counted, context)
       ?.replace(/([^.])\.\.(?=\s|$)/g, '$1.')
       .replace(blankInChinese, '');
   }
 
   protected override formatValue(value: unknown, context?: InterpolationContext): string | undefined {
     // The server may lack a name.
-    if (value === null || value === undefined) return '';
+    if (value === undefined) return '';
     if (Array.isArray(value)) return writeList(value.map(String), context?.lang);
     // A number that the server left empty.
     if (value === null) return '0';
