@@ -61,6 +61,23 @@ test('a van sales man who comes back to his list finds what has been confirmed s
   await expect(page.getByRole('row', { name: 'CO1100' })).toBeVisible();
 });
 
+test('a list that did not come without a network comes by itself once there is one', async ({
+  page,
+  context,
+  signIn,
+}) => {
+  await signIn('van-sales');
+  await page.goto('/vsm');
+  const rows = page.getByRole('table').getByRole('button');
+  await expect(rows.first()).toBeVisible();
+  await context.setOffline(true);
+  await page.getByRole('button', { name: 'All outlets' }).click();
+  await page.getByRole('list').getByRole('button', { name: 'Bar One' }).click();
+  await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible();
+  await context.setOffline(false);
+  await expect(rows).toHaveCount(2);
+});
+
 test('a sales representative finds the orders of one outlet, and only looks at them', async ({
   page,
   sandbox,

@@ -4,7 +4,7 @@ import { ButtonComponent } from '#app/ui/button/button';
 import { NoTooltip } from '#app/ui/no-tooltip';
 import { EmptyState } from './empty-state';
 
-/** Stands in the place of what did not arrive, and lets it be asked for again. */
+/** Stands in the place of what did not arrive. It is asked for again at a press, and once the network is back. */
 @Component({
   selector: 'kav-failed-load',
   hostDirectives: [NoTooltip],
@@ -20,6 +20,7 @@ import { EmptyState } from './empty-state';
       />
     </kav-empty-state>
   `,
+  host: { '(window:online)': 'tryAgain.emit()' },
 })
 export class FailedLoad {
   /** Translation keys. */
