@@ -6,6 +6,9 @@ const open = (names: string, startTime = '09:00', endTime = '17:00') =>
   names.split(' ').map((name) => ({ name, startTime, endTime }));
 
 describe('openingHours', () => {
+  // Another test may have left its own.
+  beforeEach(() => void (document.documentElement.lang = 'en'));
+
   it.each([
     ['a week of equal days', open('Mon Tue Wed Thu Fri'), ['Mon–Fri 9:00 AM–5:00 PM']],
     [
@@ -23,7 +26,6 @@ describe('openingHours', () => {
     setDefaultOptions({ locale: cs });
     document.documentElement.lang = 'cs';
     expect(openingHours(open('Mon Tue'))).toEqual(['po–út 09:00–17:00']);
-    document.documentElement.lang = 'en';
     setDefaultOptions({});
   });
 });
