@@ -154,9 +154,10 @@ export class Tab {
     return this.chosen[productId] ?? 0;
   }
 
+  /** By a number, which holds whatever the page knows of the cart. */
   change(productId: string, quantity: number): void {
     const product = this.server.state.products[productId];
-    this.store.dispatch(cartInProgress({ productId, quantity, packageSize: 0, product }));
+    this.store.dispatch(cartInProgress({ productId, quantity, packageSize: 0, product, isTyped: true }));
   }
 
   get isOrdering(): boolean {

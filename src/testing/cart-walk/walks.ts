@@ -48,7 +48,8 @@ export async function walkAll(usualWalks: number, walk: (seed: number) => Promis
       (reason: Error) => reason,
     );
     Tab.closeAll();
-    // They keep whatever they were called with.
+    // Both hold on to the pages of this walk.
+    vi.clearAllTimers();
     vi.clearAllMocks();
     if (error instanceof TimeIsUp) break;
     walked++;

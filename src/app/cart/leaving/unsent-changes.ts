@@ -1,4 +1,5 @@
-import { inject, Service } from '@angular/core';
+import { DestroyRef, inject, Service } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { defer, first, from, fromEvent, interval, map, Observable, of, timeout } from 'rxjs';
 import { UnsentWork } from '#app/core/session/unsent-work';
 import { isAppOnline } from '#app/core/settings/app-mode';
@@ -15,6 +16,7 @@ const lookingPause = 100;
 @Service()
 export class UnsentChanges {
   private readonly cartService = inject(CartService);
+  private readonly destroyRef = inject(DestroyRef);
   private readonly modalService = inject(ModalService);
   private readonly productsBuffer = inject(ProductsBuffer);
   private readonly unsentWork = inject(UnsentWork);
@@ -22,7 +24,9 @@ export class UnsentChanges {
   watch(): void {
     this.unsentWork.add(() => this.send());
     // A number counts once its field is left. A reload or a closed tab leaves none.
-    fromEvent(window, 'pagehide').subscribe(() => (document.activeElement as HTMLElement | null)?.blur());
+    fromEvent(window, 'pagehide')
+      .pipe(takeUntilDestroyed(this.destroyRef))
+      .subscribe(() => (document.activeElement as HTMLElement | null)?.blur());
   }
 
   private send(): Observable<boolean> {
