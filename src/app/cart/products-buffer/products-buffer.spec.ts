@@ -225,6 +225,17 @@ describe('products buffer', () => {
     expect(shownAlert()).toBeNull();
   });
 
+  it('keeps the changes of a cart that it may not read, and does not ask for it without a pause', () => {
+    change('a', 48);
+    wait(500);
+    refuse(http.expectOne(path), 403);
+    wait(999);
+    http.verify();
+    wait(1);
+    answerRead({ a: 24, b: 6 });
+    expectBatch({ a: 48, b: 6 });
+  });
+
   it('sends changes without an answer again after a reload, once', () => {
     change('a', 48);
     wait(500);

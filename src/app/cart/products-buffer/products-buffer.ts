@@ -1,7 +1,18 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { DestroyRef, inject, Service } from '@angular/core';
 import { Action, Store } from '@ngrx/store';
-import { defer, EMPTY, Observable, of, Subject, switchMap, takeUntil, tap, throwError } from 'rxjs';
+import {
+  catchError,
+  defer,
+  EMPTY,
+  Observable,
+  of,
+  Subject,
+  switchMap,
+  takeUntil,
+  tap,
+  throwError,
+} from 'rxjs';
 import type { Cart, CartLineUpdate } from '#app/api/carts/types';
 import { isRefused } from '#app/api/lost-answer';
 import { StorageKey } from '#app/core/config/storage-key';
@@ -241,6 +252,11 @@ export class ProductsBuffer {
         },
         error: () => (this.isConsignment ??= isConsignment),
       }),
+      catchError((error: unknown) => {
+        if (!isRefused(error)) return throwError(() => error);
+        this.giveUp();
+        return EMPTY;
+      }),
     );
   }
 
@@ -274,10 +290,6 @@ export class ProductsBuffer {
   private recover(error: unknown): void {
     const status = error instanceof HttpErrorResponse ? error.status : 0;
     this.isBehind = true;
-    if (isRefused(error)) {
-      this.giveUp();
-      return;
-    }
     this.keep({ ...this.buffer, pending: this.unsent, processing: [] }, cart.cartAddPendingChanges);
     this.store.dispatch(cart.cartChangeFailed());
     // The session is over. The same user finds the changes again.
@@ -289,6 +301,7 @@ export class ProductsBuffer {
 
   /** Sent again and again, the lines would hold up all later changes. */
   private giveUp(): void {
+    this.isBehind = true;
     this.isConsignment = undefined;
     this.keep({ ...emptyBuffer, pending: this.buffer.pending }, cart.cartClearProcessChanges);
     this.tellFailure();
