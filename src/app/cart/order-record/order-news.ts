@@ -62,6 +62,7 @@ export class OrderNews {
   }
 
   tellPart(orders: readonly Order[]): void {
+    this.takeBackLost();
     this.note({ outcome: 'order-part', ...numbersOf(orders) });
   }
 

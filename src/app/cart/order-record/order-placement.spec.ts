@@ -214,7 +214,7 @@ describe('an order', () => {
       await wait(65_000);
       expect(told()).toMatchObject([{ outcome: 'order-lost' }]);
       await wait(2 * 60_000);
-      expect(told().at(-1)).toMatchObject({ outcome: 'order-part', numbers: ['CO1101'] });
+      expect(told()).toMatchObject([{ outcome: 'order-part', numbers: ['CO1101'] }]);
       expect([server.placed, server.lines, shown()]).toEqual([1, { 'p-2': 20 }, [['p-2', 20]]]);
     });
   });
