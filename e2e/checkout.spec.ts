@@ -337,3 +337,17 @@ test('whoever comes back to the checkout hears what colleagues have done to the 
   await comeBack();
   await expect(page.getByText('A colleague may have ordered it already')).toBeVisible();
 });
+
+test('whoever has changed the basket in another tab hears it once', async ({ context, page, sandbox }) => {
+  const call = await sandbox.caller('customer');
+  await call('PUT cart/items', [{ productId: 'p-2', storeId: 'store-1', quantity: 80 }]);
+  await page.goto('/checkout');
+  await expect(page.getByText(/^4\s×/)).toBeVisible();
+  const other = await context.newPage();
+  await other.goto('/cart');
+  await other.getByRole('main').getByRole('textbox').first().fill('120');
+  await other.keyboard.press('Enter');
+  await expect(page.getByText(/^120\s×/)).toBeVisible();
+  await expect(page.getByText('You changed it in another tab')).toBeVisible();
+  await expect(page.getByText('Your basket has changed:')).toHaveCount(0);
+});

@@ -4,6 +4,8 @@ import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
 import type { Cart } from '#app/api/carts/types';
 import { isUndeliverable, OrderPlacement, selectSettledCart } from '#app/cart/index';
+import { ModalId } from '#app/ui/modals/modal-id';
+import { selectModalEntry } from '#app/ui/modals/store/index';
 import { BasketNews } from './basket-news';
 
 /** Colleagues fill the same basket. Whoever has the checkout open hears what they have changed before he orders it. */
@@ -11,11 +13,14 @@ import { BasketNews } from './basket-news';
 export class ChangedBasket {
   private readonly news = inject(BasketNews);
   private readonly placement = inject(OrderPlacement);
+  private readonly store = inject(Store);
   private readonly translateService = inject(TranslateService);
+  /** That the customer has changed it himself, in another tab. */
+  private readonly warning = this.store.selectSignal(selectModalEntry(ModalId.duplicatetabCheckoutWarning));
   private seen?: Cart;
 
   constructor() {
-    inject(Store)
+    this.store
       .select(selectSettledCart)
       .pipe(takeUntilDestroyed())
       .subscribe((cart) => cart?.id && this.compare(cart));
@@ -25,7 +30,8 @@ export class ChangedBasket {
     const { seen } = this;
     this.seen = cart;
     // A press tells it itself, and takes its own lines out.
-    if (seen?.id !== cart.id || !cart.items.length || this.placement.isUnderWay()) return;
+    const isTold = this.placement.isUnderWay() || this.warning()?.isOpened;
+    if (seen?.id !== cart.id || !cart.items.length || isTold) return;
     const changed = this.placement.changesBetween(seen, cart).filter((line) => !isUndeliverable(line));
     const names = [...new Set(changed.flatMap(({ name }) => name ?? []))];
     if (names.length)
