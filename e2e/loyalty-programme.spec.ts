@@ -39,3 +39,31 @@ test('the running phase tells what is reached, and what is sold of each brand', 
   await page.getByRole('tab', { name: 'Incentive' }).click();
   await expect(page.getByText('Not paid yet')).toBeVisible();
 });
+
+test('figures that are renewed while they stand open keep the phase, the month and the brand that were chosen', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('customer-one');
+  await page.clock.install();
+  await page.goto('/performance/tlp/history');
+  const phase = page.getByRole('combobox', { name: 'Phase' });
+  await phase.click();
+  await page.getByRole('option', { name: 'Phase 2 (Jul – Sep, 2025)' }).click();
+  await expect(phase).toContainText('Phase 2');
+  await page.clock.runFor('11:00');
+  await expect.poll(async () => (await sandbox.requests('tlp/statistics')).length).toBeGreaterThan(2);
+  await expect(phase).toContainText('Phase 2');
+
+  await page.goto('/performance/tlp/on-going');
+  await page.getByRole('combobox', { name: 'Sales by brand' }).click();
+  await page.getByRole('option', { name: 'December' }).click();
+  const brand = page.getByRole('button', { name: 'Amber' });
+  await brand.click();
+  await sandbox.control('DELETE requests');
+  await page.clock.runFor('11:00');
+  await expect.poll(async () => (await sandbox.requests('tlp/*')).length).toBeGreaterThan(0);
+  await expect(page.getByRole('combobox', { name: 'Sales by brand' })).toContainText('December');
+  await expect(brand).toHaveAttribute('aria-pressed', 'true');
+});

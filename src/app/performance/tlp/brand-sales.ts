@@ -1,11 +1,11 @@
 import { Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
-import type { TlpProductSales } from '#app/api/tlp/types';
+import type { TlpProductSales, TlpSalesMonth } from '#app/api/tlp/types';
 import { ThumbPipe } from '#app/ui/pipes/asset-paths';
 import { SelectComponent } from '#app/ui/select/select';
 import { TlpService } from './tlp-service';
 
-/** What was sold of each brand in a month. Another month, and other figures, begin with their first brand. */
+/** What was sold of each brand in a month. Another month begins with its first brand. */
 @Component({
   selector: 'kav-tlp-brand-sales-by-month',
   imports: [SelectComponent, ThumbPipe, TranslatePipe],
@@ -25,7 +25,7 @@ import { TlpService } from './tlp-service';
           type="button"
           [attr.aria-pressed]="brand === chosen()"
           [class.pill--active]="brand === chosen()"
-          (click)="chosen.set(brand)"
+          (click)="family.set(brand.brandFamily)"
         >
           {{ brand.brandFamily.charAt(0).toUpperCase() + brand.brandFamily.slice(1) }}
         </button>
@@ -80,12 +80,23 @@ export class BrandSales {
   protected readonly monthOpts = computed(() =>
     this.months().map(({ month }) => ({ name: this.tlpService.getMonthNameFromNumber(month), value: month })),
   );
-  protected readonly month = linkedSignal(() => this.months()[0]?.month);
+  /** The choice outlasts new figures. */
+  protected readonly month = linkedSignal<readonly TlpSalesMonth[], number | undefined>({
+    source: this.months,
+    computation: (months, previous) =>
+      (months.find(({ month }) => month === previous?.value) ?? months[0])?.month,
+  });
   protected readonly selectedMonth = computed(() =>
     this.monthOpts().find(({ value }) => value === this.month()),
   );
   protected readonly brands = computed(
     () => this.months().find(({ month }) => month === this.month())?.brands ?? [],
   );
-  protected readonly chosen = linkedSignal(() => this.brands()[0]);
+  protected readonly family = linkedSignal<number | undefined, string | undefined>({
+    source: this.month,
+    computation: () => undefined,
+  });
+  protected readonly chosen = computed(
+    () => this.brands().find(({ brandFamily }) => brandFamily === this.family()) ?? this.brands()[0],
+  );
 }

@@ -43,10 +43,11 @@ import { TlpService } from './tlp-service';
 export class TlpHistory {
   private readonly tlpService = inject(TlpService);
 
+  /** The latest phase shows first. The list is renewed while the page stands open, and the choice stays. */
   protected readonly history = new PageRead(() =>
     this.tlpService
       .getTlpHistoryPrograms()
-      .pipe(tap(({ programs }) => this.choose(programs?.[0]?.programId))),
+      .pipe(tap(({ programs }) => this.programId() || this.choose(programs?.[0]?.programId))),
   );
   protected readonly programs = computed(() =>
     (this.history.answer()?.programs ?? []).map(({ programId, fromDate, toDate }, index) => ({
