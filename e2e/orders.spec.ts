@@ -127,6 +127,39 @@ test('a customer who comes back to his orders sees what the distributor has done
   await expect(order).toContainText('Confirmed');
 });
 
+test('orders in view all day are renewed behind what the customer searches for, and stay where that fails', async ({
+  page,
+  sandbox,
+}) => {
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  const many = Array.from({ length: 140 }, (_, index) => ({
+    ...orders[0],
+    id: `many-${index}`,
+    number: `CO${5000 - index}`,
+    createdDate: new Date(Date.now() - index * 3_600_000).toISOString(),
+  }));
+  await sandbox.control('PATCH state', { orders: many });
+  await page.clock.install();
+  await page.goto('/orders');
+  const order = page.locator('kav-order-list li').filter({ hasText: 'CO4930' });
+  await expect(async () => {
+    await page.locator('kav-order-list').evaluate((list) => list.scrollIntoView({ block: 'end' }));
+    await expect(order).toBeAttached({ timeout: 100 });
+  }).toPass();
+  await page.getByRole('textbox', { name: 'Order number' }).fill('CO4930');
+  await page.clock.runFor(1000);
+  await expect(page.locator('kav-order-list li')).toHaveCount(1);
+
+  const distributor = await sandbox.caller('distributor');
+  await distributor('PATCH distributor/orders/confirm', ['many-70']);
+  await page.clock.runFor('11:00');
+  await expect(order).toContainText('Confirmed');
+  await sandbox.answer('orders/search', { status: 500, times: 9 });
+  await page.clock.runFor('11:00');
+  await expect.poll(async () => (await sandbox.requests('orders/search')).length).toBeGreaterThan(5);
+  await expect(order).toContainText('Confirmed');
+});
+
 test('an order that was left open tells how it stands now, and the list behind it does too', async ({
   page,
   sandbox,

@@ -43,6 +43,7 @@ export {
   ordersLastPending,
   ordersNextPage,
   ordersPreviousPending,
+  ordersRenewalPending,
   ordersResponseFetched,
   ordersResponsePending,
   ordersSetDefaultSearchCriteria,

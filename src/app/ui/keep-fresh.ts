@@ -10,6 +10,8 @@ const freshness = 600_000;
 const minute = 60_000;
 
 interface Freshness {
+  /** It should have been renewed by now. */
+  isOld: () => boolean;
   /** It has been read for another reason. */
   noteRead: () => void;
 }
@@ -30,7 +32,8 @@ function renewOld(renew: () => void, mayRenew: () => boolean): Freshness {
   const attendance = inject(Attendance);
   const untilDestroyed = takeUntilDestroyed<unknown>(inject(DestroyRef));
   let readAt = Date.now();
-  const isDue = () => !document.hidden && Date.now() - readAt >= freshness && isAppOnline() && mayRenew();
+  const isOld = () => Date.now() - readAt >= freshness;
+  const isDue = () => !document.hidden && isOld() && isAppOnline() && mayRenew();
   const read = () => {
     readAt = Date.now();
     renew();
@@ -46,5 +49,5 @@ function renewOld(renew: () => void, mayRenew: () => boolean): Freshness {
       attendance.end();
       read();
     });
-  return { noteRead: () => (readAt = Date.now()) };
+  return { isOld, noteRead: () => (readAt = Date.now()) };
 }

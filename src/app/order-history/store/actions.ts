@@ -23,6 +23,17 @@ export const ordersUpdateSearchCriteria = createAction(
   'ORDERS_UPDATE_SEARCH_CRITERIA',
   (payload: OrderSearchCriteria) => ({ payload }),
 );
+/** Reads all pages so far anew. The orders found before stay until then, and where one does not arrive. */
+export const ordersRenewalPending = createAction(
+  'ORDERS_RENEWAL_PENDING',
+  (payload: OrderSearchCriteria) => ({
+    payload,
+  }),
+);
+export const ordersRenewed = createAction(
+  'ORDERS_RENEWED',
+  (payload: { criteria: OrderSearchCriteria; result: OrderSearchResult }) => ({ payload }),
+);
 /** The orders of the last weeks up to now: to be sent when the orders page opens, not when it is left. */
 export const ordersSetDefaultSearchCriteria = createAction('ORDERS_SET_DEFAULT_SEARCH_CRITERIA');
 

@@ -5,7 +5,9 @@ import { addDays, format, subMonths } from 'date-fns';
 import {
   catchError,
   delayWhen,
+  EMPTY,
   filter,
+  forkJoin,
   map,
   mergeMap,
   Observable,
@@ -17,7 +19,7 @@ import {
 } from 'rxjs';
 import { isAnswer } from '#app/api/lost-answer';
 import { KavApiOrdersService } from '#app/api/orders/client';
-import type { Order } from '#app/api/orders/types';
+import type { Order, OrderSearchCriteria, OrderSearchResult } from '#app/api/orders/types';
 import {
   cartCreateOrdersSuccess,
   cartCreateOrderSuccess,
@@ -37,6 +39,7 @@ import { failureTo, firstTruthy } from '#app/core/store/operators';
 import { StoreService } from '#app/core/store/store-service';
 import { OrderService } from '../order-service';
 import * as orders from './actions';
+import { joinedPages } from './joined-pages';
 import { selectOrdersFetched, selectSearchOrdersCriteria } from './selectors';
 
 /** So long, in milliseconds, the page that is opening has the network for itself. */
@@ -86,6 +89,31 @@ export class OrderLoadEffects {
           takeUntil(this.signedOut$),
           map((result) => orders.ordersResponseFetched(result)),
           failureTo((error) => orders.ordersResponseError(error)),
+        ),
+      ),
+    ),
+  );
+
+  /** Nobody has asked for it, so a failure needs no words. What changes meanwhile is newer than the answers. */
+  readonly renewOrders$ = createEffect(() =>
+    this.actions$.pipe(
+      ofType(orders.ordersRenewalPending),
+      switchMap(({ payload: criteria }) =>
+        this.readPages(criteria).pipe(
+          takeUntil(
+            this.actions$.pipe(
+              ofType(
+                authUserLogout,
+                cartOutletChanged,
+                orders.ordersResponsePending,
+                orders.ordersChangeStatus,
+                orders.ordersChangeRating,
+                orders.updateOrder,
+              ),
+            ),
+          ),
+          map((result) => orders.ordersRenewed({ criteria, result })),
+          catchError(() => EMPTY),
         ),
       ),
     ),
@@ -172,6 +200,14 @@ export class OrderLoadEffects {
       ),
     ),
   );
+
+  /** Up to the one that the criteria name. */
+  private readPages(criteria: OrderSearchCriteria): Observable<OrderSearchResult> {
+    const pages = Array.from({ length: criteria.pageNumber }, (_, index) =>
+      this.orderService.getOrders({ ...criteria, pageNumber: index + 1 }),
+    );
+    return forkJoin(pages).pipe(map((results) => results.reduce(joinedPages)));
+  }
 
   /** A new order stands on the first page, and later ones only join the list. */
   private searchAgain(): Action {

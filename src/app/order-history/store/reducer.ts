@@ -18,6 +18,7 @@ import {
 import { signInPage } from '#app/core/routing/sign-in-page';
 import { failed, loaded, loading } from '#app/core/store/data-slice';
 import * as orders from './actions';
+import { joinedPages } from './joined-pages';
 import { initialOrdersState, OrdersData, OrdersState } from './state';
 
 const withData = (state: OrdersState, data: Partial<OrdersData>): OrdersState => ({
@@ -55,18 +56,11 @@ const atPage = (state: OrdersState, change: (page: number) => number): OrdersSta
   return withData(state, { searchOrdersCriteria: { ...criteria, pageNumber: change(criteria.pageNumber) } });
 };
 
-/** Later pages join the list. An order that has moved on to the next page meanwhile stays where it was. */
-function withNextPage(
+const withNextPage = (
   { searchOrdersCriteria, ordersResponse }: OrdersData,
   found: OrderSearchResult,
-): OrderSearchResult {
-  if ((searchOrdersCriteria?.pageNumber ?? 1) === 1) return found;
-  const listed = new Set(ordersResponse.orders.map(({ id }) => id));
-  return {
-    ...found,
-    orders: [...ordersResponse.orders, ...found.orders.filter(({ id }) => !listed.has(id))],
-  };
-}
+): OrderSearchResult =>
+  (searchOrdersCriteria?.pageNumber ?? 1) === 1 ? found : joinedPages(ordersResponse, found);
 
 export const ordersReducer = createReducer(
   initialOrdersState,
@@ -92,6 +86,9 @@ export const ordersReducer = createReducer(
     }),
     fetched: false,
   })),
+  on(orders.ordersRenewed, (state, { payload: { criteria, result } }): OrdersState =>
+    loaded(loading(state), { ...state.data, searchOrdersCriteria: criteria, ordersResponse: result }),
+  ),
   on(orders.ordersNextPage, (state): OrdersState => atPage(state, (page) => page + 1)),
 
   on(orders.ordersPreviousFetched, (state, { payload }): OrdersState => ({

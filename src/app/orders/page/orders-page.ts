@@ -25,6 +25,7 @@ import {
   OrderService,
   ordersNextPage,
   ordersPreviousPending,
+  ordersRenewalPending,
   ordersResponsePending,
   ordersSetDefaultSearchCriteria,
   ordersUpdateSearchCriteria,
@@ -67,8 +68,6 @@ const selectOffers = createSelector(
 );
 
 const drawnAtOnce = 50;
-/** After so many milliseconds, the distributor has moved on with the orders. */
-const freshness = 600_000;
 
 /**
  * What the outlet has ordered, the latest first. The address of an order opens its details over the list.
@@ -99,7 +98,6 @@ const freshness = 600_000;
   ],
   templateUrl: './orders-page.html',
   providers: [OpenedOrder],
-  host: { '(document:visibilitychange)': 'renewOld()' },
 })
 export class OrdersPage {
   private readonly features = inject(FeaturesService);
@@ -137,14 +135,7 @@ export class OrdersPage {
   /** The number, or a part of it, that the rows are narrowed to. */
   private readonly searched = signal('');
   private hasBegun = false;
-  private askedAt = 0;
-  /** In view all day. The list begins at its top again, so whoever reads further down is left there. */
-  private readonly freshness = keepFresh(
-    () => this.renew(),
-    () => window.scrollY > 0 || Boolean(this.openedOrder.number()),
-  );
-  /** The list grew old behind an open order. */
-  private isOverdue = false;
+  private readonly freshness = keepFresh(() => this.renew());
 
   private readonly isListed = (order: Order): boolean =>
     !this.isPayOnDelivery || this.paymentRights.isPayable(order);
@@ -210,7 +201,8 @@ export class OrdersPage {
       if (this.isOnline()) untracked(() => this.begin());
     });
     effect(() => {
-      if (!this.openedOrder.number() && this.isOverdue) untracked(() => this.renewOld());
+      // The list may have grown old behind an open order.
+      if (!this.openedOrder.number() && this.freshness.isOld()) untracked(() => this.renew());
     });
     this.search.valueChanges.pipe(debounceTime(300), takeUntilDestroyed()).subscribe(() => this.narrow());
     inject(Actions)
@@ -262,27 +254,20 @@ export class OrdersPage {
   private begin(): void {
     const criteria = this.hasBegun ? this.criteria() : null;
     this.hasBegun = true;
-    this.askedAt = Date.now();
     this.freshness.noteRead();
     this.store.dispatch(criteria ? ordersUpdateSearchCriteria(criteria) : ordersSetDefaultSearchCriteria());
   }
 
-  /** Installed on a phone, the client stays open for days, and has no button to load its page again. */
-  protected renewOld(): void {
-    const isFresh = Date.now() - this.askedAt < freshness;
-    if (document.hidden || isFresh || !this.isOnline()) return;
-    this.isOverdue = Boolean(this.openedOrder.number());
-    if (!this.isOverdue) this.renew();
-  }
-
   private renew(): void {
-    // A period that nobody has chosen goes on with the time.
-    if (this.isUsual()) {
-      this.defaults.set(this.orderService.getDefaultSearchCriteria());
-      this.hasBegun = false;
-    }
+    const before = this.criteria();
+    if (!before || !this.isOnline() || this.isPending()) return;
+    this.freshness.noteRead();
     this.countAgain();
-    this.begin();
+    // A period that nobody has chosen goes on with the time.
+    const isUsual = this.isUsual();
+    if (isUsual) this.defaults.set(this.orderService.getDefaultSearchCriteria());
+    const { pageNumber } = before;
+    this.store.dispatch(ordersRenewalPending(isUsual ? { ...this.defaults(), pageNumber } : before));
   }
 
   private narrow(): void {
