@@ -1,6 +1,16 @@
 import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { catchError, EMPTY, firstValueFrom, forkJoin, map, Observable, of, switchMap } from 'rxjs';
+import {
+  catchError,
+  EMPTY,
+  firstValueFrom,
+  forkJoin,
+  map,
+  Observable,
+  of,
+  Subscription,
+  switchMap,
+} from 'rxjs';
 import { KavApiDistributorsService } from '#app/api/distributor/client';
 import type { DistributorSettings, ProductAvailability } from '#app/api/distributor/types';
 import type { ProductPriceUpdate } from '#app/api/prices/types';
@@ -50,6 +60,7 @@ export class CatalogChanges {
   private readonly chosenDisplay = signal<Partial<DistributorSettings>>({});
   private readonly failed = signal(false);
   private saving?: Promise<boolean>;
+  private renewal = Subscription.EMPTY;
 
   /** Until then nobody can say how many there are. */
   readonly haveArrived = signal(false);
@@ -82,7 +93,7 @@ export class CatalogChanges {
 
   /** Nobody has asked for it, so a failure leaves what stands. */
   renew(): void {
-    this.distributorsApi
+    this.renewal = this.distributorsApi
       .getProductAvailabilities()
       .pipe(catchError(() => EMPTY))
       .subscribe((products) => this.known.set(products));
@@ -158,6 +169,8 @@ export class CatalogChanges {
   }
 
   private learn(productId: string, change: Partial<ProductAvailability>): void {
+    // Its answer may be older than this.
+    this.renewal.unsubscribe();
     this.known.update((products) =>
       products.map((product) => (product.productId === productId ? { ...product, ...change } : product)),
     );

@@ -69,6 +69,26 @@ it('keeps its rows while it begins anew, and where that fails', () => {
   expect(list.rows()).toEqual(['newest', 'new', 'a', 'c']);
 });
 
+it('takes no older state of a row that has changed while the list was read anew', () => {
+  const answer = new Subject<{ rows: { id: number; status: string }[]; totalCount: number }>();
+  const list = new PagedList(
+    2,
+    () => answer,
+    ({ id }) => id,
+  );
+  const received = { id: 1, status: 'received' };
+  const confirmed = { id: 1, status: 'confirmed' };
+  list.restart();
+  answer.next({ rows: [received], totalCount: 1 });
+  list.renew();
+  list.replace(confirmed);
+  answer.next({ rows: [{ id: 2, status: 'received' }, received], totalCount: 2 });
+  expect(list.rows()).toEqual([{ id: 2, status: 'received' }, confirmed]);
+  list.renew();
+  answer.next({ rows: [received], totalCount: 1 });
+  expect(list.rows()).toEqual([received]);
+});
+
 describe('while rows leave and join it on the server', () => {
   function start() {
     const server = { rows: ['a', 'b', 'c', 'd', 'e'] };

@@ -21,6 +21,8 @@ export class PagedList<Row> {
   private readonly failed = signal(false);
   /** As many of the server's pages are listed whole. */
   private readonly pages = signal(0);
+  /** Rows that have changed since the pages were asked for anew. The answers may be older. */
+  private readonly changed = new Map<unknown, Row>();
 
   readonly rows = this.listed.asReadonly();
   /** On the server. Null before the first page. */
@@ -59,11 +61,12 @@ export class PagedList<Row> {
   renew(): void {
     if (this.isPending()) return;
     this.isPending.set(true);
+    this.changed.clear();
     const pages = Array.from({ length: Math.max(1, this.pages()) }, (_, index) => this.load(index + 1));
     this.request = combineLatest(pages).subscribe({
       next: (answers) => {
         const rows = new Map(answers.flatMap((answer) => answer.rows.map((row) => [this.idOf(row), row])));
-        this.listed.set([...rows.values()]);
+        this.listed.set([...rows].map(([id, row]) => this.changed.get(id) ?? row));
         this.pages.set(answers.length);
         this.counted.set(answers.at(-1)?.totalCount ?? null);
         this.failed.set(false);
@@ -97,6 +100,7 @@ export class PagedList<Row> {
 
   /** Takes the place of the row that it was before. */
   replace(row: Row): void {
+    this.changed.set(this.idOf(row), row);
     this.listed.update((rows) => rows.map((other) => (this.idOf(other) === this.idOf(row) ? row : other)));
   }
 
