@@ -2,7 +2,7 @@ import { Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent, merge } from 'rxjs';
 
-const signs = ['keydown', 'pointerdown', 'visibilitychange'];
+const signs = ['keydown', 'pointerdown', 'wheel', 'visibilitychange'];
 
 /** Knows whether requests come from somebody at the page, or from a page that renews itself. */
 @Service()
