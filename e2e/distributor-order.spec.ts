@@ -106,7 +106,7 @@ test('whoever turns an order down too late sees what has become of it', async ({
   await why.getByRole('textbox').fill('late, sorry');
   await why.getByRole('button', { name: 'Turn it down' }).click();
   await expect(page.getByRole('dialog', { name: 'That was not possible' })).toContainText(
-    'already moved on with it. It is now: Cancelled',
+    'already moved on with this order. It is now: Cancelled',
   );
   const [refused] = await sandbox.requests('distributor/orders/o-2998/reject');
   expect(refused?.body).toEqual({ rejectionReason: 'late  sorry' });

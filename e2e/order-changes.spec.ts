@@ -175,7 +175,7 @@ test('changes that come after the distributor has confirmed are explained', asyn
   await sandbox.control('PATCH state', { orders: confirmed });
   await details.getByRole('button', { name: 'Save changes' }).click();
   const notice = page.getByRole('dialog', { name: 'Your changes were not saved' });
-  await expect(notice).toContainText('Somebody has already moved on with it');
+  await expect(notice).toContainText('Somebody has already moved on with this order');
   await notice.getByRole('button').last().click();
   await expect(page.getByRole('dialog')).toHaveCount(0);
   await expect(page.getByText('That did not work')).toHaveCount(0);

@@ -110,7 +110,7 @@ test('a fresh order is taken back where it is confirmed, unless the distributor 
   const errors = ['Order delivery cannot be confirmed in current order status'];
   await sandbox.answer('orders/o-1000/canceled', { status: 200, body: { succeeded: false, errors } });
   await cancel();
-  await expect(page.getByRole('dialog')).toContainText('already moved on with it');
+  await expect(page.getByRole('dialog')).toContainText('already moved on with this order');
   await expect(page).toHaveURL(/\/thank-you\/CO1000$/);
   await noSeriousViolations();
 
