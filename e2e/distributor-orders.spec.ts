@@ -157,6 +157,6 @@ test('a notification opens an order that came in after the list, and says when o
   await expect(page.getByRole('dialog', { name: 'Order CO1101' })).toBeVisible();
   await page.keyboard.press('Escape');
   await follow('CO1098');
-  await expect(page.getByText('Order CO1098 is not in this list.')).toBeVisible();
+  await expect(page.getByRole('alert')).toContainText('Order CO1098 is not in this list.');
   await expect(page).toHaveURL('/distributor/new-orders');
 });

@@ -4,7 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EventType, Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { injectTexts } from '#app/core/language/texts';
-import { HeaderNotificationsService } from '#app/ui/toast/notifications-service';
+import { AlertService } from '#app/core/messages/alert-service';
 import type { DistributorOrders } from './distributor-orders';
 
 /** A notification may lead to the address that is open already. */
@@ -15,8 +15,8 @@ const arrivals: readonly EventType[] = [EventType.NavigationEnd, EventType.Navig
  * One that came in after the list is looked for in a new one. Afterwards the address is that of the list again.
  */
 export function openNamedOrder(orders: DistributorOrders, renew: () => void): void {
+  const alertService = inject(AlertService);
   const location = inject(Location);
-  const notifications = inject(HeaderNotificationsService);
   const router = inject(Router);
   const textOf = injectTexts();
   const { list } = orders;
@@ -50,7 +50,7 @@ export function openNamedOrder(orders: DistributorOrders, renew: () => void): vo
     wanted.set('');
     const address = location.path();
     if (order) return void untracked(() => orders.openOrder(order)).then(() => leave(address));
-    notifications.showNotification(textOf('distributor.distributor-orders-page.not-listed', { number }));
+    alertService.error(textOf('distributor.distributor-orders-page.not-listed', { number }));
     leave(address);
   });
 }
