@@ -37,7 +37,7 @@ const sameAsEnglish = JSON.parse(
   readFileSync(new URL('same-as-english.json', import.meta.url), 'utf8'),
 ) as Record<string, string[] | undefined>;
 
-export interface Findings {
+interface Findings {
   /** The check refuses these. */
   problems: string[];
   /** Keys that show in English until somebody has translated them. Only a release refuses these. */

@@ -37,7 +37,7 @@ export function sendCode({ codes, codeLimits }: CodesState, owner: string): OtpG
   return describe(codes[owner]);
 }
 
-export interface WrongCode {
+interface WrongCode {
   error: 'Invalid_Token' | 'Reached_Max_Attempts';
   totalVerificationAttemptsLeft: number;
 }

@@ -116,7 +116,7 @@ type Call<O, Result> = [ArgsOf<O>] extends [void]
     : (args: ArgsOf<O>) => Observable<Result>;
 
 /** For each operation `name`: the call `name` (body only) and the call `nameResponse` (whole response). */
-export type RestCalls<Os extends Operations> = {
+type RestCalls<Os extends Operations> = {
   readonly [Name in keyof Os]: Call<Os[Name], ReplyOf<Os[Name]>>;
 } & {
   readonly [Name in keyof Os & string as `${Name}Response`]: Call<Os[Name], HttpResponse<ReplyOf<Os[Name]>>>;

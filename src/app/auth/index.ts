@@ -1,7 +1,7 @@
 export { codeWait } from './codes/code-wait';
 export { GenerationBlocked } from './codes/generation-blocked';
 export { CODE_LIMIT_KEYS } from './codes/limit-keys';
-export { type CodeLimits, countDownLength, LoginWithOtpService } from './codes/login-with-otp-service';
+export { countDownLength, LoginWithOtpService } from './codes/login-with-otp-service';
 export { TokenLink } from './external/token-link';
 export { PasswordResetService } from './password-reset/password-reset-service';
 export { explainRefusedCode } from './password-reset/refused-code';

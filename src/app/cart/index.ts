@@ -15,7 +15,7 @@ export type { WantedLine } from './products-buffer/wanted-cart';
 export { OrderPlacement } from './order-record/order-placement';
 export { OrderNotesStrip } from './order-record/order-notes-strip';
 export { OrderRecords } from './order-record/order-records';
-export { type OfflineObstacle, OfflineOrders } from './offline/offline-orders';
+export { OfflineOrders } from './offline/offline-orders';
 export { SmsOrder } from './offline/sms-order';
 export type { Waiting } from './offline/waiting-order';
 export { WaitingOrders } from './offline/waiting-orders';

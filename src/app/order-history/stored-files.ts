@@ -16,7 +16,11 @@ export class StoredFiles {
   private readonly kavApiOrdersService = inject(KavApiOrdersService);
 
   /** The addresses of those that are on their way. */
-  readonly underWay = signal<readonly string[]>([]);
+  private readonly underWay = signal<readonly string[]>([]);
+
+  isUnderWay(url: string): boolean {
+    return this.underWay().includes(url);
+  }
 
   /** `containerName`: where the server keeps it, unless it belongs to an order. */
   read({ name, url }: OrderDocument, containerName?: 'customer'): Observable<Blob> {
@@ -31,7 +35,7 @@ export class StoredFiles {
     fileName = document.name,
   ): Promise<void> {
     const { url } = document;
-    if (this.underWay().includes(url)) return;
+    if (this.isUnderWay(url)) return;
     this.underWay.update((urls) => [...urls, url]);
     await this.save(fileName, this.read(document, containerName));
     this.underWay.update((urls) => urls.filter((other) => other !== url));

@@ -1,4 +1,4 @@
-import { DestroyRef, inject } from '@angular/core';
+import { inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { fromEvent, interval } from 'rxjs';
 import { Attendance } from '#app/core/inactivity/attendance';
@@ -30,7 +30,7 @@ export const keepLayerFresh = (renew: () => void, isOpen: () => boolean): Freshn
 
 function renewOld(renew: () => void, mayRenew: () => boolean): Freshness {
   const attendance = inject(Attendance);
-  const untilDestroyed = takeUntilDestroyed<unknown>(inject(DestroyRef));
+  const untilDestroyed = takeUntilDestroyed<unknown>();
   let readAt = Date.now();
   const isOld = () => Date.now() - readAt >= freshness;
   const isDue = () => !document.hidden && isOld() && isAppOnline() && mayRenew();

@@ -44,7 +44,7 @@ const text = 'account.account-view.';
           modifier="rectangle-large light"
           pageName="Account view"
           [caption]="'account.account-view.statement' | translate: { name }"
-          [disabled]="storedFiles.underWay().includes(document()?.url ?? '')"
+          [disabled]="storedFiles.isUnderWay(document()?.url ?? '')"
           [iconLeft]="true"
           (kavClick)="downloadDocument()"
         />

@@ -38,7 +38,7 @@ interface Criteria extends PeriodCriteria {
         modifier="rectangle-large light"
         pageName="Billing documents"
         [caption]="'account.profile.billing-document.download-invoice' | translate"
-        [disabled]="storedFiles.underWay().includes(document.blobUrl)"
+        [disabled]="storedFiles.isUnderWay(document.blobUrl)"
         [iconLeft]="true"
         (kavClick)="save(document)"
       />

@@ -18,7 +18,7 @@ const taken = {
   email: 'Email is already registered.',
 };
 
-export type TakenField = keyof typeof taken;
+type TakenField = keyof typeof taken;
 
 /** Creates accounts under that of the signed-in user, and takes them away. */
 @Service()

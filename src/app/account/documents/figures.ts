@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 
-export interface Figure {
+interface Figure {
   /** A translation key. */
   title: string;
   text: string;

@@ -2,7 +2,7 @@ import { computed, inject, Signal } from '@angular/core';
 import { secondsUntil } from '#app/ui/code-boxes/seconds-until';
 import { LoginWithOtpService } from './login-with-otp-service';
 
-export interface CodeWait {
+interface CodeWait {
   /** How long the last code can be typed in. */
   secondsLeft: Signal<number>;
   /** Nobody has a code that could be typed in, or gets one. */

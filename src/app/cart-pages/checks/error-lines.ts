@@ -9,7 +9,7 @@ export interface ErrorLine {
   icon: 'careful' | 'error' | 'info';
 }
 
-export interface ErrorContext {
+interface ErrorContext {
   errors: CartProblems;
   groups: Partial<MoqErrorGroups>;
   /** What the product is packed in that the errors name. */

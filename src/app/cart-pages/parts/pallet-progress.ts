@@ -1,5 +1,5 @@
 /** Full scale and marks of the price tiers, in pallets. */
-export interface PalletProgress {
+interface PalletProgress {
   indicator: number;
   /** Of the bar, at most 100. */
   percent: number;

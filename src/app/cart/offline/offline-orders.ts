@@ -22,7 +22,7 @@ import { type Waiting, writeOrder } from './waiting-order';
 import { WaitingOrders } from './waiting-orders';
 
 /** Why the basket can't be ordered without the network. */
-export type OfflineObstacle = 'empty' | 'may-have-arrived' | 'other-depot' | 'sms-unanswered';
+type OfflineObstacle = 'empty' | 'may-have-arrived' | 'other-depot' | 'sms-unanswered';
 
 /** Decides and does what may happen to a basket while there is no network. */
 @Service()

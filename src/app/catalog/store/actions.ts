@@ -3,18 +3,18 @@ import type { Catalog, Category, ProductSearchCriteria } from '#app/api/catalog/
 import type { ChosenLine } from '#app/core/quantity/merge-cart-lines';
 import type { MultiFilter } from './state';
 
-export interface CatalogSearch {
+interface CatalogSearch {
   criteria: ProductSearchCriteria;
   ffcId: string;
 }
 
-export interface CatalogSearchReply {
+interface CatalogSearchReply {
   data: Catalog;
   ffcId: string;
 }
 
 /** The lines that count for the products of one centre. */
-export interface CartLinesOfCenter {
+interface CartLinesOfCenter {
   ffc: string;
   cartItems: ChosenLine[];
 }

@@ -14,7 +14,7 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { keepPurchaseOrders, purchaseOrdersOf } from './order-request';
 
 /** What has become of one purchase order. */
-export interface PurchaseOrderResult {
+interface PurchaseOrderResult {
   purchaseOrderNumber: string;
   /** The number of its order; empty when there is none. */
   number: string;

@@ -57,7 +57,7 @@ export const selectOrderSituation = createSelector(
 export const asksForOrderNumber = ({ lines, settings }: OrderSituation): boolean =>
   !isMassOrder(lines) && !settings?.hidePurchaseOrderNumberOnCheckoutPage;
 
-export interface OrderRules {
+interface OrderRules {
   mayOrder: boolean;
   isPhoneWrong: boolean;
   checksOrganizationCredit: boolean;

@@ -3,7 +3,7 @@ import { NativeService } from '#app/core/device/native-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { ItemListLocation } from './item-list-location';
 
-export type AnalyticsRecord = Record<string, unknown>;
+type AnalyticsRecord = Record<string, unknown>;
 
 /** What the page's scripts offer. They load by themselves, so all of it may be missing. */
 interface AnalyticsPage {

@@ -10,7 +10,7 @@ import { eventEntry } from './data-layer';
 import { recommenderKeys } from './recommender-keys';
 
 /** A promotion that a few more products would complete. */
-export interface SuggestedPromotionRecord {
+interface SuggestedPromotionRecord {
   promotion: Pick<Promotion, 'id' | 'code' | 'name'>;
   products: { product: PromotionProduct; suggestedQuantity: number }[];
 }

@@ -1,7 +1,7 @@
 import { Service } from '@angular/core';
 
 /** Where the page's scripts find those of other makers. They know these names. */
-export interface OutsideScripts {
+interface OutsideScripts {
   /** Host. */
   tagManager?: string;
   /** Host and path. */

@@ -12,9 +12,7 @@ export const selectCountsPackages = selectIsActive(FeatureName.UsePackagesWithCa
 export const selectReturnsEmpties = selectIsActive(FeatureName.ReturnEmpties);
 /** The cart holds the goods of several stores, which become orders of their own. */
 export const selectHoldsAllStores = selectIsActive(FeatureName.SplitOrdersBySuppliersWhenCheckout);
-export const selectDistributorsControlSettings = selectIsActive(
-  FeatureName.AllowDistributorsToControlStoreSettings,
-);
+const selectDistributorsControlSettings = selectIsActive(FeatureName.AllowDistributorsToControlStoreSettings);
 /** Whether customers may order what is out of stock. */
 export const selectSellsOutOfStock = createSelector(
   selectDistributorsControlSettings,

@@ -7,7 +7,7 @@ import type { InPackages } from './lines-in-packages';
 export type ChosenLine = InPackages<Pick<LineItem, 'productId' | 'quantity'> & Partial<LineItem>>;
 
 /** What a unit of measure takes from its cart line; no line when the cart does not hold it. */
-export type UnitMerge = (unit: UnitOfMeasure, line?: ChosenLine) => Partial<UnitOfMeasure>;
+type UnitMerge = (unit: UnitOfMeasure, line?: ChosenLine) => Partial<UnitOfMeasure>;
 
 const withPricesOfLine: UnitMerge = (unit, line) => {
   if (!line) return { quantity: 0 };
@@ -21,7 +21,7 @@ export const withQuantityOfLine: UnitMerge = (unit, line) => ({
 });
 
 /** What a product itself takes from its line, or from that of one of its units. */
-export type ProductMerge = (line: ChosenLine) => Partial<Product>;
+type ProductMerge = (line: ChosenLine) => Partial<Product>;
 
 export const withPackageTypeOfLine: ProductMerge = ({ packageTypeQel = ' ' }) => ({ packageTypeQel });
 

@@ -3,7 +3,7 @@ import { loadScript } from '#app/core/page-scripts/load-script';
 
 export type PageScript = 'visualWebsite' | 'hotJar' | 'googleAnalytics' | 'ensighten' | 'emula' | 'chatbot';
 
-export interface ScriptResult {
+interface ScriptResult {
   script: PageScript;
   loaded: boolean;
   status: 'Loaded' | 'Already Loaded';

@@ -31,7 +31,7 @@ const knownTypes: readonly string[] = Object.values(NotificationMessageType);
 type PageLink = readonly string[];
 
 /** A promotion or an article that a notification speaks of. */
-export interface Announced {
+interface Announced {
   readonly message: NotificationMessage;
   readonly title: string;
   readonly picture?: string;

@@ -18,7 +18,7 @@ const form = 'distributor.distributor-order-modal.';
 const text = 'shared.modals.order.reason.';
 
 /** The usual reasons have texts in the user's language; the others stand as they were written. */
-export const rejectionKeyOf = (reason: string): string =>
+const rejectionKeyOf = (reason: string): string =>
   `${form}rejection-reason.${reason.toLowerCase().replaceAll(' ', '-')}`;
 
 /** The distributor has less than was ordered. */

@@ -38,7 +38,7 @@ export const withChosen = (found: readonly string[], chosen?: readonly string[] 
 ];
 
 /** Those that are not as at first. */
-export const chosenOf = <Criteria>(
+const chosenOf = <Criteria>(
   choices: readonly FilterChoice<Criteria>[],
   criteria: Criteria,
   defaults: Criteria,

@@ -16,7 +16,7 @@ import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { outletInAddress } from './outlet-in-address';
 
-export interface UserOutlets {
+interface UserOutlets {
   currentOutlet?: Outlet;
   outlets: readonly Outlet[];
 }

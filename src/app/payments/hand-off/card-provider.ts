@@ -23,7 +23,7 @@ declare global {
 }
 
 /** "unknown": the connection broke, say, and the card may be charged all the same. */
-export type CardOutcome = 'authorized' | 'refused' | 'unknown';
+type CardOutcome = 'authorized' | 'refused' | 'unknown';
 
 /** The provider names what was wrong with a card. All other errors say nothing about the money. */
 const isRefusal = (code = ''): boolean => code.startsWith('card.');

@@ -1,6 +1,6 @@
 import type { CategoryTargetDetail } from '#app/api/orders/statistics';
 
-export interface SlabProgress {
+interface SlabProgress {
   /** What is ordered, in the unit of the target. */
   reached: number;
   isInHectolitres: boolean;

@@ -17,8 +17,8 @@ interface Tracked<Entry> {
   status: TrackingStatus;
 }
 
-export type TrackedProgram = Tracked<OffInvoiceProgram>;
-export type TrackedPromotion = Tracked<OffInvoicePromotion> & {
+type TrackedProgram = Tracked<OffInvoiceProgram>;
+type TrackedPromotion = Tracked<OffInvoicePromotion> & {
   promotionDetails: OffInvoicePromotionDetails;
 };
 

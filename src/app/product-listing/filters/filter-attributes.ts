@@ -1,6 +1,6 @@
 import type { ProductSearchCriteria } from '#app/api/catalog/types';
 
-export interface FilterAttribute {
+interface FilterAttribute {
   name: string;
   value: string | readonly string[];
 }

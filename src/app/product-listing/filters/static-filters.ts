@@ -3,7 +3,7 @@ import type { ConfigurationName } from '#app/core/config/opco-configuration';
 import type { FilterOffers, StaticFilter } from './types';
 
 /** Which of them a country wants. */
-export type StaticFilterRules = Readonly<Record<StaticFilter['name'], boolean | undefined>>;
+type StaticFilterRules = Readonly<Record<StaticFilter['name'], boolean | undefined>>;
 
 /** One that rests on a property of products is offered only while some of them have it. */
 const byProperty = (name: StaticFilter['name'], items: readonly FilterItem[]): StaticFilter[] =>

@@ -12,7 +12,7 @@ export type ListedItem = ProductRecord &
   };
 
 /** The whole of a list decides with each item what can be typed into its quantity. */
-export interface QuantityRules {
+interface QuantityRules {
   isReadonly: boolean;
   isDistributor: boolean;
   showsDelivered: boolean;

@@ -8,7 +8,7 @@ import type { Outlet } from '#app/api/security/types';
 import { KeptRegistration } from '../codes/kept-registration';
 import { errorOf, RegistrationCode } from '../codes/registration-code';
 
-export type CustomerStep = 'form' | 'code' | 'done';
+type CustomerStep = 'form' | 'code' | 'done';
 
 export type FoundOutlet = Pick<Outlet, 'outerId' | 'name' | 'addresses'>;
 

@@ -9,7 +9,7 @@ import { CodeRoad } from '../codes/code-road';
 export type Channel = 'sms' | 'email';
 
 /** How the code came that is asked for. */
-export interface SentCode {
+interface SentCode {
   /** The one of the contacts, unless the page knows it. */
   userName?: string;
   /** Where the user, or the profile, has chosen one. */

@@ -13,7 +13,7 @@ import { selectSettingsData } from '#app/core/settings/selectors';
 import { KeptRegistration } from '../codes/kept-registration';
 import { errorOf, RefusalTexts, RegistrationCode } from '../codes/registration-code';
 
-export type SimplifiedStep = 'sign-up' | 'code' | 'password' | 'phone' | 'phone-needed';
+type SimplifiedStep = 'sign-up' | 'code' | 'password' | 'phone' | 'phone-needed';
 
 const errorTexts = 'account.simplified-customer-self-registration.errors.';
 

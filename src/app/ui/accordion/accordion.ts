@@ -13,7 +13,7 @@ import { trackingData } from '#app/ui/bem';
 import { Icon } from '#app/ui/icon/icon';
 import { uniqueId } from '#app/ui/unique-id';
 
-export interface AccordionItem {
+interface AccordionItem {
   title: string;
   /** Markup, which the framework cleans. */
   description?: string;

@@ -13,7 +13,7 @@ import { addMonths, isSameMonth, setMonth, setYear, startOfMonth } from 'date-fn
 import { CalendarSelection } from './calendar-selection';
 import { DayRules } from './day-rules';
 
-export type CalendarView = 'date' | 'month' | 'year';
+type CalendarView = 'date' | 'month' | 'year';
 
 const yearsFrom = (first: number, count: number): number[] =>
   Array.from({ length: count }, (_, index) => first + index);

@@ -6,7 +6,7 @@ export interface DateCell {
   otherMonth: boolean;
 }
 
-export interface WeekRow {
+interface WeekRow {
   start: Date;
   days: DateCell[];
 }

@@ -1,7 +1,7 @@
 import { Component, computed, ElementRef, inject, input, output } from '@angular/core';
 import { withModifiers } from '#app/ui/bem';
 
-export interface CalendarOption {
+interface CalendarOption {
   value: number;
   name: string | number;
 }
