@@ -70,6 +70,12 @@ test('a link opens an order that the list has not reached yet', async ({ page })
   await expect(page).toHaveURL(/\/orders$/);
 });
 
+test('a link to an order of somebody else leads to the list, and says why', async ({ page }) => {
+  await page.goto('/orders/CO1');
+  await expect(page.getByRole('alert')).toContainText('Order CO1 is not among your orders.');
+  await expect(page).toHaveURL(/\/orders$/);
+});
+
 test('an order for another outlet says so', async ({ page }) => {
   const outlet = page.getByRole('dialog').getByText('Outlet', { exact: true });
   await page.goto('/orders/CO1099');

@@ -3,8 +3,10 @@ import { computed, DestroyRef, inject, Service } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, EventType, Router } from '@angular/router';
 import { Store } from '@ngrx/store';
-import { catchError, EMPTY, filter, Observable, of, skip, startWith, switchMap } from 'rxjs';
+import { catchError, EMPTY, filter, Observable, of, skip, startWith, switchMap, throwError } from 'rxjs';
+import { isRefused } from '#app/api/lost-answer';
 import type { Order } from '#app/api/orders/types';
+import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import { tellFailure } from '#app/core/messages/tell-failure';
 import { UnsavedOrder } from '#app/order-details/index';
@@ -31,6 +33,7 @@ export class OpenedOrder {
   private readonly orderService = inject(OrderService);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
+  private readonly textOf = injectTexts();
   private readonly unsavedOrder = inject(UnsavedOrder);
   private readonly isWide = inject(ScreenDimensionService).upLg;
   private readonly known = this.store.selectSignal(selectKnownOrders);
@@ -110,10 +113,20 @@ export class OpenedOrder {
     const order = this.known().find((one) => one.number === number);
     if (order) return of(order);
     return this.orderService.getOrder(number).pipe(
+      catchError((error: unknown) => (isRefused(error) ? this.tellMissing(number) : throwError(() => error))),
       tellFailure(this.alertService),
       catchError(() => EMPTY),
       filter(() => this.named() === number),
     );
+  }
+
+  /** A link that a colleague has sent, or one for another account of the same customer. */
+  private tellMissing(number: string): Observable<never> {
+    if (this.named() === number) {
+      this.alertService.error(this.textOf('orders.not-yours', { number }));
+      this.replaceAddress(this.list);
+    }
+    return EMPTY;
   }
 
   /** The customer has closed the details. A step back would end the way that leads from them to another page. */
