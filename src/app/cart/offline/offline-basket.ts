@@ -7,9 +7,9 @@ import { selectCountsPackages, selectHoldsAllStores } from '#app/core/features/f
 import { selectStoreSettings } from '#app/core/settings/selectors';
 import { readJson } from '#app/core/storage/storage-service';
 import { StoreService } from '#app/core/store/store-service';
-import { planRemovals, remainingLines } from '../order-record/order-record';
 import type { OrderedLine } from '../order-record/ordered-line';
 import { OrderRecords } from '../order-record/order-records';
+import { planRemovals, remainingLines } from '../order-record/removals';
 import { asChanges, compareLines } from '../products-buffer/cart-lines';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
 import { readStoreId } from '../store-id';

@@ -19,18 +19,9 @@ import { selectCartState } from '../store/selectors';
 import type { CartChangesBuffer } from '../store/state';
 import { findLate, isOver } from './late-order';
 import { OrderNews } from './order-news';
-import {
-  areRemoved,
-  divide,
-  findOrders,
-  findPart,
-  isPart,
-  type OrderRecord,
-  planRemovals,
-  remainingLines,
-  withoutOrdered,
-} from './order-record';
+import { divide, findOrders, findPart, isPart, type OrderRecord } from './order-record';
 import { OrderRecords } from './order-records';
+import { areRemoved, planRemovals, remainingLines, withoutOrdered } from './removals';
 
 const inspectedOrders = 10;
 

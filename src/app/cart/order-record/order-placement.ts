@@ -28,15 +28,9 @@ import { cartChangeFailed, cartFetched } from '../store/actions';
 import { selectCart } from '../store/selectors';
 import { OrderCompletion } from './order-completion';
 import { OrderNews } from './order-news';
-import {
-  changedLines,
-  dearerLines,
-  isPart,
-  linesToOrder,
-  type OrderRecord,
-  soldOutLines,
-} from './order-record';
+import { isPart, linesToOrder, type OrderRecord } from './order-record';
 import { OrderRecords } from './order-records';
+import { changedLines, dearerLines, soldOutLines } from './seen-lines';
 
 /** The order does not wait longer for the list of those before it. */
 const longestLook = 3000;

@@ -1,17 +1,8 @@
 import type { Cart, LineItem } from '#app/api/carts/types';
 import type { Order } from '#app/api/orders/types';
-import { atQuantity } from '#app/core/quantity/line-cost';
-import { type OfflinePricing, priceOffline } from '../offline/offline-cart';
-import { hasNewPrice, isUndeliverable } from '../errors/line-errors';
-import { isSame, type LineComparison } from '../products-buffer/cart-lines';
-import { type OrderedLine, restOf } from './ordered-line';
-
-/** A quantity of the server's cart, and what is to remain of it. */
-export interface Removal {
-  id: string;
-  from: number;
-  to: number;
-}
+import { isSame } from '../products-buffer/cart-lines';
+import type { OrderedLine } from './ordered-line';
+import type { Removal } from './removals';
 
 /**
  * One order, from the moment it is sent until its lines have left the cart. Without `numbers` nobody knows yet
@@ -46,42 +37,6 @@ export const isSameRecord = (one: OrderRecord, other: OrderRecord): boolean =>
 /** What the next order takes; gifts come and go with it. */
 export const linesToOrder = ({ items }: Pick<Cart, 'items'>, isSplitBySupplier: boolean): LineItem[] =>
   items.filter(({ isGift, isSelected }) => !isGift && (!isSplitBySupplier || isSelected));
-
-/** The products of which the cart holds another quantity than the customer has seen. Empties follow the goods. */
-export function changedLines(
-  seen: readonly LineItem[],
-  current: readonly LineItem[],
-  isSameLine: LineComparison,
-): LineItem[] {
-  const quantityIn = (lines: readonly LineItem[], line: LineItem) =>
-    lines.filter((other) => isSameLine(other, line)).reduce((sum, { quantity }) => sum + quantity, 0);
-  const gone = seen.filter((line) => !quantityIn(current, line));
-  return [...current, ...gone].filter(
-    (line) => !line.isReturnableEmpty && quantityIn(seen, line) !== quantityIn(current, line),
-  );
-}
-
-/** The lines that cost more than the customer has seen, or are about to. */
-export const dearerLines = (
-  seen: readonly LineItem[],
-  current: readonly LineItem[],
-  isSameLine: LineComparison,
-): LineItem[] =>
-  current.filter((line) => {
-    const before = seen.find((other) => isSameLine(other, line));
-    return before && (line.placedPrice > before.placedPrice || (hasNewPrice(line) && !hasNewPrice(before)));
-  });
-
-/** The lines that can no longer be delivered, though they could when the customer saw them. */
-export const soldOutLines = (
-  seen: readonly LineItem[],
-  current: readonly LineItem[],
-  isSameLine: LineComparison,
-): LineItem[] =>
-  current.filter(
-    (line) =>
-      isUndeliverable(line) && seen.some((other) => isSameLine(other, line) && !isUndeliverable(other)),
-  );
 
 const isFor = ({ purchaseOrderNumber }: Order, line: OrderedLine): boolean =>
   !line.purchaseOrderNumber || line.purchaseOrderNumber === purchaseOrderNumber;
@@ -207,40 +162,6 @@ export function divide(record: OrderRecord, orders: readonly Order[]): [OrderRec
     { ...record, lines: take((_, arrived) => arrived) },
     { ...record, lines: take(({ quantity }, arrived) => quantity - arrived), earlier },
   ];
-}
-
-/** Of each line at most the ordered quantity. */
-export const planRemovals = ({ items }: Cart, lines: readonly OrderedLine[]): Removal[] =>
-  lines.flatMap((ordered) => {
-    const { id, perhaps, productId, storeId } = ordered;
-    const isIt = (other: LineItem) =>
-      !other.isGift &&
-      !other.purchaseOrderNumber &&
-      other.productId === productId &&
-      isSame(other.storeId, storeId);
-    const line = items.find((other) => (id ? other.id === id : isIt(other)));
-    if (!line) return [];
-    const to = line.quantity === perhaps ? 0 : restOf(line.quantity, ordered);
-    return to === line.quantity ? [] : [{ id: line.id, from: line.quantity, to }];
-  });
-
-/** The server may have done it although its answer was lost. */
-export const areRemoved = ({ items }: Cart, removals: readonly Removal[]): boolean =>
-  removals.every(({ id, from, to }) => {
-    const line = items.find((other) => other.id === id);
-    return !line || (to > 0 && line.quantity !== from);
-  });
-
-export const remainingLines = ({ items }: Cart, removals: readonly Removal[]): LineItem[] =>
-  items
-    .filter(({ isGift }) => !isGift)
-    .map((line) => atQuantity(line, removals.find(({ id }) => id === line.id)?.to ?? line.quantity))
-    .filter(({ quantity }) => quantity > 0);
-
-/** The cart as it will be. From the order on, no screen shows its lines, whenever the server takes them out. */
-export function withoutOrdered(cart: Cart, lines: readonly OrderedLine[], pricing: OfflinePricing): Cart {
-  const removals = planRemovals(cart, lines);
-  return removals.length ? priceOffline({ ...cart, items: remainingLines(cart, removals) }, pricing) : cart;
 }
 
 /** Between an order and its repetition. */

@@ -11,8 +11,9 @@ import { readJson } from '#app/core/storage/storage-service';
 import { isSame, isSameCart } from '../products-buffer/cart-lines';
 import { selectCart } from '../store/selectors';
 import { type LostOrder, withAgain } from './late-order';
-import { isSameRecord, orderedLines, type OrderRecord, planRemovals } from './order-record';
+import { isSameRecord, orderedLines, type OrderRecord } from './order-record';
 import { type OrderedLine, toOrderedLine } from './ordered-line';
+import { planRemovals } from './removals';
 
 type CartOwner = Pick<Cart, 'outletId' | 'storeId'>;
 

@@ -8,7 +8,7 @@ import { FeaturesService } from '#app/core/features/features-service';
 import { CookiesService } from '#app/core/storage/cookies-service';
 import { StoreService } from '#app/core/store/store-service';
 import { CartCopy } from '../cart-copy';
-import { changedLines } from '../order-record/order-record';
+import { changedLines } from '../order-record/seen-lines';
 import { PurchaseOrderNews } from '../purchase-order-news';
 import { readStoreId } from '../store-id';
 import { selectCart, selectCartState } from '../store/selectors';

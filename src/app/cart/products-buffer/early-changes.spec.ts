@@ -5,6 +5,7 @@ import type { Store } from '@ngrx/store';
 import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
 import type { ProductRecord } from '#app/api/catalog/types';
 import { settingsFetched } from '#app/core/settings/actions';
+import { cartPath, type Quantities, quantitiesOf } from '../../../testing/changing-cart';
 import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
 import { read, startStore } from '../../../testing/store-test-bed';
@@ -13,9 +14,6 @@ import { cartFetched, cartInProgress } from '../store/actions';
 import { ProductsBufferEffects } from '../store/buffer-effects';
 import { selectCart } from '../store/selectors';
 import type { CartItemChange } from '../store/state';
-
-const path = '/storefrontapi/kav/cart';
-type Quantities = Record<string, number>;
 
 /** Crates of 20, for each of which an empty comes back. */
 const crate = { sku: 'crate', packageSize: 20, returnableEmptySku: 'E' };
@@ -27,8 +25,6 @@ const cartOf = (quantities: Quantities) =>
       ([productId, quantity]) => ({ productId, quantity, ...products[productId] }) as LineItem,
     ),
   }) as Cart;
-const quantitiesOf = (lines: readonly Pick<CartLineUpdate, 'productId' | 'quantity'>[]): Quantities =>
-  Object.fromEntries(lines.map(({ productId, quantity }) => [productId, quantity]));
 
 /** The quantity that the field shows, whose buttons go one up or down from it. */
 const step = (quantity: number, productId = 'a'): CartItemChange => ({ productId, quantity });
@@ -60,8 +56,8 @@ describe('changes made before the cart is known', () => {
   /** What is sent to a server that holds these lines by then. */
   function saved(current: Quantities): Quantities {
     vi.advanceTimersByTime(500);
-    for (const reading of http.match(path)) reading.flush(cartOf(current));
-    const save = http.expectOne({ method: 'PUT', url: `${path}/items` });
+    for (const reading of http.match(cartPath)) reading.flush(cartOf(current));
+    const save = http.expectOne({ method: 'PUT', url: `${cartPath}/items` });
     const lines = quantitiesOf(save.request.body as CartLineUpdate[]);
     save.flush(cartOf(lines));
     vi.advanceTimersByTime(100);

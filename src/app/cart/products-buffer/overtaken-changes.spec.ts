@@ -1,23 +1,13 @@
 import { provideEffects } from '@ngrx/effects';
-import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
+import type { CartLineUpdate } from '#app/api/carts/types';
 import { settingsFetched } from '#app/core/settings/actions';
+import { cartOf, cartPath, type Quantities, quantitiesOf } from '../../../testing/changing-cart';
 import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { cartFetched, cartInProgress } from '../store/actions';
 import { ProductsBufferEffects } from '../store/buffer-effects';
 import { selectCart } from '../store/selectors';
-
-const path = '/storefrontapi/kav/cart';
-type Quantities = Record<string, number>;
-
-const cartOf = (quantities: Quantities) =>
-  ({
-    id: 'cart-1',
-    items: Object.entries(quantities).map(([productId, quantity]) => ({ productId, quantity }) as LineItem),
-  }) as Cart;
-const quantitiesOf = (lines: readonly Pick<CartLineUpdate, 'productId' | 'quantity'>[]): Quantities =>
-  Object.fromEntries(lines.map(({ productId, quantity }) => [productId, quantity]));
 
 it.each<[string, Quantities, string | undefined]>([
   ['leaves what others have made of a line since, and says so', { a: 96, b: 6 }, 'cart.changed-elsewhere'],
@@ -34,8 +24,8 @@ it.each<[string, Quantities, string | undefined]>([
     vi.advanceTimersByTime(500);
   };
   const expectSaved = (before: Quantities, after: Quantities) => {
-    http.expectOne(path).flush(cartOf(before));
-    const save = http.expectOne({ method: 'PUT', url: `${path}/items` });
+    http.expectOne(cartPath).flush(cartOf(before));
+    const save = http.expectOne({ method: 'PUT', url: `${cartPath}/items` });
     expect(quantitiesOf(save.request.body as CartLineUpdate[])).toEqual(after);
     save.flush(cartOf(after));
     vi.advanceTimersByTime(100);

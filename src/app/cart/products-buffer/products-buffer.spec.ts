@@ -1,85 +1,46 @@
-import { HttpTestingController, TestRequest } from '@angular/common/http/testing';
+import type { HttpTestingController, TestRequest } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { provideEffects } from '@ngrx/effects';
-import { Store } from '@ngrx/store';
+import type { Store } from '@ngrx/store';
 import { KavApiCartsService } from '#app/api/carts/client';
-import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
-import type { CurrentUser, Outlet } from '#app/api/security/types';
-import { authUserEdit, authUserLogout } from '#app/core/auth-state/actions';
-import { settingsFetched } from '#app/core/settings/actions';
-import { settingsWith } from '../../../testing/settings-with';
+import { authUserLogout } from '#app/core/auth-state/actions';
+import {
+  cartOf,
+  cartPath,
+  change,
+  expectBatch,
+  openCartPage,
+  type Quantities,
+  quantitiesOf,
+  readCart,
+  refuse,
+  shownCart,
+  storedChanges,
+  wait,
+} from '../../../testing/changing-cart';
 import { shownAlert } from '../../../testing/shown-alert';
-import { read, startStore } from '../../../testing/store-test-bed';
+import { read } from '../../../testing/store-test-bed';
 import { CartService } from '../cart-service';
 import * as cart from '../store/actions';
-import { ProductsBufferEffects } from '../store/buffer-effects';
-import { CartChangeEffects } from '../store/change-effects';
-import { CartReadEffects } from '../store/read-effects';
-import {
-  selectCart,
-  selectCartFetched,
-  selectCartHasPendingChanges,
-  selectCartPending,
-} from '../store/selectors';
-
-const path = '/storefrontapi/kav/cart';
-type Quantities = Record<string, number>;
-
-const cartOf = (quantities: Quantities, id = 'cart-1') =>
-  ({
-    id,
-    items: Object.entries(quantities).map(([productId, quantity]) => ({ productId, quantity }) as LineItem),
-  }) as Cart;
-const quantitiesOf = (lines: Pick<CartLineUpdate, 'productId' | 'quantity'>[]): Quantities =>
-  Object.fromEntries(lines.map(({ productId, quantity }) => [productId, quantity]));
+import { selectCartFetched, selectCartHasPendingChanges, selectCartPending } from '../store/selectors';
 
 describe('products buffer', () => {
   let store: Store;
   let http: HttpTestingController;
 
-  /** A new page of the same browser. */
-  function openPage(): void {
-    vi.clearAllTimers();
-    TestBed.resetTestingModule();
-    ({ store, http } = startStore(provideEffects(ProductsBufferEffects, CartChangeEffects, CartReadEffects)));
-    store.dispatch(settingsFetched(settingsWith()));
-  }
-
-  const shownCart = () => quantitiesOf(read(selectCart).items);
-  const stored = () => JSON.parse(localStorage.getItem('products_buffer') ?? 'null');
-  const change = (productId: string, quantity: number) =>
-    store.dispatch(cart.cartInProgress({ productId, quantity }));
-  const wait = (ms: number) => vi.advanceTimersByTime(ms);
-  const refuse = (request: TestRequest, status: number) => request.flush(null, { status, statusText: 'No' });
-
-  function readCart(answer: Cart): void {
-    store.dispatch(cart.cartPending());
-    http.expectOne(path).flush(answer);
-  }
-
   /** Others may have changed the server's cart, so it is read before a batch. */
-  const answerRead = (quantities: Quantities) => http.expectOne(path).flush(cartOf(quantities));
+  const answerRead = (quantities: Quantities) => http.expectOne(cartPath).flush(cartOf(quantities));
 
   /** While a save may still arrive late, the cart is read again now and then. */
   function answerLooks(quantities: Quantities): void {
     for (let seconds = 0; seconds < 70; seconds++) {
       wait(1000);
-      for (const look of http.match(path)) look.flush(cartOf(quantities));
+      for (const look of http.match(cartPath)) look.flush(cartOf(quantities));
     }
-  }
-
-  /** The only request that is on its way: a batch with these lines, for the cart that nobody else has changed. */
-  function expectBatch(quantities: Quantities): TestRequest {
-    for (const reading of http.match(path)) reading.flush(cartOf({ a: 24, b: 6 }));
-    const request = http.expectOne({ method: 'PUT', url: `${path}/items` });
-    expect(quantitiesOf(request.request.body)).toEqual(quantities);
-    http.verify();
-    return request;
   }
 
   beforeEach(() => {
     vi.useFakeTimers();
-    openPage();
+    ({ store, http } = openCartPage());
     store.dispatch(cart.cartFetched(cartOf({ a: 24, b: 6 })));
   });
 
@@ -94,13 +55,13 @@ describe('products buffer', () => {
     change('a', 72);
     change('c', 12);
     wait(499);
-    http.expectNone(`${path}/items`);
+    http.expectNone(`${cartPath}/items`);
     expect(read(selectCartPending)).toBe(true);
     wait(1);
     expectBatch({ a: 72, b: 6, c: 12 }).flush(cartOf({ a: 72, b: 6, c: 12 }));
     expect(shownCart()).toEqual({ a: 72, b: 6, c: 12 });
     expect(read(selectCartFetched)).toBe(true);
-    expect(stored()).toEqual({ pending: [], processing: [], changedItems: [] });
+    expect(storedChanges()).toEqual({ pending: [], processing: [], changedItems: [] });
   });
 
   it('sends what changes meanwhile after the answer, and always shows what the user wants', () => {
@@ -188,13 +149,13 @@ describe('products buffer', () => {
     change('a', 48);
     order().subscribe({ error: refused });
     refuse(expectBatch({ a: 48, b: 6 }), status);
-    http.expectNone(`${path}/order`);
+    http.expectNone(`${cartPath}/order`);
     expect(refused).toHaveBeenCalledOnce();
 
     order().subscribe();
     if (status === 503) expectBatch({ a: 48, b: 6 }).flush(cartOf({ a: 48, b: 6 }));
-    else http.expectOne(path).flush(cartOf({ a: 24, b: 6 }));
-    http.expectOne(`${path}/order`);
+    else http.expectOne(cartPath).flush(cartOf({ a: 24, b: 6 }));
+    http.expectOne(`${cartPath}/order`);
   });
 
   it.each([{}, null])('puts nothing back that has been ordered, answered with %j', (answer) => {
@@ -202,12 +163,12 @@ describe('products buffer', () => {
     TestBed.inject(CartService)
       .afterPendingChanges(order)
       .subscribe({ error: () => undefined });
-    const request = http.expectOne(`${path}/order`);
+    const request = http.expectOne(`${cartPath}/order`);
     if (answer) request.flush(answer);
     else request.error(new ProgressEvent('error'));
     change('c', 12);
     wait(500);
-    http.expectOne(path).flush(cartOf({}));
+    http.expectOne(cartPath).flush(cartOf({}));
     expectBatch({ c: 12 });
   });
 
@@ -218,7 +179,7 @@ describe('products buffer', () => {
     change('a', 48);
     refuse(refused, 400);
     expect(shownAlert()?.key).toBe('shared.errors.request-failed');
-    http.expectOne(path).flush(cartOf({ a: 24, b: 6 }));
+    http.expectOne(cartPath).flush(cartOf({ a: 24, b: 6 }));
     expectBatch({ a: 48, b: 6 }).flush(cartOf({ a: 48, b: 6 }));
     expect(shownAlert()?.key).toBe('shared.errors.request-failed');
     change('x', 1);
@@ -228,7 +189,7 @@ describe('products buffer', () => {
   it('keeps the changes of a cart that it may not read, and does not ask for it without a pause', () => {
     change('a', 48);
     wait(500);
-    refuse(http.expectOne(path), 403);
+    refuse(http.expectOne(cartPath), 403);
     wait(999);
     http.verify();
     wait(1);
@@ -242,7 +203,7 @@ describe('products buffer', () => {
     expectBatch({ a: 48, b: 6 });
     change('a', 72);
     change('c', 12);
-    openPage();
+    ({ store, http } = openCartPage());
     readCart(cartOf({ a: 24, b: 6 }));
     TestBed.inject(CartService).manageProductsBuffer();
     wait(500);
@@ -259,9 +220,9 @@ describe('products buffer', () => {
 
   it('never replaces a cart that it has not read, and keeps what an earlier page has left', () => {
     localStorage.setItem('products_buffer', '{"pending":[{"productId":"a","quantity":48}],"processing":[]}');
-    openPage();
+    ({ store, http } = openCartPage());
     store.dispatch(cart.cartPending());
-    const reading = http.expectOne(path);
+    const reading = http.expectOne(cartPath);
     change('c', 12);
     wait(2000);
     http.verify();
@@ -272,28 +233,15 @@ describe('products buffer', () => {
   });
 
   it('reads the cart itself when that has failed before', () => {
-    openPage();
+    ({ store, http } = openCartPage());
     change('c', 12);
     wait(500);
-    refuse(http.expectOne(path), 503);
+    refuse(http.expectOne(cartPath), 503);
     expect([read(selectCartPending), read(selectCartFetched)]).toEqual([false, false]);
     wait(1000);
-    http.expectOne(path).flush(cartOf({ a: 24 }));
+    http.expectOne(cartPath).flush(cartOf({ a: 24 }));
     expectBatch({ a: 24, c: 12 }).flush(cartOf({ a: 24, c: 12 }));
     expect(shownCart()).toEqual({ a: 24, c: 12 });
-  });
-
-  it('never sends the lines of the last store to another one, whose cart could not be read', () => {
-    store.dispatch(cart.cartPending());
-    refuse(http.expectOne(path), 503);
-    store.dispatch(cart.cartErrorClear());
-    change('y', 2);
-    wait(500);
-    refuse(http.expectOne(path), 503);
-    wait(1000);
-    http.expectOne(path).flush(cartOf({ z: 1 }, 'cart-2'));
-    wait(500);
-    expectBatch({ y: 2, z: 1 }).flush(cartOf({ y: 2, z: 1 }, 'cart-2'));
   });
 
   it('deletes nothing that a colleague or another tab has added', () => {
@@ -304,7 +252,7 @@ describe('products buffer', () => {
     change('b', 0);
     first.flush(cartOf({ a: 48, b: 6, x: 1 }));
     // Follows the answer at once.
-    http.expectNone(path);
+    http.expectNone(cartPath);
     const second = expectBatch({ a: 48, x: 1 });
     change('a', 72);
     localStorage.setItem('kav-cart-change', '99');
@@ -317,21 +265,6 @@ describe('products buffer', () => {
     expectBatch({ a: 96, x: 1, y: 2, z: 3 });
   });
 
-  it('sends nothing to the cart of an outlet that was chosen in another tab', () => {
-    const cartOfOutlet = (outletId: string, quantities: Quantities) => ({
-      ...cartOf(quantities, `cart of ${outletId}`),
-      outletId,
-    });
-    readCart(cartOfOutlet('out-1', { a: 24 }));
-    localStorage.setItem('kav-cart-change', '99');
-    change('a', 48);
-    wait(500);
-    http.expectOne(path).flush(cartOfOutlet('out-2', { z: 1 }));
-    expect(shownAlert()?.key).toBe('shared.errors.request-failed');
-    expect(shownCart()).toEqual({ z: 1 });
-    wait(50_000);
-  });
-
   it('leaves an emptied cart empty, whatever was under way', () => {
     change('a', 48);
     wait(500);
@@ -342,9 +275,9 @@ describe('products buffer', () => {
     // The server may still be busy with the batch; it must not finish it after it has emptied the cart.
     http.verify();
     late.flush(cartOf({ a: 48, b: 6 }));
-    http.expectOne({ method: 'DELETE', url: `${path}/items` }).flush(cartOf({}));
+    http.expectOne({ method: 'DELETE', url: `${cartPath}/items` }).flush(cartOf({}));
     expect(shownCart()).toEqual({});
-    expect(stored().pending).toEqual([]);
+    expect(storedChanges().pending).toEqual([]);
     wait(50_000);
     change('d', 1);
     wait(500);
@@ -357,48 +290,9 @@ describe('products buffer', () => {
     localStorage.removeItem('products_buffer');
     store.dispatch(authUserLogout());
     wait(60_000);
-    expect(stored()).toBeNull();
+    expect(storedChanges()).toBeNull();
     TestBed.inject(CartService).manageProductsBuffer();
     wait(60_000);
-  });
-
-  it('shows nothing of the last outlet when another tab has turned to the next one', () => {
-    const choose = (id: string) =>
-      store.dispatch(authUserEdit({ id: 'u', contact: { outlet: { id } as Outlet } } as CurrentUser));
-    choose('out-1');
-    expect(shownCart()).toEqual({ a: 24, b: 6 });
-    choose('out-2');
-    expect(shownCart()).toEqual({});
-  });
-
-  it('keeps changes from the cart of another store, and takes along what was changed for that one', () => {
-    const cartOfStore = (storeId: string, quantities: Quantities) => ({
-      ...cartOf(quantities, `cart of ${storeId}`),
-      storeId,
-    });
-    readCart(cartOfStore('store-1', { a: 24, b: 6 }));
-    change('a', 48);
-    wait(500);
-    refuse(expectBatch({ a: 48, b: 6 }), 503);
-    document.cookie = 'KAV-Current-Store=store-2';
-    change('y', 2);
-    wait(500);
-    http.expectOne(path).flush(cartOfStore('store-2', { z: 1 }));
-    expect(shownAlert()?.key).toBe('shared.errors.request-failed');
-    expectBatch({ y: 2, z: 1 }).flush(cartOfStore('store-2', { y: 2, z: 1 }));
-  });
-
-  it('keeps what an earlier page has left for one store from the cart of another one', () => {
-    const madeFor = { storeId: 'store-1' };
-    const left = { pending: [{ productId: 'a', quantity: 48, madeFor }], processing: [] };
-    localStorage.setItem('products_buffer', JSON.stringify(left));
-    openPage();
-    readCart({ ...cartOf({ z: 1 }), storeId: 'store-2' });
-    TestBed.inject(CartService).manageProductsBuffer();
-    wait(500);
-    http.expectOne(path).flush({ ...cartOf({ z: 1 }), storeId: 'store-2' });
-    expect(shownAlert()?.key).toBe('shared.errors.request-failed');
-    expect(stored().pending).toEqual([]);
   });
 
   it('never sends what another tab has replaced', () => {
@@ -409,21 +303,9 @@ describe('products buffer', () => {
     localStorage.setItem('products_buffer', '{"pending":[],"processing":[]}');
     localStorage.setItem('kav-cart-change', '99');
     wait(1000);
-    http.expectOne(path).flush(cartOf({ a: 72, b: 6 }));
+    http.expectOne(cartPath).flush(cartOf({ a: 72, b: 6 }));
     expect(shownCart()).toEqual({ a: 72, b: 6 });
     answerLooks({ a: 72, b: 6 });
-  });
-
-  it('brings changes to the cart of their outlet before the server turns to another one', () => {
-    change('a', 48);
-    TestBed.inject(CartService).switchOutlet('out-2').subscribe();
-    expectBatch({ a: 48, b: 6 }).flush(cartOf({ a: 48, b: 6 }));
-    wait(100);
-    const switching = http.expectOne('/storefrontapi/kav/outlets/current/out-2');
-    change('c', 12);
-    switching.flush({});
-    expect(shownAlert()?.key).toBe('shared.errors.request-failed');
-    wait(60_000);
   });
 
   it('keeps the order in which the cart was changed', () => {
@@ -432,7 +314,7 @@ describe('products buffer', () => {
     change('b', 0);
     wait(500);
     expectBatch({ a: 48, b: 6 }).flush(cartOf({ a: 48, b: 6 }));
-    const addition = { method: 'POST', url: `${path}/items?isConsignment=false` };
+    const addition = { method: 'POST', url: `${cartPath}/items?isConsignment=false` };
     http.expectOne(addition).flush(cartOf({ a: 48, b: 6, c: 12 }));
     expectBatch({ a: 48, c: 12 }).flush(cartOf({ a: 48, c: 12 }));
     expect(shownCart()).toEqual({ a: 48, c: 12 });
@@ -441,7 +323,7 @@ describe('products buffer', () => {
   it('sends the quantities of a promotion at once, together with those that wait', () => {
     change('a', 48);
     TestBed.inject(CartService).processProducts([{ productId: 'c', quantity: 12 }], true);
-    const request = http.expectOne({ method: 'PUT', url: `${path}/items?isConsignment=true` });
+    const request = http.expectOne({ method: 'PUT', url: `${cartPath}/items?isConsignment=true` });
     expect(quantitiesOf(request.request.body)).toEqual({ a: 48, b: 6, c: 12 });
     request.flush(cartOf({ a: 48, b: 6, c: 12 }));
     wait(60_000);
