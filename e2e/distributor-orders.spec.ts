@@ -124,7 +124,14 @@ test('a page that stays in view on the counter shows what comes in, and keeps wh
   await page.clock.runFor('15:00');
   await expect(shown.first()).toHaveText(first);
   await boxes(page).nth(1).uncheck();
+  await sandbox.hold('distributor/orders/search/new');
+  await sandbox.control('DELETE requests');
   await page.clock.runFor('01:00');
+  await expect.poll(() => sandbox.requests('distributor/orders/search/new')).toHaveLength(1);
+  // Nobody waits for it, so nothing covers the page.
+  await page.clock.runFor(1000);
+  await expect(page.locator('kav-waiting-glass')).toHaveCount(0);
+  await sandbox.release();
   await expect(shown.first()).not.toHaveText(first);
 });
 

@@ -10,8 +10,8 @@ const freshness = 600_000;
 const minute = 60_000;
 
 interface Freshness {
-  /** It should have been renewed by now. */
-  isOld: () => boolean;
+  /** Somebody is done with what lay over it. */
+  catchUp: () => void;
   /** It has been read for another reason. */
   noteRead: () => void;
 }
@@ -32,11 +32,11 @@ function renewOld(renew: () => void, mayRenew: () => boolean): Freshness {
   const attendance = inject(Attendance);
   const untilDestroyed = takeUntilDestroyed<unknown>();
   let readAt = Date.now();
-  const isOld = () => Date.now() - readAt >= freshness;
-  const isDue = () => !document.hidden && isOld() && isAppOnline() && mayRenew();
+  const isOld = () => !document.hidden && Date.now() - readAt >= freshness && isAppOnline();
+  const isDue = () => isOld() && mayRenew();
   const read = () => {
     readAt = Date.now();
-    renew();
+    attendance.readUnasked(renew);
   };
 
   fromEvent(document, 'visibilitychange')
@@ -49,5 +49,5 @@ function renewOld(renew: () => void, mayRenew: () => boolean): Freshness {
       attendance.end();
       read();
     });
-  return { isOld, noteRead: () => (readAt = Date.now()) };
+  return { catchUp: () => isOld() && read(), noteRead: () => (readAt = Date.now()) };
 }

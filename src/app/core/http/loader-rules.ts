@@ -1,7 +1,8 @@
 import { HttpRequest } from '@angular/common/http';
-import { Service } from '@angular/core';
+import { inject, Service } from '@angular/core';
 import { quietAddresses, quietParts, quietPaths, quietTheFirstTime } from '#app/api/paths';
 import { StorageKey } from '#app/core/config/storage-key';
+import { Attendance } from '#app/core/inactivity/attendance';
 
 /** The orders of the last months, kept for the time without the network. */
 const keptOrders = /\/orders\/latest\?.*\bstartDate=/;
@@ -20,6 +21,7 @@ const pathOf = (url: string): string => url.replace(/(\?|\/[0-9a-f]{32}).*$/, ''
 /** Decides which requests cover the page while they run. */
 @Service()
 export class LoaderRules {
+  private readonly attendance = inject(Attendance);
   private firstTimes = [...quietTheFirstTime];
 
   isIgnored(request: HttpRequest<unknown>): boolean {
@@ -27,6 +29,7 @@ export class LoaderRules {
     // Asked first, since a first time counts whatever the other rules say.
     return (
       this.isFirstTime(request.url) ||
+      this.attendance.isUnasked ||
       quietPaths.includes(path) ||
       quietAddresses.includes(request.urlWithParams) ||
       keptOrders.test(request.urlWithParams) ||

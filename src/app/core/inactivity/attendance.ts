@@ -8,6 +8,7 @@ const signs = ['keydown', 'pointerdown', 'wheel', 'visibilitychange'];
 @Service()
 export class Attendance {
   private isAlone = false;
+  private isReading = false;
 
   constructor() {
     merge(...signs.map((sign) => fromEvent(document, sign, { capture: true })))
@@ -17,6 +18,20 @@ export class Attendance {
 
   get isThere(): boolean {
     return !this.isAlone;
+  }
+
+  /** The page asks by itself now, and nobody waits for the answer. */
+  get isUnasked(): boolean {
+    return this.isReading || this.isAlone;
+  }
+
+  readUnasked(read: () => void): void {
+    this.isReading = true;
+    try {
+      read();
+    } finally {
+      this.isReading = false;
+    }
   }
 
   /** Until somebody touches the page. */

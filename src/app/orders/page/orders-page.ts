@@ -202,7 +202,7 @@ export class OrdersPage {
     });
     effect(() => {
       // The list may have grown old behind an open order.
-      if (!this.openedOrder.number() && this.freshness.isOld()) untracked(() => this.renew());
+      if (!this.openedOrder.number()) untracked(() => this.freshness.catchUp());
     });
     this.search.valueChanges.pipe(debounceTime(300), takeUntilDestroyed()).subscribe(() => this.narrow());
     inject(Actions)
@@ -260,8 +260,7 @@ export class OrdersPage {
 
   private renew(): void {
     const before = this.criteria();
-    if (!before || !this.isOnline() || this.isPending()) return;
-    this.freshness.noteRead();
+    if (!before || this.isPending()) return;
     this.countAgain();
     // A period that nobody has chosen goes on with the time.
     const isUsual = this.isUsual();
