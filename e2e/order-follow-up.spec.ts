@@ -71,9 +71,11 @@ test('a link opens an order that the list has not reached yet', async ({ page })
 });
 
 test('a link to an order of somebody else leads to the list, and says why', async ({ page }) => {
-  await page.goto('/orders/CO1');
-  await expect(page.getByRole('alert')).toContainText('Order CO1 is not among your orders.');
-  await expect(page).toHaveURL(/\/orders$/);
+  for (const link of ['/orders/CO1', '/orders/CO2/track-order']) {
+    await page.goto(link);
+    await expect(page.getByRole('alert')).toContainText(/Order CO[12] is not among your orders\./);
+    await expect(page).toHaveURL(/\/orders$/);
+  }
 });
 
 test('an order for another outlet says so', async ({ page }) => {

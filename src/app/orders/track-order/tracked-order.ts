@@ -4,13 +4,11 @@ import { Store } from '@ngrx/store';
 import { catchError, map, of, switchMap } from 'rxjs';
 import type { Order } from '#app/api/orders/types';
 import { selectAuthUser } from '#app/core/auth-state/selectors';
-import { AlertService } from '#app/core/messages/alert-service';
 import { firstTruthy } from '#app/core/store/operators';
 import { isOrderedBy, OrderService } from '#app/order-history/index';
 
 /** Customers follow only their own orders, and only those whose carrier shows where they are. */
 export const trackedOrder: ResolveFn<Order> = ({ paramMap }) => {
-  const alertService = inject(AlertService);
   const orderService = inject(OrderService);
   const router = inject(Router);
   const number = paramMap.get('orderNumber') ?? '';
@@ -26,10 +24,8 @@ export const trackedOrder: ResolveFn<Order> = ({ paramMap }) => {
             const isRevised = order.invoiceStatus?.toLowerCase() === 'revised';
             return isRevised || order.deliveryTrackingLink === undefined ? goTo(order.number) : order;
           }),
-          catchError(() => {
-            alertService.error(null, true, 'shared.errors.request-failed');
-            return of(goTo());
-          }),
+          // The page of the order asks again, and says why there is none.
+          catchError(() => of(goTo(number))),
         ),
       ),
     );
