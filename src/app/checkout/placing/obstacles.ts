@@ -9,6 +9,7 @@ import {
   selectCartRemarks,
   selectCheckoutCart,
   selectLinesToOrder,
+  selectUndeliverableLines,
 } from '#app/cart/index';
 import { selectContactOutlet } from '#app/core/auth-state/selectors';
 import { selectOnline, selectStoreSettings } from '#app/core/settings/selectors';
@@ -31,6 +32,8 @@ export interface OrderSituation {
   isOnline: boolean;
   isValid: boolean;
   lines: readonly LineItem[];
+  /** The checkout lists none of them, and takes them out where the server lets it. */
+  hasUndeliverable: boolean;
   remarks: CheckoutRemarks | null;
   settings: StoreSettings | undefined;
   outlet: Outlet | null;
@@ -40,13 +43,15 @@ export const selectOrderSituation = createSelector(
   selectOnline,
   selectCheckoutCart,
   selectLinesToOrder,
+  selectUndeliverableLines,
   selectCartRemarks,
   selectStoreSettings,
   selectContactOutlet,
-  (isOnline, { isValid }, lines, remarks, settings, outlet): OrderSituation => ({
+  (isOnline, { isValid }, lines, undeliverable, remarks, settings, outlet): OrderSituation => ({
     isOnline,
     isValid,
     lines,
+    hasUndeliverable: undeliverable.length > 0,
     remarks,
     settings,
     outlet,
@@ -73,7 +78,7 @@ interface OrderRules {
 
 /** The first thing in the way, the ones that the user cannot change here before those that he can. */
 export function findObstacle(situation: OrderSituation, rules: OrderRules): Obstacle | null {
-  const { isOnline, isValid, lines, remarks, settings = {}, outlet } = situation;
+  const { isOnline, isValid, lines, hasUndeliverable, remarks, settings = {}, outlet } = situation;
   const isCreditRefused = settings.isOwnedByBrevanto && !outlet?.isCashOutlet;
   const has = (code: string) =>
     lines.some(({ validationErrors }) => validationErrors.some(({ errorCode }) => errorCode === code));
@@ -82,7 +87,10 @@ export function findObstacle(situation: OrderSituation, rules: OrderRules): Obst
     ['nothing-to-order', !lines.length],
     ['not-allowed', !rules.mayOrder],
     ['outlet-blocked', outlet?.isBlocked && (isCreditRefused || rules.checksOrganizationCredit)],
-    ['unavailable-lines', settings.hideInactiveProductsInCart && has('UnavailableError')],
+    [
+      'unavailable-lines',
+      hasUndeliverable || (settings.hideInactiveProductsInCart && has('UnavailableError')),
+    ],
     ['cart-invalid', isWrong && !(rules.acceptsPrices && lines.some(hasNewPrice))],
     ['too-many-orders', rules.hasTooManyOrders],
     [

@@ -105,6 +105,7 @@ describe('findObstacle', () => {
     isOnline: true,
     isValid: true,
     lines: [lager],
+    hasUndeliverable: false,
     remarks: null,
     settings: {},
     outlet: null,
@@ -117,6 +118,7 @@ describe('findObstacle', () => {
     ['nothing', {}, null],
     ['an empty cart', { lines: [] }, 'nothing-to-order'],
     ['an invalid cart', { isValid: false }, 'cart-invalid'],
+    ['what has sold out and could not be taken out', { hasUndeliverable: true }, 'unavailable-lines'],
     ['a blocked outlet', { outlet: blocked, settings: { isOwnedByBrevanto: true } }, 'outlet-blocked'],
     [
       'no credit for who pays cash',
