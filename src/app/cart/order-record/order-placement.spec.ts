@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { provideEffects } from '@ngrx/effects';
 import { Store } from '@ngrx/store';
-import { of } from 'rxjs';
+import { map, of } from 'rxjs';
 import { KavApiCartsService } from '#app/api/carts/client';
 import type { CreateOrderResponse } from '#app/api/carts/types';
 import { authUserEdit } from '#app/core/auth-state/actions';
@@ -47,12 +47,13 @@ describe('an order', () => {
     await wait(100);
   }
 
-  /** Null while there is nothing to go on with. */
-  async function press(): Promise<CreateOrderResponse | null | 'not sent'> {
+  /** Null while there is nothing to go on with. The server may say something else than usual. */
+  async function press(answer?: CreateOrderResponse): Promise<CreateOrderResponse | null | 'not sent'> {
     const placement = TestBed.inject(OrderPlacement);
     let result: CreateOrderResponse | null | 'not sent' = null;
     placement.press();
-    placement.place(TestBed.inject(KavApiCartsService).createOrder({ body: {} })).subscribe({
+    const request = TestBed.inject(KavApiCartsService).createOrder({ body: {} });
+    placement.place(request.pipe(map((usual) => answer ?? usual))).subscribe({
       next: (answer) => (result = answer),
       error: () => (result = 'not sent'),
     });
@@ -88,6 +89,11 @@ describe('an order', () => {
     expect(shown()).toEqual([]);
     server.fates.clear();
     await open();
+    expect([server.lines, shown(), server.placed]).toEqual([{}, [], 1]);
+  });
+
+  it('is found in the list where the server says yes and does not name it', async () => {
+    expect(await press({ succeeded: true })).toMatchObject({ orders: [{ number: 'CO1101' }] });
     expect([server.lines, shown(), server.placed]).toEqual([{}, [], 1]);
   });
 

@@ -74,8 +74,8 @@ export class OrderPlacement {
 
   /**
    * For `createOrder` and `createOrders`, which order the whole cart or some lines of it. Answers with the `orders`
-   * or a refusal, or both when only a part of several orders was placed. Ends without a value when the customer has been told that there is nothing to go on with yet, and
-   * fails when nothing was sent.
+   * or a refusal, or both when only a part of several orders was placed. Ends without a value when the customer has
+   * been told that there is nothing to go on with yet, and fails when nothing was sent.
    */
   place(
     request: Observable<CreateOrderResponse>,
@@ -165,8 +165,10 @@ export class OrderPlacement {
     return request.pipe(
       switchMap((answer) => {
         const { order, orders = order ? [order] : [], succeeded } = answer;
-        if (succeeded || (record.isSeveral && orders.length))
+        if (orders.length && (succeeded || record.isSeveral))
           return this.conclude(record, { ...answer, orders });
+        // Which order it is, only the list of orders says then.
+        if (succeeded) return this.findAgain(record, null);
         // The browser repeats a request whose connection was cut, and the server then finds nothing left to order.
         if (answer.errorCodes?.includes('NoLineItems')) return this.findAgain(record, answer);
         this.records.strikeOff(record);
