@@ -19,7 +19,7 @@ import { selectCartState } from '../store/selectors';
 import type { CartChangesBuffer } from '../store/state';
 import { findLate, isOver } from './late-order';
 import { OrderNews } from './order-news';
-import { divide, findOrders, findPart, isPart, type OrderRecord } from './order-record';
+import { divide, findOrders, findPart, isPart, type OrderRecord, ordersSince } from './order-record';
 import { OrderRecords } from './order-records';
 import { areRemoved, planRemovals, remainingLines, withoutOrdered } from './removals';
 
@@ -79,7 +79,8 @@ export class OrderCompletion {
     if (!record.lostAt) this.records.keep({ ...record, lostAt });
     return this.latestOrders().pipe(
       map((all) => {
-        const latest = this.records.withoutPlaced(all);
+        // In this order: those of other presses mark where the older ones begin.
+        const latest = this.records.withoutPlaced(ordersSince(record, all));
         const orders = findOrders(record, latest);
         if (orders.length) return orders;
         if (!isAnswered && mayStillArrive(lostAt)) throw new Error('The order may still arrive');
