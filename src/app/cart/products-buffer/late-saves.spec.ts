@@ -2,6 +2,7 @@ import { provideEffects } from '@ngrx/effects';
 import type { Cart, CartLineUpdate, LineItem } from '#app/api/carts/types';
 import { settingsFetched } from '#app/core/settings/actions';
 import { settingsWith } from '../../../testing/settings-with';
+import { shownAlert } from '../../../testing/shown-alert';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { cartInProgress, cartPending } from '../store/actions';
 import { ProductsBufferEffects } from '../store/buffer-effects';
@@ -57,6 +58,7 @@ describe('a save that may still arrive late', () => {
         return Object.fromEntries(lines.map(({ productId, quantity }) => [productId, quantity]));
       });
       expect(saves).toEqual(mended);
+      expect(shownAlert()?.key).toBe(mended.length ? 'cart.put-back' : undefined);
     },
   );
 });

@@ -159,11 +159,15 @@ export class ProductsBuffer {
     this.storageService.setItem(StorageKey.productsBuffer, { ...buffer, pending });
   }
 
-  /** A late save has undone these lines, perhaps of a cart that no screen shows yet. What waits already is newer. */
+  /**
+   * A late save has undone these lines, perhaps of a cart that no screen shows yet. What waits already is newer. A
+   * colleague who wanted the same quantities looks just like it, so the customer has the last word.
+   */
   repeat(lines: readonly CartItemChange[]): void {
     const repeated = lines.map((line) => ({ ...this.cartLines.complete(line), madeFor: line.madeFor }));
     const pending = lastChanges([...repeated, ...this.unsent], this.cartLines.isSameLine);
     this.keep({ ...this.buffer, pending, processing: [] }, cart.cartAddPendingChanges);
+    this.alertService.error(null, true, 'cart.put-back', { path: '/cart', text: 'cart.to-basket' });
     this.sendAfter(pause);
   }
 
