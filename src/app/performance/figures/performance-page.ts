@@ -1,6 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { Component, computed, inject, linkedSignal, signal } from '@angular/core';
-import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { addDays, endOfToday, startOfDay, subMonths } from 'date-fns';
@@ -19,13 +18,13 @@ import { trackingData } from '#app/ui/bem';
 import { NxCalendarComponent } from '#app/ui/calendar/calendar';
 import type { DateRange } from '#app/ui/calendar/date-range';
 import { FailedLoad } from '#app/ui/empty-state/failed-load';
-import { Icon } from '#app/ui/icon/icon';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { injectPercent } from '#app/ui/pipes/percent';
 import { writeQuantity } from '#app/ui/pipes/quantity-format';
 import { keepSign } from '#app/ui/pipes/signs';
 import { SelectComponent } from '#app/ui/select/select';
 import { Tabs } from '#app/ui/tabs/tabs';
+import { PageLink } from '../page-link';
 import { FigureList, type FigureRow } from './figure-list';
 import { type OrderMode, OutletFigures } from './outlet-figures';
 import { PerfBox } from './perf-box';
@@ -49,12 +48,11 @@ const metrics = {
     BasePage,
     FailedLoad,
     FigureList,
-    Icon,
     NgTemplateOutlet,
     NxCalendarComponent,
     PageContent,
+    PageLink,
     PerfBox,
-    RouterLink,
     SelectComponent,
     SlabDiscount,
     Tabs,

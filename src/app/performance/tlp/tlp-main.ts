@@ -1,14 +1,13 @@
 import { Component } from '@angular/core';
-import { RouterLink } from '@angular/router';
 import { TranslatePipe } from '@ngx-translate/core';
 import { BasePage, PageContent } from '#app/layout/index';
 import { BackButton } from '#app/ui/back-button/back-button';
-import { Icon } from '#app/ui/icon/icon';
+import { PageLink } from '../page-link';
 
 /** Leads to the phase of the loyalty programme that runs now, and to the past ones. */
 @Component({
   selector: 'kav-tlp-main',
-  imports: [BackButton, BasePage, Icon, PageContent, RouterLink, TranslatePipe],
+  imports: [BackButton, BasePage, PageContent, PageLink, TranslatePipe],
   template: `
     <kav-base-page>
       <kav-back-button />
@@ -17,16 +16,12 @@ import { Icon } from '#app/ui/icon/icon';
           <h1>{{ 'account.tlp.title' | translate }}</h1>
         </header>
         <nav class="stack stack--close">
-          <a class="way" routerLink="/performance/tlp/on-going">
-            <kav-icon name="ic-ongoing" />
-            <span>{{ 'account.tlp.on-going' | translate }}</span>
-            <kav-icon modifier="icon--s" name="forward" />
-          </a>
-          <a class="way" routerLink="/performance/tlp/history">
-            <kav-icon name="ic-history" />
-            <span>{{ 'account.tlp.history' | translate }}</span>
-            <kav-icon modifier="icon--s" name="forward" />
-          </a>
+          <kav-perf-link
+            address="/performance/tlp/on-going"
+            caption="account.tlp.on-going"
+            icon="ic-ongoing"
+          />
+          <kav-perf-link address="/performance/tlp/history" caption="account.tlp.history" icon="ic-history" />
         </nav>
       </kav-content>
     </kav-base-page>
@@ -34,21 +29,6 @@ import { Icon } from '#app/ui/icon/icon';
   styles: `
     nav {
       max-inline-size: 40rem;
-    }
-    .way {
-      display: flex;
-      align-items: center;
-      gap: var(--space-3);
-      min-block-size: 3.5rem;
-      padding: var(--space-3) var(--space-4);
-      border: 1px solid var(--color-line);
-      border-radius: var(--radius-l);
-      color: inherit;
-      text-decoration: none;
-    }
-    .way > span {
-      flex: 1;
-      font-weight: var(--weight-strong);
     }
   `,
 })
