@@ -231,3 +231,19 @@ test('the client opens without a network', async ({ page, context, signIn }) => 
   const placeholder = () => fetch('/assets/static/images/product-placeholder.svg').then(({ ok }) => ok);
   expect(await page.evaluate(placeholder)).toBe(true);
 });
+
+test('offers in view are read from the server again, though the background worker keeps them for an hour', async ({
+  page,
+  sandbox,
+  signIn,
+}) => {
+  await signIn('customer-one');
+  await page.clock.install();
+  await page.goto('/promotions');
+  const offers = page.locator('kav-promotion-card');
+  await expect(offers.first()).toBeVisible();
+  await sandbox.control('DELETE requests');
+  await page.clock.runFor('11:00');
+  await expect.poll(() => sandbox.requests('marketing/promotions'), { timeout: 8000 }).toHaveLength(1);
+  await expect(offers.first()).toBeVisible();
+});

@@ -4,6 +4,8 @@ import { Router, Scroll } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter } from 'rxjs';
+import { ClearCacheService } from '#app/api/cache/clear-cache-service';
+import { cachedPaths } from '#app/api/paths';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Product } from '#app/api/catalog/types';
 import { holdsConsignment, selectCart } from '#app/cart/index';
@@ -61,6 +63,7 @@ const selectHoldsConsignment = createSelector(selectCart, holdsConsignment);
   styleUrl: './promotions.css',
 })
 export class PromotionsPage {
+  private readonly clearCacheService = inject(ClearCacheService);
   private readonly document = inject(DOCUMENT);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
@@ -85,8 +88,7 @@ export class PromotionsPage {
     // Where the client opens with this page, its start asks for them too.
     const isFirst = !this.router.currentNavigation()?.previousNavigation;
     if (!isFirst || !(this.isPending() || this.isLoaded())) this.load();
-    // Offers end at midnight.
-    keepFresh(() => this.load());
+    keepFresh(() => void this.renew());
     effect(() => {
       // The reason why nothing can be ordered stands at the top.
       if (this.isConsignment()) this.document.defaultView?.scrollTo({ top: 0 });
@@ -99,6 +101,14 @@ export class PromotionsPage {
       this.document.getElementById(this.code() ?? '')?.scrollIntoView();
       arriving.destroy();
     });
+  }
+
+  /** Offers end at midnight, but the background worker answers for an hour with those that it has. */
+  private async renew(): Promise<void> {
+    await this.clearCacheService.deleteCacheByAPIUrl([
+      { dataGroupName: 'performance', url: cachedPaths.promotions },
+    ]);
+    this.load();
   }
 
   protected load(): void {
