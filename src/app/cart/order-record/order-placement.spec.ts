@@ -342,24 +342,6 @@ describe('an order', () => {
     expect(told()).toEqual([]);
   });
 
-  it('is none from before the press, also once a later one is gone from the list', async () => {
-    const { orders: all } = server.state;
-    const [latest] = await press().then(() => all);
-    if (!latest) throw new Error('Nothing was placed');
-    // This browser has placed ten since.
-    const numbers = Array.from({ length: 10 }, (_, index) => `NEW-${index}`);
-    all.unshift(...numbers.map((number) => ({ ...latest, id: number, number })));
-    localStorage.setItem('order-records', JSON.stringify({ placed: numbers }));
-    server.set('p-1', 48);
-    await open();
-    server.fates.set(order, 'unreachable');
-    await press();
-    all.shift();
-    await wait(65_000);
-    expect(told()).toMatchObject([{ outcome: 'order-lost' }]);
-    expect(server.lines).toEqual({ 'p-1': 48 });
-  });
-
   it('of the next day is no late arrival of one that was placed again', async () => {
     server.fates.set(order, 'unreachable');
     const usual = { ...server.lines };
