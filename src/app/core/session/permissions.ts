@@ -18,7 +18,7 @@ export class Permissions {
   /** A store that does not say what its amounts count, crowns or hundredths of them, has none that anybody can read. */
   private readonly isMoneyReadable = computed(() => {
     const settings = this.storeSettings();
-    return !settings || typeof settings.currencyFormat?.decimalDigits === 'number';
+    return !settings || settings.currencyFormat !== undefined;
   });
   /** Prices, totals and other amounts. */
   readonly maySeePrices = computed(() => this.mayKnowPrices() && this.isMoneyReadable());

@@ -39,5 +39,5 @@ export class CurrencyFormatPipe implements PipeTransform {
 /** Order simulations and some settings give amounts in major units. */
 export const toMinorUnits = (
   amount: number,
-  { decimalDigits }: Pick<CurrencyFormat, 'decimalDigits'>,
+  { decimalDigits = 0 }: Pick<CurrencyFormat, 'decimalDigits'>,
 ): number => Math.round(amount * 10 ** decimalDigits);

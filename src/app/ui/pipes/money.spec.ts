@@ -29,6 +29,7 @@ describe('money', () => {
     [100.5, crowns, '1,01 Kč'],
     [1250, { ...crowns, format: '', decimalSeparator: '' }, '12.50'],
     [-150, dollars, 'US$&-1.50'],
+    [1250, { ...crowns, decimalDigits: undefined as never }, '1 250 Kč'],
     [1234567, fine, '123.4567 Kč'],
     [1250, undefined, '1250'],
     [null, undefined, '0'],

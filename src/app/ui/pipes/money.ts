@@ -29,8 +29,11 @@ export function moneyAsNumber(value: number | null | undefined, format?: Currenc
   return Number(`${isNegative ? '-' : ''}${whole}.${decimals.join('')}`);
 }
 
-/** Rounds in whole units, so that no amount suffers from binary fractions. Halves go away from nought. */
-function shownDigits(value: number, { decimalDigits, showDecimalDigits }: CurrencyFormat) {
+/**
+ * Rounds in whole units, so that no amount suffers from binary fractions. Halves go away from nought. Some servers leave
+ * out a number that is 0.
+ */
+function shownDigits(value: number, { decimalDigits = 0, showDecimalDigits }: CurrencyFormat) {
   const hasDecimals = showDecimalDigits && decimalDigits > 0;
   const units = Math.round(Math.abs(hasDecimals ? value : value / 10 ** decimalDigits));
   const digits = String(units).padStart(decimalDigits + 1, '0');
