@@ -3,6 +3,7 @@ import { effect, inject, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EventType, Router } from '@angular/router';
 import { filter } from 'rxjs';
+import type { Order } from '#app/api/orders/types';
 import { injectTexts } from '#app/core/language/texts';
 import { AlertService } from '#app/core/messages/alert-service';
 import type { DistributorOrders } from './distributor-orders';
@@ -28,6 +29,14 @@ export function openNamedOrder(orders: DistributorOrders, renew: () => void): vo
     if (location.path() !== address) return;
     location.replaceState(address.slice(0, address.lastIndexOf('/')), '', location.getState());
   };
+  const open = (order: Order) => {
+    const address = location.path();
+    void orders.openOrder(order).then(() => leave(address));
+  };
+  const tellMissing = (number: string) => {
+    alertService.error(textOf('distributor.distributor-orders-page.not-listed', { number }));
+    leave(location.path());
+  };
 
   router.events
     .pipe(
@@ -45,12 +54,10 @@ export function openNamedOrder(orders: DistributorOrders, renew: () => void): vo
     if (!number || !(order || isSettled)) return;
     if (!order && !isRenewed) {
       isRenewed = true;
-      return untracked(renew);
+      untracked(renew);
+      return;
     }
     wanted.set('');
-    const address = location.path();
-    if (order) return void untracked(() => orders.openOrder(order)).then(() => leave(address));
-    alertService.error(textOf('distributor.distributor-orders-page.not-listed', { number }));
-    leave(address);
+    untracked(() => (order ? open(order) : tellMissing(number)));
   });
 }
