@@ -13,6 +13,7 @@ import { ListEnd } from '#app/ui/paged-list/list-end';
 import { PagedList } from '#app/ui/paged-list/paged-list';
 import { AccountDocuments, pageSize } from '../documents/account-documents';
 import { recentPeriod } from '../documents/recent-period';
+import { keepUsual } from '../documents/searched-documents';
 import { SubmittedSearch } from '../documents/submitted-search';
 import { AccountDatatable } from './account-datatable';
 import { AccountSummary } from './account-summary';
@@ -51,7 +52,7 @@ import { anyStatus, type InvoiceCriteria, outletChoice, statusChoice, typeChoice
             pageName="Account view"
             [choices]="choices()"
             [criteria]="criteria()"
-            [defaults]="first"
+            [defaults]="first()"
             (changed)="filter($event)"
           />
         </div>
@@ -78,13 +79,12 @@ export class AccountViewPage {
   private readonly statusTexts = inject(OrderStatusesTranslateService);
   private readonly textOf = injectTexts();
 
-  protected readonly first: InvoiceCriteria = {
-    ...recentPeriod(1),
-    pageSize,
-    pageNumber: 1,
-    status: anyStatus,
-  };
-  protected readonly criteria = signal(this.first);
+  private readonly asked = keepUsual<InvoiceCriteria>(
+    () => ({ ...recentPeriod(1), pageSize, pageNumber: 1, status: anyStatus }),
+    () => this.list.renew(),
+  );
+  protected readonly first = this.asked.first;
+  protected readonly criteria = this.asked.criteria;
   protected readonly search = new FormControl('', { nonNullable: true });
   /** The latest, which says what there is to choose. */
   protected readonly reply = signal<CustomerInvoiceSearchResult | null>(null);

@@ -1,4 +1,4 @@
-import { DestroyRef, inject, type Signal, signal } from '@angular/core';
+import { DestroyRef, inject, type Signal, signal, type WritableSignal } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { PeriodCriteria } from '#app/order-history/index';
 import { keepFresh } from '#app/ui/keep-fresh';
@@ -21,24 +21,33 @@ export interface SearchedDocuments<Row, Criteria> extends Source<Row, Criteria> 
   show: (criteria: Criteria) => void;
 }
 
+/** What a page asks for. While that is the usual period, it goes along with the days of a page that stays open. */
+export function keepUsual<Criteria>(
+  usual: () => Criteria,
+  renew: () => void,
+): { first: Signal<Criteria>; criteria: WritableSignal<Criteria> } {
+  const first = signal(usual());
+  const criteria = signal(first());
+  keepFresh(() => {
+    const isUsual = criteria() === first();
+    first.set(usual());
+    if (isUsual) criteria.set(first());
+    renew();
+  });
+  return { first: first.asReadonly(), criteria };
+}
+
 /** The documents that a page shows, for as long as it stands. */
 export function searchDocuments<Row, Criteria extends PeriodCriteria>(
   source: Source<Row, Criteria>,
 ): SearchedDocuments<Row, Criteria> {
-  const first = signal(source.usual());
-  const criteria = signal(first());
+  const { criteria, first } = keepUsual(source.usual, () => list.renew());
   const list = new PagedList<Row>(pageSize, (page) => source.load(page, criteria()), source.idOf);
   list.restart();
   inject(DestroyRef).onDestroy(() => list.stop());
-  keepFresh(() => {
-    const isUsual = criteria() === first();
-    first.set(source.usual());
-    if (isUsual) criteria.set(first());
-    list.renew();
-  });
   return {
     ...source,
-    first: first.asReadonly(),
+    first,
     criteria: criteria.asReadonly(),
     list,
     show: (chosen) => {
