@@ -45,7 +45,7 @@ it('lists the answers to its latest questions, and asks again for a page that di
   expect([list.hasFailed(), list.hasMore()]).toEqual([false, false]);
 });
 
-it('keeps its rows while it begins anew, and where that fails', () => {
+it('keeps its rows, as they were sorted, while it begins anew, and where that fails', () => {
   const server = { rows: ['a', 'b', 'c'] };
   const { list, answer, next, requests } = listOf(2, server);
   list.restart();
@@ -67,6 +67,12 @@ it('keeps its rows while it begins anew, and where that fails', () => {
   expect(list.rows()).toEqual(['new', 'a', 'c']);
   answer();
   expect(list.rows()).toEqual(['newest', 'new', 'a', 'c']);
+
+  list.sort((one, other) => one.localeCompare(other));
+  list.renew();
+  answer(requests.length - 2);
+  answer();
+  expect(list.rows()).toEqual(['a', 'c', 'new', 'newest']);
 });
 
 it('takes no older state of a row that has changed while the list was read anew', () => {

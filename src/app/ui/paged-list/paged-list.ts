@@ -23,6 +23,7 @@ export class PagedList<Row> {
   private readonly pages = signal(0);
   /** Rows that have changed since the pages were asked for anew. The answers may be older. */
   private readonly changed = new Map<unknown, Row>();
+  private compare?: (one: Row, other: Row) => number;
 
   readonly rows = this.listed.asReadonly();
   /** On the server. Null before the first page. */
@@ -51,6 +52,7 @@ export class PagedList<Row> {
   }
 
   restart(): void {
+    this.compare = undefined;
     this.listed.set([]);
     this.counted.set(null);
     this.pages.set(0);
@@ -67,6 +69,7 @@ export class PagedList<Row> {
       next: (answers) => {
         const rows = new Map(answers.flatMap((answer) => answer.rows.map((row) => [this.idOf(row), row])));
         this.listed.set([...rows].map(([id, row]) => this.changed.get(id) ?? row));
+        if (this.compare) this.sort(this.compare);
         this.pages.set(answers.length);
         this.counted.set(answers.at(-1)?.totalCount ?? null);
         this.failed.set(false);
@@ -104,8 +107,9 @@ export class PagedList<Row> {
     this.listed.update((rows) => rows.map((other) => (this.idOf(other) === this.idOf(row) ? row : other)));
   }
 
-  /** Of the rows that are listed now. Later pages come behind them. */
+  /** The rows that are listed now, also once they are read anew. Later pages come behind them. */
   sort(compare: (one: Row, other: Row) => number): void {
+    this.compare = compare;
     this.listed.update((rows) => rows.toSorted(compare));
   }
 
