@@ -139,13 +139,19 @@ test('a tab follows the sign-in of another one', async ({ page, context, signIn 
   await expect(content(other)).toBeVisible();
 });
 
-test('the help tab stands on the home page as it is reached from outside', async ({ page, signIn }) => {
+test('the help tab stands on the home page, also after a reload, and not on others', async ({
+  page,
+  signIn,
+}) => {
+  const help = page.getByRole('link', { name: 'Help', exact: true });
   await signIn('customer');
   await page.goto('/');
-  await expect(page.getByRole('link', { name: 'Help', exact: true })).toBeVisible();
-  await page.goto('/home');
-  await expect(content(page)).toBeVisible();
-  await expect(page.getByRole('link', { name: 'Help', exact: true })).toHaveCount(0);
+  await expect(help).toBeVisible();
+  await page.reload();
+  await expect(help).toBeVisible();
+  await page.getByRole('link', { name: 'My orders', exact: true }).first().click();
+  await expect(page).toHaveURL(/orders/);
+  await expect(help).toHaveCount(0);
 });
 
 test('a user who has moved to the sister product finds the way there', async ({
