@@ -53,9 +53,8 @@ test('a van sales man who comes back to his list finds what has been confirmed s
   await page.goto('/vsm');
   await expect(page.getByRole('row', { name: 'CO1098' })).toBeVisible();
   await expect(page.getByRole('row', { name: 'CO1100' })).toBeHidden();
-  const distributor = await sandbox.signIn('distributor');
-  const headers = { 'Content-Type': 'application/json' };
-  await distributor('distributor/orders/confirm', { method: 'PATCH', headers, body: '["o-1100"]' });
+  const distributor = await sandbox.caller('distributor');
+  await distributor('PATCH distributor/orders/confirm', ['o-1100']);
   await page.clock.fastForward('20:00');
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await expect(page.getByRole('row', { name: 'CO1100' })).toBeVisible();

@@ -1,5 +1,27 @@
 import type { Order } from '#app/api/orders/types';
-import { expect, test } from './fixtures.ts';
+import type { Locator } from '@playwright/test';
+import { expect, type Sandbox, test } from './fixtures.ts';
+
+/** CO5000 and those before it, an hour apart. */
+async function placeMany(sandbox: Sandbox, all: Partial<Order> = {}): Promise<void> {
+  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
+  const many = Array.from({ length: 140 }, (_, index) => ({
+    ...orders[0],
+    id: `many-${index}`,
+    number: `CO${5000 - index}`,
+    createdDate: new Date(Date.now() - index * 3_600_000).toISOString(),
+    ...all,
+  }));
+  await sandbox.control('PATCH state', { orders: many });
+}
+
+/** Through as many pages of the list as it takes. */
+const scrollTo = (order: Locator) =>
+  expect(async () => {
+    const list = order.page().locator('kav-order-list');
+    await list.evaluate((element) => element.scrollIntoView({ block: 'end' }));
+    await expect(order).toBeAttached({ timeout: 100 });
+  }).toPass();
 
 test.beforeEach(({ signIn }) => signIn('customer'));
 
@@ -119,9 +141,8 @@ test('a customer who comes back to his orders sees what the distributor has done
   await page.goto('/orders');
   const order = page.locator('kav-order-list li').filter({ hasText: 'CO1100' });
   await expect(order).toContainText('Received');
-  const distributor = await sandbox.signIn('distributor');
-  const headers = { 'Content-Type': 'application/json' };
-  await distributor('distributor/orders/confirm', { method: 'PATCH', headers, body: '["o-1100"]' });
+  const distributor = await sandbox.caller('distributor');
+  await distributor('PATCH distributor/orders/confirm', ['o-1100']);
   await page.clock.fastForward('20:00');
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await expect(order).toContainText('Confirmed');
@@ -131,21 +152,11 @@ test('orders in view all day are renewed behind what the customer searches for, 
   page,
   sandbox,
 }) => {
-  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
-  const many = Array.from({ length: 140 }, (_, index) => ({
-    ...orders[0],
-    id: `many-${index}`,
-    number: `CO${5000 - index}`,
-    createdDate: new Date(Date.now() - index * 3_600_000).toISOString(),
-  }));
-  await sandbox.control('PATCH state', { orders: many });
+  await placeMany(sandbox);
   await page.clock.install();
   await page.goto('/orders');
   const order = page.locator('kav-order-list li').filter({ hasText: 'CO4930' });
-  await expect(async () => {
-    await page.locator('kav-order-list').evaluate((list) => list.scrollIntoView({ block: 'end' }));
-    await expect(order).toBeAttached({ timeout: 100 });
-  }).toPass();
+  await scrollTo(order);
   await page.getByRole('textbox', { name: 'Order number' }).fill('CO4930');
   await page.clock.runFor(1000);
   await expect(page.locator('kav-order-list li')).toHaveCount(1);
@@ -180,21 +191,10 @@ test('an order that was left open tells how it stands now, and the list behind i
 });
 
 test('whoever comes back to his orders finds them where he left them', async ({ page, sandbox }) => {
-  const { orders } = await sandbox.control<{ orders: Order[] }>('GET state');
-  const many = Array.from({ length: 140 }, (_, index) => ({
-    ...orders[0],
-    id: `many-${index}`,
-    number: `CO${5000 - index}`,
-    createdDate: new Date(Date.now() - index * 3_600_000).toISOString(),
-    deliveryTrackingLink: '/truck',
-  }));
-  await sandbox.control('PATCH state', { orders: many });
+  await placeMany(sandbox, { deliveryTrackingLink: '/truck' });
   await page.goto('/orders');
   const order = page.getByRole('button', { name: 'Order CO4880', exact: true });
-  await expect(async () => {
-    await page.locator('kav-order-list').evaluate((list) => list.scrollIntoView({ block: 'end' }));
-    await expect(order).toBeAttached({ timeout: 100 });
-  }).toPass();
+  await scrollTo(order);
   await order.evaluate((element) => element.scrollIntoView({ block: 'center' }));
   const top = () => order.evaluate((element) => element.getBoundingClientRect().top);
   await expect(order).toBeInViewport();
