@@ -19,7 +19,7 @@ const together = {
   frame: [
     'src/app/app.features.ts',
     'src/app/layout/frame/layout.ts',
-    'src/app/start/data-manager.ts',
+    'src/app/start/signed-in-loader.ts',
     'src/app/core/language/date-locales.ts',
   ],
   home: ['src/app/home/main/main-page.ts', 'src/app/home/routes.ts'],

@@ -38,7 +38,7 @@ import { sendableLines } from './products-buffer/cart-lines';
 import { CartLinesService } from './products-buffer/cart-lines-service';
 import { LateSaves } from './products-buffer/late-saves';
 import { ProductsBuffer } from './products-buffer/products-buffer';
-import { PurchaseOrderNews } from './purchase-order-news';
+import { PurchaseOrderState } from './purchase-order-state';
 import { cartFetched, cartPending } from './store/actions';
 import { cartUpdate } from './store/offline-actions';
 import { selectCart } from './store/selectors';
@@ -61,7 +61,7 @@ export class CartService {
   private readonly orderCompletion = inject(OrderCompletion);
   private readonly outletChoice = inject(OutletChoice);
   private readonly productsBuffer = inject(ProductsBuffer);
-  private readonly purchaseOrders = inject(PurchaseOrderNews);
+  private readonly purchaseOrders = inject(PurchaseOrderState);
   private readonly store = inject(Store);
   private readonly storeService = inject(StoreService);
   private readonly unsentWork = inject(UnsentWork);

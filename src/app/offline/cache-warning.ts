@@ -1,9 +1,8 @@
 import { Component, computed, inject } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { StorageKey } from '#app/core/config/storage-key';
 import { writeLocal } from '#app/core/dates/date-reading';
 import type { AppMode } from '#app/core/settings/app-mode';
-import { StorageService } from '#app/core/storage/storage-service';
+import { storedSignal } from '#app/core/storage/stored-signal';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { Question } from '#app/ui/modals/question/question';
@@ -28,9 +27,7 @@ import { ModeSwitch } from './mode-switch';
 export class CacheWarning {
   private readonly modalService = inject(ModalService);
   private readonly modeSwitch = inject(ModeSwitch);
-  private readonly mode = toSignal(inject(StorageService).getItem<AppMode>(StorageKey.appMode), {
-    requireSync: true,
-  });
+  private readonly mode = storedSignal<AppMode | null>(StorageKey.appMode, null);
 
   protected readonly date = computed(() => {
     const since = this.mode()?.lastActivity;

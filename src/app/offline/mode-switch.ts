@@ -2,7 +2,7 @@ import { computed, inject, Service, signal } from '@angular/core';
 import { toObservable } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { filter, first, firstValueFrom, merge, takeUntil } from 'rxjs';
-import { cartItemsRemoveGifts, OrderPlacement, selectCart } from '#app/cart/index';
+import { cartItemsRemoveGifts, OrderSender, selectCart } from '#app/cart/index';
 import {
   offlineCatalogPending,
   selectCatalogHasFailed,
@@ -43,7 +43,7 @@ export class ModeSwitch {
   private readonly cart = this.store.selectSignal(selectCart);
   private readonly centers = this.store.selectSignal(selectWarehouses);
   private readonly holdsAllStores = this.store.selectSignal(selectHoldsAllStores);
-  private readonly isOrdering = inject(OrderPlacement).isPressed;
+  private readonly isOrdering = inject(OrderSender).isPressed;
   private readonly isOrdering$ = toObservable(this.isOrdering);
   private readonly isLeaving = signal(false);
 

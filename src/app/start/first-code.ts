@@ -9,7 +9,7 @@ export async function fetchSignedInCode(): Promise<void> {
   await Promise.allSettled([
     import('../app.features'),
     import('../layout/frame/layout'),
-    import('./data-manager'),
+    import('./signed-in-loader'),
     import('#app/core/language/date-locales'),
     // Most pages of a customer share its parts.
     isCustomer() && import('../home/main/main-page'),

@@ -29,7 +29,7 @@ import { cartInProgress, cartPending } from '#app/cart/store/actions';
 import { OfflineOrders } from '#app/cart/offline/offline-orders';
 import { WaitingOrderEffects } from '#app/cart/offline/waiting-order-effects';
 import { WaitingOrders } from '#app/cart/offline/waiting-orders';
-import { OrderPlacement } from '#app/cart/order-record/order-placement';
+import { OrderSender } from '#app/cart/order-record/order-sender';
 import { OrderRecordEffects } from '#app/cart/order-record/record-effects';
 import { ProductsBufferEffects } from '#app/cart/store/buffer-effects';
 import { CartChangeEffects } from '#app/cart/store/change-effects';
@@ -161,22 +161,22 @@ export class Tab {
   }
 
   get isOrdering(): boolean {
-    return this.app.injector.get(OrderPlacement).isUnderWay();
+    return this.app.injector.get(OrderSender).isUnderWay();
   }
 
   /** Presses the button of the checkout, where it can be pressed. Drinks without alcohol may become an order apart. */
   order(isSeveral = false): void {
-    const placement = this.app.injector.get(OrderPlacement);
+    const sender = this.app.injector.get(OrderSender);
     const isSaving = this.store.selectSignal(selectCartHasPendingChanges)();
-    if (placement.isUnderWay() || isSaving || !Object.keys(this.quantities).length) return;
-    placement.press();
+    if (sender.isUnderWay() || isSaving || !Object.keys(this.quantities).length) return;
+    sender.press();
     const carts = this.app.injector.get(KavApiCartsService);
     const request = isSeveral
       ? carts.createOrders({ body: { splitAlcoholicNonAlcoholicProducts: true } })
       : carts.createOrder({ body: {} });
-    placement
+    sender
       .place(request, { isSeveral })
-      .pipe(finalize(() => placement.release()))
+      .pipe(finalize(() => sender.release()))
       .subscribe({ error: () => undefined });
   }
 

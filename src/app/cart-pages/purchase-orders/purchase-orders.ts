@@ -4,7 +4,7 @@ import { RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import type { LineItem } from '#app/api/carts/types';
-import { PurchaseOrderNews } from '#app/cart/index';
+import { PurchaseOrderState } from '#app/cart/index';
 import { DateFormatParserService } from '#app/core/dates/date-format-parser-service';
 import { FeaturesService } from '#app/core/features/features-service';
 import { CalendarHelperService } from '#app/core/language/calendar-helper-service';
@@ -39,7 +39,7 @@ export class PurchaseOrders {
   private readonly dateFormats = inject(DateFormatParserService);
   private readonly days = inject(PurchaseOrderDays);
   private readonly modalService = inject(ModalService);
-  private readonly news = inject(PurchaseOrderNews);
+  private readonly purchaseOrderState = inject(PurchaseOrderState);
   private readonly store = inject(Store);
   private readonly currencyFormat = this.store.selectSignal(selectCurrencyFormat);
 
@@ -62,11 +62,11 @@ export class PurchaseOrders {
     return this.orders().map((group) => {
       const isOf = (other: { purchaseOrderNumber?: string }) =>
         other.purchaseOrderNumber === group.purchaseOrderNumber;
-      const errors = this.news.validated().find(isOf)?.newErrors ?? [];
+      const errors = this.purchaseOrderState.validated().find(isOf)?.newErrors ?? [];
       const day = days.get(group.purchaseOrderNumber) ?? null;
       return {
         ...group,
-        orderNumber: this.isCheckout() ? this.news.placed().find(isOf)?.number : undefined,
+        orderNumber: this.isCheckout() ? this.purchaseOrderState.placed().find(isOf)?.number : undefined,
         reasons: errors.filter(({ hasError }) => hasError).map(({ description }) => description),
         day,
         week: day ? this.dateFormats.weekFormat(day) : '',

@@ -82,7 +82,7 @@ export class WaitingOrderSender {
   private inTurn(order: Waiting): Observable<Waiting> {
     const turn = this.completion
       .finish()
-      .pipe(switchMap(() => (order.departure ? this.findAgain(order, order.departure) : this.send(order))));
+      .pipe(switchMap(() => (order.departure ? this.settleLost(order, order.departure) : this.send(order))));
     return this.cartQueue.send(turn).pipe(map(() => order));
   }
 
@@ -93,7 +93,7 @@ export class WaitingOrderSender {
     // Colleagues may have ordered the same from the server's cart, which only its outlet shows.
     if (!isHere) return of(this.waiting.change(order.id, { waitsForOutlet: true }));
     return this.readCartOf(order).pipe(
-      tap((cart) => this.records.compare(record, cart)),
+      tap((cart) => this.records.reportMissing(record, cart)),
       switchMap(() => this.sendOnItsDay(order, isHere)),
     );
   }
@@ -154,11 +154,11 @@ export class WaitingOrderSender {
     }
     // A server that stumbles may have written the order before. Nothing more can come.
     this.waiting.change(order.id, { failures, departure: { ...departure, lostAt: 0 } });
-    return this.findAgain(order, { ...departure, lostAt: 0 }).pipe(switchMap(() => failure));
+    return this.settleLost(order, { ...departure, lostAt: 0 }).pipe(switchMap(() => failure));
   }
 
   /** Its answer was lost, perhaps together with the page that waited for it. */
-  private findAgain(order: Waiting, departure: Departure): Observable<unknown> {
+  private settleLost(order: Waiting, departure: Departure): Observable<unknown> {
     const { lostAt = Date.now() } = departure;
     this.waiting.change(order.id, { departure: { ...departure, lostAt } });
     return this.completion.latestOrders(inspectedOrders).pipe(

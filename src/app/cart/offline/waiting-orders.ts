@@ -1,11 +1,10 @@
-import { computed, inject, Service, signal } from '@angular/core';
+import { computed, inject, Service } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
-import { filter, fromEvent } from 'rxjs';
 import type { OfflineOrderResult } from '#app/api/carts/types';
 import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
-import { readJson } from '#app/core/storage/storage-service';
+import { storedSignal } from '#app/core/storage/stored-signal';
 import { OrderRecords } from '../order-record/order-records';
 import {
   allOrders,
@@ -23,9 +22,6 @@ import {
 /** The server's answer, and the order beside it until the customer has dealt with it. */
 export type Refused = OfflineOrderResult & { order: Waiting };
 
-const readQueue = (): WaitingOutlet[] => readJson<WaitingOutlet[]>(StorageKey.offlineOrderQueue) ?? [];
-const readRefused = (): Refused[] => readJson<Refused[]>(StorageKey.offlineFailedOrderQueue) ?? [];
-
 /**
  * The orders placed without the network, in the browser's storage: they outlive a reload and a sign-out, and all tabs
  * share them. Each is its user's alone.
@@ -35,8 +31,8 @@ export class WaitingOrders {
   private readonly store = inject(Store);
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
   private readonly user = this.store.selectSignal(selectAuthUser);
-  private readonly queue = signal(readQueue());
-  private readonly refusals = signal(readRefused());
+  private readonly queue = storedSignal<WaitingOutlet[]>(StorageKey.offlineOrderQueue, []);
+  private readonly refusals = storedSignal<Refused[]>(StorageKey.offlineFailedOrderQueue, []);
 
   readonly own = computed(() => allOrders(this.queue()).filter(({ userId }) => userId === this.user()?.id));
   /** The customer has to decide something before they can go. */
@@ -59,18 +55,10 @@ export class WaitingOrders {
   readonly isAnyReady = computed(() => this.ready().length > 0);
 
   constructor() {
-    fromEvent<StorageEvent>(window, 'storage')
-      .pipe(
-        filter(
-          ({ key }) => key === StorageKey.offlineOrderQueue || key === StorageKey.offlineFailedOrderQueue,
-        ),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.readAgain());
     inject(OrderRecords)
       .missed$.pipe(takeUntilDestroyed())
       .subscribe(({ id }) => {
-        if (id) this.keep(withChange(readQueue(), id, (order) => ({ isMissed: true, ...order })));
+        if (id) this.queue.set(withChange(this.queue.now(), id, (order) => ({ isMissed: true, ...order })));
       });
   }
 
@@ -86,7 +74,7 @@ export class WaitingOrders {
 
   /** To be said before it leaves. False: the customer has taken it back meanwhile, or has to decide first. */
   depart({ id }: Waiting, departure: Departure): boolean {
-    const order = allOrders(readQueue()).find((other) => other.id === id);
+    const order = allOrders(this.queue.now()).find((other) => other.id === id);
     if (!order || needsCustomer(order)) return false;
     this.change(id, { departure });
     return true;
@@ -100,49 +88,39 @@ export class WaitingOrders {
   }
 
   add(outletId: string, order: WaitingOrder): void {
-    this.keep(withOrder(readQueue(), outletId, order));
+    this.queue.set(withOrder(this.queue.now(), outletId, order));
   }
 
   change(id: string, changes: Partial<WaitingOrder>): void {
-    this.keep(withChange(readQueue(), id, (order) => ({ ...order, ...changes })));
+    this.queue.set(withChange(this.queue.now(), id, (order) => ({ ...order, ...changes })));
   }
 
   /** The server has it. A second one like it could be taken for this one by whoever sees only the list of orders. */
   strikeOff(arrived: Waiting): void {
-    const twins = allOrders(readQueue()).filter(
+    const twins = allOrders(this.queue.now()).filter(
       (other) => other.id !== arrived.id && isSameOrder(other, arrived),
     );
     const marked = twins.reduce(
       (queue, { id }) => withChange(queue, id, (order) => ({ ...order, waitsForOutlet: true })),
-      readQueue(),
+      this.queue.now(),
     );
-    this.keep(withChange(marked, arrived.id, () => null));
+    this.queue.set(withChange(marked, arrived.id, () => null));
   }
 
   refuse(order: Waiting, result: OfflineOrderResult): void {
-    this.keepRefused([...readRefused(), { ...result, order }]);
-    this.keep(withChange(readQueue(), order.id, () => null));
+    this.refusals.set([...this.refusals.now(), { ...result, order }]);
+    this.queue.set(withChange(this.queue.now(), order.id, () => null));
   }
 
   /** The customer has dealt with an order that could not go on. */
   forget(id: string): void {
-    this.keepRefused(readRefused().filter(({ order }) => order.id !== id));
-    this.keep(withChange(readQueue(), id, () => null));
+    this.refusals.set(this.refusals.now().filter(({ order }) => order.id !== id));
+    this.queue.set(withChange(this.queue.now(), id, () => null));
   }
 
   /** Another tab may have done something a moment ago. */
   private readAgain(): void {
-    this.queue.set(readQueue());
-    this.refusals.set(readRefused());
-  }
-
-  private keep(queue: WaitingOutlet[]): void {
-    localStorage.setItem(StorageKey.offlineOrderQueue, JSON.stringify(queue));
-    this.queue.set(queue);
-  }
-
-  private keepRefused(refusals: Refused[]): void {
-    localStorage.setItem(StorageKey.offlineFailedOrderQueue, JSON.stringify(refusals));
-    this.refusals.set(refusals);
+    this.queue.renew();
+    this.refusals.renew();
   }
 }

@@ -27,7 +27,7 @@ describe('a lost order', () => {
     };
     let found: string[] | null | undefined;
     TestBed.inject(OrderCompletion)
-      .findAgain(record)
+      .settleLost(record)
       .subscribe((orders) => (found = orders?.map(({ number }) => number) ?? null));
     http.expectOne(({ url }) => url.endsWith('/orders/latest')).flush(listed.map(orderOf));
     expect(found).toEqual(expected);

@@ -59,7 +59,7 @@ export class OrderCompletion {
     const takeOut = (placed: OrderRecord) =>
       this.takeOut(placed, cart).pipe(switchMap((rest) => this.finishNext(rest)));
     if (record.numbers) return takeOut(record);
-    return this.findAgain(record).pipe(
+    return this.settleLost(record).pipe(
       switchMap((orders) => {
         if (!orders) {
           this.store.dispatch(cartOrderLost());
@@ -74,7 +74,7 @@ export class OrderCompletion {
   }
 
   /** By the list of orders, perhaps only some of several. Null when none has arrived, which ends the record. */
-  findAgain(record: OrderRecord, isAnswered = false): Observable<Order[] | null> {
+  settleLost(record: OrderRecord, isAnswered = false): Observable<Order[] | null> {
     const lostAt = record.lostAt ?? Date.now();
     if (!record.lostAt) this.records.keep({ ...record, lostAt });
     return this.latestOrders().pipe(
@@ -155,7 +155,7 @@ export class OrderCompletion {
   takeOut(record: OrderRecord, cart: Cart): Observable<Cart> {
     return defer(() => {
       const removals = planRemovals(cart, record.lines);
-      if (!record.removals) this.records.compare(record, cart);
+      if (!record.removals) this.records.reportMissing(record, cart);
       if (areRemoved(cart, record.removals ?? removals)) return of(cart);
       this.records.keep({ ...record, removals });
       this.lateSaves.forget(cart);

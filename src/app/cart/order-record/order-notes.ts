@@ -1,10 +1,8 @@
-import { computed, inject, Service, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { computed, inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
-import { filter, fromEvent } from 'rxjs';
 import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
-import { readJson } from '#app/core/storage/storage-service';
+import { storedSignal } from '#app/core/storage/stored-signal';
 
 type Outcome = 'order-arrived' | 'order-late' | 'order-lost' | 'order-part' | 'order-price' | 'order-twice';
 
@@ -21,8 +19,6 @@ export interface OrderNote {
   seenTotal?: number;
 }
 
-const read = (): readonly OrderNote[] => readJson<OrderNote[]>(StorageKey.orderNotes) ?? [];
-
 /**
  * Kept in the browser until their customer has read them: he may be on his way to another page or outlet, or gone, when
  * they come.
@@ -32,7 +28,7 @@ export class OrderNotes {
   private readonly store = inject(Store);
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
   private readonly user = this.store.selectSignal(selectAuthUser);
-  private readonly notes = signal(read());
+  private readonly notes = storedSignal<readonly OrderNote[]>(StorageKey.orderNotes, []);
 
   /** For the outlet that is open, whose basket they speak of. */
   readonly own = computed(() =>
@@ -41,29 +37,15 @@ export class OrderNotes {
     ),
   );
 
-  constructor() {
-    fromEvent<StorageEvent>(window, 'storage')
-      .pipe(
-        filter(({ key }) => key === StorageKey.orderNotes),
-        takeUntilDestroyed(),
-      )
-      .subscribe(() => this.notes.set(read()));
-  }
-
   add(note: Omit<OrderNote, 'outletId' | 'userId'>): void {
     const isSaid = ({ numbers, outcome }: OrderNote) =>
       outcome === note.outcome && note.numbers?.every((number) => numbers?.includes(number));
     if (this.own().some(isSaid)) return;
-    this.keep([...read(), { ...note, userId: this.user()?.id, outletId: this.outlet()?.id }]);
+    this.notes.set([...this.notes.now(), { ...note, userId: this.user()?.id, outletId: this.outlet()?.id }]);
   }
 
   remove(notes: readonly OrderNote[]): void {
     const texts = notes.map((note) => JSON.stringify(note));
-    this.keep(read().filter((note) => !texts.includes(JSON.stringify(note))));
-  }
-
-  private keep(notes: readonly OrderNote[]): void {
-    localStorage.setItem(StorageKey.orderNotes, JSON.stringify(notes));
-    this.notes.set(notes);
+    this.notes.set(this.notes.now().filter((note) => !texts.includes(JSON.stringify(note))));
   }
 }

@@ -1,5 +1,4 @@
-import { computed, inject, Service, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { computed, inject, Service } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { filter, fromEvent, map, Subject } from 'rxjs';
 import type { Cart } from '#app/api/carts/types';
@@ -7,7 +6,7 @@ import type { Order } from '#app/api/orders/types';
 import { selectAuthUser, selectContactOutlet } from '#app/core/auth-state/selectors';
 import { StorageKey } from '#app/core/config/storage-key';
 import { selectHoldsAllStores } from '#app/core/features/feature-selector';
-import { readJson } from '#app/core/storage/storage-service';
+import { storedSignal } from '#app/core/storage/stored-signal';
 import { isSame, isSameCart } from '../products-buffer/cart-lines';
 import { selectCart } from '../store/selectors';
 import { type LostOrder, withAgain } from './late-order';
@@ -30,12 +29,7 @@ interface Stored {
 /** As many as are looked through for an order. */
 const keptNumbers = 50;
 
-const read = (): Stored => ({
-  records: [],
-  lost: [],
-  placed: [],
-  ...readJson<Partial<Stored>>(StorageKey.orderRecords),
-});
+const nothing: Stored = { records: [], lost: [], placed: [] };
 
 /**
  * The orders whose lines have not left the cart yet, in the browser's storage: they outlive a reload and a sign-out,
@@ -48,16 +42,16 @@ export class OrderRecords {
   private readonly holdsAllStores = this.store.selectSignal(selectHoldsAllStores);
   private readonly outlet = this.store.selectSignal(selectContactOutlet);
   private readonly user = this.store.selectSignal(selectAuthUser);
-  private readonly stored = signal(read());
+  private readonly stored = storedSignal<Partial<Stored>>(StorageKey.orderRecords, {});
 
   /** The user's, for the cart that is shown. */
-  private readonly current = computed(() => this.find(this.cart(), this.stored().records));
+  private readonly current = computed(() => this.find(this.cart(), this.stored().records ?? []));
   readonly isOpen = computed(() => this.current() !== undefined);
   /** Nobody knows yet whether the server has the order. */
   readonly isSent = computed(() => this.isOpen() && !this.current()?.numbers);
 
   /** For the cart that is shown, one that was given up may arrive all the same. */
-  readonly mayBeLate = computed(() => this.findLost(this.cart(), this.stored().lost).length > 0);
+  readonly mayBeLate = computed(() => this.findLost(this.cart(), this.stored().lost ?? []).length > 0);
 
   private readonly accepted = new Subject<{ record: OrderRecord; orders: readonly Order[] }>();
   readonly accepted$ = this.accepted.asObservable();
@@ -79,44 +73,42 @@ export class OrderRecords {
     filter(({ numbers, removals }) => numbers !== undefined && !removals),
   );
 
-  constructor() {
-    this.changedElsewhere$.pipe(takeUntilDestroyed()).subscribe(() => this.stored.set(read()));
-  }
-
   /** The order goes, and its lines shall stay in the cart. To be said before it is deleted. */
   takeBack(orderNumber: string): void {
-    const { records } = read();
+    const { records } = this.now;
     this.write({ records: records.filter(({ numbers }) => !numbers?.includes(orderNumber)) });
   }
 
   /** The last press in this browser has placed it, as its only order, and it was to be paid at the checkout. */
   isToBePaid(orderNumber: string): boolean {
-    const { toBePaid } = read();
+    const { toBePaid } = this.now;
     return toBePaid?.userId === this.userId && toBePaid.numbers.includes(orderNumber);
   }
 
   /** False spares a look at the server's cart, which alone says whose it is. */
   mayConcernCart(): boolean {
-    return read().records.some((record) => this.isOwn(record) && isSame(record.outletId, this.outlet()?.id));
+    return this.now.records.some(
+      (record) => this.isOwn(record) && isSame(record.outletId, this.outlet()?.id),
+    );
   }
 
-  findLost(cart: CartOwner, orders: readonly LostOrder[] = read().lost): LostOrder[] {
+  findLost(cart: CartOwner, orders: readonly LostOrder[] = this.now.lost): LostOrder[] {
     return orders.filter((lost) => this.isOf(cart, lost));
   }
 
   /** First the one of which nobody knows whether the server has it. */
-  find(cart: CartOwner, records: readonly OrderRecord[] = read().records): OrderRecord | undefined {
+  find(cart: CartOwner, records: readonly OrderRecord[] = this.now.records): OrderRecord | undefined {
     const [placed] = this.findPlaced(cart, records);
     return records.find((record) => this.isOf(cart, record) && !record.numbers) ?? placed;
   }
 
-  findPlaced(cart: CartOwner, records: readonly OrderRecord[] = read().records): OrderRecord[] {
+  findPlaced(cart: CartOwner, records: readonly OrderRecord[] = this.now.records): OrderRecord[] {
     return records.filter((record) => this.isOf(cart, record) && record.numbers);
   }
 
   /** Of an order placed without the network, while its lines may still stand in the server's cart. */
   findWaiting(orderId: string): OrderRecord | undefined {
-    return read().records.find(({ id }) => id === orderId);
+    return this.now.records.find(({ id }) => id === orderId);
   }
 
   begin(
@@ -157,7 +149,7 @@ export class OrderRecords {
     const placed = { ...record, lines: orderedLines(record.lines, orders), numbers: found };
     this.write({
       records: [...this.without(record), placed],
-      placed: [...found, ...read().placed].slice(0, keptNumbers),
+      placed: [...found, ...this.now.placed].slice(0, keptNumbers),
     });
     return placed;
   }
@@ -169,12 +161,12 @@ export class OrderRecords {
 
   /** These belong to other presses. */
   withoutPlaced(latest: readonly Order[]): Order[] {
-    const { placed } = read();
+    const { placed } = this.now;
     return latest.filter(({ number }) => !placed.includes(number));
   }
 
   /** The server's cart as it was when the network came back. */
-  compare(record: OrderRecord, cart: Cart): void {
+  reportMissing(record: OrderRecord, cart: Cart): void {
     const isThere = (line: OrderedLine) => planRemovals(cart, [line]).length > 0;
     const mustBeThere = ({ perhaps, quantity }: OrderedLine) => quantity > 0 && perhaps !== 0;
     if (record.lines.some((line) => mustBeThere(line) && !isThere(line))) this.missed.next(record);
@@ -191,21 +183,25 @@ export class OrderRecords {
   }
 
   remember(lost: LostOrder): void {
-    this.write({ lost: [...read().lost, lost] });
+    this.write({ lost: [...this.now.lost, lost] });
   }
 
   /** These orders are none that seemed lost. */
   noteAgain(record: OrderRecord, orders: readonly Order[]): void {
-    this.write({ lost: read().lost.map((lost) => withAgain(lost, record, orders)) });
+    this.write({ lost: this.now.lost.map((lost) => withAgain(lost, record, orders)) });
   }
 
   /** It is no longer lost, or nobody asks for it any more. */
   forget({ sentAt }: LostOrder): void {
-    this.write({ lost: read().lost.filter((lost) => lost.sentAt !== sentAt) });
+    this.write({ lost: this.now.lost.filter((lost) => lost.sentAt !== sentAt) });
   }
 
   private without(record: OrderRecord): OrderRecord[] {
-    return read().records.filter((other) => !isSameRecord(other, record));
+    return this.now.records.filter((other) => !isSameRecord(other, record));
+  }
+
+  private get now(): Stored {
+    return { ...nothing, ...this.stored.now() };
   }
 
   private get userId(): string {
@@ -221,8 +217,6 @@ export class OrderRecords {
   }
 
   private write(changes: Partial<Stored>): void {
-    const stored = { ...read(), ...changes };
-    localStorage.setItem(StorageKey.orderRecords, JSON.stringify(stored));
-    this.stored.set(stored);
+    this.stored.set({ ...this.now, ...changes });
   }
 }

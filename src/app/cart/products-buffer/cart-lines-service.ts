@@ -9,7 +9,7 @@ import { CookiesService } from '#app/core/storage/cookies-service';
 import { StoreService } from '#app/core/store/store-service';
 import { CartCopy } from '../cart-copy';
 import { changedLines } from '../order-record/seen-lines';
-import { PurchaseOrderNews } from '../purchase-order-news';
+import { PurchaseOrderState } from '../purchase-order-state';
 import { readStoreId } from '../store-id';
 import { selectCart, selectCartState } from '../store/selectors';
 import type { CartItemChange } from '../store/state';
@@ -37,7 +37,7 @@ export class CartLinesService {
   private readonly featuresService = inject(FeaturesService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly lateSaves = inject(LateSaves);
-  private readonly purchaseOrders = inject(PurchaseOrderNews);
+  private readonly purchaseOrders = inject(PurchaseOrderState);
   private readonly storeService = inject(StoreService);
   private readonly losses = new Subject<CartItemChange[]>();
 

@@ -7,7 +7,7 @@ import { shownAlert } from '../../../testing/shown-alert';
 import { settingsWith } from '../../../testing/settings-with';
 import { startStore } from '../../../testing/store-test-bed';
 import { CartService } from '../cart-service';
-import { PurchaseOrderNews } from '../purchase-order-news';
+import { PurchaseOrderState } from '../purchase-order-state';
 import { cartFetched, cartInProgress } from '../store/actions';
 import { ProductsBufferEffects } from '../store/buffer-effects';
 
@@ -48,7 +48,7 @@ it('changes an uploaded cart in the purchase order whose line was changed, and f
   http.expectNone({ method: 'PUT' });
   expect(shownAlert()?.key).toBe('cart.errors.comes-from-file');
 
-  const { placed } = TestBed.inject(PurchaseOrderNews);
+  const { placed } = TestBed.inject(PurchaseOrderState);
   placed.set([{ purchaseOrderNumber: 'P-2', number: '5001' }]);
   store.dispatch(authUserLogout());
   expect(placed()).toEqual([]);

@@ -25,7 +25,7 @@ import { UnsentChanges } from '../leaving/unsent-changes';
 import { CartLinesService } from '../products-buffer/cart-lines-service';
 import { LateSaves } from '../products-buffer/late-saves';
 import { ProductsBuffer } from '../products-buffer/products-buffer';
-import { PurchaseOrderNews } from '../purchase-order-news';
+import { PurchaseOrderState } from '../purchase-order-state';
 import {
   cartAddPendingChanges,
   cartClearChangedItems,
@@ -54,7 +54,7 @@ export class ProductsBufferEffects {
   private readonly cartLines = inject(CartLinesService);
   private readonly lateSaves = inject(LateSaves);
   private readonly productsBuffer = inject(ProductsBuffer);
-  private readonly purchaseOrders = inject(PurchaseOrderNews);
+  private readonly purchaseOrders = inject(PurchaseOrderState);
   private readonly store = inject(Store);
   private readonly telemetry = inject(AppInsightsService);
 

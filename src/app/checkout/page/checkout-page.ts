@@ -15,7 +15,7 @@ import { DeliveryDay } from '../delivery/delivery-day';
 import { BasketNews } from '../placing/basket-news';
 import { ChangedBasket } from '../placing/changed-basket';
 import { NewPrices } from '../placing/new-prices';
-import { OrderPlacing } from '../placing/order-placing';
+import { CheckoutOrder } from '../placing/checkout-order';
 import { OrderSimulation } from '../placing/order-simulation';
 import { SoldOut } from '../placing/sold-out';
 import { KeptRemarks } from '../remarks/kept-remarks';
@@ -68,7 +68,7 @@ import { SaveTemplate } from './save-template';
 })
 export class CheckoutPage {
   private readonly cartView = inject(CartViewState);
-  private readonly orderPlacing = inject(OrderPlacing);
+  private readonly checkoutOrder = inject(CheckoutOrder);
   protected readonly keepsTemplates = inject(FeaturesService).OrderTemplates;
   protected readonly simulation = inject(OrderSimulation);
   protected readonly state = inject(CheckoutState);
@@ -79,7 +79,7 @@ export class CheckoutPage {
       this.cartView.hasFailed() ||
       (this.cartView.isKnown() &&
         !this.cartView.hasLines() &&
-        !this.orderPlacing.isUnderWay() &&
+        !this.checkoutOrder.isUnderWay() &&
         !this.state.isLeaving()),
   );
   protected readonly road = inject(CheckoutRoad);

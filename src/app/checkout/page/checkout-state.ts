@@ -6,7 +6,7 @@ import {
   cartPending,
   cartValidateShipmentMethod,
   isMassOrder,
-  OrderPlacement,
+  OrderSender,
   selectCart,
   selectCartHasPickUp,
   selectCartItems,
@@ -21,7 +21,7 @@ import { AfterOrder } from '../placing/after-order';
 import { ChangedBasket } from '../placing/changed-basket';
 import { MassOrder } from '../placing/mass-order';
 import { NewPrices } from '../placing/new-prices';
-import { OrderPlacing } from '../placing/order-placing';
+import { CheckoutOrder } from '../placing/checkout-order';
 import { SoldOut } from '../placing/sold-out';
 import { KeptRemarks } from '../remarks/kept-remarks';
 
@@ -51,8 +51,8 @@ const selectShown = createSelector(
 export class CheckoutState implements OnDestroy {
   private readonly features = inject(FeaturesService);
   private readonly massOrder = inject(MassOrder);
-  private readonly orderPlacement = inject(OrderPlacement);
-  private readonly orderPlacing = inject(OrderPlacing);
+  private readonly orderSender = inject(OrderSender);
+  private readonly checkoutOrder = inject(CheckoutOrder);
   private readonly paymentChoice = inject(PaymentChoice);
   private readonly store = inject(Store);
 
@@ -63,7 +63,7 @@ export class CheckoutState implements OnDestroy {
   readonly shown = linkedSignal<Shown & { isOrdered: boolean }, Shown>({
     source: () => ({
       ...this.current(),
-      isOrdered: this.orderPlacement.isPressed() || this.isLeaving() || this.massOrder.placed().length > 0,
+      isOrdered: this.orderSender.isPressed() || this.isLeaving() || this.massOrder.placed().length > 0,
     }),
     computation: ({ isOrdered, ...current }, before) => (isOrdered && before ? before.value : current),
   }).asReadonly();
@@ -100,8 +100,8 @@ export class CheckoutState implements OnDestroy {
     inject(KeptRemarks);
     const afterOrder = inject(AfterOrder);
     this.massOrder.forget();
-    this.orderPlacing.isSeparateOrder.set(this.features.SplitOrderByMaximumWeightOnCheckout);
-    toObservable(this.orderPlacement.found)
+    this.checkoutOrder.isSeparateOrder.set(this.features.SplitOrderByMaximumWeightOnCheckout);
+    toObservable(this.orderSender.found)
       .pipe(firstTruthy(), takeUntilDestroyed())
       .subscribe((orders) => {
         this.isLeaving.set(true);

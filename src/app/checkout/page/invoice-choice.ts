@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
 import { TranslatePipe } from '@ngx-translate/core';
 import { RadioComponent } from '#app/ui/radio/radio';
-import { invoiceTypes, OrderPlacing } from '../placing/order-placing';
+import { invoiceTypes, CheckoutOrder } from '../placing/checkout-order';
 
 @Component({
   selector: 'kav-invoice-choice',
@@ -13,8 +13,8 @@ import { invoiceTypes, OrderPlacing } from '../placing/order-placing';
         <label
           kavRadio
           name="invoice-type"
-          [checked]="orderPlacing.invoiceType() === type"
-          (chosen)="orderPlacing.chosenInvoice.set(type)"
+          [checked]="checkoutOrder.invoiceType() === type"
+          (chosen)="checkoutOrder.chosenInvoice.set(type)"
         >
           {{ 'cart.summary-page.' + type + '-invoice' | translate }}
         </label>
@@ -33,6 +33,6 @@ import { invoiceTypes, OrderPlacing } from '../placing/order-placing';
   `,
 })
 export class InvoiceChoice {
-  protected readonly orderPlacing = inject(OrderPlacing);
+  protected readonly checkoutOrder = inject(CheckoutOrder);
   protected readonly types = invoiceTypes;
 }

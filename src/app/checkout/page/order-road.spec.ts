@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { ModeSwitch } from '#app/offline/index';
 import { PaymentChoice } from '#app/payments/index';
 import { startStore } from '../../../testing/store-test-bed';
-import { OrderPlacing } from '../placing/order-placing';
+import { CheckoutOrder } from '../placing/checkout-order';
 import { OrderSimulation } from '../placing/order-simulation';
 import { CheckoutReports } from './checkout-reports';
 import { CheckoutState } from './checkout-state';
@@ -29,7 +29,7 @@ it('orders at a new price with a press of its own, not with the rest of a double
     { provide: ModeSwitch, useValue: {} },
     { provide: CheckoutReports, useValue: { report: () => undefined } },
     { provide: CheckoutState, useValue: { offersPickUp: () => false } },
-    { provide: OrderPlacing, useValue: { createOrder, isUnderWay: () => false } },
+    { provide: CheckoutOrder, useValue: { createOrder, isUnderWay: () => false } },
     { provide: OrderSimulation, useValue: simulation },
     { provide: PaymentChoice, useValue: { isOffered: () => false } },
   );

@@ -12,7 +12,7 @@ import { ModalService } from '#app/ui/modals/modal-service';
 import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service';
 import { CheckoutReports } from './checkout-reports';
 import { CheckoutState } from './checkout-state';
-import { OrderPlacing } from '../placing/order-placing';
+import { CheckoutOrder } from '../placing/checkout-order';
 import { OrderSimulation } from '../placing/order-simulation';
 
 /** Phones and wide windows take the same road to an order, but for these. */
@@ -32,7 +32,7 @@ const differences = {
 @Injectable()
 export class OrderRoad {
   private readonly alertService = inject(AlertService);
-  private readonly orderPlacing = inject(OrderPlacing);
+  private readonly checkoutOrder = inject(CheckoutOrder);
   private readonly hasNetwork = inject(ConnectionService).hasNetwork;
   private readonly modeSwitch = inject(ModeSwitch);
   private readonly modalService = inject(ModalService);
@@ -57,7 +57,7 @@ export class OrderRoad {
     () => this.paymentChoice.isOffered() && (!this.isSimulated || this.rules().paysSimulatedOrders),
   );
   readonly isBusy = computed(
-    () => this.isAsking() || this.simulation.isRunning() || this.orderPlacing.isUnderWay(),
+    () => this.isAsking() || this.simulation.isRunning() || this.checkoutOrder.isUnderWay(),
   );
 
   async goOn(): Promise<void> {
@@ -73,14 +73,14 @@ export class OrderRoad {
     if (this.rules().reportsPress) this.reports.report(2);
     if (!(await this.isPaymentSettled())) return;
     if (this.simulation.isDue() && !(await this.simulation.start())) return this.letRead();
-    this.orderPlacing.createOrder();
+    this.checkoutOrder.createOrder();
     if (!this.rules().keepsSimulation) this.simulation.reset();
   }
 
   private async offerOfflineOrder(): Promise<void> {
     if (this.state.isMassOrder()) return this.alertService.error(null, false, 'checkout.refused.offline');
-    if (this.orderPlacing.obstacle() || !(await this.isPaymentSettled())) return;
-    const request = this.paymentHandOff.needsNetwork() ? null : this.orderPlacing.offlineRequest();
+    if (this.checkoutOrder.obstacle() || !(await this.isPaymentSettled())) return;
+    const request = this.paymentHandOff.needsNetwork() ? null : this.checkoutOrder.offlineRequest();
     this.modalService.toggleModal(ModalId.offlineNotification, true, { request });
   }
 

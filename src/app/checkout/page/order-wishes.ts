@@ -6,7 +6,7 @@ import { DayChoice } from '../delivery/day-choice';
 import { Delivery } from '../delivery/delivery';
 import { DeliveryDay } from '../delivery/delivery-day';
 import { ShipmentChoice } from '../delivery/shipment-choice';
-import { OrderPlacing } from '../placing/order-placing';
+import { CheckoutOrder } from '../placing/checkout-order';
 import { DeliveryNotes } from '../remarks/delivery-notes';
 import { RemarksForm } from '../remarks/remarks-form';
 import { CheckoutState } from './checkout-state';
@@ -34,7 +34,7 @@ import { OrderRoad } from './order-road';
       <kav-shipment-choice />
     }
     @if (state.showsDelivery()) {
-      @if (orderPlacing.asksForInvoice) {
+      @if (checkoutOrder.asksForInvoice) {
         <kav-invoice-choice />
       }
       <kav-delivery [customerPickUpEnabled]="state.offersPickUp()" />
@@ -52,8 +52,8 @@ import { OrderRoad } from './order-road';
           <span>{{ 'cart.summary-page.separate-text' | translate }}</span>
           <kav-switch
             [label]="'cart.summary-page.separate-text' | translate"
-            [value]="orderPlacing.isSeparateOrder()"
-            (valueChanged)="orderPlacing.isSeparateOrder.set($event)"
+            [value]="checkoutOrder.isSeparateOrder()"
+            (valueChanged)="checkoutOrder.isSeparateOrder.set($event)"
           />
         </div>
       }
@@ -81,7 +81,7 @@ import { OrderRoad } from './order-road';
 })
 export class OrderWishes {
   protected readonly day = inject(DeliveryDay);
-  protected readonly orderPlacing = inject(OrderPlacing);
+  protected readonly checkoutOrder = inject(CheckoutOrder);
   protected readonly road = inject(OrderRoad);
   protected readonly state = inject(CheckoutState);
 }

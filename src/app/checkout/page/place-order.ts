@@ -15,7 +15,7 @@ import { ScreenDimensionService } from '#app/ui/screen/screen-dimension-service'
 import { DeliveryDay } from '../delivery/delivery-day';
 import { MassOrder } from '../placing/mass-order';
 import type { Obstacle } from '../placing/obstacles';
-import { OrderPlacing } from '../placing/order-placing';
+import { CheckoutOrder } from '../placing/checkout-order';
 import { OrderSimulation } from '../placing/order-simulation';
 import { CheckoutState } from './checkout-state';
 import { CreditNotes } from './credit-notes';
@@ -71,7 +71,7 @@ const ofDelivery: readonly Obstacle[] = ['date-missing', 'order-number-missing',
   host: { class: 'order-total-foot' },
 })
 export class PlaceOrder {
-  private readonly orderPlacing = inject(OrderPlacing);
+  private readonly checkoutOrder = inject(CheckoutOrder);
   private readonly settings = inject(Store).selectSignal(selectStoreSettings);
   private readonly simulation = inject(OrderSimulation);
   private readonly isServerFailing = inject(Store).selectSignal(selectCartOrFfcFailing);
@@ -104,9 +104,9 @@ export class PlaceOrder {
   /** Without a network, a press offers to go on without it. */
   private readonly waitsForServer = computed(() => this.isSaving() && this.hasNetwork());
   protected readonly obstacle = computed(() => {
-    if (this.orderPlacing.isAsking()) return 'order-unknown';
+    if (this.checkoutOrder.isAsking()) return 'order-unknown';
     if (!this.isKnown() || this.road.isBusy() || this.day.isLoading()) return null;
-    const obstacle = this.orderPlacing.obstacle();
+    const obstacle = this.checkoutOrder.obstacle();
     if (obstacle && !this.comesLater(obstacle)) return obstacle;
     return this.isServerFailing() && !this.simulation.isPassed() ? 'server-failing' : null;
   });
@@ -132,7 +132,7 @@ export class PlaceOrder {
   protected readonly caption = computed(() => {
     if (this.waitsForServer()) return 'checkout.saving';
     if (this.simulation.isRunning()) return 'checkout.simulating';
-    if (this.orderPlacing.isUnderWay()) return 'shared.loader.create-order';
+    if (this.checkoutOrder.isUnderWay()) return 'shared.loader.create-order';
     if (this.simulation.isDue()) return 'cart.summary-page.calculate-tax-button';
     if (!this.state.isMassOrder()) return 'cart.summary-page.place-order-button';
     return 'cart.summary-page.orders-button-mou';

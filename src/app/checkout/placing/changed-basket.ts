@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
 import type { Cart } from '#app/api/carts/types';
-import { isUndeliverable, OrderPlacement, selectSettledCart } from '#app/cart/index';
+import { isUndeliverable, OrderSender, selectSettledCart } from '#app/cart/index';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { selectModalEntry } from '#app/ui/modals/store/index';
 import { BasketNews } from './basket-news';
@@ -12,7 +12,7 @@ import { BasketNews } from './basket-news';
 @Injectable()
 export class ChangedBasket {
   private readonly news = inject(BasketNews);
-  private readonly placement = inject(OrderPlacement);
+  private readonly orderSender = inject(OrderSender);
   private readonly store = inject(Store);
   private readonly translateService = inject(TranslateService);
   /** That the customer has changed it himself, in another tab. */
@@ -30,9 +30,9 @@ export class ChangedBasket {
     const { seen } = this;
     this.seen = cart;
     // A press tells it itself, and takes its own lines out.
-    const isTold = this.placement.isUnderWay() || this.warning()?.isOpened;
+    const isTold = this.orderSender.isUnderWay() || this.warning()?.isOpened;
     if (seen?.id !== cart.id || !cart.items.length || isTold) return;
-    const changed = this.placement.changesBetween(seen, cart).filter((line) => !isUndeliverable(line));
+    const changed = this.orderSender.changesBetween(seen, cart).filter((line) => !isUndeliverable(line));
     const names = [...new Set(changed.flatMap(({ name }) => name ?? []))];
     if (names.length)
       this.news.tell('changed', this.translateService.instant('checkout.changed', { names }) as string);

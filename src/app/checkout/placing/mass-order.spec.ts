@@ -2,7 +2,7 @@ import { HttpTestingController } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import type { Cart, CreateOrderRequest } from '#app/api/carts/types';
-import { cartFetched, OrderPlacement } from '#app/cart/index';
+import { cartFetched, OrderSender } from '#app/cart/index';
 import { shownAlert } from '../../../testing/shown-alert';
 import { startStore } from '../../../testing/store-test-bed';
 import { MassOrder } from './mass-order';
@@ -55,7 +55,7 @@ describe('MassOrder', () => {
 
   it('places what can be had, says why the rest cannot, and keeps only that for the next attempt', async () => {
     const answer = firstValueFrom(massOrder.place());
-    TestBed.inject(OrderPlacement).press();
+    TestBed.inject(OrderSender).press();
     validate('B');
     http.expectOne(cartPath).flush(cart);
     http.expectOne(({ url }) => url.endsWith('/orders/latest')).flush([]);

@@ -3,13 +3,7 @@ import { Store } from '@ngrx/store';
 import { catchError, defer, map, Observable, of, switchMap, tap } from 'rxjs';
 import { KavApiCartsService, KavApiCartsServiceV2 } from '#app/api/carts/client';
 import type { CreateOrderResponse, PurchaseOrderValidationResult } from '#app/api/carts/types';
-import {
-  CartService,
-  OrderPlacement,
-  PurchaseOrderNews,
-  selectCart,
-  selectCartRemarks,
-} from '#app/cart/index';
+import { CartService, OrderSender, PurchaseOrderState, selectCart, selectCartRemarks } from '#app/cart/index';
 import { AlertService } from '#app/core/messages/alert-service';
 import { keepPurchaseOrders, purchaseOrdersOf } from './order-request';
 
@@ -31,8 +25,8 @@ export class MassOrder {
   private readonly cartService = inject(CartService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly kavApiCartsServiceV2 = inject(KavApiCartsServiceV2);
-  private readonly orderPlacement = inject(OrderPlacement);
-  private readonly news = inject(PurchaseOrderNews);
+  private readonly orderSender = inject(OrderSender);
+  private readonly purchaseOrderState = inject(PurchaseOrderState);
   private readonly store = inject(Store);
   private readonly cart = this.store.selectSignal(selectCart);
   private readonly remarks = this.store.selectSignal(selectCartRemarks);
@@ -54,7 +48,7 @@ export class MassOrder {
 
   constructor() {
     // Somebody has renamed a purchase order, so nothing is known of them any more.
-    this.news.renamed$.subscribe(() => this.forget());
+    this.purchaseOrderState.renamed$.subscribe(() => this.forget());
   }
 
   /** True: nothing speaks against any of them, so they can be sent like every order. Else it has done its part. */
@@ -69,7 +63,7 @@ export class MassOrder {
       ),
     );
     return this.cartService.afterPendingChanges(validation).pipe(
-      tap((answers) => this.news.validated.set(answers)),
+      tap((answers) => this.purchaseOrderState.validated.set(answers)),
       switchMap((answers) =>
         answers.every(({ succeeded }) => succeeded)
           ? of(true)
@@ -84,8 +78,8 @@ export class MassOrder {
 
   forget(): void {
     this.results.set([]);
-    this.news.placed.set([]);
-    this.news.validated.set([]);
+    this.purchaseOrderState.placed.set([]);
+    this.purchaseOrderState.validated.set([]);
   }
 
   private placeAccepted(answers: readonly PurchaseOrderValidationResult[]): Observable<unknown> {
@@ -94,7 +88,7 @@ export class MassOrder {
       .map(({ purchaseOrderNumber }) => purchaseOrderNumber);
     // Without a single wanted one, the server would order the whole cart.
     const orders: Observable<Partial<CreateOrderResponse>> = accepted.length
-      ? this.orderPlacement.place(
+      ? this.orderSender.place(
           defer(() =>
             this.kavApiCartsService.createOrders({
               body: {
@@ -134,7 +128,7 @@ export class MassOrder {
       reasons: succeeded ? errors : newErrors.map(({ description = '' }) => description),
     }));
     this.results.set([...this.placed(), ...results]);
-    this.news.placed.set(this.placed());
+    this.purchaseOrderState.placed.set(this.placed());
     keepPurchaseOrders(this.refused().map(({ purchaseOrderNumber }) => purchaseOrderNumber));
   }
 }

@@ -7,7 +7,7 @@ import type { CartValidationResult } from '#app/api/carts/types';
 import {
   cartPending,
   OrderCreationService,
-  OrderPlacement,
+  OrderSender,
   selectCartItems,
   selectCartRemarks,
 } from '#app/cart/index';
@@ -34,7 +34,7 @@ export class OrderSimulation {
   private readonly orderCreationService = inject(OrderCreationService);
   private readonly store = inject(Store);
   private readonly configuration = inject(ConfigurationService).getCurrentConfiguration();
-  private readonly placement = inject(OrderPlacement);
+  private readonly orderSender = inject(OrderSender);
   private readonly lines = this.store.selectSignal(selectCartItems);
   private readonly remarks = this.store.selectSignal(selectCartRemarks);
   private readonly running = signal(false);
@@ -72,7 +72,7 @@ export class OrderSimulation {
     this.reset();
     effect(() => {
       const isOutdated = this.simulated() !== null && this.simulated() !== this.basket();
-      if (!isOutdated || this.placement.isPressed()) return;
+      if (!isOutdated || this.orderSender.isPressed()) return;
       this.isWaived.set(false);
       untracked(() => this.reset());
     });

@@ -14,7 +14,7 @@ import {
   cartPromoErrorClear,
   cartUpdateItems,
   isMassOrder,
-  OrderPlacement,
+  OrderSender,
   selectCart,
   selectCartError,
   selectCartRemarks,
@@ -25,7 +25,7 @@ import { AlertService } from '#app/core/messages/alert-service';
 import { StoreService } from '#app/core/store/store-service';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { AfterOrder } from './after-order';
-import { OrderPlacing } from './order-placing';
+import { CheckoutOrder } from './checkout-order';
 import { orderRequest, purchaseOrdersOf } from './order-request';
 import { readRefusal } from './refusals';
 
@@ -38,8 +38,8 @@ export class PlacingEffects {
   private readonly features = inject(FeaturesService);
   private readonly kavApiCartsService = inject(KavApiCartsService);
   private readonly modalService = inject(ModalService);
-  private readonly orderPlacement = inject(OrderPlacement);
-  private readonly orderPlacing = inject(OrderPlacing);
+  private readonly orderSender = inject(OrderSender);
+  private readonly checkoutOrder = inject(CheckoutOrder);
   private readonly storeService = inject(StoreService);
   private readonly telemetry = inject(AppInsightsService);
 
@@ -51,7 +51,7 @@ export class PlacingEffects {
         const separates = isSeveral ? action.payload : undefined;
         const maySplit = isSeveral || this.features.SplitOrdersByPromotionWhenCheckout;
         const request = defer(() => this.send(maySplit, separates));
-        return this.orderPlacement.place(request, { isSeveral: maySplit }).pipe(
+        return this.orderSender.place(request, { isSeveral: maySplit }).pipe(
           mergeMap((answer) => {
             const { orders = [], succeeded } = answer;
             if (succeeded) return this.goOn(orders, isSeveral);
@@ -63,7 +63,7 @@ export class PlacingEffects {
             this.alertService.error(null, false, 'checkout.refused.not-sent');
             return of(cartOrderPlacementError());
           }),
-          finalize(() => this.orderPlacing.end()),
+          finalize(() => this.checkoutOrder.end()),
         );
       }),
     ),
@@ -86,7 +86,7 @@ export class PlacingEffects {
       this.storeService.getSelector(selectCartError),
     );
     if (!maySplit) {
-      const invoiceType = this.orderPlacing.invoiceType();
+      const invoiceType = this.checkoutOrder.invoiceType();
       return this.kavApiCartsService.createOrder({ body: { ...body, ...(invoiceType && { invoiceType }) } });
     }
     const purchaseOrders = isMassOrder(cart.items) ? purchaseOrdersOf(cart.items, remarks) : [];

@@ -16,7 +16,7 @@ import { settingsWith } from '../../../testing/settings-with';
 import { shownAlert } from '../../../testing/shown-alert';
 import { read, startStore } from '../../../testing/store-test-bed';
 import { findObstacle, Obstacle, OrderSituation } from './obstacles';
-import { OrderPlacing } from './order-placing';
+import { CheckoutOrder } from './checkout-order';
 import { PlacingEffects } from './placing-effects';
 
 const orderPath = '/storefrontapi/kav/cart/order';
@@ -25,7 +25,7 @@ const lager = { id: 'l-1', productId: 'lager', quantity: 24, validationErrors: [
 describe('placing an order from the checkout', () => {
   let store: Store;
   let http: HttpTestingController;
-  let placing: OrderPlacing;
+  let placing: CheckoutOrder;
   const cart = { id: 'cart-1', isValid: true, items: [lager] } as unknown as Cart;
   const cartPath = '/storefrontapi/kav/cart';
   const expectOrder = () => {
@@ -43,7 +43,7 @@ describe('placing an order from the checkout', () => {
     ({ store, http } = startStore(provideEffects(PlacingEffects)));
     store.dispatch(settingsFetched(settingsWith()));
     store.dispatch(cartFetched(cart));
-    placing = TestBed.inject(OrderPlacing);
+    placing = TestBed.inject(CheckoutOrder);
   });
 
   it('keeps the choice of an invoice for the same user, and for no other', () => {

@@ -4,7 +4,7 @@ import { Store } from '@ngrx/store';
 import { TranslateService } from '@ngx-translate/core';
 import { filter, switchMap } from 'rxjs';
 import type { LineItem } from '#app/api/carts/types';
-import { OrderPlacement, selectUndeliverableLines } from '#app/cart/index';
+import { OrderSender, selectUndeliverableLines } from '#app/cart/index';
 import { ProductService } from '#app/catalog/index';
 import { BasketNews } from './basket-news';
 
@@ -12,13 +12,13 @@ import { BasketNews } from './basket-news';
 @Injectable()
 export class SoldOut {
   private readonly news = inject(BasketNews);
-  private readonly placement = inject(OrderPlacement);
+  private readonly orderSender = inject(OrderSender);
   private readonly translateService = inject(TranslateService);
   private readonly undeliverable = inject(Store).selectSignal(selectUndeliverableLines);
 
   /** While an order is on its way, its lines stay as they were sent. */
   private readonly lines = computed(() =>
-    this.placement.isUnderWay() || this.placement.found() ? [] : this.undeliverable(),
+    this.orderSender.isUnderWay() || this.orderSender.found() ? [] : this.undeliverable(),
   );
   /** The server may refuse to let go of them. */
   private readonly dropped = new Set<string>();

@@ -9,7 +9,7 @@ import { ButtonComponent } from '#app/ui/button/button';
 import { Icon } from '#app/ui/icon/icon';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { OrderPlacing } from '../placing/order-placing';
+import { CheckoutOrder } from '../placing/checkout-order';
 import { ExternalValidation } from './external-validation';
 
 /** What the back office has against the cart. Mere warnings leave the choice to the user. */
@@ -66,7 +66,7 @@ export class CartWarnings {
   readonly messages = input.required<readonly CartValidationMessage[]>();
 
   private readonly modalService = inject(ModalService);
-  private readonly orderPlacing = inject(OrderPlacing);
+  private readonly checkoutOrder = inject(CheckoutOrder);
   private readonly router = inject(Router);
 
   protected readonly tellsOnlyCode = inject(OPCO_CONFIGURATION).options.externalValidationTemplate;
@@ -85,6 +85,6 @@ export class CartWarnings {
 
   protected orderAllTheSame(): void {
     this.modalService.toggleModal(ModalId.cartValidation, false);
-    this.orderPlacing.createOrder(true);
+    this.checkoutOrder.createOrder(true);
   }
 }

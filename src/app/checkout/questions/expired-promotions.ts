@@ -8,7 +8,7 @@ import { ButtonComponent } from '#app/ui/button/button';
 import type { ClosingContent } from '#app/ui/modals/modal-definition';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
-import { OrderPlacing } from '../placing/order-placing';
+import { CheckoutOrder } from '../placing/checkout-order';
 
 const kinds: Record<string, string> = {
   DiscountExpired: 'shared.modals.promotion-expiration.discount',
@@ -60,7 +60,7 @@ const kinds: Record<string, string> = {
 })
 export class ExpiredPromotions implements ClosingContent {
   private readonly modalService = inject(ModalService);
-  private readonly orderPlacing = inject(OrderPlacing);
+  private readonly checkoutOrder = inject(CheckoutOrder);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
   private readonly promoError = this.store.selectSignal(selectCartPromoError);
@@ -94,7 +94,7 @@ export class ExpiredPromotions implements ClosingContent {
   /** The order waits for the new cart by itself. */
   protected orderAllTheSame(): void {
     this.refresh();
-    this.orderPlacing.createOrder();
+    this.checkoutOrder.createOrder();
   }
 
   private refresh(): void {

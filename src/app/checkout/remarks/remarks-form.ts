@@ -21,7 +21,7 @@ import {
 import { phoneNumberHints } from '#app/ui/phone-number/phone-number-hints';
 import { StringLengthInformerComponent } from '#app/ui/string-length-informer/string-length-informer';
 import { asksForOrderNumber, selectOrderSituation } from '../placing/obstacles';
-import { OrderPlacing } from '../placing/order-placing';
+import { CheckoutOrder } from '../placing/checkout-order';
 
 const phonePrefix = '+84';
 const longestOrderNumber = 512;
@@ -87,7 +87,7 @@ const selectSurroundings = createSelector(
 })
 export class RemarksForm implements OnDestroy {
   private readonly isVietnam = inject(ConfigurationService).getCurrentConfiguration() === 'VN';
-  private readonly orderPlacing = inject(OrderPlacing);
+  private readonly checkoutOrder = inject(CheckoutOrder);
   private readonly store = inject(Store);
   private readonly surroundings = this.store.selectSignal(selectSurroundings);
 
@@ -154,7 +154,7 @@ export class RemarksForm implements OnDestroy {
       const number = this.phone();
       const isWrong = this.isPhoneWrong();
       untracked(() => {
-        this.orderPlacing.isPhoneWrong.set(isWrong);
+        this.checkoutOrder.isPhoneWrong.set(isWrong);
         const value = number && withPrefix(phonePrefix, number);
         if (!isWrong) this.store.dispatch(cartRemarksEdit({ field: 'receiverPhoneNumber', value }));
       });
@@ -162,6 +162,6 @@ export class RemarksForm implements OnDestroy {
   }
 
   ngOnDestroy(): void {
-    this.orderPlacing.isPhoneWrong.set(false);
+    this.checkoutOrder.isPhoneWrong.set(false);
   }
 }

@@ -4,14 +4,22 @@ import { globSync, readFileSync } from 'node:fs';
 const isNamed = (key: string) => /\bStorageKey\.|(^|\.|\w)(limits|Limits|keys)\.\w+$/.test(key);
 
 /** Each picks its key from `StorageKey` a line before. */
-const picking = ['storage-service.ts', 'last-reply.ts', 'handled-order.ts', 'ready-order-offers.ts'];
+const picking = [
+  'storage-service.ts',
+  'stored-signal.ts',
+  'last-reply.ts',
+  'handled-order.ts',
+  'ready-order-offers.ts',
+];
 
 it('names all that the client keeps in the browser; the rest would reach the next user', () => {
   const files = globSync('src/app/**/*.ts', { exclude: ['**/*.spec.ts'] });
   const writes = files
     .filter((file) => !picking.some((name) => file.endsWith(`/${name}`)))
     .flatMap((file) => {
-      const keys = readFileSync(file, 'utf8').matchAll(/torage(?:Service)?\.setItem\(\s*([^,]+),/g);
+      const keys = readFileSync(file, 'utf8').matchAll(
+        /(?:torage(?:Service)?\.setItem|storedSignal(?:<[^;]+?>)?)\(\s*([^,]+),/g,
+      );
       return [...keys].map(([, key = '']) => ({ file, key }));
     });
   expect(writes.length).toBeGreaterThan(50);

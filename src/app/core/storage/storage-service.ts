@@ -1,14 +1,21 @@
 import { Service } from '@angular/core';
-import { BehaviorSubject } from 'rxjs';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { BehaviorSubject, fromEvent } from 'rxjs';
 import { StorageKey } from '#app/core/config/storage-key';
 
 /**
- * Local storage with a stream for each key. Values are JSON here: keys that peers read as plain text
+ * Local storage with a stream for each key, which also hears of other tabs. Values are JSON here: keys that peers read as plain text
  * ("user_type", "rememberMe") are written with localStorage directly.
  */
 @Service()
 export class StorageService {
   private readonly streams = new Map<string, BehaviorSubject<unknown>>();
+
+  constructor() {
+    fromEvent<StorageEvent>(window, 'storage')
+      .pipe(takeUntilDestroyed())
+      .subscribe(({ key }) => key && this.streams.get(key)?.next(readJson(key as StorageKey)));
+  }
 
   setItem<Value>(key: StorageKey, value: Value): BehaviorSubject<Value> {
     localStorage.setItem(key, JSON.stringify(value));

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { CookiesService } from './cookies-service';
 import { readJsonListOrCreate, StorageService } from './storage-service';
+import { storedSignal } from './stored-signal';
 
 describe('StorageService', () => {
   it('keeps one stream for each key, which follows writes and removals', () => {
@@ -13,6 +14,18 @@ describe('StorageService', () => {
     storage.removeItem('offline_cart');
     expect(seen).toEqual([null, { items: 1 }, null]);
     expect(localStorage.getItem('offline_cart')).toBeNull();
+  });
+
+  it('shows what other tabs write, and tells a moment earlier who asks', () => {
+    const names = TestBed.runInInjectionContext(() => storedSignal<string[]>('kav-tutorials', []));
+    names.set(['own']);
+    expect(names()).toEqual(['own']);
+    localStorage.setItem('kav-tutorials', '["theirs"]');
+    expect([names(), names.now()]).toEqual([['own'], ['theirs']]);
+    dispatchEvent(new StorageEvent('storage', { key: 'kav-tutorials', newValue: '["theirs"]' }));
+    expect(names()).toEqual(['theirs']);
+    TestBed.inject(StorageService).removeItem('kav-tutorials');
+    expect(names()).toEqual([]);
   });
 
   it('creates an empty list where there is none', () => {

@@ -8,7 +8,8 @@ import { selectUserContact } from '#app/core/auth-state/selectors';
 import { selectHeaderLogo } from '#app/core/cms-images/cms-images';
 import { StorageKey } from '#app/core/config/storage-key';
 import { settingsToggleOnline } from '#app/core/settings/actions';
-import { StorageService } from '#app/core/storage/storage-service';
+import type { AppMode } from '#app/core/settings/app-mode';
+import { storedSignal } from '#app/core/storage/stored-signal';
 import { Footer, LegalAcceptance, SignOut } from '#app/layout/index';
 import { keepOutletInAddress } from '#app/outlet-and-depot/index';
 import { Icon } from '#app/ui/icon/icon';
@@ -28,9 +29,7 @@ import { DashboardService } from './dashboard-service';
 export class DashboardPage {
   private readonly router = inject(Router);
   private readonly store = inject(Store);
-  private readonly mode = toSignal(inject(StorageService).getItem<{ online: boolean }>(StorageKey.appMode), {
-    requireSync: true,
-  });
+  private readonly mode = storedSignal<AppMode | null>(StorageKey.appMode, null);
   private readonly items = toSignal(
     inject(DashboardService)
       .getDashboardItems()

@@ -3,18 +3,16 @@ import { catchError, Observable, of } from 'rxjs';
 import { KavApiMarketingService } from '#app/api/marketing/client';
 import type { SuggestedInsight } from '#app/api/marketing/types';
 import { StorageKey } from '#app/core/config/storage-key';
-import { StorageService } from '#app/core/storage/storage-service';
+import { storedSignal } from '#app/core/storage/stored-signal';
 
 /** Finds a trend or a promotion that fits a search, and none that the user has closed before. */
 @Injectable()
 export class InsightSuggestions {
   private readonly kavApiMarketingService = inject(KavApiMarketingService);
-  private readonly storageService = inject(StorageService);
-  private readonly closed = this.storageService.getItem<SuggestedInsight[]>(StorageKey.suggestedInsights);
+  private readonly closed = storedSignal<SuggestedInsight[]>(StorageKey.suggestedInsights, []);
 
   find(keyword: string): Observable<SuggestedInsight> {
-    const closed = this.closed.value ?? [];
-    const excludeIds = closed.flatMap(({ insight, promotion }) =>
+    const excludeIds = this.closed().flatMap(({ insight, promotion }) =>
       [insight, promotion].flatMap((item) => item?.id ?? []),
     );
     // Nobody has asked for it.
@@ -24,6 +22,6 @@ export class InsightSuggestions {
   }
 
   close(suggested: SuggestedInsight): void {
-    this.storageService.setItem(StorageKey.suggestedInsights, [...(this.closed.value ?? []), suggested]);
+    this.closed.set([...this.closed.now(), suggested]);
   }
 }

@@ -5,7 +5,7 @@ import type { Order } from '#app/api/orders/types';
 
 /** What happens to the purchase orders of an uploaded cart, for the checkout and the lists that show them. */
 @Service()
-export class PurchaseOrderNews {
+export class PurchaseOrderState {
   readonly placed = signal<readonly Pick<Order, 'number' | 'purchaseOrderNumber'>[]>([]);
   readonly validated = signal<readonly PurchaseOrderValidationResult[]>([]);
   /** What is known of a placement speaks of the old numbers. */

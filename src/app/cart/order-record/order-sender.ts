@@ -45,7 +45,7 @@ interface PlacementOptions {
 
 /** Turns one press into one order, which holds what the customer has seen. */
 @Service()
-export class OrderPlacement {
+export class OrderSender {
   private readonly cartLines = inject(CartLinesService);
   private readonly cartService = inject(CartService);
   private readonly completion = inject(OrderCompletion);
@@ -168,21 +168,21 @@ export class OrderPlacement {
         if (orders.length && (succeeded || record.isSeveral))
           return this.conclude(record, { ...answer, orders });
         // Which order it is, only the list of orders says then.
-        if (succeeded) return this.findAgain(record, null);
+        if (succeeded) return this.settleLost(record, null);
         // The browser repeats a request whose connection was cut, and the server then finds nothing left to order.
-        if (answer.errorCodes?.includes('NoLineItems')) return this.findAgain(record, answer);
+        if (answer.errorCodes?.includes('NoLineItems')) return this.settleLost(record, answer);
         this.records.strikeOff(record);
         return of(answer);
       }),
-      catchError((error: unknown) => this.findAgain(record, isAnswer(error) ? { succeeded: false } : null)),
+      catchError((error: unknown) => this.settleLost(record, isAnswer(error) ? { succeeded: false } : null)),
     );
   }
 
-  private findAgain(
+  private settleLost(
     record: OrderRecord,
     refusal: CreateOrderResponse | null,
   ): Observable<CreateOrderResponse> {
-    return this.completion.findAgain(record, refusal !== null).pipe(
+    return this.completion.settleLost(record, refusal !== null).pipe(
       switchMap((orders) => {
         if (!orders) return of(refusal ?? { succeeded: false });
         const succeeded = !isPart(record, orders);

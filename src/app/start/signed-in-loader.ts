@@ -49,7 +49,7 @@ const withoutOwnOutlet: UserType[] = [
 
 /** Loads what a signed-in user needs: first the user and the store settings, then the data of his type. */
 @Service()
-export class DataManager extends UserDataLoader {
+export class SignedInLoader extends UserDataLoader {
   private readonly actions$ = inject(Actions);
   private readonly alertService = inject(AlertService);
   private readonly clearCache = inject(ClearCacheService);

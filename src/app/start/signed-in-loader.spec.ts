@@ -20,7 +20,7 @@ import { isAppOnline } from '#app/core/settings/app-mode';
 import { selectFfcId, selectOnline } from '#app/core/settings/selectors';
 import { modalsReducer } from '#app/ui/modals/store/reducer';
 import { shownAlert } from '../../testing/shown-alert';
-import { DataManager } from './data-manager';
+import { SignedInLoader } from './signed-in-loader';
 import { UserLoads } from './user-loads';
 
 const userPath = '/storefrontapi/kav/security/user';
@@ -29,14 +29,14 @@ const outlet = { id: 'out-1', outerId: 'SEM-1001' };
 const user = { id: 'u1', userName: 'ann', userType: 'Customer', outlet, contact: { outlet } };
 const settled = () => new Promise((done) => setTimeout(done));
 
-describe('DataManager', () => {
+describe('SignedInLoader', () => {
   const navigateByUrl = vi.fn(async () => true);
   const loads = { begin: vi.fn(), load: vi.fn(), toOnline: vi.fn() };
   let forgetReplies: ReturnType<typeof vi.fn>;
   let failure: LoadFailureService;
   let http: HttpTestingController;
   let isEnding: boolean;
-  let manager: DataManager;
+  let manager: SignedInLoader;
   let store: Store;
   let url: string;
 
@@ -79,7 +79,7 @@ describe('DataManager', () => {
     });
     failure = TestBed.inject(LoadFailureService);
     http = TestBed.inject(HttpTestingController);
-    manager = TestBed.inject(DataManager);
+    manager = TestBed.inject(SignedInLoader);
     store = TestBed.inject(Store);
   });
 

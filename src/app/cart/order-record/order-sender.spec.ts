@@ -17,7 +17,7 @@ import { cartFeatures } from '../features';
 import { cartInProgress, cartPending } from '../store/actions';
 import { selectCart } from '../store/selectors';
 import { OrderNotes } from './order-notes';
-import { OrderPlacement } from './order-placement';
+import { OrderSender } from './order-sender';
 import { OrderRecords } from './order-records';
 
 const order = 'POST cart/order';
@@ -49,16 +49,16 @@ describe('an order', () => {
 
   /** Null while there is nothing to go on with. The server may say something else than usual. */
   async function press(answer?: CreateOrderResponse): Promise<CreateOrderResponse | null | 'not sent'> {
-    const placement = TestBed.inject(OrderPlacement);
+    const sender = TestBed.inject(OrderSender);
     let result: CreateOrderResponse | null | 'not sent' = null;
-    placement.press();
+    sender.press();
     const request = TestBed.inject(KavApiCartsService).createOrder({ body: {} });
-    placement.place(request.pipe(map((usual) => answer ?? usual))).subscribe({
+    sender.place(request.pipe(map((usual) => answer ?? usual))).subscribe({
       next: (answer) => (result = answer),
       error: () => (result = 'not sent'),
     });
     await wait();
-    placement.release();
+    sender.release();
     return result;
   }
 
@@ -150,19 +150,15 @@ describe('an order', () => {
     server.fates.set(orders, 'refused').set(order, 'answer lost');
     await press();
     await open('u-2');
-    expect(TestBed.inject(OrderPlacement).isUnderWay()).toBe(false);
+    expect(TestBed.inject(OrderSender).isUnderWay()).toBe(false);
     await open();
     await wait(90_000);
-    expect(TestBed.inject(OrderPlacement).isUnderWay()).toBe(true);
+    expect(TestBed.inject(OrderSender).isUnderWay()).toBe(true);
     server.fates.clear();
     await wait(30_000);
     expect(told()).toMatchObject([{ outcome: 'order-arrived', numbers: ['CO1101'] }]);
-    expect(TestBed.inject(OrderPlacement).found()).toMatchObject([{ number: 'CO1101' }]);
-    expect([TestBed.inject(OrderPlacement).isUnderWay(), server.lines, server.placed]).toEqual([
-      false,
-      {},
-      1,
-    ]);
+    expect(TestBed.inject(OrderSender).found()).toMatchObject([{ number: 'CO1101' }]);
+    expect([TestBed.inject(OrderSender).isUnderWay(), server.lines, server.placed]).toEqual([false, {}, 1]);
   });
 
   it('that has never arrived can be placed again once the server cannot be at work on it any more', async () => {
@@ -170,7 +166,7 @@ describe('an order', () => {
     expect(await press()).toBeNull();
     server.fates.clear();
     await wait(55_000);
-    expect(TestBed.inject(OrderPlacement).isUnderWay()).toBe(true);
+    expect(TestBed.inject(OrderSender).isUnderWay()).toBe(true);
     await wait(10_000);
     expect(told()).toMatchObject([{ outcome: 'order-lost' }]);
     expect(await press()).toMatchObject({ succeeded: true });
@@ -179,13 +175,13 @@ describe('an order', () => {
 
   describe('that becomes several', () => {
     const pressForSeveral = async () => {
-      const placement = TestBed.inject(OrderPlacement);
+      const sender = TestBed.inject(OrderSender);
       const createOrders = TestBed.inject(KavApiCartsService).createOrders({ body: {} });
       let answer: CreateOrderResponse | null = null;
-      placement.press();
-      placement.place(createOrders, { isSeveral: true }).subscribe((next) => (answer = next));
+      sender.press();
+      sender.place(createOrders, { isSeveral: true }).subscribe((next) => (answer = next));
       await wait();
-      placement.release();
+      sender.release();
       return answer;
     };
 
@@ -278,7 +274,7 @@ describe('an order', () => {
       await wait(5000);
       expect(await press()).toBeNull();
       await wait();
-      expect(TestBed.inject(OrderPlacement).found()).toMatchObject([{ number: 'CO1101' }]);
+      expect(TestBed.inject(OrderSender).found()).toMatchObject([{ number: 'CO1101' }]);
       expect([server.lines, server.placed]).toEqual([{}, 1]);
     });
 
@@ -387,10 +383,10 @@ describe('an order', () => {
 
   it('is not the one that a failed press has brought into view', async () => {
     server.fates.set('GET cart', 'refused');
-    const placement = TestBed.inject(OrderPlacement);
+    const sender = TestBed.inject(OrderSender);
     const end = vi.fn();
-    placement.press();
-    placement.place(of()).subscribe({ complete: end, error: end });
+    sender.press();
+    sender.place(of()).subscribe({ complete: end, error: end });
     await wait(100);
     server.fates.clear();
     server.set('p-2', 20);
@@ -424,11 +420,11 @@ describe('an order', () => {
       { id: 'card', code: 'CARD', name: 'Card', paymentHandlingOrderPhase: 'Checkout' },
     ];
     const pay = TestBed.inject(KavApiCartsService).createOrder({ body: { paymentMethod: 'CARD' } });
-    const placement = TestBed.inject(OrderPlacement);
-    placement.press();
-    placement.place(pay).subscribe();
+    const sender = TestBed.inject(OrderSender);
+    sender.press();
+    sender.place(pay).subscribe();
     await wait();
-    placement.release();
+    sender.release();
     expect([isToBePaid('CO1101'), isToBePaid('CO1100')]).toEqual([true, false]);
     server.set('p-2', 20);
     await open();

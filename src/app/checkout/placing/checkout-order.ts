@@ -9,7 +9,7 @@ import {
   cartCreateOrders,
   cartErrorClear,
   isMassOrder,
-  OrderPlacement,
+  OrderSender,
   selectCart,
 } from '#app/cart/index';
 import { AppInsightsService, TelemetryEventName } from '#app/core/analytics/index';
@@ -32,14 +32,14 @@ type InvoiceType = (typeof invoiceTypes)[number];
 
 /** Turns a press on the button into one order, or into one for each supplier. */
 @Service()
-export class OrderPlacing {
+export class CheckoutOrder {
   private readonly cartValidation = inject(CartValidation);
   private readonly dayCheck = inject(DayCheck);
   private readonly currencyFormat = inject(CurrencyFormatPipe);
   private readonly features = inject(FeaturesService);
   private readonly loaderService = inject(LoaderService);
   private readonly massOrder = inject(MassOrder);
-  private readonly orderPlacement = inject(OrderPlacement);
+  private readonly orderSender = inject(OrderSender);
   private readonly paymentChoice = inject(PaymentChoice);
   private readonly store = inject(Store);
   private readonly telemetry = inject(AppInsightsService);
@@ -54,10 +54,10 @@ export class OrderPlacing {
 
   /** Without the network nobody can find out about an earlier order, and another basket can be ordered meanwhile. */
   readonly isUnderWay = computed(() =>
-    this.situation().isOnline ? this.orderPlacement.isUnderWay() : this.orderPlacement.isPressed(),
+    this.situation().isOnline ? this.orderSender.isUnderWay() : this.orderSender.isPressed(),
   );
   /** Nobody has answered the last order, and it may still arrive. */
-  readonly isAsking = computed(() => this.isUnderWay() && !this.orderPlacement.isPressed());
+  readonly isAsking = computed(() => this.isUnderWay() && !this.orderSender.isPressed());
   /** Drinks with and without alcohol become two orders. */
   readonly isSeparateOrder = signal(false);
   /** Only Cambodia asks for it. */
@@ -92,7 +92,7 @@ export class OrderPlacing {
   /** With true, the user has read what the back office says about the cart and orders all the same. */
   createOrder(acceptsWarnings = false): void {
     if (this.isUnderWay() || this.obstacle()) return;
-    this.orderPlacement.press();
+    this.orderSender.press();
     this.loaderService.setLoadingText(this.paymentChoice.waitingText());
     this.telemetry.startTrackingEvent(TelemetryEventName.OrderCreateResponseTime);
     this.telemetry.startTrackingEvent(TelemetryEventName.OrderCreateFullResponseTime);
@@ -126,7 +126,7 @@ export class OrderPlacing {
 
   end(): void {
     this.loaderService.clearLoadingText();
-    this.orderPlacement.release();
+    this.orderSender.release();
   }
 
   private check(acceptsWarnings: boolean): Observable<boolean> {

@@ -1,0 +1,28 @@
+import { computed, inject, type Signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import type { StorageKey } from '#app/core/config/storage-key';
+import { readJson, StorageService } from './storage-service';
+
+/** It hears of another tab a moment later, which is too late for whoever is about to change the value. */
+export interface StoredSignal<Value> extends Signal<Value> {
+  /** As the browser keeps it at this moment. */
+  now: () => Value;
+  /** Catches up at once. */
+  renew: () => void;
+  set: (value: Value) => void;
+}
+
+/** What the browser keeps under a key, and all its tabs share. */
+export function storedSignal<Value>(key: StorageKey, ifNone: Value): StoredSignal<Value> {
+  const storage = inject(StorageService);
+  const stream = storage.getItem<Value>(key);
+  const value = toSignal(stream, { requireSync: true });
+  return Object.assign(
+    computed(() => value() ?? ifNone),
+    {
+      now: () => readJson<Value>(key) ?? ifNone,
+      renew: () => stream.next(readJson<Value>(key)),
+      set: (next: Value) => void storage.setItem(key, next),
+    },
+  );
+}
