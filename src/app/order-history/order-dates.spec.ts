@@ -23,15 +23,3 @@ it.each<[string, Partial<Order>, string | null]>([
   expect(TestBed.inject(OrderDates).comingOn(placed)).toBe(said);
   vi.useRealTimers();
 });
-
-it.each<[boolean, string, Partial<Order>]>([
-  [false, 'today', { deliveryDate: day('2026-12-24'), estimatedDeliveryDate: day('2026-12-22') }],
-  [true, 'yesterday', { estimatedDeliveryDate: day('2026-12-23'), shippedDate: day('2026-12-24') }],
-  [true, 'when it was sent', { shippedDate: day('2026-12-23') }],
-  [false, 'some day', {}],
-])('says %s to whether the day is over of an order that comes %s', (isOver, _, order) => {
-  vi.setSystemTime('2026-12-24T18:00:00');
-  startStore();
-  expect(TestBed.inject(OrderDates).isDayOver(order as Order)).toBe(isOver);
-  vi.useRealTimers();
-});

@@ -68,12 +68,6 @@ export class OrderDates {
     return this.hasWeeks() ? this.dates.weekFormat(day) : writeDay(day, 'EEE d MMMM');
   }
 
-  /** Whether it should have come before today. One without a day comes when it has been sent. */
-  isDayOver({ deliveryDate, estimatedDeliveryDate, shippedDate }: Order): boolean {
-    const day = readDay([deliveryDate, estimatedDeliveryDate, shippedDate].find(isDateSet)?.value);
-    return day !== null && day < today();
-  }
-
   private hasWeeks(): boolean {
     return Boolean(
       this.storeService.getSelector(selectStoreSettings)?.preferredDeliveryDateAsWeekOnCheckoutPage,

@@ -32,7 +32,12 @@ it.each<
     lager,
     [3000, 2700, 45],
   ],
-  ['takes what the basket says of what it holds', {}, { ...lager, extendedPrice: 2020 }, [3000, 2020, 45]],
+  [
+    'leaves the price of the basket’s line to the basket',
+    {},
+    { ...lager, extendedPrice: 2020 },
+    [3000, 2700, 45],
+  ],
   ['counts one for a product that is not ordered yet', {}, { ...lager, quantity: 0 }, [1000, 900, 45]],
   ['rounds what a part of a package costs', {}, { ...lager, quantity: 0.0125 }, [13, 11, 45]],
   ['falls back to the list price', {}, { ...lager, salePrice: 0 }, [3000, 3000, 0]],

@@ -112,29 +112,19 @@ function catalogPrices(record: ProductRecord, context: PriceContext): ProductPri
   }
   if (unit) {
     // A truck has the price of one package, and holds hundreds.
-    const prices = inBasket(unit) ?? times(unit, unit.quantity || packagesInOne(record, context));
+    const prices = times(unit, unit.quantity || packagesInOne(record, context));
     const isExportList = configuration === 'QEL' && pageName === PageName.BRAND;
     return isExportList
       ? prices
       : { ...prices, baseUnitPrice: perBaseUnit(unit.salePrice, unit.basePackagesRatio) };
   }
-  const ofLine = catalogLists.includes(pageName) && !context.showsOnePackage && inBasket(record);
-  return { ...(ofLine || times(record, shownQuantity(record, context))), baseUnitPrice: ofPackage };
+  return { ...times(record, shownQuantity(record, context)), baseUnitPrice: ofPackage };
 }
 
 function shownQuantity({ quantity }: ProductRecord, { pageName, showsOnePackage }: PriceContext): number {
   if (showsOnePackage && catalogLists.includes(pageName)) return 1;
   return pageName === 'DistributorConfirmedOrderModal' ? quantity : quantity || 1;
 }
-
-/** What the server asks for all that the basket holds of it. */
-const inBasket = ({
-  extendedPrice,
-  listPrice,
-  quantity,
-}: Pick<ProductRecord, 'listPrice'> & { quantity?: number; extendedPrice?: number }):
-  ProductPrices | undefined =>
-  quantity && extendedPrice ? { listPrice: listPrice * quantity, actualPrice: extendedPrice } : undefined;
 
 const times = (price: Pick<ProductRecord, 'listPrice' | 'salePrice'>, quantity: number): ProductPrices => ({
   listPrice: price.listPrice * quantity,

@@ -6,12 +6,12 @@ import { type Order, OrderStatus } from '#app/api/orders/types';
 import { AnalyticService } from '#app/core/analytics/index';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectSettingsData } from '#app/core/settings/selectors';
-import { OrderDates, selectLatestOrder } from '#app/order-history/index';
+import { selectLatestOrder } from '#app/order-history/index';
 import { Icon } from '#app/ui/icon/icon';
 import { HomeOrders } from './home-orders';
 import { OrderLink } from './order-link';
 
-/** Tells that the latest order is on its way, until its day is over or the customer has closed it for good. */
+/** Tells that the latest order is on its way, until the customer has closed it for good. */
 @Component({
   selector: 'kav-order-banner',
   imports: [Icon, OrderLink, RouterLink, TranslatePipe],
@@ -53,16 +53,12 @@ export class OrderBanner {
   private readonly homeOrders = inject(HomeOrders);
   private readonly latestOrder = inject(Store).selectSignal(selectLatestOrder);
   private readonly settings = inject(Store).selectSignal(selectSettingsData);
-  private readonly orderDates = inject(OrderDates);
   private readonly closed = signal('');
   protected readonly analyticService = inject(AnalyticService);
 
   protected readonly order = computed(() => {
     const [order] = this.latestOrder();
-    const isNews =
-      order?.status === OrderStatus.OnTheWay &&
-      order.isInformationBannerClosed === false &&
-      !this.orderDates.isDayOver(order);
+    const isNews = order?.status === OrderStatus.OnTheWay && order.isInformationBannerClosed === false;
     return isNews && order.number !== this.closed() ? order : null;
   });
   protected readonly canTrack = computed(

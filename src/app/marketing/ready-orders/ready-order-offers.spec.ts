@@ -80,7 +80,8 @@ describe('ready orders', () => {
     expect(enter('Home', settings)).toHaveLength(1);
     const products = [expect.objectContaining({ id: 'p', quantity: 24 })];
     expect(toggleModal).toHaveBeenCalledWith('recommended-order', true, { products, location: 'Home' });
-    const next = new Date(2026, 4, 9).toISOString();
+    // The day in universal time on which 9 May begins here.
+    const next = new Date(2026, 4, 9).toISOString().slice(0, 10);
     expect(localStorage.getItem(dateKey)).toBe(next);
     vi.setSystemTime(Date.parse(next) - 1);
     expect(enter('Home', settings)).toHaveLength(0);
@@ -94,7 +95,7 @@ describe('ready orders', () => {
   it('come on the listing with the visit after the one that finds the date passed', () => {
     const settings = { ...recommends, productRecommendationInterval: 2 };
     expect(enter('plp', settings)).toHaveLength(1);
-    expect(localStorage.getItem(dateKey)).toBe(new Date(2026, 4, 9).toISOString());
+    expect(localStorage.getItem(dateKey)).toBe(new Date(2026, 4, 9).toISOString().slice(0, 10));
     vi.setSystemTime(new Date(2026, 4, 9));
     expect(enter('plp', settings)).toHaveLength(0);
     expect(enter('plp', settings)).toHaveLength(1);

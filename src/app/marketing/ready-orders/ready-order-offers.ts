@@ -84,5 +84,11 @@ function isDue(location: OfferingPage): boolean {
 }
 
 function wait(days: number): void {
-  if (days) localStorage.setItem(dateKey(), addDays(today(), days + 1).toISOString());
+  if (days)
+    localStorage.setItem(
+      dateKey(),
+      addDays(today(), days + 1)
+        .toISOString()
+        .slice(0, 10),
+    );
 }

@@ -16,7 +16,7 @@ import { TlpView } from './tlp-view';
         @if (view.isRunning(item) && !view.isPhaseDisplay()) {
           <span class="tag">{{ 'account.tlp.ongoing-month' | translate }}</span>
         }
-        <h3>{{ view.isPhaseDisplay() ? view.phase($index, item) : view.month(item.fromDate) }}</h3>
+        <h3>{{ view.isPhaseDisplay() ? view.phase($index, item) : view.month(item.toDate) }}</h3>
         <p>
           {{ 'account.tlp.tier-display' | translate }} <b>{{ item.displayTier }}</b>
         </p>

@@ -37,6 +37,6 @@ export class SalesProgress {
   protected subTitleOf(item: TlpTrackingItem, index: number): string {
     if (this.view.isPhaseDisplay()) return this.view.phase(index, item);
     const key = this.view.isRunning(item) ? 'sub-title-on-going' : 'sub-title';
-    return this.view.textOf(`account.tlp.volume-progress.${key}`, { date: this.view.month(item.fromDate) });
+    return this.view.textOf(`account.tlp.volume-progress.${key}`, { date: this.view.month(item.toDate) });
   }
 }

@@ -150,13 +150,16 @@ describe('QuantityInput', () => {
     expect([host.events, field().value]).toEqual([[['change', pieces]], shown]);
   });
 
-  it('goes from one crate back to half a one', async () => {
+  it.each([
+    ['half a one, where that is the second step', withParts, ['change', 12]],
+    ['none, where half a one is the only step', { ...lager, firstQuantityStep: 0.5 }, ['remove']],
+  ])('goes from one crate back to %s', async (_, product, event) => {
     await start((host) => {
-      host.product.set({ ...lager, firstQuantityStep: 0.5 });
+      host.product.set(product);
       host.quantity.set(1);
     });
     await press('minus');
-    expect(host.events).toEqual([['change', 12]]);
+    expect(host.events).toEqual([event]);
   });
 
   it('keeps a number whose dialog or page goes before the field is left', async () => {

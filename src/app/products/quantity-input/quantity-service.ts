@@ -11,13 +11,12 @@ export class QuantityService {
     return value < 1 ? 1 : value + 1;
   }
 
-  /** The same way back: below the first step there is nothing. */
+  /** Nothing follows below the first step. */
   decrementQuantityValue(value: number, first?: number, second?: number): number {
     if (!first) return value - 1;
     if (value === first) return 0;
-    if (value === second) return first;
-    if (value < first || value - 1 >= first) return value - 1;
-    return second && second < value ? second : first;
+    if (value === 1 && second && second < 1) return second;
+    return value === second ? first : value - 1;
   }
 
   /** Two and a half cases of 24 are 2.5 and 60 pieces; a quarter of one is "1/4" and 6. */
