@@ -1,3 +1,4 @@
+export { keepNewsFresh } from './keep-news-fresh';
 export { MarketingService } from './marketing-service';
 export { Countdown } from './countdown/countdown';
 export { carouselsPending } from './carousels/actions';

@@ -1,7 +1,7 @@
-import { DestroyRef, inject, type Signal, signal, type WritableSignal } from '@angular/core';
+import { DestroyRef, inject, type Signal } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { PeriodCriteria } from '#app/order-history/index';
-import { keepFresh } from '#app/ui/keep-fresh';
+import { keepUsual } from '#app/ui/paged-list/keep-usual';
 import { PagedList } from '#app/ui/paged-list/paged-list';
 import { type Page, pageSize } from './account-documents';
 
@@ -19,22 +19,6 @@ export interface SearchedDocuments<Row, Criteria> extends Source<Row, Criteria> 
   criteria: Signal<Criteria>;
   list: PagedList<Row>;
   show: (criteria: Criteria) => void;
-}
-
-/** What a page asks for. While that is the usual period, it goes along with the days of a page that stays open. */
-export function keepUsual<Criteria>(
-  usual: () => Criteria,
-  renew: () => void,
-): { first: Signal<Criteria>; criteria: WritableSignal<Criteria> } {
-  const first = signal(usual());
-  const criteria = signal(first());
-  keepFresh(() => {
-    const isUsual = criteria() === first();
-    first.set(usual());
-    if (isUsual) criteria.set(first());
-    renew();
-  });
-  return { first: first.asReadonly(), criteria };
 }
 
 /** The documents that a page shows, for as long as it stands. */

@@ -110,7 +110,7 @@ export class MainPage {
     if (!this.store.selectSignal(selectLatestOrderIsNew)()) this.store.dispatch(ordersLastPending());
     // They come with the sign-in; each visit is another try.
     if (this.store.selectSignal(selectWidgetsHaveFailed)()) this.store.dispatch(widgetsPending());
-    keepFresh(() => this.store.dispatch(ordersLastPending()));
+    keepFresh(() => this.load());
   }
 
   protected load(): void {

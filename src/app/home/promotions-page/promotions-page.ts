@@ -4,7 +4,6 @@ import { Router, Scroll } from '@angular/router';
 import { createSelector, Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { filter } from 'rxjs';
-import { ClearCacheService } from '#app/api/cache/clear-cache-service';
 import { cachedPaths } from '#app/api/paths';
 import type { FulfillmentCenter } from '#app/api/fulfillment-centers/types';
 import type { Product } from '#app/api/catalog/types';
@@ -17,6 +16,7 @@ import { readJson } from '#app/core/storage/storage-service';
 import { OfflineNotice } from '#app/offline/index';
 import { BasePage, NewOrderLink, PageContent, PageSidebar } from '#app/layout/index';
 import {
+  keepNewsFresh,
   promotionsPendingFromCenter,
   selectPromotionsFetched,
   selectPromotionsHaveFailed,
@@ -26,7 +26,6 @@ import {
 import { AlertComponent } from '#app/ui/alert/alert';
 import { OrderingFromPage, ProductDialog } from '#app/products/index';
 import { BackButton } from '#app/ui/back-button/back-button';
-import { keepFresh } from '#app/ui/keep-fresh';
 import { ModalComponent } from '#app/ui/modals/modal/modal';
 import { Question } from '#app/ui/modals/question/question';
 import { EmptyState } from '#app/ui/empty-state/empty-state';
@@ -63,7 +62,6 @@ const selectHoldsConsignment = createSelector(selectCart, holdsConsignment);
   styleUrl: './promotions.css',
 })
 export class PromotionsPage {
-  private readonly clearCacheService = inject(ClearCacheService);
   private readonly document = inject(DOCUMENT);
   private readonly router = inject(Router);
   private readonly store = inject(Store);
@@ -88,7 +86,7 @@ export class PromotionsPage {
     // Where the client opens with this page, its start asks for them too.
     const isFirst = !this.router.currentNavigation()?.previousNavigation;
     if (!isFirst || !(this.isPending() || this.isLoaded())) this.load();
-    keepFresh(() => void this.renew());
+    keepNewsFresh(cachedPaths.promotions, () => this.load());
     effect(() => {
       // The reason why nothing can be ordered stands at the top.
       if (this.isConsignment()) this.document.defaultView?.scrollTo({ top: 0 });
@@ -101,14 +99,6 @@ export class PromotionsPage {
       this.document.getElementById(this.code() ?? '')?.scrollIntoView();
       arriving.destroy();
     });
-  }
-
-  /** Offers end at midnight, but the background worker answers for an hour with those that it has. */
-  private async renew(): Promise<void> {
-    await this.clearCacheService.deleteCacheByAPIUrl([
-      { dataGroupName: 'performance', url: cachedPaths.promotions },
-    ]);
-    this.load();
   }
 
   protected load(): void {

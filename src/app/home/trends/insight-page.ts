@@ -3,6 +3,7 @@ import { DomSanitizer } from '@angular/platform-browser';
 import { Router, RouterLink } from '@angular/router';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
+import { cachedPaths } from '#app/api/paths';
 import type { Product } from '#app/api/catalog/types';
 import { selectChosenLines } from '#app/cart/index';
 import { CartSidebar } from '#app/cart-pages/index';
@@ -12,6 +13,7 @@ import { selectOnline } from '#app/core/settings/selectors';
 import { BasePage, PageContent, PageSidebar } from '#app/layout/index';
 import {
   insightsPending,
+  keepNewsFresh,
   selectInsights,
   selectInsightsFetched,
   selectInsightsHaveFailed,
@@ -77,6 +79,7 @@ export class InsightPage {
   });
 
   constructor() {
+    if (this.hasArticles) keepNewsFresh(cachedPaths.insights, () => this.load());
     const isOnline = this.store.selectSignal(selectOnline);
     // The list says why there is no article.
     effect(() => void (isOnline() || this.router.navigateByUrl('/trends', { replaceUrl: true })));

@@ -1,12 +1,14 @@
 import { Component, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
+import { cachedPaths } from '#app/api/paths';
 import { FeaturesService } from '#app/core/features/features-service';
 import { selectOnline } from '#app/core/settings/selectors';
 import { OfflineNotice } from '#app/offline/index';
 import { BasePage, NewOrderLink, PageContent } from '#app/layout/index';
 import {
   insightsPending,
+  keepNewsFresh,
   selectInsights,
   selectInsightsHaveFailed,
   selectInsightsPending,
@@ -73,7 +75,9 @@ export class InsightsPage {
   protected readonly isPending = this.store.selectSignal(selectInsightsPending);
 
   constructor() {
-    if (inject(FeaturesService).Insights) this.load();
+    if (!inject(FeaturesService).Insights) return;
+    this.load();
+    keepNewsFresh(cachedPaths.insights, () => this.load());
   }
 
   protected load(): void {

@@ -7,6 +7,7 @@ import {
   linkedSignal,
   output,
   signal,
+  untracked,
 } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
@@ -55,8 +56,11 @@ export class OrderFilters<Criteria extends PeriodCriteria> {
   protected readonly isWide = inject(ScreenDimensionService).upLg;
   protected readonly locale = inject(CalendarHelperService).getLocale();
   protected readonly isOpen = signal(false);
-  /** What is chosen in the dialog and not applied yet. */
-  protected readonly pending = linkedSignal(() => this.criteria());
+  /** What is chosen in the dialog and not applied yet. The list below may renew itself meanwhile. */
+  protected readonly pending = linkedSignal({
+    source: this.isOpen,
+    computation: () => untracked(this.criteria),
+  });
 
   protected readonly period = computed(() => rangeOf(this.criteria()));
   protected readonly pendingPeriod = computed(() => rangeOf(this.pending()));
@@ -94,13 +98,9 @@ export class OrderFilters<Criteria extends PeriodCriteria> {
     if (criteria !== this.criteria()) this.changed.emit(criteria);
   }
 
-  protected open(): void {
-    this.pending.set(this.criteria());
-    this.isOpen.set(true);
-  }
-
   protected apply(): void {
+    const chosen = this.pending();
     this.isOpen.set(false);
-    this.changed.emit(this.pending());
+    this.changed.emit(chosen);
   }
 }

@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { map, tap } from 'rxjs';
@@ -13,6 +13,7 @@ import { BackButton } from '#app/ui/back-button/back-button';
 import { ModalId } from '#app/ui/modals/modal-id';
 import { ModalService } from '#app/ui/modals/modal-service';
 import { ListEnd } from '#app/ui/paged-list/list-end';
+import { keepUsual } from '#app/ui/paged-list/keep-usual';
 import { PagedList } from '#app/ui/paged-list/paged-list';
 import { GroupAccountOrderList } from './group-account-order-list';
 import { GroupChoices } from './group-choices';
@@ -75,10 +76,14 @@ export class GroupAccountOrdersPage {
 
   protected readonly choices = this.groupChoices.choices;
   protected readonly userOutlets = computed(() => ({ outlets: this.contact()?.outlets ?? [] }));
-  protected readonly criteria = signal(this.firstCriteria());
+  private readonly asked = keepUsual<GroupAccountOrderSearchCriteria>(
+    () => this.firstCriteria(),
+    () => this.list.renew(),
+  );
+  protected readonly criteria = this.asked.criteria;
   /** The outlet has a field of its own, which no filter resets. */
   protected readonly defaults = computed(() => ({
-    ...this.firstCriteria(),
+    ...this.asked.first(),
     outletIds: this.criteria().outletIds,
   }));
   protected readonly isNarrowed = computed(

@@ -1,4 +1,4 @@
-import { Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { Component, computed, DestroyRef, inject } from '@angular/core';
 import { Store } from '@ngrx/store';
 import { TranslatePipe } from '@ngx-translate/core';
 import { map } from 'rxjs';
@@ -9,6 +9,7 @@ import { BasePage, NewOrderLink, PageContent } from '#app/layout/index';
 import { OrderDates, OrderFilters, OrderService, type PeriodCriteria } from '#app/order-history/index';
 import { BackButton } from '#app/ui/back-button/back-button';
 import { ListEnd } from '#app/ui/paged-list/list-end';
+import { keepUsual } from '#app/ui/paged-list/keep-usual';
 import { PagedList } from '#app/ui/paged-list/paged-list';
 import { CurrencyFormatPipe } from '#app/ui/pipes/currency-format';
 import { injectQuantities } from '#app/ui/pipes/quantity-format';
@@ -33,7 +34,7 @@ const title = 'order.order-summary-page.';
             pageName="Order summary"
             [choices]="[]"
             [criteria]="period()"
-            [defaults]="defaults"
+            [defaults]="defaults()"
             (changed)="show($event)"
           />
         </div>
@@ -65,8 +66,12 @@ export class OrderSummaryPage {
   private readonly format = inject(Store).selectSignal(selectCurrencyFormat);
   private readonly write = injectQuantities();
 
-  protected readonly defaults: PeriodCriteria = this.orderService.getDefaultSearchCriteria(1);
-  protected readonly period = signal(this.defaults);
+  private readonly asked = keepUsual<PeriodCriteria>(
+    () => this.orderService.getDefaultSearchCriteria(1),
+    () => this.list.renew(),
+  );
+  protected readonly defaults = this.asked.first;
+  protected readonly period = this.asked.criteria;
   protected readonly list = new PagedList<GroupAccountStatisticsRow>(
     pageSize,
     (page) =>
